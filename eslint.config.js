@@ -1,0 +1,47 @@
+import vueTypeScript from '@vue/eslint-config-typescript'
+import vue from 'eslint-plugin-vue'
+
+/** Imports go one way, from the pages down to the platform. */
+const layers = ['platform', 'common', 'models', 'api', 'store', 'helpers', 'components', 'pages']
+
+const oneWay = layers.map((layer, at) => ({
+  files: [`src/${layer}/**/*.{ts,vue}`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: layers.slice(at + 1).map((above) => ({
+          regex: `^(@|(\\.\\./)+)/?${above}/`,
+          message: `${layer} stands below ${above}`,
+        })),
+      },
+    ],
+  },
+}))
+
+export default [
+  { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
+  ...vue.configs['flat/recommended'],
+  ...vueTypeScript(),
+  ...oneWay,
+  {
+    rules: {
+      'vue/multi-word-component-names': 'off',
+      'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
+      // Layout of the text is Prettier's.
+      'vue/max-attributes-per-line': 'off',
+      'vue/singleline-html-element-content-newline': 'off',
+      'vue/html-self-closing': 'off',
+      'vue/html-indent': 'off',
+      'vue/html-closing-bracket-newline': 'off',
+      'vue/multiline-html-element-content-newline': 'off',
+      'vue/first-attribute-linebreak': 'off',
+      'vue/attributes-order': 'off',
+      // One component renders server HTML, after cleaning it.
+      'vue/no-v-html': 'error',
+      'vue/require-default-prop': 'off',
+      '@typescript-eslint/consistent-type-imports': 'error',
+      eqeqeq: 'error',
+    },
+  },
+]

@@ -1,0 +1,87 @@
+import { Hono } from 'hono'
+import type { IncomingMessage } from 'node:http'
+import type { WebSocket } from 'ws'
+import { Input, Refusal, Said, type Call, type Routes } from './call'
+import { file } from './files'
+import { accountOf } from './session'
+import { connected } from './socket'
+import { hurry, inWorld, worldName } from './world'
+
+/** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket. */
+
+const subjects = import.meta.glob<{ routes: Routes }>('./subjects/*.ts', { eager: true, import: 'routes' })
+
+const routes = new Map<string, Routes[keyof Routes]>()
+for (const [name, own] of Object.entries(subjects as unknown as Record<string, Routes>)) {
+  for (const [route, answer] of Object.entries(own)) {
+    if (routes.has(route)) throw new Error(`${name}: ${route} is answered twice`)
+    routes.set(route, answer)
+  }
+}
+
+async function readInput(request: Request): Promise<{ input: Input; file?: File }> {
+  const query = Object.fromEntries(new URL(request.url).searchParams)
+  const type = request.headers.get('content-type') ?? ''
+  if (type.includes('multipart/form-data')) {
+    const form = Object.fromEntries(await request.formData())
+    return { input: new Input(form), file: form.file instanceof File ? form.file : undefined }
+  }
+  const body: unknown = request.method === 'POST' ? await request.json().catch(() => ({})) : {}
+  return { input: new Input({ ...query, ...(body as Record<string, unknown>) }) }
+}
+
+async function answer(request: Request): Promise<Response> {
+  const { pathname, origin } = new URL(request.url)
+  const path = pathname.replace(/^\/api/, '')
+  const route = routes.get(`${request.method} ${path}`)
+  if (!route) {
+    console.error(`The server has no ${request.method} ${path}`)
+    return Response.json({ code: 0, msg: 'API接口不存在', data: null }, { status: 404 })
+  }
+
+  const token = request.headers.get('token') ?? ''
+  const visitor = accountOf(token)
+  const headers = new Headers()
+  const call: Call = {
+    ...(await readInput(request)),
+    visitor,
+    token,
+    origin,
+    get user() {
+      return visitor ?? fail('请登录后操作', 401)
+    },
+    notify(text) {
+      console.info(`[SMS] ${text}`)
+      headers.append('phone-message', encodeURIComponent(text))
+    },
+  }
+  try {
+    const result = await route(call)
+    if (result instanceof Response) return result
+    const body = result instanceof Said ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
+    return Response.json({ code: 1, ...body }, { headers })
+  } catch (error) {
+    if (error instanceof Refusal) return Response.json({ code: error.code, msg: error.message, data: null }, { headers })
+    console.error(`${request.method} ${path} failed`, error)
+    return Response.json({ code: 0, msg: '服务器开小差了，请稍后重试', data: null }, { status: 500 })
+  }
+}
+
+function fail(text: string, code: number): never {
+  throw new Refusal(text, code)
+}
+
+const app = new Hono()
+app.all('/api/*', (context) => answer(context.req.raw))
+app.get('/cdn/*', (context) => file(decodeURIComponent(new URL(context.req.url).pathname.slice('/cdn'.length))))
+// For tests and the impatient: what is planned for later happens now.
+app.post('/stand-in/hurry', (context) => {
+  hurry()
+  return context.body(null, 204)
+})
+
+export const fetch = (request: Request) =>
+  inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request))
+
+export const connect = (socket: WebSocket, request: IncomingMessage) =>
+  inWorld(worldName(request.headers.cookie), () => connected(socket))

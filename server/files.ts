@@ -1,0 +1,24 @@
+import { draw } from './pictures/draw'
+import { state } from './world'
+
+/** Files that users have sent, by their path on the CDN. */
+export const uploads = state(() => new Map<string, File>())
+
+export function file(path: string): Response {
+  const upload = uploads().get(path)
+  if (upload) {
+    // Only media is shown in place; anything else could run as a page of this host.
+    const isMedia = /^(image\/(png|jpeg|gif|webp)|video\/|audio\/)/.test(upload.type)
+    return new Response(upload, {
+      headers: isMedia
+        ? { 'Content-Type': upload.type }
+        : { 'Content-Type': 'application/octet-stream', 'Content-Disposition': 'attachment' },
+    })
+  }
+  const picture = draw(path)
+  if (!picture) {
+    console.error(`There is no file ${path}`)
+    return new Response('', { status: 404 })
+  }
+  return new Response(picture, { headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' } })
+}

@@ -1,0 +1,10 @@
+const SECRET = /password|pwd|captcha|code$|idcard|id_number|token|secret|signature|loginData/i
+
+/** A copy fit for a log: secrets of any depth are blotted out. */
+export function masked(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(masked)
+  if (typeof value !== 'object' || value === null) return value
+  return Object.fromEntries(
+    Object.entries(value).map(([key, inner]) => [key, SECRET.test(key) && typeof inner !== 'number' && inner ? '***' : masked(inner)]),
+  )
+}

@@ -1,0 +1,159 @@
+import { config, networkTimeout } from '@/config'
+import { http, httpUpload, type HttpAnswer } from '@/platform/http'
+import { storage } from '@/platform/storage'
+import { loading, toast } from '@/platform/ui'
+import type { ApiEnvelope } from '@/types/common'
+import { isEnvelope, RequestFailure } from './failure'
+import { masked } from './masked'
+
+export interface RequestOptions<T = unknown> {
+  /** A path below the API's address, or an absolute address. */
+  url: string
+  /** Query of a GET, body of a POST. */
+  data?: Record<string, unknown>
+  header?: Record<string, string>
+  /** Text of a loading indicator that stays up while the request runs. */
+  loadingTip?: string
+  /** The least time in ms that the indicator stays up. */
+  loadingDuration?: number
+  /** The field of the envelope that is handed over; '' for the whole envelope. */
+  business?: keyof ApiEnvelope | ''
+  /** Takes any answer below status 402 as it is. */
+  skipInterceptorResponse?: boolean
+  toastError?: boolean
+  signal?: AbortSignal
+  success?: (value: T) => void
+  fail?: (failure: RequestFailure) => void
+}
+
+export interface UploadOptions<T = unknown> extends RequestOptions<T> {
+  file: File
+  name?: string
+  formData?: Record<string, string>
+  onProgress?: (percent: number) => void
+}
+
+/** Storage keys of the session that end with a login token. */
+export const sessionKeys = ['vururada:user', 'vururada:statis', 'accessToken'] as const
+
+const settings = { baseUrl: config.appurl, debug: config.debug }
+
+const log = (...parts: unknown[]) => {
+  if (settings.debug) console.info(...parts.map(masked))
+}
+
+const absolute = (url: string) => (url.startsWith('/') ? settings.baseUrl + url : url)
+
+/** The login token goes to the API's own host only. */
+function headers(url: string, own: Record<string, string> = {}): Record<string, string> {
+  const ours = new URL(url, location.href).origin === new URL(settings.baseUrl, location.href).origin
+  return ours ? { token: storage.get<string>('accessToken') ?? '', ...own } : own
+}
+
+function withQuery(url: string, data: Record<string, unknown> = {}): string {
+  const query = new URLSearchParams()
+  for (const [key, value] of Object.entries(data)) {
+    if (value === undefined || value === null) continue
+    query.append(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
+  }
+  const text = query.toString()
+  return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
+}
+
+function unwrap<T>(options: RequestOptions<T>, answer: HttpAnswer, token?: string): unknown {
+  const { statusCode = 0, data: body } = answer
+  if (statusCode >= 200 && statusCode <= 401) {
+    if (options.skipInterceptorResponse) return body
+    if (isEnvelope(body)) {
+      const envelope = { ...body, success: body.code === 1 }
+      if (envelope.success) {
+        const field = options.business ?? 'data'
+        return field ? (envelope[field] ?? envelope.msg) : envelope
+      }
+      // A late answer to a former session must not end the present one.
+      if (body.code === 401 && token === (storage.get('accessToken') ?? '')) storage.remove(...sessionKeys)
+    }
+  }
+  throw new RequestFailure(answer)
+}
+
+async function run<T>(options: RequestOptions<T>, token: string | undefined, send: () => Promise<HttpAnswer>): Promise<T> {
+  const start = Date.now()
+  const done = options.loadingTip ? loading(options.loadingTip) : undefined
+  log('request: ', { url: options.url, data: options.data })
+  const answer = await send()
+  const elapsed = Date.now() - start
+  log(`请求用时 ${elapsed} 毫秒`)
+  if (done) setTimeout(done, Math.max(0, (options.loadingDuration ?? 500) - elapsed))
+
+  // A cancelled request calls nobody back.
+  if (answer.errMsg === 'request:fail abort') return new Promise(() => {})
+  try {
+    const value = unwrap(options, answer, token) as T
+    log('response success: ', value)
+    return value
+  } catch (failure) {
+    log('response failure: ', answer)
+    if (options.toastError) void toast((failure as RequestFailure).message)
+    throw failure
+  }
+}
+
+/** Callers wait for the answer, or name functions to be called with it. */
+function answerTo<T>(options: RequestOptions<T>, answer: Promise<T>): Promise<T> {
+  if (!options.success && !options.fail) return answer
+  return answer.then(
+    (value) => (options.success?.(value), value),
+    (failure: RequestFailure) => {
+      if (!options.fail) throw failure
+      options.fail(failure)
+      return new Promise<T>(() => {})
+    },
+  )
+}
+
+const request = <T>(method: 'GET' | 'POST', options: RequestOptions<T>): Promise<T> => {
+  const url = absolute(options.url)
+  const isPost = method === 'POST'
+  const own = headers(url, options.header)
+  return answerTo(
+    options,
+    run(options, own.token, () =>
+      http({
+        method,
+        url: isPost ? url : withQuery(url, options.data),
+        headers: { ...(isPost && { 'Content-Type': 'application/json' }), ...own },
+        body: isPost ? JSON.stringify(options.data ?? {}) : undefined,
+        timeout: networkTimeout.request,
+        signal: options.signal,
+      }),
+    ),
+  )
+}
+
+/** The one road of every call to the platform server. It shows nothing by itself. */
+export const $api = {
+  setConfig: (changes: Partial<typeof settings>) => void Object.assign(settings, changes),
+  get: <T>(options: RequestOptions<T>) => request<T>('GET', options),
+  post: <T>(options: RequestOptions<T>) => request<T>('POST', options),
+  upload: <T>(options: UploadOptions<T>): Promise<T> => {
+    const url = absolute(options.url)
+    const own = headers(url, options.header)
+    return answerTo(
+      options,
+      run(options, own.token, () =>
+        httpUpload({
+          url,
+          file: options.file,
+          fileName: options.file.name,
+          name: options.name ?? 'file',
+          fields: options.formData ?? {},
+          headers: own,
+          timeout: networkTimeout.uploadFile,
+          signal: options.signal,
+          onProgress: options.onProgress,
+        }),
+      ),
+    )
+  },
+}

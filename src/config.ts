@@ -1,0 +1,22 @@
+/** Build settings. The addresses come from the environment at build time; the stand-in server's are the default. */
+const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_WEB_URL } = import.meta.env
+
+export const config = {
+  appurl: VITE_API_URL ?? `${location.origin}/api`,
+  socketurl: VITE_SOCKET_URL ?? `${location.origin.replace(/^http/, 'ws')}/socket`,
+  cdnurl: VITE_CDN_URL ?? `${location.origin}/cdn`,
+  /** Address of the web edition, for links that leave the app. */
+  weburl: VITE_WEB_URL ?? location.origin,
+  amapkey: import.meta.env.VITE_AMAP_KEY ?? '',
+  appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
+  versionName: '1.2.38',
+  versionCode: '1238',
+  debug: import.meta.env.VITE_DEBUG === 'true',
+}
+
+export const networkTimeout = {
+  request: 60_000,
+  connectSocket: 10_000,
+  uploadFile: 10_000,
+  downloadFile: 1_000_000,
+}

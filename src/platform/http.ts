@@ -1,0 +1,83 @@
+import { arrived } from './phone/inbox'
+
+/** Requests as the phone sends them: every answer and every failure in one record. */
+export interface HttpAnswer {
+  /** Absent when no answer came. */
+  statusCode?: number
+  data?: unknown
+  errMsg: string
+}
+
+export interface HttpRequest {
+  method: 'GET' | 'POST'
+  url: string
+  headers: Record<string, string>
+  body?: string
+  timeout: number
+  signal?: AbortSignal
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
+  const late = AbortSignal.timeout(timeout)
+  try {
+    const response = await fetch(url, { ...init, signal: signal ? AbortSignal.any([signal, late]) : late })
+    const answer = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
+    arrived(response.headers.get('phone-message'))
+    return answer
+  } catch (error) {
+    return { errMsg: signal?.aborted ? 'request:fail abort' : `request:fail ${late.aborted ? 'timeout' : String(error)}` }
+  }
+}
+
+export interface HttpUpload {
+  url: string
+  file: Blob
+  fileName: string
+  name: string
+  fields: Record<string, string>
+  headers: Record<string, string>
+  timeout: number
+  signal?: AbortSignal
+  onProgress?: (percent: number) => void
+}
+
+/** Sends a file as a form. The time-out counts from the last sign of progress. */
+export function httpUpload(upload: HttpUpload): Promise<HttpAnswer> {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(upload.fields)) form.append(name, value)
+  form.append(upload.name, upload.file, upload.fileName)
+
+  return new Promise((resolve) => {
+    const request = new XMLHttpRequest()
+    let late: ReturnType<typeof setTimeout>
+    const wait = () => {
+      clearTimeout(late)
+      late = setTimeout(() => request.abort(), upload.timeout)
+    }
+    const end = (answer: HttpAnswer) => {
+      clearTimeout(late)
+      resolve(answer)
+    }
+    request.open('POST', upload.url)
+    for (const [name, value] of Object.entries(upload.headers)) request.setRequestHeader(name, value)
+    request.upload.onprogress = ({ loaded, total }) => {
+      wait()
+      upload.onProgress?.(Math.round((loaded / total) * 100))
+    }
+    request.onload = () =>
+      end({ statusCode: request.status, data: parse(request.responseText), errMsg: 'uploadFile:ok' })
+    request.onerror = () => end({ errMsg: 'uploadFile:fail' })
+    request.onabort = () => end({ errMsg: upload.signal?.aborted ? 'request:fail abort' : 'uploadFile:fail timeout' })
+    upload.signal?.addEventListener('abort', () => request.abort())
+    wait()
+    request.send(form)
+  })
+}

@@ -1,0 +1,61 @@
+/** Page addresses: the one place where query values are written and read. */
+
+export type QueryValue = string | number | boolean | object | null | undefined
+export type PageQuery = Record<string, string | string[] | undefined>
+
+const encode = (value: QueryValue) =>
+  encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))
+
+/** The query text of a page's options; what is empty is left out. */
+export function queryParams(options: Record<string, QueryValue>): string {
+  return Object.entries(options)
+    .filter(([, value]) => value !== '' && value !== null && value !== undefined)
+    .flatMap(([key, value]) =>
+      Array.isArray(value)
+        ? value.map((element: QueryValue) => `${encodeURIComponent(key)}[]=${encode(element)}`)
+        : [`${encodeURIComponent(key)}=${encode(value)}`],
+    )
+    .join('&')
+}
+
+/** A page's address with its query. Whole records travel as one encoded value. */
+export function address(path: string, options: Record<string, QueryValue> = {}): string {
+  const query = queryParams(options)
+  return query ? `${path}?${query}` : path
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+export function parseQuery(search: string): PageQuery {
+  const query: PageQuery = {}
+  for (const pair of search.replace(/^\?/, '').split('&')) {
+    if (!pair) continue
+    const at = pair.indexOf('=')
+    const key = decode(at < 0 ? pair : pair.slice(0, at))
+    const value = at < 0 ? '' : decode(pair.slice(at + 1))
+    if (key.endsWith('[]')) {
+      const name = key.slice(0, -2)
+      query[name] = [...((query[name] as string[] | undefined) ?? []), value]
+    } else {
+      query[key] = value
+    }
+  }
+  return query
+}
+
+/** Reads a record that travelled as text. Unreadable text is no record. */
+export function readRecord<T extends object>(text: unknown): T | undefined {
+  if (typeof text !== 'string' || !text) return undefined
+  try {
+    const value: unknown = JSON.parse(text)
+    return value !== null && typeof value === 'object' ? (value as T) : undefined
+  } catch {
+    return undefined
+  }
+}

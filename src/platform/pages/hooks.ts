@@ -1,0 +1,71 @@
+import { inject, onMounted, onScopeDispose, type InjectionKey } from 'vue'
+import { setBarColours, type OpenPage } from './stack'
+
+type Hook = () => unknown
+
+/** The life of one page as its scripts see it: shown, hidden, pulled down. Leaving for good is Vue's `onUnmounted`. */
+export class PageLife {
+  shown = false
+  readonly onShow = new Set<Hook>()
+  readonly onHide = new Set<Hook>()
+  readonly onPullDown = new Set<Hook>()
+
+  constructor(readonly page: OpenPage) {}
+
+  show() {
+    if (this.shown) return
+    this.shown = true
+    this.onShow.forEach((hook) => hook())
+  }
+
+  hide() {
+    if (!this.shown) return
+    this.shown = false
+    this.onHide.forEach((hook) => hook())
+  }
+}
+
+export const pageLifeKey: InjectionKey<PageLife> = Symbol('page')
+
+function usePageLife(): PageLife {
+  const life = inject(pageLifeKey)
+  if (!life) throw new Error('This hook belongs to the script of a page or of one of its components')
+  return life
+}
+
+function useHook(hooks: Set<Hook>, hook: Hook) {
+  hooks.add(hook)
+  onScopeDispose(() => hooks.delete(hook))
+}
+
+/** Runs each time the page comes to the front, the first time included; also when the app does. */
+export function onShow(hook: Hook) {
+  const life = usePageLife()
+  // A component that is created while its page is already up has missed the page's own call.
+  onMounted(() => {
+    if (life.shown) hook()
+    life.onShow.add(hook)
+  })
+  onScopeDispose(() => life.onShow.delete(hook))
+}
+
+/** Runs when another page covers this one, and when the app goes to the back. */
+export const onHide = (hook: Hook) => useHook(usePageLife().onHide, hook)
+
+/** Runs when the user pulls the page down; the indicator stays up until what it answers has settled. */
+export const onPullDownRefresh = (hook: Hook) => useHook(usePageLife().onPullDown, hook)
+
+/** The page that a component stands on: its path, its query and its own title. */
+export function usePage<Query extends object = Record<string, string>>() {
+  const { page } = usePageLife()
+  return {
+    path: page.path,
+    url: page.url,
+    query: page.query as Partial<Query>,
+    window: page.window,
+    setTitle: (text: string) => {
+      page.window.navigationBarTitleText = text
+    },
+    setBarColours: (colours: Parameters<typeof setBarColours>[1]) => setBarColours(page, colours),
+  }
+}

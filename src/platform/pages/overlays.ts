@@ -1,0 +1,30 @@
+import { onScopeDispose, watch, type Ref } from 'vue'
+
+/** What lies open over the pages; the back key closes the newest before it leaves a page. */
+const overlays: (() => void)[] = []
+
+/** Announces an open overlay; answers how to take it off the list again. */
+export function overlayOpened(close: () => void): () => void {
+  overlays.push(close)
+  return () => {
+    const at = overlays.lastIndexOf(close)
+    if (at >= 0) overlays.splice(at, 1)
+  }
+}
+
+export function closeTopOverlay(): boolean {
+  const close = overlays.pop()
+  close?.()
+  return close !== undefined
+}
+
+/** Lets the back key close what is open while `shown` is true. */
+export function useBackCloses(shown: Ref<boolean>, close: () => void) {
+  let closed: (() => void) | undefined
+  const settle = (open: boolean) => {
+    closed?.()
+    closed = open ? overlayOpened(close) : undefined
+  }
+  watch(shown, settle, { immediate: true })
+  onScopeDispose(() => settle(false))
+}

@@ -1,0 +1,30 @@
+/** The phone's key-value storage. Values keep their type; what cannot be read counts as absent. */
+export const storage = {
+  get<T>(key: string): T | undefined {
+    const text = localStorage.getItem(key)
+    if (text === null) return undefined
+    try {
+      return JSON.parse(text) as T
+    } catch {
+      return undefined
+    }
+  },
+  set(key: string, value: unknown) {
+    try {
+      localStorage.setItem(key, JSON.stringify(value))
+    } catch (error) {
+      // A full or forbidden storage costs the copy, not the action that made it.
+      console.warn(`${key} was not stored`, error)
+    }
+  },
+  remove(...keys: string[]) {
+    for (const key of keys) localStorage.removeItem(key)
+  },
+}
+
+/** Calls back when another window of the same browser changes this key. */
+export function watchStorage(key: string, changed: () => void) {
+  addEventListener('storage', (event) => {
+    if (event.key === key || event.key === null) changed()
+  })
+}

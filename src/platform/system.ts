@@ -1,0 +1,76 @@
+import { storage } from './storage'
+
+/** The facts of the phone and its screen. */
+export interface SystemInfo {
+  platform: 'android' | 'ios' | 'other'
+  brand: string
+  /** "PC" on a desktop, where the app is a phone-wide frame. */
+  model: string
+  osName: string
+  deviceType: string
+  /** Stays the same for this installation. */
+  deviceId: string
+  screenWidth: number
+  screenHeight: number
+  windowWidth: number
+  windowHeight: number
+  windowBottom: number
+  statusBarHeight: number
+  safeArea: { top: number; bottom: number; left: number; right: number; width: number; height: number }
+  safeAreaInsets: { top: number; bottom: number; left: number; right: number }
+}
+
+const agent = navigator.userAgent
+const isMobile = /Mobi|Android|iPhone|iPad/i.test(agent)
+
+/** Decided once: a desktop shows the app as a phone in the middle of the window. */
+export const isDesktop = !isMobile && innerWidth > 500
+
+const FRAME_WIDTH = 375
+
+function deviceId(): string {
+  const known = storage.get<string>('deviceId')
+  if (known) return known
+  const id = crypto.getRandomValues(new Uint32Array(4)).join('')
+  storage.set('deviceId', id)
+  return id
+}
+
+const inset = (side: string) => {
+  const probe = document.createElement('div')
+  probe.style.cssText = `position:fixed;visibility:hidden;height:env(safe-area-inset-${side},0px)`
+  document.body.append(probe)
+  const { height } = probe.getBoundingClientRect()
+  probe.remove()
+  return height
+}
+
+export function systemInfo(): SystemInfo {
+  const platform = /iPhone|iPad/i.test(agent) ? 'ios' : /Android/i.test(agent) ? 'android' : 'other'
+  const [, androidModel = ''] = /Android [^;]+; ([^;)]+)/.exec(agent) ?? []
+  const width = isDesktop ? FRAME_WIDTH : innerWidth
+  const safeAreaInsets = { top: isDesktop ? 0 : inset('top'), bottom: isDesktop ? 0 : inset('bottom'), left: 0, right: 0 }
+  return {
+    platform,
+    brand: platform === 'ios' ? 'Apple' : (androidModel.split(/[ -]/)[0] ?? ''),
+    model: isDesktop ? 'PC' : platform === 'ios' ? 'iPhone' : androidModel,
+    osName: platform === 'other' ? 'web' : platform,
+    deviceType: isDesktop ? 'pc' : 'phone',
+    deviceId: deviceId(),
+    screenWidth: width,
+    screenHeight: innerHeight,
+    windowWidth: width,
+    windowHeight: innerHeight,
+    windowBottom: 0,
+    statusBarHeight: safeAreaInsets.top,
+    safeArea: {
+      top: safeAreaInsets.top,
+      bottom: innerHeight - safeAreaInsets.bottom,
+      left: 0,
+      right: width,
+      width,
+      height: innerHeight - safeAreaInsets.top - safeAreaInsets.bottom,
+    },
+    safeAreaInsets,
+  }
+}

@@ -1,0 +1,85 @@
+import { overlayOpened } from './pages/overlays'
+
+/** Toasts, the loading indicator and modal questions. The kit behind them loads after the first page. */
+const loadKit = () => import('./ui-kit')
+
+export const preloadUi = () => void loadKit()
+
+/** A short message that goes by itself. */
+export async function toast(text: string | undefined) {
+  if (!text) return
+  const { showToast } = await loadKit()
+  if (!loadingTips.length) showToast(text)
+  else waitingToast = text
+}
+
+let loadingTips: symbol[] = []
+let waitingToast: string | undefined
+
+/** Shows the loading indicator; answers how to take it down. It stays while anyone still needs it. */
+export function loading(text = '加载中...'): () => void {
+  const tip = Symbol(text)
+  loadingTips.push(tip)
+  void loadKit().then(({ showLoadingToast }) => {
+    if (loadingTips.includes(tip)) showLoadingToast({ message: text, duration: 0, forbidClick: true })
+  })
+  return () => {
+    if (!loadingTips.includes(tip)) return
+    loadingTips = loadingTips.filter((other) => other !== tip)
+    if (loadingTips.length) return
+    void loadKit().then(({ closeToast }) => {
+      if (loadingTips.length) return
+      closeToast()
+      void toast(waitingToast)
+      waitingToast = undefined
+    })
+  }
+}
+
+/** Takes the loading indicator down whoever raised it. */
+export function hideLoading() {
+  loadingTips = []
+  void loadKit().then(({ closeToast }) => closeToast())
+}
+
+export interface ModalOptions {
+  title?: string
+  content: string
+  confirmText?: string
+  cancelText?: string
+  confirmColor?: string
+  /** false: only the confirm button. */
+  showCancel?: boolean
+}
+
+let lastAnswer: Promise<unknown> = Promise.resolve()
+
+/** Asks in a modal; answers whether the user confirmed. Questions come one after the other. */
+export function modal(options: ModalOptions): Promise<boolean> {
+  const answer = lastAnswer.then(() => ask(options))
+  lastAnswer = answer.catch(() => undefined)
+  return answer
+}
+
+async function ask(options: ModalOptions): Promise<boolean> {
+  const { showDialog, closeDialog } = await loadKit()
+  return new Promise((resolve) => {
+    const closed = overlayOpened(() => {
+      closeDialog()
+      resolve(false)
+    })
+    const answer = (confirmed: boolean) => () => {
+      closed()
+      resolve(confirmed)
+    }
+    showDialog({
+      title: options.title,
+      message: options.content,
+      confirmButtonText: options.confirmText ?? '确定',
+      cancelButtonText: options.cancelText ?? '取消',
+      confirmButtonColor: options.confirmColor,
+      showCancelButton: options.showCancel ?? true,
+      closeOnPopstate: false,
+    }).then(answer(true), answer(false))
+  })
+}

@@ -1,0 +1,98 @@
+/** The platform's part of an account. */
+export interface PlatformUser {
+  realname?: string
+  realnameauthentication?: number
+  clearertime?: string
+  /** Do-not-disturb for interaction notices, 1 on. */
+  hudong?: number
+}
+
+/** The user record that every login and profile refresh answers with. */
+export interface AccountUser {
+  id: number
+  username: string
+  nickname: string
+  mobile: string
+  avatar: string
+  level: number
+  gender: number
+  birthday: string
+  bio: string
+  /** Balance, a decimal text. */
+  money: string
+  score: number
+  successions: string | number
+  maxsuccessions: string | number
+  prevtime: string
+  logintime: string
+  loginip: string
+  jointim: string
+  token: string
+  kejcrmuser: PlatformUser
+  /** Picture of the member badge. */
+  isviplogo: string
+  /** 1 while the app-users coupon popup is still to be shown. */
+  isAppShowFirstCoupon: number
+  /** "normal" for an account in good standing. */
+  status?: string
+}
+
+/** The session. */
+export interface UserState extends Omit<AccountUser, 'status'> {
+  isLogin: boolean
+  pushs: boolean
+  shock: boolean
+  voice: boolean
+  /** The official WeChat account is bound. */
+  isbind: boolean
+  /** Signature of a coupon that waits to be claimed. */
+  couponsignature: string
+  /** -1 until the full profile is loaded. */
+  hudong: number
+  userInfo: Partial<LoginResult>
+}
+
+export interface UserStatistics {
+  /** Unread messages and notices. */
+  notice: Record<'chat' | 'order' | 'notice' | 'hudong', number>
+  order: Record<
+    | 'pay'
+    | 'delive'
+    | 'receiving'
+    | 'evaluate'
+    | 'whole'
+    | 'customer'
+    | 'groups'
+    | 'dispatch'
+    | 'inservice'
+    | 'serviceOrderRefund'
+    | 'courierdispatch'
+    | 'courierinservice'
+    | 'courierOrderRefund',
+    number
+  >
+  dynamic: Record<'collection' | 'concern' | 'coupon' | 'footprint' | 'accountbank', number> & {
+    /** Count cards and service credits still to be used. */
+    timecard?: number
+    stayService?: number
+  }
+}
+
+/** What every login, registration and profile refresh answers with. */
+export interface LoginResult {
+  userinfo: AccountUser
+  statistics: Partial<UserStatistics>
+  couponsignature?: string
+}
+
+/** The block that every login and registration carries. */
+export interface LoginDevice {
+  device: Record<'deviceId' | 'deviceType' | 'deviceBrand' | 'deviceModel' | 'osName', string>
+  client_id: string | null
+  isapp?: 1
+  stype: 0
+  registrationId: string
+  splatform: 'android'
+  alias: ''
+  tags: ''
+}

@@ -1,0 +1,29 @@
+/** The answer of every server call. */
+export interface ApiEnvelope<T = unknown> {
+  /** 1 success, 401 the login token is no longer valid, anything else a failure. */
+  code: number
+  msg: string
+  data: T
+  success?: boolean
+}
+
+/** One page of a list. */
+export interface PagedResult<Row> {
+  total: number
+  current_page: number
+  last_page: number
+  data: Row[]
+}
+
+/** Where a file is to be sent. */
+export interface UploadTarget {
+  uploadurl: string
+  /** "local" for the platform's own storage. */
+  storage: string
+  multipart: Record<string, string>
+}
+
+export interface UploadedFile {
+  url: string
+  fullurl: string
+}
