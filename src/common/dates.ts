@@ -1,0 +1,41 @@
+import { timeFormat } from './time'
+
+const daysFromNow = (days: number) => {
+  const date = new Date()
+  date.setDate(date.getDate() + days)
+  return date
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+function describe(date: Date) {
+  const halfYearOn = new Date(date.getFullYear(), date.getMonth() + 6, 1)
+  return {
+    nowDate: timeFormat(date),
+    /** The same day six months on, also where that month has no such day. */
+    halfyearDate: `${timeFormat(halfYearOn, 'yyyy-mm')}-${twoDigits(date.getDate())}`,
+    st: date.getTime(),
+    time: timeFormat(date, 'hh:MM'),
+  }
+}
+
+/** Today and this time of day. */
+export const getNowDate = () => describe(new Date())
+
+/** The days of the month of the next six days, each of two digits at least. */
+export const getWeekFunLast = (): (string | number)[] =>
+  [1, 2, 3, 4, 5, 6].map((days) => {
+    const day = daysFromNow(days).getDate()
+    return day < 10 ? twoDigits(day) : day
+  })
+
+/** This time tomorrow. */
+export function getTomorrowDate() {
+  const date = daysFromNow(1)
+  return {
+    ...describe(date),
+    yyyy: date.getFullYear(),
+    mm: twoDigits(date.getMonth() + 1),
+    dd: twoDigits(date.getDate()),
+  }
+}

@@ -1,0 +1,49 @@
+import { config } from '@/config'
+
+/** One of the app's own pictures. */
+export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/vururada/img${path}`
+
+const MODES = ['m_lfit', 'm_mfit', 'm_fill', 'm_fixed'] as const
+
+/** What stands in for a missing picture: nothing, a face, or the general placeholder. */
+export type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
+
+/**
+ * The address of a picture, cut to the size it is shown at by the storage behind the CDN.
+ * Width and height are in px of the layout; 0 leaves that side free.
+ */
+export function oss(
+  path: string | null | undefined,
+  w = 120,
+  h = 120,
+  mode = 1,
+  type: PictureType = '',
+  format = 'jpg',
+  action = 'resize',
+  scale = 3,
+): string {
+  if (!path) {
+    if (type === 'transparent') return ''
+    return appstc(type === 'avatar' ? '/common/mine_def_touxiang_3x.png' : '/common/img_default3x.png')
+  }
+  if (/^(data:image\/|blob:)/.test(path)) return path
+
+  const remote = /^https?:\/\//i.test(path)
+  const address = remote ? path : config.cdnurl + path
+  // An address with a query of its own is signed, or belongs to another storage.
+  if (type === 'video' || path.includes('?')) return address
+
+  const chain = [
+    '?x-oss-process=image',
+    'auto-orient,1',
+    'interlace,1',
+    `format,${format === 'png' ? 'png' : 'jpg'}`,
+    'quality,q_90',
+    'sharpen,50',
+  ]
+  if (!remote && (w || h)) {
+    const sides = [w && `w_${w * scale}`, h && `h_${h * scale}`]
+    chain.push([action, MODES[mode] ?? MODES[1], ...sides.filter(Boolean)].join(','))
+  }
+  return address + chain.join('/')
+}

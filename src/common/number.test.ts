@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { bcadd, bcdiv, bcmul, bcsub, guid, money, toFormat } from './number'
+
+test('money is calculated exactly and reads as money', () => {
+  expect(bcadd('0.1', 0.2)).toBe('0.30')
+  expect(bcadd(0, '128')).toBe('128.00')
+  expect(bcadd('', null)).toBe('0.00')
+  expect(bcsub('19.9', '20')).toBe('-0.10')
+  expect(bcmul('12.35', '0.95')).toBe('11.7325')
+  expect(money(bcmul('12.35', '0.95'))).toBe('11.73')
+  expect(bcdiv('1', '8')).toBe('0.125')
+})
+
+test.each([
+  [12345, 'thousand', '1.2w'],
+  [9999, 'thousand', '10.0k'],
+  [999, 'thousand', 999],
+  [150, 'hundred', '99+'],
+  [99, 'hundred', 99],
+] as const)('%i in "%s" is %s', (count, kind, text) => expect(toFormat(count, kind)).toBe(text))
+
+test('an identifier has its length, its letters and its shape', () => {
+  expect(guid()).toMatch(/^u[0-9A-Za-z]{31}$/)
+  expect(guid(200, false, 2)).toMatch(/^[01]{200}$/)
+  expect(guid(0)).toMatch(/^u[0-9A-F]{7}-[0-9A-F]{4}-4[0-9A-F]{3}-[89AB][0-9A-F]{3}-[0-9A-F]{12}$/)
+})

@@ -1,0 +1,53 @@
+import Big from 'big.js'
+
+/** A number, or the text of one as the server sends money. */
+export type Decimal = number | string | null | undefined
+
+// The server leaves an amount empty where there is none.
+const decimal = (value: Decimal) => new Big(value === null || value === undefined || value === '' ? 0 : value)
+
+/**
+ * Sums stay exact, so that they can be calculated with further, and have two decimals at least, so that
+ * a sum of prices can be shown as it is. A product or quotient may have more: `money` rounds it to cents.
+ */
+const text = (value: Big) => {
+  const exact = value.toFixed()
+  const decimals = exact.split('.')[1]?.length ?? 0
+  return decimals < 2 ? value.toFixed(2) : exact
+}
+
+export const bcadd = (one: Decimal, other: Decimal): string => text(decimal(one).plus(decimal(other)))
+export const bcsub = (one: Decimal, other: Decimal): string => text(decimal(one).minus(decimal(other)))
+export const bcmul = (one: Decimal, other: Decimal): string => text(decimal(one).times(decimal(other)))
+export const bcdiv = (one: Decimal, other: Decimal): string => text(decimal(one).div(decimal(other)))
+
+/** An amount as it is shown and paid: in yuan with two decimals, halves of a cent upwards. */
+export const money = (value: Decimal): string => decimal(value).toFixed(2)
+
+/** Counts in little room: "thousand" 1.2k and 1.2w, "hundred" 99+. */
+export function toFormat<Count extends number | string>(count: Count, kind?: 'thousand' | 'hundred'): Count | string {
+  const value = Number(count)
+  if (kind === 'thousand' && value > 9999) return `${(value / 10000).toFixed(1)}w`
+  if (kind === 'thousand' && value > 999) return `${(value / 1000).toFixed(1)}k`
+  if (kind === 'hundred' && value > 99) return '99+'
+  return count
+}
+
+export const round = (value: number | string): number => Math.round(Number(value))
+
+/** Bytes in megabytes. */
+export const conver = (bytes: number | string, unit = true): string =>
+  (Number(bytes) / 1048576).toFixed(1) + (unit ? 'MB' : '')
+
+const ALPHABET = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
+const UUID = 'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'
+
+const draw = (limit: number) => (crypto.getRandomValues(new Uint32Array(1))[0] ?? 0) % limit
+
+/** A random identifier; length 0 gives a UUID. A "u" in front makes it fit for a name. */
+export function guid(length = 32, prefixU = true, radix = ALPHABET.length): string {
+  const id = length
+    ? Array.from({ length }, () => ALPHABET.charAt(draw(radix))).join('')
+    : UUID.replace(/[xy]/g, (kind) => ALPHABET.charAt(kind === 'x' ? draw(16) : 8 + draw(4)))
+  return prefixU ? `u${id.slice(1)}` : id
+}

@@ -1,0 +1,165 @@
+/** Times and durations as the texts that pages show. */
+
+/** Milliseconds; seconds when the number has ten digits; or a date text of the server. None means now. */
+export type TimeValue = number | string | Date | null | undefined
+
+const SECOND = 1000
+const MINUTE = 60
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+const MONTH = 30 * DAY
+const YEAR = 365 * DAY
+
+const DATE_TEXT = /^(\d{4})[-/.](\d{1,2})(?:[-/.](\d{1,2}))?(?:[ T](\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?$/
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+// Browsers read "2026-12-25 10:00:00" each in their own way, and a date alone as one of another time zone.
+function readDate(text: string): Date {
+  const parts = DATE_TEXT.exec(text.trim())
+  if (!parts) return new Date(text)
+  const [year = 0, month = 1, day = 1, hour = 0, minute = 0, second = 0] = parts
+    .slice(1)
+    .map((part) => (part === undefined ? undefined : Number(part)))
+  return new Date(year, month - 1, day, hour, minute, second)
+}
+
+function toDate(time: TimeValue): Date {
+  if (time === null || time === undefined) return new Date()
+  if (time instanceof Date) return time
+  const text = String(time)
+  if (!/^-?\d+(\.\d+)?$/.test(text)) return readDate(text)
+  return new Date(/^\d{10}$/.test(text) ? Number(text) * SECOND : Number(text))
+}
+
+/** Whole seconds from that time to now. */
+const ageOf = (date: Date) => Math.floor((Date.now() - date.getTime()) / SECOND)
+
+export const toTimestamp = (value: TimeValue): number => toDate(value).getTime()
+
+export function timeFormat(time?: TimeValue, format = 'yyyy-mm-dd'): string {
+  const date = toDate(time)
+  if (Number.isNaN(date.getTime())) return ''
+  const parts: Record<string, string> = {
+    yyyy: String(date.getFullYear()).padStart(4, '0'),
+    mm: twoDigits(date.getMonth() + 1),
+    dd: twoDigits(date.getDate()),
+    hh: twoDigits(date.getHours()),
+    MM: twoDigits(date.getMinutes()),
+    ss: twoDigits(date.getSeconds()),
+  }
+  return format.replace(/yyyy|mm|dd|hh|MM|ss/g, (token) => parts[token] ?? token)
+}
+
+function withinDay(age: number): string | undefined {
+  if (age < 5 * MINUTE) return '刚刚'
+  if (age < HOUR) return `${Math.floor(age / MINUTE)}分钟前`
+  if (age < DAY) return `${Math.floor(age / HOUR)}小时前`
+  return undefined
+}
+
+/** How long ago; past a month the date in `format`, or the months and years when `format` is false. */
+export function timeToDate(time?: TimeValue, format: string | false = 'yyyy-mm-dd'): string {
+  const date = toDate(time)
+  const age = ageOf(date)
+  if (Number.isNaN(age)) return ''
+  if (age < MONTH) return withinDay(age) ?? `${Math.floor(age / DAY)}天前`
+  if (format !== false) return timeFormat(date, format)
+  return age < YEAR ? `${Math.floor(age / MONTH)}个月前` : `${Math.floor(age / YEAR)}年前`
+}
+
+/** How long ago, in days however many. */
+export function timetoTow(time: TimeValue): string {
+  const age = ageOf(toDate(time))
+  return Number.isNaN(age) ? '' : (withinDay(age) ?? `${Math.floor(age / DAY)}天前`)
+}
+
+/** A pet's age from its date of birth. */
+export function timetoage(time: TimeValue): string {
+  const age = ageOf(toDate(time))
+  if (Number.isNaN(age)) return ''
+  if (age < DAY) return (withinDay(age) ?? '').replace(/前$/, '')
+  if (age < MONTH) return `${Math.floor(age / DAY)}天`
+  return age < YEAR ? `${Math.floor(age / MONTH)}个月` : `${Math.floor(age / YEAR)}岁`
+}
+
+/** The time beside a chat message. */
+export function timeToChat(time?: TimeValue): string {
+  const date = toDate(time)
+  const age = ageOf(date)
+  if (age < DAY) return timeFormat(date, 'hh:MM')
+  if (age >= 7 * DAY) return timeFormat(date, 'mm-dd hh:MM')
+  const days = new Date().getDate() - date.getDate()
+  const day = days === 1 ? '昨天 ' : days === 2 ? '前天 ' : `星期${'日一二三四五六'.charAt(date.getDay())}`
+  return timeFormat(date, `${day}hh:MM`)
+}
+
+/** This moment in parts, each of two digits at least. */
+export function timeToday() {
+  const now = new Date()
+  const part = (value: number) => (value < 10 ? twoDigits(value) : value)
+  return {
+    time: timeFormat(now, 'yyyy-mm-dd hh:MM:ss'),
+    timestamp: now.getTime(),
+    year: now.getFullYear(),
+    month: part(now.getMonth() + 1),
+    day: part(now.getDate()),
+    hour: part(now.getHours()),
+    minute: part(now.getMinutes()),
+    seconds: part(now.getSeconds()),
+  }
+}
+
+/** For how long somebody has kept pets, from the year they began. */
+export function topetTime(year: number | string): string {
+  const years = new Date().getFullYear() - Number(year)
+  return years > 0 ? `${years}年` : '1年以内'
+}
+
+function durationParts(seconds: number) {
+  const whole = Math.max(0, seconds || 0)
+  return { hours: Math.floor(whole / HOUR), minutes: Math.floor(whole / MINUTE) % 60, seconds: whole % 60 }
+}
+
+const wholeSeconds = (milliseconds: number | string) => Math.floor(Number(milliseconds) / SECOND)
+
+/** A call's or a film's length: 0:07, 03:07, 1:05:09. */
+export function formatSeconds(value: number | string): string {
+  const { hours, minutes, seconds } = durationParts(Math.round(Number(value)))
+  if (!hours && !minutes) return `0:${twoDigits(seconds)}`
+  return `${hours ? `${hours}:` : ''}${twoDigits(minutes)}:${twoDigits(seconds)}`
+}
+
+/** What is left of a countdown: 01:00:00, with the hours counted on past 24. */
+export function formattimes(milliseconds: number | string): string {
+  const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))
+  return [hours, minutes, seconds].map(twoDigits).join(':')
+}
+
+/** What is left of a countdown in words: 1天1时0分. */
+export function formatDay(milliseconds: number | string): string {
+  const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))
+  if (!hours) return minutes ? `${minutes}分${seconds}秒` : `${seconds}秒`
+  return hours > 24 ? `${Math.floor(hours / 24)}天${hours % 24}时${minutes}分` : `${hours}时${minutes}分`
+}
+
+/** The moments of a call through a private number, as date texts. */
+export interface CallTimes {
+  fwdAlertingTime: string
+  fwdAnswerTime: string
+  callEndTime: string
+}
+
+/** How long a call rang and how long the two talked. */
+export function getseconds(call: CallTimes) {
+  // A call that nobody answered lacks a moment and has no length.
+  const between = (from: string, to: string) => Math.max(0, (toTimestamp(to) - toTimestamp(from)) / SECOND || 0)
+  const alertseconds = between(call.fwdAlertingTime, call.fwdAnswerTime)
+  const callseconds = between(call.fwdAnswerTime, call.callEndTime)
+  return {
+    alertseconds,
+    callseconds,
+    alerttime: formatSeconds(alertseconds),
+    calltime: formatSeconds(callseconds),
+  }
+}
