@@ -15,6 +15,8 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
+  // Nothing is bundled on discovery, so that a page opened for the first time doesn't reload the app.
+  optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia'] },
   server: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   preview: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   build: { target: 'es2022' },

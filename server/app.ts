@@ -61,7 +61,8 @@ async function answer(request: Request): Promise<Response> {
     const body = result instanceof Said ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
     return Response.json({ code: 1, ...body }, { headers })
   } catch (error) {
-    if (error instanceof Refusal) return Response.json({ code: error.code, msg: error.message, data: null }, { headers })
+    if (error instanceof Refusal)
+      return Response.json({ code: error.code, msg: error.message, data: null }, { headers })
     console.error(`${request.method} ${path} failed`, error)
     return Response.json({ code: 0, msg: '服务器开小差了，请稍后重试', data: null }, { status: 500 })
   }

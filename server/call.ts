@@ -86,7 +86,11 @@ export function paged<Row>(rows: readonly Row[], input: Input, limit = input.num
 }
 
 /** The user's own record of that id. Somebody else's is as good as none. */
-export function ownRecord<Row extends { id: number; user_id: number }>(rows: readonly Row[], id: number, user: Account): Row {
+export function ownRecord<Row extends { id: number; user_id: number }>(
+  rows: readonly Row[],
+  id: number,
+  user: Account,
+): Row {
   return rows.find((row) => row.id === id && row.user_id === user.id) ?? refuse('记录不存在')
 }
 

@@ -5,7 +5,6 @@ import { runnerImport, type Connect, type Plugin } from 'vite'
 import { WebSocketServer } from 'ws'
 import type * as Platform from './app.ts'
 
-
 const load = async () => (await runnerImport<typeof Platform>(new URL('./app.ts', import.meta.url).pathname)).module
 
 /** Puts the stand-in platform server into the app's own development and preview servers. */
@@ -22,7 +21,12 @@ export function standIn(): Plugin {
   const sockets = new WebSocketServer({ noServer: true })
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
     if (!request.url?.startsWith('/socket')) return
-    sockets.handleUpgrade(request, stream, head, (socket) => void loaded().then(({ connect }) => connect(socket, request)))
+    sockets.handleUpgrade(
+      request,
+      stream,
+      head,
+      (socket) => void loaded().then(({ connect }) => connect(socket, request)),
+    )
   }
 
   return {

@@ -1,17 +1,163 @@
-import type { AccountUser } from '../src/types/account'
+import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto'
+import type { AccountUser, LoginDevice, LoginResult } from '../src/types/account'
+import type { Input } from './call'
+import { nextId } from './call'
+import { connections } from './socket'
+import { countFor } from './statistics'
 import { state } from './world'
 
 /** An account as the server keeps it. */
 export interface Account extends Omit<AccountUser, 'token'> {
   status: string
+  email: string
+  password?: string
+  /** Ids of the providers that log this account in, by platform code. */
+  providers: Record<string, string>
+  /** The official WeChat account is bound; that happens outside the app. */
+  officialAccount: boolean
+  inviter?: number
+  couponsignature?: string
 }
 
-export const accounts = state((): Account[] => [])
+export interface Device {
+  id: number
+  user_id: number
+  token: string
+  deviceId: string
+  deviceModel: string
+  updatetime: number
+}
 
-/** Login tokens with the account and the device they belong to. */
-export const tokens = state(() => new Map<string, { userId: number; deviceId: string }>())
+export interface LoginEntry {
+  id: number
+  user_id: number
+  deviceId: string
+  region: string
+  location: string
+  updatetime: number
+}
+
+const hash = (password: string) => scryptSync(password, 'tovimo', 32, { N: 1024 })
+
+export const sealPassword = (password: string) => hash(password).toString('hex')
+export const isPassword = (account: Account, password: string) =>
+  account.password !== undefined && timingSafeEqual(Buffer.from(account.password, 'hex'), hash(password))
+
+export const newAccount = (record: Partial<Account>): Account => ({
+  id: 0,
+  username: '',
+  nickname: `宠友${String(record.mobile ?? randomUUID()).slice(-4)}`,
+  mobile: '',
+  avatar: '',
+  level: 0,
+  gender: 0,
+  birthday: '',
+  bio: '',
+  money: '0.00',
+  score: 0,
+  successions: 0,
+  maxsuccessions: 0,
+  prevtime: '',
+  logintime: '',
+  loginip: '',
+  jointim: '2026-12-01',
+  kejcrmuser: { realname: '', realnameauthentication: 0, clearertime: '', hudong: 0 },
+  isviplogo: '',
+  isAppShowFirstCoupon: 0,
+  status: 'normal',
+  email: '',
+  providers: {},
+  officialAccount: false,
+  ...record,
+})
+
+/** Two people to try the app with; their passwords stand in the README. */
+export const accounts = state((): Account[] => [
+  newAccount({
+    id: 1,
+    username: 'xiaoman',
+    nickname: '林小满',
+    mobile: '13800138000',
+    password: sealPassword('maomao2026'),
+    avatar: '/uploads/avatar/1.png',
+    gender: 2,
+    birthday: '1996-05-20',
+    bio: '两只猫和一只柯基的铲屎官',
+    level: 3,
+    money: '268.50',
+    score: 1260,
+    successions: 3,
+    maxsuccessions: 12,
+    jointim: '2025-03-08',
+    kejcrmuser: { realname: '林小满', realnameauthentication: 1, clearertime: '2023', hudong: 0 },
+  }),
+  newAccount({
+    id: 2,
+    username: 'chenmo',
+    nickname: '陈默',
+    mobile: '13900139000',
+    password: sealPassword('wangwang2026'),
+    avatar: '/uploads/avatar/2.png',
+    gender: 1,
+    birthday: '1990-11-02',
+    bio: '周末带金毛去爬山',
+    level: 1,
+    money: '35.00',
+    score: 80,
+    jointim: '2026-06-18',
+  }),
+])
+
+export const devices = state((): Device[] => [])
+export const loginHistory = state((): LoginEntry[] => [])
 
 export function accountOf(token: string): Account | undefined {
-  const session = tokens().get(token)
-  return session && accounts().find(({ id }) => id === session.userId)
+  const device = token && devices().find((known) => known.token === token)
+  return device ? accounts().find(({ id }) => id === device.user_id) : undefined
+}
+
+export function createAccount(record: Partial<Account>): Account {
+  const account = newAccount({ ...record, id: nextId(accounts()) })
+  accounts().push(account)
+  return account
+}
+
+/** What the app is told of an account. Nothing that only the server may know leaves here. */
+export function loginResult(account: Account, token: string): LoginResult {
+  const {
+    email: _,
+    password: _p,
+    providers: _o,
+    officialAccount: _w,
+    inviter: _i,
+    couponsignature,
+    ...userinfo
+  } = account
+  return { userinfo: { ...userinfo, token }, statistics: countFor(account), couponsignature }
+}
+
+/** What every login does: a token, the device, a line in the history, and the socket that belongs to the user now. */
+export function openSession(account: Account, input: Input): LoginResult {
+  const device = input.record<LoginDevice['device']>('device')
+  const deviceId = device?.deviceId ?? 'unknown'
+  const now = Math.floor(Date.now() / 1000)
+  const token = randomUUID()
+
+  const known = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
+  if (known) Object.assign(known, { token, updatetime: now })
+  else {
+    const deviceModel = [device?.deviceBrand, device?.deviceModel].filter(Boolean).join(' ') || '未知设备'
+    devices().push({ id: nextId(devices()), user_id: account.id, token, deviceId, deviceModel, updatetime: now })
+  }
+  loginHistory().unshift({
+    id: nextId(loginHistory()),
+    user_id: account.id,
+    deviceId,
+    region: '上海市',
+    location: '上海市 徐汇区',
+    updatetime: now,
+  })
+  const connection = connections().get(input.text('client_id'))
+  if (connection) connection.userId = account.id
+  return loginResult(account, token)
 }

@@ -33,7 +33,9 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
     arrived(response.headers.get('phone-message'))
     return answer
   } catch (error) {
-    return { errMsg: signal?.aborted ? 'request:fail abort' : `request:fail ${late.aborted ? 'timeout' : String(error)}` }
+    return {
+      errMsg: signal?.aborted ? 'request:fail abort' : `request:fail ${late.aborted ? 'timeout' : String(error)}`,
+    }
   }
 }
 

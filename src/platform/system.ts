@@ -49,7 +49,12 @@ export function systemInfo(): SystemInfo {
   const platform = /iPhone|iPad/i.test(agent) ? 'ios' : /Android/i.test(agent) ? 'android' : 'other'
   const [, androidModel = ''] = /Android [^;]+; ([^;)]+)/.exec(agent) ?? []
   const width = isDesktop ? FRAME_WIDTH : innerWidth
-  const safeAreaInsets = { top: isDesktop ? 0 : inset('top'), bottom: isDesktop ? 0 : inset('bottom'), left: 0, right: 0 }
+  const safeAreaInsets = {
+    top: isDesktop ? 0 : inset('top'),
+    bottom: isDesktop ? 0 : inset('bottom'),
+    left: 0,
+    right: 0,
+  }
   return {
     platform,
     brand: platform === 'ios' ? 'Apple' : (androidModel.split(/[ -]/)[0] ?? ''),

@@ -109,6 +109,8 @@ export interface CommonAppConfig {
   user_app_android_download_url: string
   /** 1: a login on another device ends this session. */
   multi_platform_login: number
+  /** Newest version of the app. */
+  version?: string
   douyin_audit_hidden: number
   comment_switch: string
   payreviewhidden: number

@@ -5,6 +5,9 @@ export function masked(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(masked)
   if (typeof value !== 'object' || value === null) return value
   return Object.fromEntries(
-    Object.entries(value).map(([key, inner]) => [key, SECRET.test(key) && typeof inner !== 'number' && inner ? '***' : masked(inner)]),
+    Object.entries(value).map(([key, inner]) => [
+      key,
+      SECRET.test(key) && typeof inner !== 'number' && inner ? '***' : masked(inner),
+    ]),
   )
 }

@@ -77,7 +77,11 @@ function unwrap<T>(options: RequestOptions<T>, answer: HttpAnswer, token?: strin
   throw new RequestFailure(answer)
 }
 
-async function run<T>(options: RequestOptions<T>, token: string | undefined, send: () => Promise<HttpAnswer>): Promise<T> {
+async function run<T>(
+  options: RequestOptions<T>,
+  token: string | undefined,
+  send: () => Promise<HttpAnswer>,
+): Promise<T> {
   const start = Date.now()
   const done = options.loadingTip ? loading(options.loadingTip) : undefined
   log('request: ', { url: options.url, data: options.data })

@@ -1,0 +1,59 @@
+/** Small pieces of SVG text that every drawing is put together from. */
+
+export const oval = (x: number, y: number, rx: number, ry: number, fill: string, more = '') =>
+  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" fill="${fill}" ${more}/>`
+
+export const disc = (x: number, y: number, r: number, fill: string, more = '') => oval(x, y, r, r, fill, more)
+
+export const box = (x: number, y: number, width: number, height: number, radius: number, fill: string, more = '') =>
+  `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}" ${more}/>`
+
+export const shape = (path: string, fill: string, more = '') => `<path d="${path}" fill="${fill}" ${more}/>`
+
+export const line = (path: string, colour: string, width: number, more = '') =>
+  `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`
+
+export const text = (x: number, y: number, size: number, fill: string, words: string, more = '') =>
+  `<text x="${x}" y="${y}" font-size="${size}" fill="${fill}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" font-weight="600" ${more}>${words}</text>`
+
+export const middle = 'text-anchor="middle"'
+
+/** Puts a drawing at a place; a negative width mirrors it. */
+export const at = (x: number, y: number, scale: number, drawing: string, turn = 0, mirrored = false) =>
+  `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${mirrored ? -scale : scale} ${scale})">${drawing}</g>`
+
+export const see = (opacity: number, drawing: string) => `<g opacity="${opacity}">${drawing}</g>`
+
+/** Shows a drawing inside an outline only. */
+export function within(outline: string, drawing: string): string {
+  const id = `c${hash(outline)}`
+  return `<clipPath id="${id}"><path d="${outline}"/></clipPath><g clip-path="url(#${id})">${drawing}</g>`
+}
+
+export function hash(text: string): number {
+  let sum = 5381
+  for (const letter of text) sum = (sum * 33 + letter.charCodeAt(0)) >>> 0
+  return sum
+}
+
+export function mix(from: string, to: string, part: number): string {
+  const channel = (at: number) =>
+    Math.round(parseInt(from.slice(at, at + 2), 16) * (1 - part) + parseInt(to.slice(at, at + 2), 16) * part)
+  return `#${[1, 3, 5].map((at) => channel(at).toString(16).padStart(2, '0')).join('')}`
+}
+
+export const lighter = (colour: string, part = 0.3) => mix(colour, '#ffffff', part)
+export const darker = (colour: string, part = 0.15) => mix(colour, '#4a1f2c', part)
+
+/** A fill that runs from the top colour to the bottom one; `picture` defines what is used. */
+export const fade = (top: string, bottom = darker(top, 0.1)) => `url(#f${top.slice(1)}-${bottom.slice(1)})`
+
+export function picture(width: number, height: number, ...parts: string[]): string {
+  const body = parts.join('')
+  const fades = new Set(Array.from(body.matchAll(/url\(#(f\w{6}-\w{6})\)/g), ([, id]) => id))
+  const defined = Array.from(fades, (id) => {
+    const [top, bottom] = id.slice(1).split('-')
+    return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="#${top}"/><stop offset="1" stop-color="#${bottom}"/></linearGradient>`
+  })
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${defined.join('')}</defs>${body}</svg>`
+}

@@ -1,0 +1,31 @@
+import { $api } from '@/common/request/request'
+import type { LoginResult } from '@/types/account'
+
+/** The session on the server. */
+
+export interface PushBinding {
+  registrationId: string
+  alias: string
+}
+
+const pushBody = (binding: PushBinding) => ({ type: 0, platform: 'android', tags: '', ...binding })
+
+export const getUserInfo = () => $api.post<LoginResult>({ url: '/v1/rededa/kejcrmuser/getUserInfo' })
+
+export const bindPush = (binding: PushBinding) =>
+  $api.get<unknown>({ url: '/v1/push.jpush/userBinding', data: pushBody(binding) })
+
+/** Ends the session of `token`, which is no longer stored by then. */
+export const logout = (token: string, deviceIds: string, binding: PushBinding) =>
+  $api.post<unknown>({
+    url: '/v1/rededa/login/logout',
+    data: { ...pushBody(binding), deviceIds },
+    header: { token },
+  })
+
+/** 1 when the official WeChat account is bound. */
+export const getOfficialAccountBinding = () => $api.get<number>({ url: '/v1/rededa/kejcrmuser/getwechath5' })
+
+/** WeChat's notice templates by their key. */
+export const getSubscriptionTemplates = () =>
+  $api.get<Record<string, string>>({ url: '/v1/rededa/kejcrmuser/getminiprogramstemplateid' })

@@ -1,0 +1,59 @@
+import { address, open, relaunch } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import type { Advert } from '@/types/config'
+import { $vururada } from './vururada'
+
+/** Opens the common targets of the app. Every template has these methods. */
+
+type Id = number | string
+
+const { auth } = $vururada
+
+export const navigation = {
+  /** Type 3 is a sitter's own service, anything else one of the platform's. */
+  onpetGoods: (id: Id, type?: Id) =>
+    open(
+      address(Number(type) === 3 ? '/pages/user/homepage/courier/serviceindex' : '/pages/petservices/product/goods', {
+        id,
+      }),
+    ),
+
+  tvmorderDetails: (id: Id) => open(address('/pages/petservices/servicesorder/details', { id })),
+  tvmordercourierDetails: (id: Id) => open(address('/pages/petservices/servicesorder/details', { id, yearcard: 0 })),
+  tvmorderTransportDetails: (id: Id) => open(address('/pages/petservices/servicesorder/transport_details', { id })),
+  tvmorderintegralDetails: (id: Id) => open(address('/pages/user/signin/order_details', { id })),
+  ontvmLogistics: (id: Id) => open(address('/pages/petservices/servicesorder/logistics', { id })),
+
+  onShop: (id: Id) => open(address('/pages/shoppets/index', { id })),
+  onShopGoods: (id: Id) => open(address('/pages/shoppets/product/list', { shop_id: id })),
+
+  tvmtoChat: (goods?: object) =>
+    goods ? auth(address('/pages/petservices/service', { goods })) : open('/pages/petservices/service'),
+
+  onDetails: (id: Id | undefined, title: string) =>
+    title === '隐私保护'
+      ? open(address('/pages/article/tvm-official-catefory', { id: 37, title }))
+      : open(address('/pages/article/details', { id, title })),
+  ontvmhelpDetails: (id: Id, title: string) => navigation.onDetails(id, title),
+  onSysDetails: (id: Id, title: string) => open(address('/pages/article/sys_details', { id, title })),
+
+  /** An advert leads to a page of the app, or to its own text. */
+  onAdvert: ({ id, url }: Pick<Advert, 'id' | 'url'>) =>
+    url && !/^https?:\/\/./.test(url) ? relaunch(url) : open(address('/pages/article/advert', { id })),
+
+  onLive: (id: Id) => auth(address('/pages/apps/find/details/live', { id })),
+  onFind: (post: { id: Id; type?: string; live_id?: Id }, toComments = false) => {
+    if (post.type === 'live') return navigation.onLive(post.live_id ?? '')
+    if (post.type === 'video') return open(address('/pages/apps/find/details/video', { id: post.id }))
+    return open(
+      address('/pages/apps/find/details/details', { id: post.id, afferent: toComments ? 'comments' : undefined }),
+    )
+  },
+
+  /** Type 0 another user, 1 a sitter, 2 the user's own home page. */
+  onHomePage: (_event: unknown, type: Id, id: Id, anonymous: Id = 0) => {
+    if (Number(anonymous) === 1) return void toast('该用户已匿名')
+    const page = ['user/index', 'courier/index', 'user/index_own'][Number(type)]
+    if (page) auth(address(`/pages/user/homepage/${page}`, { id }))
+  },
+}

@@ -1,0 +1,25 @@
+import { config } from '@/config'
+import { queryParams } from '@/platform/pages'
+import { isInstalled, launchApp, openMiniProgram, openStore } from '@/platform/other-apps'
+import { shareServices } from '@/platform/sharing'
+import { systemInfo } from '@/platform/system'
+import { modal, toast } from '@/platform/ui'
+
+/** Opens the sitters' own app at a page; offers its mini program or a store when it isn't installed. */
+export async function toCourier(path: string, query: Record<string, string | number> = {}) {
+  try {
+    if (await isInstalled('courier')) return await launchApp('courier', { path, query: queryParams(query) })
+    const wantsMiniProgram = await modal({
+      title: '提示',
+      content: '未安装Tovimo商家端，您可以前往小程序或应用商城下载app',
+      confirmText: '小程序',
+      cancelText: '应用商城',
+    })
+    if (!wantsMiniProgram) await openStore(systemInfo().brand)
+    else if ((await shareServices()).includes('weixin'))
+      await openMiniProgram({ id: config.courierApp.miniProgram, path })
+    else void toast('请安装微信')
+  } catch (error) {
+    void toast(error instanceof Error ? error.message : String(error))
+  }
+}

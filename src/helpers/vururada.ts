@@ -1,0 +1,105 @@
+import * as images from '@/common/images'
+import * as number from '@/common/number'
+import * as slots from '@/common/slots'
+import * as time from '@/common/time'
+import { markMessageRead, sendChatMessage } from '@/api/chat'
+import { config } from '@/config'
+import { makeCall } from '@/platform/calls'
+import { writeClipboard } from '@/platform/clipboard'
+import { back, open, prePage, redirect, relaunch, setBarColours, topPage } from '@/platform/pages'
+import { notificationPermission } from '@/platform/permissions'
+import { isDesktop, systemInfo } from '@/platform/system'
+import { modal, toast } from '@/platform/ui'
+import { useChat, type ChatRecord } from '@/store/modules/chat'
+import { useCommon } from '@/store/modules/common'
+import { useUser } from '@/store/modules/user'
+import { toCourier } from './sitter-app'
+import { messageDy, orderstateDy } from './subscriptions'
+
+const loginPage = '/pages/user/auth/auth'
+
+/** The helper that every page has: navigation, texts, pictures and the phone's small services. */
+export const $vururada = {
+  ...time,
+  ...number,
+  ...slots,
+  ...images,
+  toCourier,
+  orderstateDy,
+  messageDy,
+
+  msg: toast,
+
+  to: open,
+  /** Opens the page for a logged-in user, and the login for everyone else. */
+  auth: (url: string) => open(useUser().isLogin ? url : loginPage),
+  redirectto: redirect,
+  on: relaunch,
+  back,
+  prePage,
+  title(text = '', colours: Parameters<typeof setBarColours>[1] = {}) {
+    const page = topPage.value
+    if (!page) return
+    if (text) page.window.navigationBarTitleText = text
+    setBarColours(page, colours)
+  },
+
+  /** Screen metrics for pages that draw their own header. */
+  brixsys() {
+    const system = systemInfo()
+    return {
+      ...system,
+      top: system.statusBarHeight,
+      height: system.statusBarHeight + (system.screenWidth * 90) / 750,
+      scrollheight: system.windowHeight - system.safeAreaInsets.bottom,
+    }
+  },
+  sysinfo: systemInfo,
+  ish5: () => isDesktop,
+  is_ios: () => systemInfo().platform === 'ios',
+  rpxTopx: (value: number) => (systemInfo().screenWidth * Math.trunc(value)) / 750,
+  pxTorpx: (value: number) => (750 * Math.trunc(value)) / systemInfo().screenWidth,
+  /** Code of the operating platform; the app has none, the mini-program builds do. */
+  operationPlatform: (): number | undefined => undefined,
+  isNotification: () => notificationPermission() === 'authorized',
+  config: <Key extends keyof typeof config>(key: Key) => config[key],
+
+  async copy(value: string | number, showText = true) {
+    try {
+      await writeClipboard(String(value))
+      void toast(showText ? `复制成功 ${value}` : '复制成功')
+    } catch {
+      void toast('复制失败')
+    }
+  },
+  phone: (number: string) => void makeCall(number).catch((error: unknown) => console.warn(error)),
+  readmsg: (id: number | string) => void markMessageRead(id).catch((error: unknown) => console.warn(error)),
+  /** Sends a message to the sitter, or to customer service, and keeps it with the chat. */
+  async send(message: ChatRecord) {
+    await sendChatMessage(message)
+    useChat().setChat(message)
+  },
+  async tvmsend(message: ChatRecord) {
+    await sendChatMessage(message)
+    useChat().tvmsetChat(message)
+  },
+
+  /** The gate before publishing, serving and withdrawing: only for users with a checked real name. */
+  isauthentication(type = ''): boolean {
+    if (useCommon().tvmappConfig.certification === 1) return true
+    void askForRealName(type)
+    return false
+  },
+}
+
+async function askForRealName(type: string) {
+  const confirmed = await modal({
+    title: '温馨提示',
+    content:
+      '根据法律法规要求，为确保平台服务安全，用户发布服务、提供服务、提现前必须先进行实名认证。\n为了不影响您的用户体验，请尽快完成实名认证。',
+    cancelText: '取消',
+    confirmText: '实名认证',
+    confirmColor: '#fec901',
+  })
+  if (confirmed) await toCourier(`/pages/user/authentication/realname/index?type=${type}&platform=0`)
+}

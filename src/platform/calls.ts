@@ -1,0 +1,10 @@
+import { playOutside } from './phone/outside'
+import { isDesktop } from './system'
+
+export async function makeCall(number: string) {
+  if (!isDesktop) {
+    location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
+    return
+  }
+  await playOutside({ service: '电话', asked: [number, '电脑上无法拨出，请用手机拨打'], outcomes: { 知道了: undefined } })
+}

@@ -1,0 +1,25 @@
+export type NetworkType = 'wifi' | '2g' | '3g' | '4g' | '5g' | 'none' | 'unknown'
+
+interface Connection extends EventTarget {
+  type?: string
+  effectiveType?: string
+}
+
+const connection = (navigator as Navigator & { connection?: Connection }).connection
+
+export function networkType(): NetworkType {
+  if (!navigator.onLine) return 'none'
+  if (connection?.type === 'cellular') {
+    const { effectiveType } = connection
+    return effectiveType === '2g' || effectiveType === '3g' ? effectiveType : '4g'
+  }
+  return connection?.type === 'wifi' || connection?.type === 'ethernet' ? 'wifi' : 'unknown'
+}
+
+export function onNetworkChange(changed: (type: NetworkType) => void): () => void {
+  const controller = new AbortController()
+  const tell = () => changed(networkType())
+  for (const name of ['online', 'offline']) addEventListener(name, tell, { signal: controller.signal })
+  connection?.addEventListener('change', tell, { signal: controller.signal })
+  return () => controller.abort()
+}

@@ -1,0 +1,18 @@
+/** Keeps the screen from going dark; answers how to let it. */
+export function keepScreenOn(): () => void {
+  let wanted = true
+  let lock: WakeLockSentinel | undefined
+  // The browser takes the lock away each time the app goes to the back.
+  const take = async () => {
+    if (document.visibilityState !== 'visible') return
+    lock = await navigator.wakeLock?.request('screen').catch(() => undefined)
+    if (!wanted) void lock?.release()
+  }
+  document.addEventListener('visibilitychange', take)
+  void take()
+  return () => {
+    wanted = false
+    document.removeEventListener('visibilitychange', take)
+    void lock?.release()
+  }
+}

@@ -1,0 +1,99 @@
+import { storage } from './storage'
+
+/** Plays a short sound once. A browser that doesn't let it sound before the first tap is no failure. */
+export const playSound = (url: string) => new Audio(url).play().catch((error: unknown) => console.info(url, error))
+
+export interface AudioPlayer {
+  play(): Promise<void>
+  pause(): void
+  /** Pauses and goes back to the start. */
+  stop(): void
+  seek(seconds: number): void
+  /** In seconds; 0 until the file's head has arrived. */
+  readonly duration: number
+  readonly currentTime: number
+  readonly paused: boolean
+  /** Ends the sound for good, when its page closes. */
+  destroy(): void
+}
+
+export interface AudioEvents {
+  onReady?: (duration: number) => void
+  onTime?: (currentTime: number) => void
+  onEnded?: () => void
+  onError?: (code: AudioErrorCode) => void
+}
+
+/** System, network, file, format, anything else. */
+export type AudioErrorCode = 10001 | 10002 | 10003 | 10004 | -1
+
+const errorCodes: Record<number, AudioErrorCode> = {
+  [MediaError.MEDIA_ERR_ABORTED]: 10001,
+  [MediaError.MEDIA_ERR_NETWORK]: 10002,
+  [MediaError.MEDIA_ERR_DECODE]: 10003,
+  [MediaError.MEDIA_ERR_SRC_NOT_SUPPORTED]: 10004,
+}
+
+export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
+  const audio = new Audio(src)
+  const finite = (seconds: number) => (Number.isFinite(seconds) ? seconds : 0)
+  const ended = new AbortController()
+  const on = (name: string, heard: () => void) => audio.addEventListener(name, heard, { signal: ended.signal })
+  on('loadedmetadata', () => events.onReady?.(finite(audio.duration)))
+  on('timeupdate', () => events.onTime?.(audio.currentTime))
+  on('ended', () => events.onEnded?.())
+  on('error', () => events.onError?.(errorCodes[audio.error?.code ?? 0] ?? -1))
+
+  return {
+    async play() {
+      try {
+        await audio.play()
+      } catch (error) {
+        // A pause that overtakes the start is no failure, and a broken file has told so by its own event.
+        if ((error as Error).name === 'NotAllowedError') events.onError?.(10001)
+      }
+    },
+    pause: () => audio.pause(),
+    stop() {
+      audio.pause()
+      audio.currentTime = 0
+    },
+    seek(seconds) {
+      audio.currentTime = seconds
+    },
+    get duration() {
+      return finite(audio.duration)
+    },
+    get currentTime() {
+      return audio.currentTime
+    },
+    get paused() {
+      return audio.paused
+    },
+    destroy() {
+      ended.abort()
+      audio.pause()
+      audio.removeAttribute('src')
+      audio.load()
+    },
+  }
+}
+
+/* A browser doesn't tell the phone's volume, but its keys arrive in some: they are counted from here. */
+const VOLUME = 'phone:volume'
+const steps: Record<string, number> = { AudioVolumeUp: 0.1, AudioVolumeDown: -0.1 }
+
+/** The phone's media volume, from 0 to 1. */
+export const mediaVolume = () => storage.get<number>(VOLUME) ?? 0.5
+
+/** Calls back after each press of a volume key. */
+export function onVolumeKey(pressed: () => void): () => void {
+  const listen = ({ key }: KeyboardEvent) => {
+    const step = steps[key]
+    if (step === undefined && key !== 'AudioVolumeMute') return
+    storage.set(VOLUME, step === undefined ? 0 : Math.min(1, Math.max(0, mediaVolume() + step)))
+    pressed()
+  }
+  addEventListener('keydown', listen)
+  return () => removeEventListener('keydown', listen)
+}

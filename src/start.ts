@@ -1,0 +1,51 @@
+import { watchAppLife } from './platform/app-life'
+import { takeLaunchArguments } from './platform/launch'
+import { open, readRecord } from './platform/pages'
+import { startPermissionTips } from './platform/permissions'
+import { localNotification, onPush, setBadge } from './platform/push'
+import { storage, watchStorage } from './platform/storage'
+import { useCartTvm } from './store/modules/cart_tvm'
+import { useChat } from './store/modules/chat'
+import { applyTheme, useCommon } from './store/modules/common'
+import { registerPush, useUser } from './store/modules/user'
+import { useUsertask } from './store/modules/usertask'
+
+/** What runs once when the app starts. Nothing here waits for the network. */
+export function onLaunch() {
+  const user = useUser()
+  applyTheme()
+  void useCommon().init()
+  useCartTvm().get()
+  user.restore()
+  setBadge(0)
+  void registerPush()
+  onPush({
+    receive: (push) => localNotification(push),
+    click: ({ payload }) => payload?.url && open(payload.url),
+  })
+  startPermissionTips()
+  followOtherWindows()
+
+  onFront()
+  watchAppLife(onFront, onBack)
+}
+
+/** The app comes to the front, also right after its start. */
+function onFront() {
+  const { isapp, path } = readRecord<{ isapp: number; path: string }>(takeLaunchArguments()) ?? {}
+  if (isapp === 1 && path) open(path)
+  useUsertask().task_online()
+  useChat().start()
+}
+
+function onBack() {
+  useUsertask().task_onlineDown()
+  useChat().close()
+}
+
+/** A login or log-out in another window of the browser starts this one anew, so that two users never mix. */
+function followOtherWindows() {
+  watchStorage('accessToken', () => {
+    if ((storage.get<string>('accessToken') ?? '') !== useUser().token) location.replace('/')
+  })
+}

@@ -1,0 +1,115 @@
+import { defineStore } from 'pinia'
+import { getUserInfo } from '@/api/account'
+import { checkToken, getAdverts, getAppConfig, getPlatformConfig } from '@/api/common'
+import { config } from '@/config'
+import { closeSplash } from '@/platform/splash'
+import { storage } from '@/platform/storage'
+import { modal } from '@/platform/ui'
+import type { AdData, AppStyle, CommonAppConfig, HomeModules, PageBlock, PlatformConfig } from '@/types/config'
+import { useUser } from './user'
+
+interface CommonState {
+  appStyle: AppStyle
+  appConfig: Partial<CommonAppConfig>
+  tvmappConfig: Partial<PlatformConfig>
+  appUrl: { api: string; oss: string }
+  adData: AdData
+  modulesData: HomeModules
+  config: { screenshot: boolean; position: boolean; map: boolean }
+  version: string
+  versionCode: string
+}
+
+export const useCommon = defineStore('common', {
+  state: (): CommonState => ({
+    appStyle: {},
+    // What the last start was told holds until the server answers.
+    appConfig: storage.get('commonappconfig') ?? {},
+    tvmappConfig: storage.get('appConfig') ?? {},
+    appUrl: { api: config.appurl, oss: config.cdnurl },
+    adData: { openAdverts: {}, pageAdverts: [], categoryAdverts: [], firstAdverts: [], otherAdverts: [] },
+    modulesData: { homeModules: {}, categoryModules: [], searchModules: [] },
+    config: { screenshot: false, position: true, map: true },
+    version: config.versionName,
+    versionCode: config.versionCode,
+  }),
+  actions: {
+    /** Asks the server whether the stored session still holds, then loads what it configures. */
+    async init() {
+      const token = storage.get<string>('accessToken') ?? ''
+      const isValid = await checkToken(token)
+      if (isValid === undefined) return closeSplash()
+
+      // The answer says nothing about a session that has begun or ended since.
+      if (token === (storage.get('accessToken') ?? '')) await this.settleSession(isValid)
+      await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
+    },
+
+    async settleSession(isValid: boolean) {
+      const user = useUser()
+      if (!isValid) user.clear()
+      // A valid token without a stored record: the profile makes the session whole.
+      else if (!user.isLogin) await unseen(async () => user.login(await getUserInfo()))
+    },
+
+    async getAds() {
+      await unseen(async () => {
+        const { syspopup, data } = await getAdverts()
+        this.adData = data
+        if (syspopup) void modal({ content: syspopup })
+      })
+    },
+
+    async getServices() {
+      await unseen(async () => {
+        const { appConfig, appStyle, modulesData } = await getAppConfig(this.version)
+        const { item, page } = modulesData.homeModules
+        this.appConfig = appConfig
+        this.appStyle = appStyle
+        this.modulesData = { ...modulesData, homeModules: { page, item: item?.map(inLayoutUnits) } }
+        storage.set('commonappconfig', appConfig)
+        applyTheme(page?.style?.navigationBarBackgroundColor)
+      })
+    },
+
+    async getInfo() {
+      await unseen(async () => {
+        const { appConfig } = await getPlatformConfig()
+        this.tvmappConfig = appConfig
+        storage.set('appConfig', appConfig)
+      })
+    },
+
+    setConfig(changes: Partial<CommonState['config']>) {
+      Object.assign(this.config, changes)
+    },
+  },
+})
+
+/** Adverts and configuration may fail unseen: the pages go on with what the last start has stored. */
+async function unseen(load: () => Promise<void>) {
+  try {
+    await load()
+  } catch (error) {
+    console.warn(error)
+  }
+}
+
+/** The server lays its blocks out in pixels of a phone half as wide as the layout's units. */
+export function inLayoutUnits(block: PageBlock): PageBlock {
+  const convert = (record?: Record<string, unknown>) =>
+    record &&
+    Object.fromEntries(
+      Object.entries(record).map(([key, value]) => [
+        key,
+        value ? String(value).replace(/(\d*\.?\d+)px/, (_, pixels: string) => `${Number(pixels) * 2}rpx`) : value,
+      ]),
+    )
+  return { ...block, style: convert(block.style), params: convert(block.params) }
+}
+
+export function applyTheme(colour = storage.get<string>('themeColor')) {
+  if (!colour) return
+  storage.set('themeColor', colour)
+  document.documentElement.style.setProperty('--theme', colour)
+}

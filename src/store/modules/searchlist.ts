@@ -1,0 +1,10 @@
+import { defineStore } from 'pinia'
+
+export const useSearchlist = defineStore('searchlist', {
+  actions: {
+    async merge() {},
+    clear() {
+      this.$reset()
+    },
+  },
+})

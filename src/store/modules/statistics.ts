@@ -1,0 +1,58 @@
+import { defineStore } from 'pinia'
+import { storage } from '@/platform/storage'
+import type { UserStatistics } from '@/types/account'
+
+const zero = (): UserStatistics => ({
+  notice: { chat: 0, order: 0, notice: 0, hudong: 0 },
+  order: {
+    pay: 0,
+    delive: 0,
+    receiving: 0,
+    evaluate: 0,
+    whole: 0,
+    customer: 0,
+    groups: 0,
+    dispatch: 0,
+    inservice: 0,
+    serviceOrderRefund: 0,
+    courierdispatch: 0,
+    courierinservice: 0,
+    courierOrderRefund: 0,
+  },
+  dynamic: { collection: 0, concern: 0, coupon: 0, footprint: 0, accountbank: 0 },
+})
+
+/** Counters of unread messages, of orders by state, and of what the user keeps. */
+export const useStatistics = defineStore('statistics', {
+  state: zero,
+  actions: {
+    /** Sets the given counters of a group and leaves the others. */
+    set<Group extends keyof UserStatistics>(group: Group, counters: Partial<UserStatistics[Group]>) {
+      Object.assign(this[group], counters)
+      this.save()
+    },
+    /** Adds to the given counters of a group; none falls below 0. */
+    add<Group extends keyof UserStatistics>(group: Group, changes: Partial<UserStatistics[Group]>) {
+      const counters = this[group] as Record<string, number>
+      for (const [name, change] of Object.entries(changes as Record<string, number>)) {
+        counters[name] = Math.max(0, (counters[name] ?? 0) + change)
+      }
+      this.save()
+    },
+    /** Replaces whole groups. */
+    replace(groups: Partial<UserStatistics>) {
+      const known = zero()
+      for (const group of ['notice', 'order', 'dynamic'] as const) {
+        if (groups[group]) Object.assign(this.$state, { [group]: { ...known[group], ...groups[group] } })
+      }
+      this.save()
+    },
+    clear() {
+      this.$reset()
+      storage.remove('vururada:statis')
+    },
+    save() {
+      storage.set('vururada:statis', this.$state)
+    },
+  },
+})

@@ -1,0 +1,22 @@
+import { defineStore } from 'pinia'
+import { useCommon } from './common'
+
+const parts = (version: string) => version.split('.').map(Number)
+
+function isNewer(version: string, than: string): boolean {
+  const known = parts(than)
+  for (const [at, part] of parts(version).entries()) {
+    if (part !== (known[at] ?? 0)) return part > (known[at] ?? 0)
+  }
+  return false
+}
+
+/** Whether a newer version of the app is out; the server names the newest one with its configuration. */
+export const useUpdate = defineStore('update', {
+  getters: {
+    update(): boolean {
+      const { appConfig, version } = useCommon()
+      return isNewer(appConfig.version ?? '', version)
+    },
+  },
+})

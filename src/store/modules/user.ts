@@ -1,0 +1,149 @@
+import { defineStore } from 'pinia'
+import { bindPush, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
+import { events } from '@/common/events'
+import { sessionKeys } from '@/common/request/request'
+import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
+import { storage } from '@/platform/storage'
+import { systemInfo } from '@/platform/system'
+import type { LoginResult, UserState, UserStatistics } from '@/types/account'
+import { useCartTvm } from './cart_tvm'
+import { useChat } from './chat'
+import { useSearchlist } from './searchlist'
+import { useStatistics } from './statistics'
+import { useUsercard } from './usercard'
+
+const loggedOut = (): UserState => ({
+  id: 0,
+  isLogin: false,
+  isAppShowFirstCoupon: 0,
+  username: '',
+  nickname: '',
+  mobile: '',
+  avatar: '',
+  level: 0,
+  gender: 0,
+  birthday: '',
+  bio: '',
+  money: '0.00',
+  score: 0,
+  successions: '',
+  maxsuccessions: '',
+  prevtime: '',
+  logintime: '',
+  loginip: '',
+  jointim: '',
+  token: '',
+  pushs: true,
+  shock: true,
+  voice: true,
+  isbind: false,
+  kejcrmuser: {},
+  isviplogo: '',
+  couponsignature: '',
+  hudong: -1,
+  userInfo: {},
+})
+
+const logFailure = (error: unknown) => console.warn(error)
+
+/** The session. `login` is the only way in, `logout` the only way out. */
+export const useUser = defineStore('user', {
+  state: loggedOut,
+  actions: {
+    /** Takes over the fields that a session has, and keeps the session for the next start. */
+    setUserInfo(record: Partial<UserState>) {
+      for (const [key, value] of Object.entries(record)) {
+        if (key in this.$state && value !== undefined) Object.assign(this.$state, { [key]: value })
+      }
+      storage.set('vururada:user', this.$state)
+    },
+
+    login({ userinfo, statistics, couponsignature = '' }: LoginResult) {
+      // A refresh of the running session leaves the switches as the user has set them.
+      const switches = this.isLogin ? {} : { pushs: true, voice: true, shock: true }
+      storage.set('accessToken', userinfo.token)
+      this.setUserInfo({ ...switches, ...userinfo, couponsignature, isLogin: true })
+      storage.remove('vururada:invite')
+      useStatistics().replace(statistics)
+      events.emit('userlogin', userinfo)
+      this.bindAlias()
+    },
+
+    /** Goes on with the session that the last start has left on this phone, if any. */
+    restore() {
+      const stored = storage.get<UserState>('vururada:user')
+      if (!stored) return
+      const statistics = storage.get<UserStatistics>('vururada:statis') ?? {}
+      this.login({ userinfo: stored, statistics, couponsignature: stored.couponsignature })
+    },
+
+    /** Lets pushes for this user reach this phone. */
+    bindAlias() {
+      const alias = `user${this.id}`
+      storage.set('unipush_alias', alias)
+      bindPush({ registrationId: storage.get('registerID') ?? '', alias }).catch(logFailure)
+      bindAlias(alias).catch(logFailure)
+    },
+
+    async updateuserinfo() {
+      if (!this.isLogin) return
+      const result = await getUserInfo()
+      if (!this.isLogin) return
+      this.userInfo = result
+      this.hudong = result.userinfo.kejcrmuser.hudong ?? 0
+      this.login(result)
+    },
+
+    /** Forgets the session on this phone: everything that belongs to the user goes at once. */
+    clear() {
+      this.$reset()
+      storage.remove(...sessionKeys)
+      useStatistics().clear()
+      useChat().clear()
+      useCartTvm().clear()
+      useUsercard().clear()
+      useSearchlist().clear()
+    },
+
+    async logout() {
+      const token = storage.get<string>('accessToken') ?? ''
+      const alias = storage.get<string>('unipush_alias') ?? ''
+      const registrationId = storage.get<string>('registerID') ?? ''
+      this.clear()
+      try {
+        await logout(token, systemInfo().deviceId, { registrationId, alias })
+        const isBack = this.isLogin && alias === `user${this.id}`
+        if (!isBack) await unbindAlias(alias)
+      } catch (error) {
+        logFailure(error)
+      }
+    },
+
+    bindmobile(mobile: string) {
+      this.setUserInfo({ mobile })
+    },
+
+    async isbindOfficialAccount() {
+      if (!this.isLogin) return
+      try {
+        this.isbind = (await getOfficialAccountBinding()) === 1
+      } catch (error) {
+        logFailure(error)
+      }
+    },
+
+    /** The app-users coupon popup has been seen. */
+    updateInfo() {
+      this.setUserInfo({ isAppShowFirstCoupon: 0 })
+    },
+  },
+})
+
+/** The push client id of this phone, kept for the logins. */
+export async function registerPush() {
+  try {
+    storage.set('registerID', await pushClientId())
+  } catch (error) {
+    logFailure(error)
+  }
+}

@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+
+export const useUsertask = defineStore('usertask', {
+  actions: {
+    task_online() {},
+    task_onlineDown() {},
+  },
+})
