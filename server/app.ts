@@ -2,7 +2,9 @@ import { Hono } from 'hono'
 import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
 import { Input, Refusal, Said, type Call, type Routes } from './call'
+import { callFunction } from './cloud'
 import { file } from './files'
+import { phoneConnected } from './outside/push'
 import { accountOf } from './session'
 import { connected } from './socket'
 import { hurry, inWorld, worldName } from './world'
@@ -50,9 +52,9 @@ async function answer(request: Request): Promise<Response> {
     get user() {
       return visitor ?? fail('请登录后操作', 401)
     },
-    notify(text) {
-      console.info(`[SMS] ${text}`)
-      headers.append('phone-message', encodeURIComponent(text))
+    notify(text, from = '短信') {
+      console.info(`[${from}] ${text}`)
+      headers.append('phone-message', [from, text].map(encodeURIComponent).join(';'))
     },
   }
   try {
@@ -74,6 +76,7 @@ function fail(text: string, code: number): never {
 
 const app = new Hono()
 app.all('/api/*', (context) => answer(context.req.raw))
+app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))
 app.get('/cdn/*', (context) => file(decodeURIComponent(new URL(context.req.url).pathname.slice('/cdn'.length))))
 // For tests and the impatient: what is planned for later happens now.
 app.post('/stand-in/hurry', (context) => {
@@ -85,4 +88,8 @@ export const fetch = (request: Request) =>
   inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request))
 
 export const connect = (socket: WebSocket, request: IncomingMessage) =>
-  inWorld(worldName(request.headers.cookie), () => connected(socket))
+  inWorld(worldName(request.headers.cookie), () => {
+    const cid = new URL(request.url ?? '', 'ws://host').searchParams.get('push')
+    if (cid) phoneConnected(cid, socket)
+    else connected(socket)
+  })

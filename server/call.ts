@@ -68,8 +68,8 @@ export interface Call {
   file?: File
   /** Address of the server as the caller sees it. */
   origin: string
-  /** Shows a message on the phone that made this call, as an SMS would. */
-  notify(text: string): void
+  /** Shows a message on the phone that made this call, as an SMS or another app ("邮件") would. */
+  notify(text: string, from?: string): void
 }
 
 /** "METHOD /path": what it answers. A file of subjects/ exports one such record. */

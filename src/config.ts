@@ -1,14 +1,22 @@
 /** Build settings. The addresses come from the environment at build time; the stand-in server's are the default. */
-const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_WEB_URL } = import.meta.env
+const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_WEB_URL } = import.meta.env
 
 export const config = {
   appurl: VITE_API_URL ?? `${location.origin}/api`,
   socketurl: VITE_SOCKET_URL ?? `${location.origin.replace(/^http/, 'ws')}/socket`,
   cdnurl: VITE_CDN_URL ?? `${location.origin}/cdn`,
+  /** The app's cloud functions, each below this address by its name. */
+  cloudurl: VITE_CLOUD_URL ?? `${location.origin}/cloud`,
   /** Address of the web edition, for links that leave the app. */
   weburl: VITE_WEB_URL ?? location.origin,
   amapkey: import.meta.env.VITE_AMAP_KEY ?? '',
   appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
+  /** The sitters' app of the same platform, as the phone, the stores and WeChat know it. */
+  courierApp: {
+    name: 'Tovimo商家端',
+    package: import.meta.env.VITE_COURIER_PACKAGE ?? 'com.tovimo.courier',
+    miniProgram: import.meta.env.VITE_COURIER_MINI_PROGRAM ?? 'gh_tovimocourier',
+  },
   versionName: '1.2.38',
   versionCode: '1238',
   debug: import.meta.env.VITE_DEBUG === 'true',

@@ -6,5 +6,9 @@ export async function makeCall(number: string) {
     location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
     return
   }
-  await playOutside({ service: '电话', asked: [number, '电脑上无法拨出，请用手机拨打'], outcomes: { 知道了: undefined } })
+  await playOutside({
+    service: '电话',
+    asked: [number, '电脑上无法拨出，请用手机拨打'],
+    outcomes: { 知道了: undefined },
+  })
 }

@@ -1,8 +1,10 @@
-const location = ['正在读取定位权限', '用于推送相关内容、添加服务地址。']
+type Tip = [heading: string, description: string]
+
+const location: Tip = ['正在读取定位权限', '用于推送相关内容、添加服务地址。']
 const network = '用于判断当前网络状态是否良好。'
 
 /** What the app tells about each Android permission while the phone asks for it: heading and description. */
-const tips: Record<string, string[]> = {
+const tips: Record<string, Tip> = {
   ACCESS_COARSE_LOCATION: location,
   ACCESS_FINE_LOCATION: location,
   ACCESS_MOCK_LOCATION: location,
@@ -32,4 +34,4 @@ const tips: Record<string, string[]> = {
   WRITE_SETTINGS: ['正在读取程序读取或写入系统设置权限', '用于应用读取系统设置项'],
 }
 
-export const permissionTip = (permission: string) => tips[permission.replace('android.permission.', '')]
+export const permissionTip = (permission: string): Tip | undefined => tips[permission]

@@ -1,18 +1,25 @@
-/** Messages that reach the phone beside the app: an SMS, an e-mail, a push. */
+/** A message that reaches the phone beside the app: an SMS, an e-mail, a notification. */
 export interface PhoneMessage {
+  /** The app of the phone that shows it. */
   from: string
+  title?: string
   text: string
+  /** What a tap on it opens. */
+  open?: () => void
 }
 
-const listeners = new Set<(message: PhoneMessage) => void>()
+/** The code that a message carries for the user to type, if any. */
+export const codeIn = (text: string) => /(?<!\d)\d{6}(?!\d)/.exec(text)?.[0]
 
-export function onPhoneMessage(listener: (message: PhoneMessage) => void) {
-  listeners.add(listener)
+export async function showPhoneMessage(message: PhoneMessage) {
+  const { addBanner } = await import('./banners')
+  addBanner(message)
 }
 
-export const showPhoneMessage = (message: PhoneMessage) => listeners.forEach((listener) => listener(message))
-
-/** A message that the stand-in server sends along with an answer. */
+/** Messages that the stand-in server sends along with an answer, joined by commas. */
 export function arrived(header: string | null) {
-  if (header) showPhoneMessage({ from: '短信', text: decodeURIComponent(header) })
+  for (const message of header?.split(',') ?? []) {
+    const [from = '', text = ''] = message.trim().split(';').map(decodeURIComponent)
+    void showPhoneMessage({ from, text })
+  }
 }

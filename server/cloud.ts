@@ -1,0 +1,24 @@
+import { Input, Refusal } from './call'
+import { carrierFunctions } from './outside/carrier'
+import { providerFunctions } from './outside/oauth'
+import { paymentFunctions } from './outside/payments'
+import { pushFunctions } from './outside/push'
+
+/** The app's cloud functions, and the outside companies that the phone talks to behind the app's back. */
+const functions: Record<string, (input: Input) => unknown> = {
+  ...carrierFunctions,
+  ...providerFunctions,
+  ...paymentFunctions,
+  ...pushFunctions,
+}
+
+export async function callFunction(name: string, request: Request): Promise<Response> {
+  if (!Object.hasOwn(functions, name)) return Response.json({ message: `没有云函数 ${name}` }, { status: 404 })
+  const body: unknown = await request.json().catch(() => ({}))
+  try {
+    return Response.json({ result: functions[name]!(new Input(body as Record<string, unknown>)) ?? null })
+  } catch (error) {
+    if (error instanceof Refusal) return Response.json({ message: error.message }, { status: 400 })
+    throw error
+  }
+}

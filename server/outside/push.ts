@@ -1,0 +1,40 @@
+import type { WebSocket } from 'ws'
+import { refuse, type Input } from '../call'
+import { state } from '../world'
+
+/** The push company: phones by their client id, and the aliases under which the platform reaches them. */
+export interface Push {
+  title: string
+  content: string
+  payload?: { url?: string }
+}
+
+const phones = state(() => new Map<string, WebSocket>())
+const aliases = state(() => new Map<string, string>())
+
+export function phoneConnected(cid: string, socket: WebSocket) {
+  phones().set(cid, socket)
+  const open = phones()
+  socket.on('close', () => {
+    if (open.get(cid) === socket) open.delete(cid)
+  })
+}
+
+/** Sends a notification to every phone that a user is logged in on. */
+export function sendPush(userId: number, push: Push) {
+  for (const [cid, alias] of aliases()) {
+    if (alias === `user${userId}`) phones().get(cid)?.send(JSON.stringify(push))
+  }
+}
+
+export const pushFunctions = {
+  geTuiPush(input: Input) {
+    const action = input.text('action')
+    const list = (input.all.list ?? []) as { cid?: string; alias?: string }[]
+    for (const { cid = '', alias = '' } of list) {
+      if (!cid || !alias) refuse('缺少 cid 或 alias')
+      if (action === 'cidBindAlias') aliases().set(cid, alias)
+      else if (action === 'unboundAlias' && aliases().get(cid) === alias) aliases().delete(cid)
+    }
+  },
+}

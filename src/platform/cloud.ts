@@ -1,0 +1,17 @@
+import { config, networkTimeout } from '@/config'
+import { http } from './http'
+import { PhoneFailure } from './phone-failure'
+
+/** Calls a function of the app's cloud space. */
+export async function callFunction<Result = unknown>(name: string, data: Record<string, unknown>): Promise<Result> {
+  const { statusCode, data: body } = await http({
+    method: 'POST',
+    url: `${config.cloudurl}/${name}`,
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(data),
+    timeout: networkTimeout.request,
+  })
+  const { result, message } = (body ?? {}) as { result?: Result; message?: string }
+  if (statusCode !== 200) throw new PhoneFailure(message ?? '网络异常，请稍后重试')
+  return result as Result
+}

@@ -1,0 +1,42 @@
+import { callFunction } from './cloud'
+import { cancelled, PhoneFailure } from './phone-failure'
+import { playOutside } from './phone/outside'
+
+export type OauthProvider = 'univerify' | 'weixin' | 'qq' | 'sinaweibo' | 'xiaomi' | 'apple'
+
+/** What a provider answers for a login: a code alone, or the whole login. */
+export type OauthResult = { code: string } | { access_token: string; openid: string }
+
+interface Provider {
+  service: string
+  /** The provider as the platform's server calls it. */
+  platform: string
+  people: string[]
+}
+
+const providers: Record<Exclude<OauthProvider, 'univerify'>, Provider> = {
+  weixin: { service: '微信', platform: 'app_weixin', people: ['小满', '阿宽'] },
+  qq: { service: 'QQ', platform: 'app_qq', people: ['小满'] },
+  sinaweibo: { service: '新浪微博', platform: 'app_weibo', people: ['小满'] },
+  xiaomi: { service: '小米账号', platform: 'app_xiaomi', people: ['小满'] },
+  apple: { service: 'Apple ID', platform: 'apple', people: ['小满'] },
+}
+
+/** The login services of this phone; "univerify" is the carrier's one-click login. */
+export const oauthProviders = async () => ['univerify', ...Object.keys(providers)] as OauthProvider[]
+
+/** Logs in with a provider. `onlyAuthorize`: its authorisation code is enough. */
+export async function oauthLogin(provider: OauthProvider, { onlyAuthorize = false } = {}): Promise<OauthResult> {
+  if (provider === 'univerify') throw new PhoneFailure('请使用本机号码一键登录')
+  const { service, platform, people } = providers[provider]
+  const nickname = await playOutside<string | undefined>({
+    service,
+    asked: ['Tovimo 申请使用你的账号登录', '获取你的昵称、头像'],
+    outcomes: {
+      ...Object.fromEntries(people.map((name) => [`以「${name}」登录`, name])),
+      取消登录: undefined,
+    },
+  })
+  if (!nickname) throw cancelled('用户取消登录')
+  return callFunction<OauthResult>('providerAuthorize', { platform, nickname, onlyAuthorize: String(onlyAuthorize) })
+}

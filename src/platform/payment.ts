@@ -1,0 +1,31 @@
+import { callFunction } from './cloud'
+import { cancelled, PhoneFailure } from './phone-failure'
+import { playOutside } from './phone/outside'
+
+const names: Record<string, string> = { alipay: '支付宝', wxpay: '微信支付' }
+
+/** The payment services that this phone offers. */
+export const paymentProviders = async () => Object.keys(names)
+
+function readOrder(order: string): { amount?: string; subject?: string } {
+  try {
+    return JSON.parse(order) as { amount?: string; subject?: string }
+  } catch {
+    throw new PhoneFailure('订单信息有误')
+  }
+}
+
+/** Pays with the order text that the server has made for the payment service. Resolves once it is paid. */
+export async function requestPayment(provider: string, order: string) {
+  const service = names[provider]
+  if (!service) throw new PhoneFailure('手机未安装该支付应用')
+  const { amount = '', subject = '' } = readOrder(order)
+  const outcome = await playOutside({
+    service,
+    asked: [`¥${amount}`, subject, '收款方：Tovimo'],
+    outcomes: { 确认付款: 'paid', 付款失败: 'failed', 取消付款: 'cancelled' },
+  })
+  if (outcome === 'cancelled') throw cancelled('用户取消支付')
+  if (outcome === 'failed') throw new PhoneFailure('支付未完成，请检查付款账户')
+  await callFunction('pay', { order })
+}

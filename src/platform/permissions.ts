@@ -1,0 +1,80 @@
+import { playOutside } from './phone/outside'
+import { storage } from './storage'
+import { systemInfo } from './system'
+
+/* ---- notifications: the phone's own setting for this app ---- */
+
+export type NotificationPermission = 'authorized' | 'denied' | 'notDetermined'
+
+const NOTIFICATIONS = 'phone:notifications'
+
+export const notificationPermission = () => storage.get<NotificationPermission>(NOTIFICATIONS) ?? 'notDetermined'
+
+/** Opens the app's page of the system settings; answers when the user comes back from it. */
+export async function openAppSettings() {
+  const isOn = notificationPermission() === 'authorized'
+  const chosen = await playOutside<NotificationPermission | undefined>({
+    service: '系统设置',
+    asked: [`Tovimo 的通知${isOn ? '已开启' : '未开启'}`, '定位、相机和麦克风的权限，请在浏览器的网站设置中更改。'],
+    outcomes: isOn ? { 关闭通知: 'denied', 返回: undefined } : { 允许通知: 'authorized', 返回: undefined },
+  })
+  if (!chosen) return
+  storage.set(NOTIFICATIONS, chosen)
+  // With the browser's own leave they also show while the app is in the back.
+  if (chosen === 'authorized' && 'Notification' in window) await Notification.requestPermission()
+}
+
+/* ---- what the browser asks the user for ---- */
+
+/** The Android names of what a browser asks for too. */
+export type AskedPermission = 'ACCESS_FINE_LOCATION' | 'CAMERA' | 'RECORD_AUDIO'
+
+const browserNames: Record<AskedPermission, string> = {
+  ACCESS_FINE_LOCATION: 'geolocation',
+  CAMERA: 'camera',
+  RECORD_AUDIO: 'microphone',
+}
+
+/** Whether the browser has the user's leave, or would ask for it. Asks nothing itself. */
+export async function askedState(permission: AskedPermission): Promise<PermissionState> {
+  try {
+    return (await navigator.permissions.query({ name: browserNames[permission] as PermissionName })).state
+  } catch {
+    return 'prompt'
+  }
+}
+
+let areTipsOn = false
+let untold: AskedPermission | undefined
+
+/** From now on the app explains above each permission prompt what it wants the permission for. */
+export function startPermissionTips() {
+  areTipsOn = true
+}
+
+/** Runs what makes the browser ask for a permission, with the app's explanation beside its prompt. */
+export async function explained<Answer>(permission: AskedPermission, ask: () => Promise<Answer>): Promise<Answer> {
+  if (!areTipsOn || (await askedState(permission)) !== 'prompt') return ask()
+  const { showTip } = await import('./phone/tip')
+  const hideTip = permission === untold ? undefined : showTip(permission)
+  try {
+    return await ask()
+  } finally {
+    hideTip?.()
+    // Huawei's store refuses apps that explain again what the user has just denied.
+    const isDenied = (await askedState(permission)) === 'denied'
+    untold = isDenied && systemInfo().brand.toLowerCase() === 'huawei' ? permission : undefined
+  }
+}
+
+/* ---- the checklist's question ---- */
+
+export type PermissionAnswer =
+  'granted' | 'denied' | 'restricted' | 'limited' | 'permanentlyDenied' | 'provisional' | 'unkown permission'
+
+/** The phone's answer for a permission by its Android name. */
+export async function permissionState(name: string): Promise<PermissionAnswer> {
+  if (name === 'Notification') return notificationPermission() === 'authorized' ? 'granted' : 'denied'
+  if (!(name in browserNames)) return 'unkown permission'
+  return (await askedState(name as AskedPermission)) === 'granted' ? 'granted' : 'denied'
+}

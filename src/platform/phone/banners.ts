@@ -1,0 +1,33 @@
+import { createApp, shallowReactive } from 'vue'
+import type { PhoneMessage } from './inbox'
+import PhoneBanners from './phone-banners.vue'
+
+const SHOWN_FOR = 15_000
+
+export interface Banner extends PhoneMessage {
+  id: number
+}
+
+const banners = shallowReactive<Banner[]>([])
+let lastId = 0
+let isUp = false
+
+function remove(id: number) {
+  const at = banners.findIndex((banner) => banner.id === id)
+  if (at >= 0) banners.splice(at, 1)
+}
+
+function putUp() {
+  isUp = true
+  const host = document.createElement('div')
+  host.className = 'phone-overlay'
+  document.getElementById('app')?.append(host)
+  createApp(PhoneBanners, { banners, onClose: remove }).mount(host)
+}
+
+export function addBanner(message: PhoneMessage) {
+  if (!isUp) putUp()
+  const id = ++lastId
+  banners.unshift({ ...message, id })
+  setTimeout(() => remove(id), SHOWN_FOR)
+}

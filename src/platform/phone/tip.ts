@@ -1,0 +1,11 @@
+import { permissionTip } from '../permission-tips'
+import { overApp } from './over-app'
+import PermissionTip from './permission-tip.vue'
+
+/** Shows why the app wants a permission; answers how to take it down. */
+export function showTip(permission: string): (() => void) | undefined {
+  const tip = permissionTip(permission)
+  if (!tip) return undefined
+  const [heading, description] = tip
+  return overApp(PermissionTip, { heading, description }, undefined).close
+}

@@ -1,0 +1,81 @@
+import { config } from '@/config'
+import { callFunction } from './cloud'
+import { notificationPermission } from './permissions'
+import { showPhoneMessage } from './phone/inbox'
+import { systemInfo } from './system'
+
+export interface Push {
+  title: string
+  content: string
+  payload?: { url?: string }
+}
+
+interface PushHandlers {
+  /** Arrived while the app is in the front. */
+  receive?: (push: Push) => void
+  /** The user has tapped a notification. */
+  click?: (push: Push) => void
+}
+
+const handlers = new Set<PushHandlers>()
+const tell = (kind: keyof PushHandlers, push: Push) => handlers.forEach((handler) => handler[kind]?.(push))
+
+let isConnected = false
+
+/** The push company's line to this phone. It is taken up again when it breaks. */
+function connect(cid: string) {
+  isConnected = true
+  const line = new WebSocket(`${config.socketurl}?push=${cid}`)
+  line.onmessage = ({ data }) => {
+    const push = JSON.parse(data as string) as Push
+    // In the back it is the phone that shows it, not the app.
+    if (document.visibilityState === 'visible') tell('receive', push)
+    else localNotification(push)
+  }
+  line.onclose = () => setTimeout(() => connect(cid), 30_000)
+}
+
+/** The id by which the push company reaches this phone. */
+export async function pushClientId(): Promise<string> {
+  const cid = systemInfo().deviceId
+  if (!isConnected) connect(cid)
+  return cid
+}
+
+export function onPush(handler: PushHandlers): () => void {
+  handlers.add(handler)
+  return () => handlers.delete(handler)
+}
+
+/** Shows a notification, if the user lets the app do so. */
+export function localNotification(push: Push) {
+  if (notificationPermission() !== 'authorized') return
+  const open = () => tell('click', push)
+  if (document.visibilityState === 'visible' || !showBySystem(push, open)) {
+    void showPhoneMessage({ from: 'Tovimo', title: push.title, text: push.content, open })
+  }
+}
+
+function showBySystem({ title, content }: Push, open: () => void): boolean {
+  try {
+    if (Notification.permission !== 'granted') return false
+    new Notification(title, { body: content }).onclick = () => {
+      window.focus()
+      open()
+    }
+    return true
+  } catch {
+    // Browsers on phones have none for a plain page.
+    return false
+  }
+}
+
+/** The number on the app's icon; 0 takes it away. */
+export const setBadge = (count: number) => void navigator.setAppBadge?.(count).catch(() => undefined)
+
+const sendAlias = async (action: string, alias: string) =>
+  callFunction('geTuiPush', { action, list: [{ cid: await pushClientId(), alias }] })
+
+/** Pushes for this alias reach this phone from now on. */
+export const bindAlias = (alias: string) => sendAlias('cidBindAlias', alias)
+export const unbindAlias = (alias: string) => sendAlias('unboundAlias', alias)

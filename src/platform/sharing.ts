@@ -1,0 +1,52 @@
+import { cancelled, PhoneFailure } from './phone-failure'
+import { playOutside } from './phone/outside'
+
+export type ShareService = 'weixin' | 'sinaweibo' | 'qq'
+
+export interface MiniProgramCard {
+  id: string
+  path: string
+  /** Shown by a WeChat that cannot open the card. */
+  webUrl: string
+  /** 0: the released program. */
+  type: 0 | 1 | 2
+}
+
+export interface ShareRequest {
+  provider: ShareService
+  scene?: 'chat' | 'timeline'
+  /** 0 a web page, 1 text, 2 picture, 5 mini-program card. */
+  type: 0 | 1 | 2 | 5
+  title?: string
+  summary?: string
+  imageUrl?: string
+  href?: string
+  miniProgram?: MiniProgramCard
+}
+
+const names: Record<ShareService, string> = { weixin: '微信', sinaweibo: '新浪微博', qq: 'QQ' }
+const kinds = { 0: '网页', 1: '文字', 2: '图片', 5: '小程序卡片' }
+
+export const shareServices = async () => Object.keys(names) as ShareService[]
+
+/** Hands something to another app to share. Resolves when that app says it was shared. */
+export async function share({ provider, scene, type, title, summary, href }: ShareRequest) {
+  const target = scene === 'timeline' ? '分享到朋友圈' : provider === 'sinaweibo' ? '发布微博' : '发送给好友'
+  const outcome = await playOutside({
+    service: names[provider],
+    asked: [title || summary || kinds[type], `${target} · ${kinds[type]}`, href ?? ''],
+    outcomes: { 发送: 'shared', 分享失败: 'failed', 取消分享: 'cancelled' },
+  })
+  if (outcome === 'cancelled') throw cancelled('用户取消分享')
+  if (outcome === 'failed') throw new PhoneFailure('分享失败，请稍后重试')
+}
+
+/** Asks WeChat to let the user subscribe to notices, by the ids of their templates. */
+export async function subscribeMessages(templates: string[]): Promise<Record<string, 'accept' | 'reject'>> {
+  const answer = await playOutside<'accept' | 'reject'>({
+    service: '微信',
+    asked: ['Tovimo 申请发送服务通知', `${templates.length} 类通知`],
+    outcomes: { 允许: 'accept', 拒绝: 'reject' },
+  })
+  return Object.fromEntries(templates.map((template) => [template, answer]))
+}
