@@ -25,7 +25,14 @@ export function standIn(): Plugin {
       request,
       stream,
       head,
-      (socket) => void loaded().then(({ connect }) => connect(socket, request)),
+      (socket) =>
+        void loaded().then(
+          ({ connect }) => connect(socket, request),
+          (error: unknown) => {
+            console.error(error)
+            socket.close()
+          },
+        ),
     )
   }
 
