@@ -1,8 +1,28 @@
 import type { AccountUser } from './account'
+import type { RegionGeocode, SuggestionReply } from './map'
+import type { ChatMessage, FrameOf, ReadMark } from './chat'
 
 /** App-wide events and what they carry. */
 export type AppEvents = {
   /** The service city may have changed. */
   getcityinfo: undefined
+  /** The region that was picked, with its position. */
+  selectAddress: RegionGeocode
+  /** Places for what is being typed. */
+  getSuggestionFun: SuggestionReply
+  /** The service credits were loaded. */
+  updateData: undefined
   userlogin: AccountUser
+  /** The chosen points task can be carried out. */
+  tocomplete: undefined
+  /** A share task has brought its points. */
+  updateintegrallist: undefined
+  /** A message, a recall or a read mark for the open chat. */
+  onService: ChatMessage | ReadMark
+  /** Somebody has paid by a code that this app shows. */
+  onPaysuccess: FrameOf<'order'>
+  onLiveMessage: FrameOf<'live'>
+  updateNotice: FrameOf<'DataUpdateNoitceUser'>
+  /** The list of chats has been loaded anew. */
+  updatelist: undefined
 }

@@ -1,12 +1,146 @@
 import { defineStore } from 'pinia'
+import { getCityByName, getDefaultCity, getMapConfig } from '@/api/location'
+import { findAddress, findPosition, suggestPlaces } from '@/api/map'
 import { events } from '@/common/events'
-import type { SiteCity } from '@/types/location'
+import { position, type Position, type PositionFailure } from '@/platform/location'
+import { openAppSettings } from '@/platform/permissions'
+import { storage } from '@/platform/storage'
+import { modal } from '@/platform/ui'
+import type { MapApi, MapConfig, SiteCity } from '@/types/location'
+import type { AddressPosition, PositionAddress, RegionGeocode } from '@/types/map'
 
+const UNKNOWN = '定位失败'
+
+interface LocationState {
+  /** The configuration of each kind of map call, once it was asked for. */
+  mapobj: Partial<Record<MapApi, MapConfig>>
+  locationaddress: string
+  /** What the map service knows of the device's position. */
+  locationobj: Partial<PositionAddress>
+  position: { long: string | number; lat: string | number }
+  locationcity: string
+  locationcityinfo: Partial<SiteCity>
+  /** The service city that applies now. */
+  sitecity: Partial<SiteCity>
+}
+
+let locating: Promise<void> | undefined
+let newestSearch: symbol | undefined
+
+/** Where the device is, and which service city applies. Both last for one run of the app. */
 export const useGetlocation = defineStore('getlocation', {
-  state: () => ({ sitecity: {} as Partial<SiteCity> }),
+  state: (): LocationState => ({
+    mapobj: {},
+    locationaddress: UNKNOWN,
+    locationobj: {},
+    position: { long: '120', lat: '32' },
+    locationcity: UNKNOWN,
+    locationcityinfo: {},
+    sitecity: {},
+  }),
   actions: {
-    get() {
+    /** Announces the current city, and finds one while there is none. */
+    async get() {
+      events.emit('getcityinfo')
+      await this.getmapConfig('location')
+      await this.getlocation()
+    },
+
+    async getmapConfig(apiUrl: MapApi = 'address'): Promise<MapConfig> {
+      return (this.mapobj[apiUrl] ??= await getMapConfig(apiUrl))
+    },
+
+    async getlocation() {
+      if (this.sitecity.cid) events.emit('getcityinfo')
+      else await this.locate()
+    },
+
+    /** Asks the device where it is, once for all who ask meanwhile. A city that is set stays. */
+    locate(): Promise<void> {
+      locating ??= this.settle().finally(() => {
+        locating = undefined
+      })
+      return locating
+    },
+
+    async settle() {
+      let device: Position
+      try {
+        device = await position()
+      } catch (failure) {
+        if ((failure as PositionFailure).kind !== 'timeout') void askForPermission()
+        return this.checksitecity()
+      }
+      const { wechatminiprogramskey } = await this.getmapConfig('location')
+      const found = await findAddress(wechatminiprogramskey, { lat: device.latitude, lng: device.longitude })
+      if (!found) return
+      this.locationobj = found
+      this.locationaddress = addressText(found)
+      this.position = { long: device.longitude, lat: device.latitude }
+      await this.checksitecity()
+    },
+
+    /** Settles the city of the located address, or the server's default one. */
+    async checksitecity() {
+      if (this.locationobj.address_component) return this.getcityid(this.locationobj.address_component.city)
+      this.resolved(await getDefaultCity())
+    },
+
+    async getcityid(name?: string) {
+      if (!name) return
+      this.locationcity = name
+      this.locationcityinfo = await getCityByName(name)
+      this.resolved(this.locationcityinfo as SiteCity)
+    },
+
+    /** A city that the user has chosen while this one was being found stays. */
+    resolved(city: SiteCity) {
+      storage.set('sitecity', city)
+      if (!this.sitecity.cid) this.sitecity = city
       events.emit('getcityinfo')
     },
+
+    changesitecity(city: SiteCity) {
+      this.sitecity = city
+      events.emit('getcityinfo')
+    },
+
+    /** Finds the position of a region; "selectAddress" brings it. */
+    async geo({ address }: { address: string[]; city: string }) {
+      const { wechatminiprogramskey } = await this.getmapConfig('address')
+      const name = address.join('')
+      const found = await findPosition(wechatminiprogramskey, name)
+      if (found) events.emit('selectAddress', regionOf(found, name))
+    },
+
+    /** Finds places while the user types; "getSuggestionFun" brings those for the newest text. */
+    async search({ keyword, region }: { keyword: string; region: string; location?: string }) {
+      const search = (newestSearch = Symbol(keyword))
+      const { wechatminiprogramskey } = await this.getmapConfig('suggestion')
+      const reply = await suggestPlaces(wechatminiprogramskey, { keyword, region, isFixed: true })
+      if (reply && newestSearch === search) events.emit('getSuggestionFun', reply)
+    },
   },
+})
+
+async function askForPermission() {
+  const confirmed = await modal({ title: '定位权限未开启', content: '定位权限已经被拒绝，请前往设置中开启' })
+  if (confirmed) await openAppSettings()
+}
+
+function addressText({ address_component: parts }: PositionAddress): string {
+  // A municipality is its own province.
+  const names = new Set([parts.province, parts.city, parts.district, parts.street_number || parts.street])
+  return [...names].join('')
+}
+
+const regionOf = (found: AddressPosition, name: string): RegionGeocode => ({
+  country: found.address_components.country ?? '',
+  province: found.address_components.province ?? '',
+  city: found.address_components.city ?? '',
+  district: found.address_components.district ?? '',
+  citycode: found.citycode ?? 0,
+  formatted_address: found.address || name,
+  location: `${found.location.lng},${found.location.lat}`,
+  adcode: found.ad_info?.adcode ?? 0,
 })

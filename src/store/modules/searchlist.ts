@@ -1,10 +1,78 @@
 import { defineStore } from 'pinia'
+import { addSearch, addSearches, deleteSearches, getSearches } from '@/api/search'
+import type { SearchHistoryItem, SearchType } from '@/types/search'
+import { ofSession } from '../session'
+import { useUser } from './user'
 
+const listNames = { 0: 'city', 1: 'product' } as const
+
+/**
+ * Past searches. The server keeps those of a logged-in user; a visitor's live in memory until the
+ * next login hands them over.
+ */
 export const useSearchlist = defineStore('searchlist', {
+  state: () => ({
+    searchlist: { product: [] as SearchHistoryItem[], city: [] as SearchHistoryItem[] },
+    platform: -1,
+  }),
   actions: {
-    async merge() {},
-    clear() {
-      this.$reset()
+    init(type: SearchType) {
+      this.platform = 2
+      return this.getlist(type)
+    },
+
+    /** Past searches are a help: the page does without them when they can't be loaded. */
+    async getlist(type: SearchType) {
+      if (!useUser().isLogin) return
+      try {
+        const { data } = await ofSession(getSearches({ type, platform: this.platform }))
+        this.updatelist({ type, list: data })
+      } catch (error) {
+        console.warn(error)
+      }
+    },
+
+    updatelist({ type, list }: { type: SearchType; list: SearchHistoryItem[] }) {
+      this.searchlist[listNames[type]] = list
+    },
+
+    async add({ title, type }: Pick<SearchHistoryItem, 'title' | 'type'>) {
+      const search = { title, platform: this.platform, type }
+      if (useUser().isLogin) {
+        await addSearch(search).catch(console.warn)
+        return
+      }
+      const list = this.searchlist[listNames[type]]
+      if (title && !list.some((known) => known.title === title)) this.updatelist({ type, list: [...list, search] })
+    },
+
+    /** Hands a visitor's searches over to the account that has just logged in. */
+    async merge() {
+      await Promise.all(([0, 1] as const).map((type) => this.mergeList(type).catch(console.warn)))
+    },
+
+    async mergeList(type: SearchType) {
+      const titles = this.searchlist[listNames[type]].map(({ title }) => title)
+      if (!titles.length) return
+      await addSearches(titles, { type, platform: this.platform })
+      await this.getlist(type)
+    },
+
+    async del({ id, title, type }: Pick<SearchHistoryItem, 'id' | 'title' | 'type'>) {
+      if (useUser().isLogin) return this.remove([id], type)
+      const list = this.searchlist[listNames[type]]
+      this.updatelist({ type, list: list.filter((known) => known.title !== title) })
+    },
+
+    async clear({ type }: { type: SearchType }) {
+      const list = this.searchlist[listNames[type]]
+      if (!useUser().isLogin) return this.updatelist({ type, list: [] })
+      if (list.length) await this.remove(list.map(({ id }) => id), type)
+    },
+
+    async remove(ids: (number | undefined)[], type: SearchType) {
+      await deleteSearches(ids, this.platform)
+      await this.getlist(type)
     },
   },
 })

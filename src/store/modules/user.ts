@@ -101,8 +101,8 @@ export const useUser = defineStore('user', {
       useStatistics().clear()
       useChat().clear()
       useCartTvm().clear()
-      useUsercard().clear()
-      useSearchlist().clear()
+      useUsercard().$reset()
+      useSearchlist().$reset()
     },
 
     async logout() {

@@ -1,11 +1,77 @@
 import { defineStore } from 'pinia'
+import { getAnnualCards, getCardSummary, getCountCards, getServiceCredits, getYearCard } from '@/api/cards'
+import { getCityLevel } from '@/api/location'
+import { events } from '@/common/events'
+import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '@/types/cards'
+import { ofSession } from '../session'
+import { useUser } from './user'
 
+interface UsercardState {
+  /** Level of the city that serves the booking's address: cards hold in cities of their own level only. */
+  currentcity_level: number
+  yearcardObj: Partial<AnnualCard>
+  numcardlist: CountCard[]
+  /** The count cards that a booking may use. The booking pages mark these very records. */
+  categorylist: CountCard[]
+  tobeusedlist: ServiceCredit[]
+  clubcardInfo: Partial<AnnualCardSummary>
+  /** What a goods page handed over last before a booking. */
+  selectItem: { goods_sku_id: number | '' }
+}
+
+let newestAddress: number | '' | undefined
+
+/** The user's service cards: annual card, count cards and credits still to be used. */
 export const useUsercard = defineStore('usercard', {
-  state: () => ({ yearcardObj: {} as { id?: number; discount?: number } }),
+  state: (): UsercardState => ({
+    currentcity_level: 1,
+    yearcardObj: {},
+    numcardlist: [],
+    categorylist: [],
+    tobeusedlist: [],
+    clubcardInfo: {},
+    selectItem: { goods_sku_id: 0 },
+  }),
   getters: { isyearcard: (state) => Boolean(state.yearcardObj.id) },
   actions: {
-    clear() {
-      this.$reset()
+    async getyearcard() {
+      this.yearcardObj = await ofSession(getYearCard())
+    },
+
+    /** 0 the annual card, 1 the count cards. */
+    async getusercard(type: 0 | 1) {
+      if (type === 1) this.numcardlist = (await ofSession(getCountCards())).data
+      else this.yearcardObj = (await ofSession(getAnnualCards())).data[0] ?? {}
+    },
+
+    async getUserCardInfo() {
+      if (useUser().isLogin) this.clubcardInfo = (await ofSession(getCardSummary())).yearcard
+    },
+
+    /** Loads the credits; "updateData" tells when they are there. */
+    async getusedInfo() {
+      if (!useUser().isLogin) return
+      this.tobeusedlist = await ofSession(getServiceCredits())
+      events.emit('updateData')
+    },
+
+    saveid({ sku_id }: { sku_id: number | '' }) {
+      this.selectItem.goods_sku_id = sku_id
+    },
+
+    /** The city level of the booking's address, then the count cards to be checked against it. */
+    async getkejcrmsitecity({ address_id }: { address_id: number | '' }) {
+      newestAddress = address_id
+      if (address_id) {
+        const { level } = await getCityLevel({ address_id })
+        if (newestAddress !== address_id) return
+        this.currentcity_level = level
+      }
+      await this.getusernumcard()
+    },
+
+    async getusernumcard() {
+      this.categorylist = (await ofSession(getCountCards())).data
     },
   },
 })

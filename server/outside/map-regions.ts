@@ -1,0 +1,126 @@
+import { areaList } from '@vant/area-data'
+import type { MapPoint } from '../../src/types/map'
+
+/** A district with the middle of it. */
+export interface Region extends MapPoint {
+  adcode: string
+  province: string
+  city: string
+  district: string
+}
+
+/** Longitude and latitude of cities by the first four digits of their code, of districts by all six. */
+const centres: Record<string, [number, number]> = {
+  1101: [116.407, 39.904],
+  1201: [117.201, 39.084],
+  1301: [114.515, 38.042],
+  1401: [112.549, 37.87],
+  1501: [111.752, 40.841],
+  2101: [123.431, 41.805],
+  2102: [121.615, 38.914],
+  2201: [125.324, 43.817],
+  2301: [126.535, 45.803],
+  3101: [121.473, 31.23],
+  3201: [118.797, 32.06],
+  3202: [120.312, 31.491],
+  3205: [120.585, 31.299],
+  3301: [120.155, 30.274],
+  3302: [121.55, 29.875],
+  3303: [120.699, 27.994],
+  3401: [117.227, 31.82],
+  3501: [119.296, 26.074],
+  3502: [118.089, 24.479],
+  3601: [115.858, 28.683],
+  3701: [117.12, 36.651],
+  3702: [120.383, 36.067],
+  4101: [113.625, 34.747],
+  4201: [114.305, 30.593],
+  4301: [112.939, 28.228],
+  4401: [113.264, 23.129],
+  4403: [114.058, 22.543],
+  4404: [113.577, 22.271],
+  4406: [113.122, 23.022],
+  4419: [113.752, 23.021],
+  4501: [108.366, 22.817],
+  4601: [110.198, 20.044],
+  4602: [109.512, 18.253],
+  5001: [106.551, 29.563],
+  5101: [104.066, 30.572],
+  5201: [106.63, 26.647],
+  5301: [102.833, 24.88],
+  5401: [91.141, 29.646],
+  6101: [108.94, 34.341],
+  6201: [103.834, 36.061],
+  6301: [101.778, 36.617],
+  6401: [106.231, 38.487],
+  6501: [87.617, 43.826],
+  7101: [121.565, 25.033],
+  8101: [114.162, 22.28],
+  8201: [113.543, 22.187],
+
+  110101: [116.416, 39.929],
+  110102: [116.366, 39.912],
+  110105: [116.443, 39.922],
+  110106: [116.287, 39.858],
+  110107: [116.223, 39.907],
+  110108: [116.298, 39.96],
+  110112: [116.657, 39.91],
+  110114: [116.231, 40.221],
+  110115: [116.341, 39.727],
+  310101: [121.49, 31.232],
+  310104: [121.437, 31.188],
+  310105: [121.424, 31.22],
+  310106: [121.447, 31.229],
+  310107: [121.396, 31.25],
+  310109: [121.505, 31.265],
+  310110: [121.526, 31.26],
+  310112: [121.382, 31.113],
+  310113: [121.489, 31.405],
+  310114: [121.265, 31.375],
+  310115: [121.544, 31.222],
+  310117: [121.228, 31.032],
+  330102: [120.169, 30.243],
+  330105: [120.142, 30.319],
+  330106: [120.13, 30.259],
+  330108: [120.212, 30.208],
+  330109: [120.264, 30.184],
+  330110: [119.979, 30.274],
+}
+
+/** A place around another one; always the same for the same code. */
+function around([lng, lat]: [number, number], code: string, distance: number): [number, number] {
+  const angle = (Number(code) * 2.399963) % (2 * Math.PI)
+  return [lng + distance * Math.cos(angle), lat + distance * Math.sin(angle)]
+}
+
+function centreOf(code: string): [number, number] {
+  const city = code.slice(0, 4)
+  const known = centres[code] ?? centres[city]
+  if (!known) return around(around(centres[`${code.slice(0, 2)}01`] ?? [105, 35], city, 1.5), code, 0.2)
+  return centres[code] ? known : around(known, code, 0.2)
+}
+
+const { province_list: provinces, city_list: cities, county_list: districts } = areaList
+
+export const regions: Region[] = Object.entries(districts).map(([adcode, district]) => {
+  const [lng, lat] = centreOf(adcode)
+  return {
+    adcode,
+    province: provinces[`${adcode.slice(0, 2)}0000`] ?? '',
+    city: cities[`${adcode.slice(0, 4)}00`] ?? '',
+    district,
+    lng,
+    lat,
+  }
+})
+
+const distance = (one: MapPoint, other: MapPoint) => Math.hypot(one.lng - other.lng, one.lat - other.lat)
+
+/** The nearest region; none abroad and far out at sea. */
+export function regionAt(point: MapPoint): Region | undefined {
+  const [nearest] = nearestFirst(regions, point)
+  return nearest && distance(nearest, point) < 3 ? nearest : undefined
+}
+
+export const nearestFirst = (rows: Region[], point: MapPoint) =>
+  rows.toSorted((one, other) => distance(one, point) - distance(other, point))

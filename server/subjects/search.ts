@@ -1,0 +1,38 @@
+import type { SearchHistoryItem, SearchType } from '../../src/types/search'
+import { nextId, paged, type Call, type Routes } from '../call'
+import { state } from '../world'
+
+interface Search extends Required<SearchHistoryItem> {
+  user_id: number
+}
+
+/** The app shows and clears one page; more is not kept. */
+const KEPT = 10
+
+const searches = state(() => ({ rows: [] as Search[] }))
+
+const typeOf = ({ input }: Call): SearchType => (input.number('type') === 0 ? 0 : 1)
+
+const ownRows = ({ user }: Call, type: SearchType) =>
+  searches().rows.filter((row) => row.user_id === user.id && row.type === type)
+
+/** The newest search comes first; a repeated one moves there. */
+function add(call: Call, title: string) {
+  const type = typeOf(call)
+  const own = ownRows(call, type)
+  if (!title) return
+  const id = nextId(searches().rows)
+  const row: Search = { id, user_id: call.user.id, title, platform: call.input.number('platform'), type }
+  const kept = [row, ...own.filter((known) => known.title !== title)].slice(0, KEPT)
+  searches().rows = [...kept, ...searches().rows.filter((other) => !own.includes(other))]
+}
+
+export const routes: Routes = {
+  'GET /v1/search/index': (call) => paged(ownRows(call, typeOf(call)), call.input, KEPT),
+  'GET /v1/search/searchAdd': (call) => add(call, call.input.text('title')),
+  'GET /v1/search/searchHistoryAdd': (call) => call.input.list('title').forEach((title) => add(call, title)),
+  'GET /v1/search/searchDel': ({ user, input }) => {
+    const ids = input.list('id').map(Number)
+    searches().rows = searches().rows.filter((row) => row.user_id !== user.id || !ids.includes(row.id))
+  },
+}
