@@ -4,18 +4,20 @@ import type { WebSocket } from 'ws'
 import { Input, Refusal, Said, type Call, type Routes } from './call'
 import { callFunction } from './cloud'
 import { file } from './files'
+import { map } from './outside/map'
 import { phoneConnected } from './outside/push'
 import { accountOf } from './session'
 import { connected } from './socket'
-import { hurry, inWorld, worldName } from './world'
+import { switches } from './switches'
+import { inWorld, worldName } from './world'
 
 /** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket. */
 
-const subjects = import.meta.glob<{ routes: Routes }>('./subjects/*.ts', { eager: true, import: 'routes' })
+const subjects = import.meta.glob<Routes | undefined>('./subjects/*.ts', { eager: true, import: 'routes' })
 
 const routes = new Map<string, Routes[keyof Routes]>()
-for (const [name, own] of Object.entries(subjects as unknown as Record<string, Routes>)) {
-  for (const [route, answer] of Object.entries(own)) {
+for (const [name, own] of Object.entries(subjects)) {
+  for (const [route, answer] of Object.entries(own ?? {})) {
     if (routes.has(route)) throw new Error(`${name}: ${route} is answered twice`)
     routes.set(route, answer)
   }
@@ -78,11 +80,8 @@ const app = new Hono()
 app.all('/api/*', (context) => answer(context.req.raw))
 app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))
 app.get('/cdn/*', (context) => file(decodeURIComponent(new URL(context.req.url).pathname.slice('/cdn'.length))))
-// For tests and the impatient: what is planned for later happens now.
-app.post('/stand-in/hurry', (context) => {
-  hurry()
-  return context.body(null, 204)
-})
+app.route('/map', map)
+app.route('/stand-in', switches)
 
 export const fetch = (request: Request) =>
   inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request))

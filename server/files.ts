@@ -1,8 +1,19 @@
+import { readFileSync } from 'node:fs'
 import { draw } from './pictures/draw'
 import { state } from './world'
 
 /** Files that users have sent, by their path on the CDN. */
 export const uploads = state(() => new Map<string, File>())
+
+/** The sounds of the app: one for messages, one for notices. */
+const sounds: Record<string, string> = { chat: 'message', service: 'message', order: 'notice', notice: 'notice' }
+
+function sound(path: string): Response | undefined {
+  const name = sounds[/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/.exec(path)?.[1] ?? '']
+  if (!name) return undefined
+  const headers = { 'Content-Type': 'audio/mpeg', 'Cache-Control': 'max-age=3600' }
+  return new Response(readFileSync(new URL(`./sounds/${name}.mp3`, import.meta.url)), { headers })
+}
 
 export function file(path: string): Response {
   const upload = uploads().get(path)
@@ -15,6 +26,8 @@ export function file(path: string): Response {
         : { 'Content-Type': 'application/octet-stream', 'Content-Disposition': 'attachment' },
     })
   }
+  const audio = sound(path)
+  if (audio) return audio
   const picture = draw(path)
   if (!picture) {
     console.error(`There is no file ${path}`)

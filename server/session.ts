@@ -26,6 +26,8 @@ export interface Device {
   deviceId: string
   deviceModel: string
   updatetime: number
+  /** Where the platform's pushes reach this device. */
+  push?: { registrationId: string; alias: string }
 }
 
 export interface LoginEntry {
@@ -71,7 +73,7 @@ export const newAccount = (record: Partial<Account>): Account => ({
   ...record,
 })
 
-/** Two people to try the app with; their passwords stand in the README. */
+/** People to try the app with; their passwords stand in the README. The third is banned. */
 export const accounts = state((): Account[] => [
   newAccount({
     id: 1,
@@ -105,6 +107,18 @@ export const accounts = state((): Account[] => [
     money: '35.00',
     score: 80,
     jointim: '2026-06-18',
+  }),
+  newAccount({
+    id: 3,
+    username: 'zhouye',
+    nickname: '周野',
+    mobile: '13700137000',
+    password: sealPassword('miaomiao2026'),
+    avatar: '/uploads/avatar/3.png',
+    gender: 1,
+    money: '12.00',
+    jointim: '2026-09-02',
+    status: 'banned',
   }),
 ])
 
@@ -159,5 +173,8 @@ export function openSession(account: Account, input: Input): LoginResult {
   })
   const connection = connections().get(input.text('client_id'))
   if (connection) connection.userId = account.id
-  return loginResult(account, token)
+  const result = loginResult(account, token)
+  // The coupon popup is for the first login; the app keeps it until it has been seen.
+  account.isAppShowFirstCoupon = 0
+  return result
 }

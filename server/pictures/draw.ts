@@ -1,8 +1,36 @@
-import { pet, type Kind } from './pets'
-import { at, box, disc, fade, picture } from './svg'
+import { avatar, icon, petPortrait, product, shopFront } from './catalogue'
+import { own } from './own'
+import type { Kind } from './pets'
+import { banner, moment, momentTitles, service } from './scenes'
+import { hash } from './svg'
+
+/** Families of pictures below /uploads, by their folder; the file name says which one. */
+const families: Record<string, (name: string) => string | undefined> = {
+  service,
+  banner,
+  nav: icon,
+  scene: (name) => moment(Number(name)),
+  avatar: (name) => (Number(name) >= 1 && Number(name) <= 24 ? avatar(Number(name)) : undefined),
+  goods: (name) => product(Number(name)),
+  shop: (name) => shopFront(Number(name)),
+  pet(name) {
+    const [, kind, number] = /^(cat|dog|rabbit|hamster|bird|turtle)-([1-8])$/.exec(name) ?? []
+    return kind ? petPortrait(kind as Kind, Number(number)) : undefined
+  },
+}
+
+const drawn = new Map<string, string>()
+
+/** The picture behind a path of the CDN, as SVG; none for a path that nothing is drawn for. */
 export function draw(path: string): string | undefined {
-  const m = /^\/uploads\/pet\/(\w+)-(\d)(\w*)/.exec(path)
-  if (!m) return picture(10,10,'')
-  if (m[3]) return picture(400,400, box(0,0,400,400,0,'#fdeff0'), at(150,150,1.4,pet(m[1] as Kind, +m[2], m[3] as 'sit')))
-  return picture(400,400, box(0,0,400,400,0,fade('#ffe9d8','#ffd6cf')), disc(200,210,160,'#fff','opacity=".5"'), at(200,210,2.2,pet(m[1] as Kind, +m[2])))
+  const known = drawn.get(path)
+  if (known) return known
+  const [, folder, name] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
+  const picture =
+    (Object.hasOwn(own, path) ? own[path]() : undefined) ??
+    (Object.hasOwn(families, folder ?? '') ? families[folder](name) : undefined) ??
+    // Content that names a picture nobody drew still shows one, always the same.
+    (path.startsWith('/uploads/') ? moment((hash(path) % momentTitles.length) + 1) : undefined)
+  if (picture) drawn.set(path, picture)
+  return picture
 }

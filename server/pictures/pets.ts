@@ -1,4 +1,4 @@
-import { at, box, darker, disc, fade, lighter, line, oval, see, shape, within } from './svg'
+import { at, box, darker, disc, fade, glow, lighter, line, oval, see, shape, within } from './svg'
 
 /**
  * Pets. Each is drawn around the centre of its head, about 100 wide, and stands on `ground(pose)`.
@@ -88,8 +88,8 @@ function ears(kind: keyof typeof skull, { fur, mark, ears, pattern }: Coat): str
       return both(disc(-31, -33, 14, fade(fur)) + disc(-31, -32, 8, pink, 'opacity=".7"'))
     case 'long':
       return both(
-        shape('M-30-24C-44-62-40-104-26-106C-12-108-6-66-8-32Z', fade(back)) +
-          shape('M-25-40C-32-66-31-92-25-94C-18-94-14-66-15-42Z', pink, 'opacity=".6"'),
+        shape('M-30-24C-42-54-38-88-26-90C-12-92-6-58-8-32Z', fade(back)) +
+          shape('M-25-40C-32-58-31-78-25-80C-18-80-14-58-15-42Z', pink, 'opacity=".6"'),
       )
     default:
       return ''
@@ -127,7 +127,7 @@ function markings(kind: keyof typeof skull, { fur, light, mark, pattern }: Coat)
     case 'patches':
       return shape('M-60-60H-6C-2-34-10-12-26-6C-40-2-50 6-60 4Z', mark) + shape('M14-60C12-38 22-18 40-14C52-12 60-16 60-20V-60Z', kind === 'cat' ? '#5b4c50' : mark)
     case 'points':
-      return [34, 28, 22].map((r) => oval(0, 12, r, r - 4, mark, 'opacity=".38"')).join('')
+      return oval(0, 10, 42, 38, glow(mark), 'opacity=".85"')
     default:
       return kind === 'dog' ? '' : oval(0, 44, 40, 24, lighter(fur, 0.35), 'opacity=".5"')
   }

@@ -48,6 +48,9 @@ export const darker = (colour: string, part = 0.15) => mix(colour, '#4a1f2c', pa
 /** A fill that runs from the top colour to the bottom one; `picture` defines what is used. */
 export const fade = (top: string, bottom = darker(top, 0.1)) => `url(#f${top.slice(1)}-${bottom.slice(1)})`
 
+/** A fill that is fullest in its middle and fades away. */
+export const glow = (colour: string) => `url(#g${colour.slice(1)})`
+
 export function picture(width: number, height: number, ...parts: string[]): string {
   const body = parts.join('')
   const fades = new Set(Array.from(body.matchAll(/url\(#(f\w{6}-\w{6})\)/g), ([, id]) => id))
@@ -55,5 +58,11 @@ export function picture(width: number, height: number, ...parts: string[]): stri
     const [top, bottom] = id.slice(1).split('-')
     return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="#${top}"/><stop offset="1" stop-color="#${bottom}"/></linearGradient>`
   })
+  const glows = new Set(Array.from(body.matchAll(/url\(#g(\w{6})\)/g), ([, colour]) => colour))
+  for (const colour of glows) {
+    defined.push(
+      `<radialGradient id="g${colour}"><stop offset=".35" stop-color="#${colour}"/><stop offset="1" stop-color="#${colour}" stop-opacity="0"/></radialGradient>`,
+    )
+  }
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${defined.join('')}</defs>${body}</svg>`
 }

@@ -1,23 +1,32 @@
 import type { Routes } from '../call'
-import { refuse, Said } from '../call'
-import { accounts, devices, isPassword, loginResult, openSession, type Account } from '../session'
+import { Said } from '../call'
+import { devices, loginResult, type Account } from '../session'
 
 const profile = ({ user, token }: { user: Account; token: string }) => loginResult(user, token)
+
+const deviceOf = (token: string) => devices().find((known) => token && known.token === token)
 
 export const routes: Routes = {
   'GET /v1/token/check': ({ visitor }) => new Said(visitor ? 'ok' : '请重新登录'),
   'GET /v1/rededa/kejcrmuser/getUserInfo': profile,
   'POST /v1/rededa/kejcrmuser/getUserInfo': profile,
-  'GET /v1/rededa/kejcrmuser/getwechath5': ({ visitor }) => (visitor?.officialAccount ? 1 : 0),
+  'GET /v1/rededa/kejcrmuser/getwechath5': ({ user }) => (user.officialAccount ? 1 : 0),
 
-  'POST /v1/rededa/login/login': ({ input }) => {
-    const name = input.text('account')
-    const account = accounts().find(({ mobile, username }) => name && (mobile === name || username === name))
-    if (!account || !isPassword(account, input.text('password'))) refuse('账号或密码不正确')
-    return openSession(account, input)
+  'GET /v1/rededa/kejcrmuser/getminiprogramstemplateid': () => ({
+    OrderCancelToUserMiniProgramsTemplateId: 'tpl-order-cancelled',
+    courierServiceOrderToUserMiniProgramsTemplateId: 'tpl-visit-started',
+    orderCommentToUserMiniProgramsTemplateId: 'tpl-order-comment',
+    chatNoReplyWechatNoticeUserMiniProgramsTemplateId: 'tpl-chat-waiting',
+  }),
+
+  'GET /v1/push.jpush/userBinding': ({ user, token, input }) => {
+    const alias = input.text('alias')
+    const device = deviceOf(token)
+    if (device && alias === `user${user.id}`) device.push = { registrationId: input.text('registrationId'), alias }
   },
+
   'POST /v1/rededa/login/logout': ({ token }) => {
-    const device = devices().find((known) => known.token === token)
-    if (device) device.token = ''
+    const device = deviceOf(token)
+    if (device) Object.assign(device, { token: '', push: undefined })
   },
 }

@@ -1,19 +1,20 @@
+import { isEnvelope } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
 import type { AdData, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '@/types/config'
-import type { ApiEnvelope, UploadedFile, UploadTarget } from '@/types/common'
+import type { UploadedFile, UploadTarget } from '@/types/common'
 
 /** Whether the server still knows this login token; none when it could not be asked. */
 export async function checkToken(token: string): Promise<boolean | undefined> {
-  const { data } = await http({
+  const { statusCode = 0, data } = await http({
     method: 'GET',
     url: `${config.appurl}/v1/token/check`,
     headers: { token },
     timeout: networkTimeout.request,
   })
-  const envelope = data as Partial<ApiEnvelope> | undefined
-  return typeof envelope?.code === 'number' ? envelope.msg === 'ok' : undefined
+  // A server in trouble says nothing about the token.
+  return statusCode <= 401 && isEnvelope(data) ? data.msg === 'ok' : undefined
 }
 
 export const getAdverts = () =>

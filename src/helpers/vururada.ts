@@ -10,9 +10,10 @@ import { back, open, prePage, redirect, relaunch, setBarColours, topPage } from 
 import { notificationPermission } from '@/platform/permissions'
 import { isDesktop, systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
-import { useChat, type ChatRecord } from '@/store/modules/chat'
+import { useChat } from '@/store/modules/chat'
 import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
+import type { ChatMessage } from '@/types/chat'
 import { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
 
@@ -75,11 +76,11 @@ export const $vururada = {
   phone: (number: string) => void makeCall(number).catch((error: unknown) => console.warn(error)),
   readmsg: (id: number | string) => void markMessageRead(id).catch((error: unknown) => console.warn(error)),
   /** Sends a message to the sitter, or to customer service, and keeps it with the chat. */
-  async send(message: ChatRecord) {
+  async send(message: ChatMessage) {
     await sendChatMessage(message)
     useChat().setChat(message)
   },
-  async tvmsend(message: ChatRecord) {
+  async tvmsend(message: ChatMessage) {
     await sendChatMessage(message)
     useChat().tvmsetChat(message)
   },

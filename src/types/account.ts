@@ -85,6 +85,12 @@ export interface LoginResult {
   couponsignature?: string
 }
 
+/** What an SMS code is asked for. */
+export type SmsCodeEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'bind' | 'removedevice'
+
+/** How the user came in last: 1 by phone number, 2 through a provider. */
+export type LoginType = 1 | 2
+
 /** The block that every login and registration carries. */
 export interface LoginDevice {
   device: Record<'deviceId' | 'deviceType' | 'deviceBrand' | 'deviceModel' | 'osName', string>

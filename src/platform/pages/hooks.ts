@@ -1,5 +1,5 @@
 import { inject, onMounted, onScopeDispose, type InjectionKey } from 'vue'
-import { setBarColours, type OpenPage } from './stack'
+import { canGoBack, setBarColours, type OpenPage } from './stack'
 
 type Hook = () => unknown
 
@@ -63,6 +63,7 @@ export function usePage<Query extends object = Record<string, string>>() {
     url: page.url,
     query: page.query as Partial<Query>,
     window: page.window,
+    canGoBack: () => canGoBack(page),
     setTitle: (text: string) => {
       page.window.navigationBarTitleText = text
     },

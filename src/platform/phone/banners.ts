@@ -20,7 +20,7 @@ function remove(id: number) {
 function putUp() {
   isUp = true
   const host = document.createElement('div')
-  host.className = 'phone-overlay'
+  host.className = 'phone-inbox'
   document.getElementById('app')?.append(host)
   createApp(PhoneBanners, { banners, onClose: remove }).mount(host)
 }

@@ -4,6 +4,7 @@ export interface ServiceLook {
 }
 
 const looks: Record<string, ServiceLook> = {
+  Tovimo: { icon: 'like', colour: '#f07c82' },
   微信: { icon: 'wechat', colour: '#07c160' },
   微信支付: { icon: 'wechat-pay', colour: '#07c160' },
   微信小程序: { icon: 'miniprogram-o', colour: '#07c160' },

@@ -7,5 +7,5 @@ export function showTip(permission: string): (() => void) | undefined {
   const tip = permissionTip(permission)
   if (!tip) return undefined
   const [heading, description] = tip
-  return overApp(PermissionTip, { heading, description }, undefined).close
+  return overApp(PermissionTip, { heading, description })
 }

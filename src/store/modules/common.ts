@@ -47,9 +47,13 @@ export const useCommon = defineStore('common', {
 
     async settleSession(isValid: boolean) {
       const user = useUser()
-      if (!isValid) user.clear()
+      if (isValid === user.isLogin) return
+      if (!isValid) return user.clear()
       // A valid token without a stored record: the profile makes the session whole.
-      else if (!user.isLogin) await unseen(async () => user.login(await getUserInfo()))
+      await unseen(async () => {
+        const result = await getUserInfo()
+        if (!user.isLogin && result.userinfo.token === storage.get('accessToken')) user.login(result)
+      })
     },
 
     async getAds() {

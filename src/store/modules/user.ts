@@ -72,7 +72,8 @@ export const useUser = defineStore('user', {
     /** Goes on with the session that the last start has left on this phone, if any. */
     restore() {
       const stored = storage.get<UserState>('vururada:user')
-      if (!stored) return
+      // When the server ends a session its token goes; a page may have saved the record once more since.
+      if (!stored || stored.token !== storage.get('accessToken')) return
       const statistics = storage.get<UserStatistics>('vururada:statis') ?? {}
       this.login({ userinfo: stored, statistics, couponsignature: stored.couponsignature })
     },
@@ -87,8 +88,10 @@ export const useUser = defineStore('user', {
 
     async updateuserinfo() {
       if (!this.isLogin) return
+      const { token } = this
       const result = await getUserInfo()
-      if (!this.isLogin) return
+      // The answer to a session that has ended must not bring it back.
+      if (token !== this.token) return
       this.userInfo = result
       this.hudong = result.userinfo.kejcrmuser.hudong ?? 0
       this.login(result)

@@ -1,0 +1,70 @@
+import { pet, type Kind } from './pets'
+import { person, somebody } from './people'
+import { studio } from './places'
+import { animal } from './scenes'
+import { at, box, darker, disc, fade, lighter, oval, picture, text, middle } from './svg'
+import { things, type Thing } from './things'
+
+const tints = ['#ffd3c9', '#ffe0a3', '#cdebdf', '#cfe6f7', '#e1d8f6', '#ffdcb8', '#f9cfd6', '#dcecc4']
+
+export function petPortrait(kind: Kind, number: number): string {
+  const [x, y, size] = { cat: [200, 200, 2.15], dog: [200, 196, 2.15], rabbit: [200, 236, 2], hamster: [200, 188, 2], bird: [200, 172, 2], turtle: [158, 206, 1.7] }[kind]
+  const backdrop = studio(tints[(number * 3 + kind.length) % 8])(400, 400)
+  return picture(400, 400, backdrop, at(x, y, size, pet(kind, number, 'sit', number % 3 === 2 ? 'happy' : 'calm', ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8'][number % 4])))
+}
+
+export const avatar = (number: number) =>
+  picture(400, 400, studio(tints[(number * 5) % 8])(400, 400), at(200, 192, 2.2, person(somebody(number))))
+
+const icons: Record<string, [Thing, string, string?]> = {
+  feed: ['bowl', '#ffd9d3'], walk: ['leash', '#cdeedd'], bath: ['tub', '#ffe3b5'], board: ['house', '#d4eafa'], transport: ['van', '#d4eafa'],
+  card: ['card', '#ffe3b5'], coupon: ['coupon', '#ffd9d3'], points: ['coin', '#ffefc9'], sitter: ['people', '#ffe0da'], community: ['bubble', '#d5f1e7'],
+  groups: ['gift', '#ffe3b5'], mall: ['cart', '#e5defa'], vet: ['stethoscope', '#dff5ee'], train: ['medal', '#d4eafa'], photo: ['camera', '#e5defa'], more: ['grid', '#f6ece6'],
+} // prettier-ignore
+
+/** A coloured tile with a thing on it. */
+export const tile = (name: Thing, ground: string, colour?: string) =>
+  picture(120, 120, box(2, 2, 116, 116, 38, fade(lighter(ground, 0.25), ground)), at(60, 60, { van: 0.62, sofa: 0.68, tub: 0.7, coupon: 0.72, card: 0.72 }[name as string] ?? 0.78, things[name](colour)))
+
+export const icon = (name: string) => icons[name] && tile(...icons[name])
+
+/** What the shop sells: the thing, its colour, and who looks at it. */
+const goods: [string, Thing, string, [Kind, number]?][] = [
+  ['猫粮', 'bag', '#f07c82', ['cat', 1]], ['狗粮', 'bag', '#7db8e8', ['dog', 2]], ['猫罐头', 'can', '#ffb53d', ['cat', 2]], ['冻干零食', 'treat', '#d98a52'],
+  ['磨牙骨', 'bone', '#ffe9c9', ['dog', 6]], ['猫砂盆', 'litter', '#7cc9b5'], ['猫砂', 'bag', '#7cc9b5', ['cat', 4]], ['猫爬架', 'tower', '#f3a9a9', ['cat', 6]],
+  ['宠物窝', 'bed', '#f07c82', ['dog', 5]], ['宠物窝（蓝）', 'bed', '#7db8e8', ['cat', 8]], ['食盆', 'bowl', '#ffb53d'], ['饮水碗', 'water', '#7db8e8', ['cat', 3]],
+  ['牵引绳', 'leash', '#f07c82', ['dog', 4]], ['项圈', 'collar', '#7cc9b5'], ['弹力球', 'ball', '#7cc9b5', ['dog', 1]], ['逗猫棒', 'wand', '#f07c82', ['cat', 7]],
+  ['玩具老鼠', 'mouse', '#b9c0cd'], ['沐浴露', 'bottle', '#7cc9b5', ['dog', 7]], ['梳子', 'brush', '#f07c82'], ['指甲剪', 'clipper', '#ffb53d'],
+  ['航空箱', 'crate', '#7db8e8', ['cat', 5]], ['外出包', 'suitcase', '#ffb53d', ['dog', 8]], ['营养片', 'pill', '#f07c82'], ['小宠笼', 'cage', '#ffb53d', ['hamster', 1]],
+] // prettier-ignore
+
+export const goodsTitles = goods.map(([title]) => title)
+
+export function product(number: number): string | undefined {
+  if (!goods[number - 1]) return undefined
+  const [, name, colour, friend] = goods[number - 1]
+  const ground = oval(200, 336, 150, 26, '#fff') + oval(200, 342, 150, 26, '#6b3a2a', 'opacity=".06"')
+  const company = friend ? animal(friend[0], friend[1], 116, 336, friend[0] === 'hamster' ? 0.9 : 1, 'sit', 'happy') : ''
+  const size = friend ? 1.9 : 2.5
+  return picture(400, 400, studio(tints[(number * 3) % 8])(400, 400), ground, company, at(friend ? 264 : 200, friend ? 250 : 210, size, things[name](colour)))
+}
+
+const shops: [string, string, Kind, number][] = [
+  ['萌宠生活馆', '#f07c82', 'cat', 1], ['汪汪乐园', '#ffb53d', 'dog', 4], ['毛球洗护', '#7db8e8', 'dog', 5],
+  ['宠爱动物医院', '#7cc9b5', 'cat', 2], ['喵星杂货铺', '#b8a2e3', 'cat', 3], ['小爪寄养之家', '#f2a27c', 'dog', 2],
+] // prettier-ignore
+
+export function shopFront(number: number): string | undefined {
+  if (!shops[number - 1]) return undefined
+  const [name, colour, kind, coat] = shops[number - 1]
+  const stripes = Array.from({ length: 8 }, (_, i) => {
+    const stripe = i % 2 ? '#ffffff' : colour
+    return box(40 + i * 40, 134, 40, 42, 0, stripe) + disc(60 + i * 40, 176, 20, stripe)
+  }).join('')
+  return picture(
+    400, 400, studio(lighter(colour, 0.5))(400, 400), box(0, 340, 400, 60, 0, '#efe0d2'),
+    box(52, 60, 296, 284, 14, fade('#fff8ee', '#ffeedb')), box(40, 62, 320, 70, 16, fade(colour, darker(colour, 0.08))), text(200, 109, 36, '#fff', name, middle),
+    box(76, 206, 150, 100, 10, '#cfeaf7'), box(76, 206, 150, 100, 10, 'none', 'stroke="#fff" stroke-width="8"'), at(150, 274, 0.62, pet(kind, coat, 'lie', 'happy')), box(66, 306, 170, 12, 5, lighter(colour, 0.3)),
+    box(256, 206, 72, 138, 10, colour), box(266, 218, 52, 74, 6, '#e6f5fb'), disc(268, 308, 5, '#fff'), stripes, at(366, 322, 0.8, things.plant()),
+  ) // prettier-ignore
+}

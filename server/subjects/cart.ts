@@ -1,0 +1,87 @@
+import type { CartItem } from '../../src/types/cart'
+import { nextId, refuse, type Input, type Routes } from '../call'
+import type { Account } from '../session'
+import { state } from '../world'
+import { addFavourite } from './favourites'
+
+interface Entry {
+  id: number
+  user_id: number
+  item: CartItem
+}
+
+const entries = state((): Entry[] => [])
+
+const isSame = (one: Pick<CartItem, 'goods_id' | 'sku_id'>, other: Partial<CartItem>) =>
+  one.goods_id === Number(other.goods_id) && String(one.sku_id) === String(other.sku_id ?? '')
+
+const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
+const findEntry = (user: Account, item: Partial<CartItem>) => entriesOf(user).find((entry) => isSame(entry.item, item))
+
+function remove(gone: Entry[]) {
+  const kept = entries().filter((entry) => !gone.includes(entry))
+  entries().splice(0, Infinity, ...kept)
+}
+
+const readItem = (input: Input): CartItem => {
+  const item = input.record<CartItem>('data')
+  if (!item?.goods_id || !item.title || !(Number(item.number) >= 1) || !item.orderdata) refuse('服务信息不完整')
+  return { ...(item as CartItem), sku_id: item.sku_id ?? '', checked: false }
+}
+
+const changes: Record<string, (user: Account, input: Input) => unknown> = {
+  add(user, input) {
+    const item = readItem(input)
+    const known = findEntry(user, item)
+    if (known) known.item = item
+    else entries().push({ id: nextId(entries()), user_id: user.id, item })
+  },
+  update(user, input) {
+    const item = readItem(input)
+    const entry = findEntry(user, item) ?? refuse('购物车中没有该服务')
+    // What the server knows of the entry stays: an edited booking comes back without it.
+    entry.item = { ...item, orderdata: { ...entry.item.orderdata, ...item.orderdata } }
+  },
+  del: (user, input) => remove(selected(user, input)),
+  follow(user, input) {
+    const moved = selected(user, input)
+    const added = moved.filter(({ item }) =>
+      addFavourite({ user_id: user.id, goods_type: 'goods', goods_id: item.goods_id }),
+    )
+    remove(moved)
+    return added.length
+  },
+  empty: (user) => remove(entriesOf(user)),
+  bcadd: changeNumber,
+  bcsub: changeNumber,
+}
+
+const selected = (user: Account, input: Input) => {
+  const items = Object.values(input.record<CartItem[]>('data') ?? []) as CartItem[]
+  return items.flatMap((item) => findEntry(user, item) ?? [])
+}
+
+function changeNumber(user: Account, input: Input) {
+  const entry = findEntry(user, { goods_id: input.number('goods_id'), sku_id: input.number('sku_id') || '' })
+  if (!entry || input.number('number') < 1) refuse('购物车中没有该服务')
+  entry.item.number = input.number('number')
+  entry.item.sum = input.text('sum')
+}
+
+/** Whether a visit of the booking should have begun already. */
+function isLate({ item }: Entry): boolean {
+  const { servicedate = '', doortime = '' } = item.orderdata
+  const start = /\d{1,2}:\d{2}/.exec(doortime)?.[0] ?? '23:59'
+  return servicedate.split(',').some((day) => day !== '' && new Date(`${day}T${start.padStart(5, '0')}`) < new Date())
+}
+
+export const routes: Routes = {
+  'POST /v1/rededa.store.order.cart/synchro': ({ user }) =>
+    entriesOf(user).map(({ id, item }) => ({ ...item, orderdata: { ...item.orderdata, id } })),
+  'POST /v1/rededa.store.order.cart/storage': ({ user, input }) =>
+    (changes[input.text('type')] ?? refuse('无法识别的操作'))(user, input),
+  'GET /v1/rededa.store.order.cart/getCarServicedateIsLate': ({ user }) =>
+    entriesOf(user)
+      .filter(isLate)
+      .map(({ id }) => ({ id })),
+}

@@ -1,0 +1,54 @@
+import type { HomeIndexData } from '../../src/types/catalogue'
+import { paged, type Input, type Routes } from '../call'
+import { cityCategories, findServices, serviceGoods } from '../catalogue'
+
+const shortcuts: HomeIndexData['nav'] = [
+  { title: '上门服务', url: '/pages/service/dtdservices', icon: '/uploads/nav/feed.png' },
+  { title: '服务预约', url: '/pages/service/bookservices', icon: '/uploads/nav/walk.png' },
+  { title: '托运大厅', url: '/pages/petservices/product/check_hall', icon: '/uploads/nav/transport.png' },
+  { title: '领券中心', url: '/pages/user/coupon/receive', icon: '/uploads/nav/coupon.png' },
+  { title: '我要接单', url: '/pages/user/pet/professional', icon: '/uploads/nav/sitter.png' },
+  { title: '会员年卡', url: '/pages/service/annualcard', icon: '/uploads/nav/card.png' },
+  { title: '积分签到', url: '/pages/user/signin/signin', icon: '/uploads/nav/points.png' },
+  { title: '宠物社区', url: '/pages/apps/find/list', icon: '/uploads/nav/community.png' },
+  { title: '拼团优惠', url: '/pages/apps/groups/index', icon: '/uploads/nav/groups.png' },
+  { title: '在线问诊', url: '/pages/shoppets/list/inquiries_online', icon: '/uploads/nav/vet.png' },
+]
+
+const notices = [
+  { desc: '国庆上门喂养已开放预约，提前 7 天下单可锁定伴宠师' },
+  { desc: '所有伴宠师均已完成实名认证与背景核查，服务全程录像' },
+]
+
+/** Who has just booked something, with the service's id. */
+const recent: [nickname: string, service: number][] = [
+  ['奶茶妈妈', 1],
+  ['豆包**', 11],
+  ['Luna的铲屎官', 3],
+  ['小**', 17],
+  ['柯基本基', 4],
+  ['橘座大人', 15],
+  ['阿**', 22],
+  ['一只胖胖', 31],
+]
+
+const readFilter = (input: Input) => ({
+  cityid: input.number('cityid'),
+  category: input.number('category'),
+  hot: input.number('hot') === 1,
+  recommended: input.number('rec') === 1,
+  search: input.text('search'),
+})
+
+export const routes: Routes = {
+  'GET /v1/common/index': ({ input }): HomeIndexData => ({
+    IndexOrderInfo: recent.slice(0, input.number('limit', 20)).flatMap(([nickname, id]) => {
+      const goods = serviceGoods(id, input.number('cityid'))
+      return goods ? { user: { nickname }, goods: [{ title: goods.title }] } : []
+    }),
+    notice: notices,
+    nav: shortcuts,
+  }),
+  'GET /v1/rededa.store.goods.category/categoryInit': ({ input }) => cityCategories(input.number('cityid')),
+  'GET /v1/rededa.store.goods.goods/index': ({ input }) => paged(findServices(readFilter(input)), input, 20),
+}

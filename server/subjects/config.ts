@@ -1,0 +1,135 @@
+import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
+import type { Call, Routes } from '../call'
+
+const banner = (id: number, module: string, picture: string, url: string): Advert => ({
+  id,
+  module,
+  type: 'banner',
+  media: `/uploads/banner/${picture}.png`,
+  url,
+})
+
+const adverts: AdData = {
+  openAdverts: {},
+  pageAdverts: [
+    banner(1, 'page', 'welcome', '/pages/service/bookservices'),
+    banner(2, 'page', 'summer', '/pages/service/dtdservices'),
+    banner(3, 'page', 'safety', '/pages/user/certificate'),
+  ],
+  categoryAdverts: [banner(4, 'category', 'transport', '/pages/petservices/product/check_hall')],
+  firstAdverts: [banner(5, 'first', 'new-user', '/pages/user/coupon/receive')],
+  otherAdverts: [
+    banner(6, 'other', 'new-user', '/pages/user/coupon/receive'),
+    banner(7, 'other', 'annual-card', '/pages/service/annualcard'),
+    banner(8, 'other', 'transport', '/pages/petservices/product/check_hall'),
+  ],
+}
+
+const themeColour = '#f07c82'
+
+const modulesData: HomeModules = {
+  homeModules: {
+    page: { style: { navigationBarBackgroundColor: themeColour } },
+    item: [{ name: '轮播广告', type: 'advertBanner', style: {}, params: { height: '160px' }, data: [] }],
+  },
+  categoryModules: [],
+  searchModules: [],
+}
+
+const appStyle: AppStyle = {
+  user_font_color: 'dark',
+  user_bg_color: '#fbdcdd',
+  user_bg_image: '',
+  user_nav_color: '#fbdcdd',
+  user_nav_image: '',
+  cart_font_color: 'dark',
+  cart_nav_color: '#ffffff',
+  cart_nav_image: '',
+  groups_font_color: 'light',
+  groups_nav_color: themeColour,
+  groups_nav_image: '',
+  category_style: '1',
+}
+
+const appConfig = (origin: string): CommonAppConfig => ({
+  user_agreement: 20,
+  privacy_protection: 37,
+  domain: origin,
+  mp_weixin_id: 'gh_7a2c51e0b9d4',
+  user_app_android_download_url: `${origin}/pages/page/applink`,
+  multi_platform_login: 1,
+  version: '1.2.38',
+  douyin_audit_hidden: 0,
+  comment_switch: 'Y',
+  payreviewhidden: 0,
+  order_cashback_onoff: 1,
+  order_cashback_rules:
+    '订单支付后分享给好友，好友通过您的链接注册并完成首单，您即可获得该订单 5% 的返现，最高 20 元。返现在服务完成后 24 小时内到账。',
+  order_before_coupons_onoff: 1,
+  order_before_coupons_rules: '下单前分享给好友，好友助力成功后您可获得一张专享优惠券，仅限本服务使用，7 天内有效。',
+  huawei_privatenumber_freeremindtime: 3,
+  huawei_privatenumber_duration: 10,
+  huawei_privatenumber_remindfee: '0.50',
+  number_of_sms_alerts: 3,
+  number_of_sms_cost: '0.10',
+  number_of_voice_alerts: 1,
+  number_of_voice_cost: '0.30',
+  kefu_noreply_user: 60,
+  kefu_noreply_texttips: 180,
+  chatgpt_keywords: '喂养|疫苗|驱虫|绝育|呕吐|拉稀|掉毛|训练',
+  chatgpt_number_question: 4,
+  tel_phone: '400-820-1126',
+  tel_phone_display: 1,
+  working_hours: '9:00-21:00',
+  aliyun_pds_domain_id: 'bj29174',
+})
+
+const vuruRadaConfig: PlatformConfig['vuruRadaConfig'] = {
+  order: {
+    kejcrmorderrefund: 6,
+    order_courier_staydetermine: 12,
+    kejcrmordercancel: 1,
+    orderaddtiptime: 1,
+    orderaddtipnum: 1,
+    order_apply_refund_courier_proportion: 0.3,
+  },
+  config: {
+    businesskejcrmordercancel: 24,
+    im_undo_time: 2,
+    integral_order_lessmoney_autorefund: '10.00',
+    integral_order_integrationtime: 2,
+    integral_order_signofftime: 7,
+    integral_order_treatreturnime: 7,
+    integral_order_returnaddress: '上海市青浦区华新镇华志路 1488 号 3 号仓 Tovimo 售后部',
+    integral_order_returncontact: '李师傅 021-59790126',
+    verifyways: 0,
+    wechat_scan_pay: 1,
+    alipay_scan_pay: 1,
+    withdrawmaxmoney: '5000.00',
+    is_chat_app_download: 'Y',
+  },
+  ini: { name: 'Tovimo' },
+  coupon_settings: { app_orders_coupon: 'Y', app_orders_coupon_price: '20' },
+}
+
+/** Ids of the jobs that a user can apply for. */
+const jobs = [1, 2, 3, 4, 5]
+
+const platformConfig = ({ visitor }: Call): PlatformConfig => ({
+  vuruRadaConfig,
+  jiedanrenguanli: 0,
+  extension: {
+    canModifyTip: '小费修改后会立即通知伴宠师，确定保存吗？',
+    courierComment: '评价发布后 30 天内可以修改一次，请如实描述服务过程',
+    businessComment: '评价发布后 30 天内可以修改一次，请如实描述托运过程',
+  },
+  userextension: { savemoney: '0.00', realname: visitor?.kejcrmuser.realname ?? '', idcard: '' },
+  certification: visitor?.kejcrmuser.realnameauthentication ?? 0,
+  jobList: jobs.map((id) => ({ id, certification: 0, jobstatus: 0 })),
+})
+
+export const routes: Routes = {
+  'GET /v2/common/adverts': () => ({ data: adverts }),
+  'GET /v1/vururada/common/init': ({ origin }) => ({ appConfig: appConfig(origin), appStyle, modulesData }),
+  'GET /v1/common/init': (call) => ({ appConfig: platformConfig(call) }),
+}

@@ -1,0 +1,109 @@
+import type { SmsCodeEvent } from '../../src/types/account'
+import type { Call, Input, Routes } from '../call'
+import { refuse } from '../call'
+import { createCode, spendCode } from '../codes'
+import { authorisedNumber } from '../outside/carrier'
+import { providerUser } from '../outside/oauth'
+import { accounts, createAccount, isPassword, openSession, type Account } from '../session'
+import { state } from '../world'
+import { signHelp } from './assistance'
+
+/** The ways to log in and to register. */
+
+const WRONG_PASSWORDS = 5
+const LOCKED_FOR = 10 * 60_000
+
+const wrongPasswords = state(() => new Map<string, { times: number; last: number }>())
+
+const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
+
+function mobileOf(input: Input): string {
+  const mobile = input.text('mobile')
+  return /^1\d{10}$/.test(mobile) ? mobile : refuse('请输入正确的手机号')
+}
+
+/** Who may have a code for what; answers the reason when somebody may not. */
+const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
+  mobilelogin: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
+  register: (mobile) => Boolean(byMobile(mobile)) && '该手机号已注册，请直接登录',
+  resetpwd: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
+  bind: (mobile, { user }) => user.mobile === mobile && '与当前手机号一致，无需绑定',
+  removedevice: (mobile, { user }) => user.mobile !== mobile && '请使用当前账号绑定的手机号',
+}
+
+/** A new account remembers who brought it; a share-to-get link lets it help that friend. */
+function register(record: Partial<Account>, input: Input): Account {
+  const inviter = accounts().find(({ id }) => id === input.number('invite'))
+  return createAccount({
+    jointim: new Date().toLocaleDateString('sv'),
+    isAppShowFirstCoupon: 1,
+    inviter: inviter?.id,
+    couponsignature: signHelp(inviter?.id, input.number('couponid'), input.number('module', input.number('newmodule'))),
+    ...record,
+  })
+}
+
+function checkPassword(name: string, password: string): Account {
+  const wrong = wrongPasswords().get(name)
+  if (wrong && wrong.times >= WRONG_PASSWORDS && Date.now() - wrong.last < LOCKED_FOR)
+    refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
+
+  const account = accounts().find(({ mobile, username }) => name && (mobile === name || username === name))
+  if (account && isPassword(account, password)) {
+    wrongPasswords().delete(name)
+    return account
+  }
+  const isRecent = wrong && Date.now() - wrong.last < LOCKED_FOR
+  wrongPasswords().set(name, { times: isRecent ? wrong.times + 1 : 1, last: Date.now() })
+  return refuse('账号或密码不正确')
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/validate/check_mobile_exist': ({ input }) => {
+    if (!byMobile(mobileOf(input))) refuse('账号不存在')
+  },
+
+  'GET /v1/vururada/sms/send': (call) => {
+    const event = call.input.text('event')
+    const mobile = mobileOf(call.input)
+    if (!Object.hasOwn(codeEvents, event)) refuse('验证码类型不正确')
+    const refusal = codeEvents[event as SmsCodeEvent](mobile, call)
+    if (refusal) refuse(refusal)
+    call.notify(`【Tovimo】验证码 ${createCode(event, mobile)}，5分钟内有效。请勿告诉他人。`)
+  },
+
+  'POST /v1/rededa/login/mobileQuickLogin': ({ input }) => {
+    const mobile = mobileOf(input)
+    // The app's word for the number is no proof that it is the caller's.
+    if (authorisedNumber(input.text('access_token'), input.text('openid')) !== mobile)
+      refuse('本机号码校验失败，请使用其他方式登录')
+    return openSession(byMobile(mobile) ?? register({ mobile }, input), input)
+  },
+
+  'POST /v1/rededa/login/mobilelogin': ({ input }) => {
+    const mobile = mobileOf(input)
+    const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
+    spendCode('mobilelogin', mobile, input.text('captcha'))
+    return openSession(account, input)
+  },
+
+  'POST /v1/rededa/login/register': ({ input }) => {
+    const mobile = mobileOf(input)
+    if (byMobile(mobile)) refuse('该手机号已注册，请直接登录')
+    spendCode('register', mobile, input.text('captcha'))
+    return openSession(register({ mobile }, input), input)
+  },
+
+  'POST /v1/rededa/login/login': ({ input }) =>
+    openSession(checkPassword(input.text('account'), input.text('password')), input),
+
+  'POST /v1/rededa/login/third': ({ input }) => {
+    const platform = input.text('platform')
+    const person = providerUser(platform, input.record<{ code: string; access_token: string }>('loginData'))
+    if (!person) refuse('授权已失效，请重新登录')
+    const known = accounts().find(({ providers }) => providers[platform] === person.id)
+    if (known) return openSession(known, input)
+    const { id, nickname, avatar } = person
+    return openSession(register({ nickname, avatar, providers: { [platform]: id } }, input), input)
+  },
+}

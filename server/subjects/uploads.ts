@@ -1,0 +1,46 @@
+import { randomUUID } from 'node:crypto'
+import type { UploadedFile, UploadTarget } from '../../src/types/common'
+import type { Call, Routes } from '../call'
+import { refuse } from '../call'
+import { uploads } from '../files'
+
+const MB = 1024 * 1024
+
+/** What users may send: by media type the ending of its file. SVG is left out, since it can carry scripts. */
+const endings: Record<string, string> = {
+  'image/jpeg': 'jpg',
+  'image/png': 'png',
+  'image/gif': 'gif',
+  'image/webp': 'webp',
+  'video/mp4': 'mp4',
+  'video/quicktime': 'mov',
+  'video/webm': 'webm',
+  'audio/mpeg': 'mp3',
+  'audio/mp4': 'm4a',
+  'audio/aac': 'aac',
+  'audio/wav': 'wav',
+  'audio/ogg': 'ogg',
+  'audio/webm': 'weba',
+}
+
+const target = ({ origin }: Call): UploadTarget => ({
+  uploadurl: `${origin}/api/v1/common/upload`,
+  storage: 'local',
+  multipart: {},
+})
+
+export const routes: Routes = {
+  'GET /v1/common/uploadData': target,
+  'GET /v1/vururada/common/uploadData': target,
+
+  'POST /v1/common/upload': ({ user, file, origin }): UploadedFile => {
+    if (!file?.size) refuse('没有收到文件')
+    const ending = endings[file.type.split(';')[0] ?? ''] ?? refuse('只能上传图片、视频和录音')
+    const limit = file.type.startsWith('image/') ? 10 : 100
+    if (file.size > limit * MB) refuse(`文件不能超过${limit}MB`)
+
+    const url = `/uploads/user/${user.id}/${randomUUID().replaceAll('-', '')}.${ending}`
+    uploads().set(url, file)
+    return { url, fullurl: `${origin}/cdn${url}` }
+  },
+}

@@ -1,0 +1,28 @@
+// @vitest-environment jsdom
+// The other stand-in for a browser parses HTML too loosely to judge what is cleaned.
+import { expect, test } from 'vitest'
+import { cleanHtml } from './rich-html'
+
+test.each([
+  ['a script', '<p>文<script>alert(1)</script></p>', '<p>文</p>'],
+  ['a handler', '<p onclick="alert(1)">文</p>', '<p>文</p>'],
+  ['a frame', '文<iframe src="https://example.com"></iframe>', '文'],
+  ['a form', '<form action="https://example.com"><input name="pwd">文</form>', '文'],
+  ['a style sheet', '<style>body{display:none}</style>文', '文'],
+  ["a class of the app's own", '<p class="van-overlay">文</p>', '<p>文</p>'],
+])('%s is gone', (_, html, clean) => expect(cleanHtml(html)).toBe(clean))
+
+test('a link cannot run a script, and opens apart from the app', () => {
+  expect(cleanHtml('<a href="javascript:alert(1)">文</a>')).not.toContain('javascript')
+  const link = cleanHtml('<a href="https://example.com/">文</a>')
+  expect(link).toContain('href="https://example.com/"')
+  expect(link).toContain('rel="noopener noreferrer"')
+})
+
+test('text keeps its looks but cannot cover the page', () => {
+  const html =
+    '<p style="color: red; position: fixed; inset: 0; top: 0; width: 100%; z-index: 9999; text-align: center">文</p>'
+  const style = /style="([^"]*)"/.exec(cleanHtml(html))?.[1]
+  expect(style).toMatch(/color: red.*text-align: center/)
+  expect(style).not.toMatch(/position|top|inset|width|z-index/)
+})

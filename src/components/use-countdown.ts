@@ -1,0 +1,28 @@
+import { onScopeDispose, readonly, ref, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { useAppLife } from '@/platform/app-life'
+
+/**
+ * What is left until `deadline` (a timestamp in milliseconds), in milliseconds of whole seconds.
+ * Reads the clock at every tick, because a phone stops the timers of an app in the background.
+ */
+export function useCountdown(
+  deadline: MaybeRefOrGetter<number | undefined>,
+  ended?: () => void,
+): Readonly<Ref<number>> {
+  const left = ref(0)
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function tick() {
+    clearTimeout(timer)
+    const rest = Math.max(0, (toValue(deadline) ?? 0) - Date.now())
+    const wasRunning = left.value > 0
+    left.value = Math.ceil(rest / 1000) * 1000
+    if (rest) timer = setTimeout(tick, rest % 1000 || 1000)
+    else if (wasRunning) ended?.()
+  }
+
+  watch(() => toValue(deadline), tick, { immediate: true })
+  useAppLife(tick, () => clearTimeout(timer))
+  onScopeDispose(() => clearTimeout(timer))
+  return readonly(left)
+}

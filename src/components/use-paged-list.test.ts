@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { PagedResult } from '@/types/common'
+import { usePagedList } from './use-paged-list'
+
+vi.mock('@/platform/ui', () => ({ toast: vi.fn() }))
+
+type Page = PagedResult<string>
+
+/** A server whose answers the test gives, in the order it likes. */
+let asked: { page: number; answer: (rows: string[], last?: number) => void; fail: () => void }[]
+const load = (page: number) =>
+  new Promise<Page>((resolve, reject) => {
+    asked.push({
+      page,
+      answer: (data, last_page = 3) => resolve({ data, total: data.length, current_page: page, last_page }),
+      fail: () => reject(new Error()),
+    })
+  })
+
+beforeEach(() => {
+  asked = []
+})
+
+const settle = () => new Promise((resolve) => setTimeout(resolve))
+
+test('pages follow one another, one request at a time, up to the last', async () => {
+  const list = usePagedList(load)
+  void list.more()
+  void list.more()
+  expect(asked).toHaveLength(1)
+  asked[0]?.answer(['a'], 2)
+  await settle()
+  expect(list).toMatchObject({ rows: ['a'], status: 'more' })
+  void list.more()
+  asked[1]?.answer(['b'], 2)
+  await settle()
+  expect(list).toMatchObject({ rows: ['a', 'b'], status: 'noMore' })
+  void list.more()
+  expect(asked.map(({ page }) => page)).toEqual([1, 2])
+})
+
+test('a failed page is asked for again', async () => {
+  const list = usePagedList(load)
+  void list.more()
+  asked[0]?.answer(['a'])
+  await settle()
+  void list.more()
+  asked[1]?.fail()
+  await settle()
+  expect(list).toMatchObject({ rows: ['a'], status: 'failed' })
+  void list.more()
+  expect(asked[2]?.page).toBe(2)
+})
+
+test('a reload wins over an answer that is still under way', async () => {
+  const list = usePagedList(load)
+  void list.more()
+  void list.reload()
+  asked[1]?.answer(['new'])
+  await settle()
+  asked[0]?.answer(['old'])
+  await settle()
+  expect(list).toMatchObject({ rows: ['new'], status: 'more' })
+})
+
+test('a failed reload keeps the rows, and the next try starts from the first page', async () => {
+  const list = usePagedList(load)
+  void list.more()
+  asked[0]?.answer(['a'])
+  await settle()
+  void list.reload()
+  asked[1]?.fail()
+  await settle()
+  expect(list).toMatchObject({ rows: ['a'], status: 'failed' })
+  void list.more()
+  asked[2]?.answer(['b'])
+  await settle()
+  expect(list.rows).toEqual(['b'])
+})
+
+test('only a list without any rows is empty', async () => {
+  const list = usePagedList(load)
+  expect(list.isEmpty).toBe(false)
+  void list.more()
+  expect(list.isEmpty).toBe(false)
+  asked[0]?.answer([], 0)
+  await settle()
+  expect(list.isEmpty).toBe(true)
+})

@@ -1,0 +1,74 @@
+import { shallowReactive } from 'vue'
+import { failureMessage } from '@/common/request/failure'
+import { toast } from '@/platform/ui'
+import type { PagedResult } from '@/types/common'
+
+export interface PagedList<Row> {
+  /** Shallow: a changed row is shown by setting `rows` anew. */
+  rows: Row[]
+  status: 'more' | 'loading' | 'noMore' | 'failed'
+  total: number
+  /** Why the last request failed. */
+  error: string
+  /** The server has nothing to list. */
+  readonly isEmpty: boolean
+  /** Asks for the first page again; the rows stay until it arrives. */
+  reload: () => Promise<void>
+  /** The same for another query, whose list must not show the rows of the last one. */
+  restart: () => Promise<void>
+  /** Asks for the next page, or again for the one that failed. */
+  more: () => Promise<void>
+}
+
+/** A list that the server gives page by page. Its first page loads as soon as its `list-end` is in sight. */
+export function usePagedList<Row>(load: (page: number) => Promise<PagedResult<Row>>): PagedList<Row> {
+  let page = 0
+  let running: Promise<void> | undefined
+
+  async function ask(next: number, isNewest: () => boolean) {
+    list.status = 'loading'
+    try {
+      const result = await load(next)
+      if (!isNewest()) return
+      page = next
+      list.rows = next === 1 ? result.data : [...list.rows, ...result.data]
+      list.total = result.total
+      const isLast = result.current_page >= result.last_page || !result.total || !result.data.length
+      list.status = isLast ? 'noMore' : 'more'
+    } catch (error) {
+      if (!isNewest()) return
+      list.error = failureMessage(error)
+      list.status = 'failed'
+      // The end of a list that already has rows may be out of sight.
+      if (next === 1 && list.rows.length) void toast(list.error)
+    }
+  }
+
+  function start(next: number): Promise<void> {
+    const request: Promise<void> = ask(next, () => running === request).finally(() => {
+      if (running === request) running = undefined
+    })
+    running = request
+    return request
+  }
+
+  const list: PagedList<Row> = shallowReactive({
+    rows: [],
+    status: 'more',
+    total: 0,
+    error: '',
+    get isEmpty(): boolean {
+      return !list.rows.length && list.status === 'noMore'
+    },
+    reload: () => {
+      page = 0
+      return start(1)
+    },
+    restart: () => {
+      list.rows = []
+      return list.reload()
+    },
+    more: () => running ?? (list.status === 'noMore' ? Promise.resolve() : start(page + 1)),
+  })
+  return list
+}

@@ -1,0 +1,152 @@
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { uploadFile } from '@/api/common'
+import { failureMessage } from '@/common/request/failure'
+import { chooseImages, compressImage } from '@/platform/pictures'
+import { loading, toast } from '@/platform/ui'
+
+/** A picture of a form, from the moment it is chosen. */
+export interface UploadItem {
+  readonly id: number
+  readonly state: 'sending' | 'stored' | 'failed'
+  readonly percent: number
+  /** Its address on the server, once it is stored. */
+  readonly url: string
+  /** What to show of it: a stored picture by its address, any other from the phone. */
+  readonly preview: string
+}
+
+interface Picked {
+  file: File
+  sending: AbortController
+}
+
+interface UploadOptions {
+  /** How many pictures the form takes. With 1 a new picture takes the place of the old one. */
+  limit?: () => number
+  /** Runs after every change of the stored pictures. */
+  changed?: (urls: string[]) => void
+}
+
+/** What one choice on the phone may bring. */
+const PER_CHOICE = 9
+
+let lastId = 0
+
+/** The road of every picture from the phone into a form: choose, compress, send, try again, remove. */
+export function useUploads({ limit = () => Infinity, changed }: UploadOptions = {}) {
+  const items = shallowRef<readonly UploadItem[]>([])
+  const urls = computed(() => items.value.filter(isStored).map(({ url }) => url))
+  const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
+  const isFull = computed(() => items.value.length >= limit())
+  const picked = new Map<number, Picked>()
+  let isClosed = false
+
+  const update = (id: number, changes: Partial<UploadItem>) => {
+    items.value = items.value.map((item) => (item.id === id ? { ...item, ...changes } : item))
+  }
+
+  function forget(item: UploadItem) {
+    picked.get(item.id)?.sending.abort()
+    if (picked.delete(item.id)) URL.revokeObjectURL(item.preview)
+  }
+
+  async function choose(source?: 'both' | 'album' | 'camera') {
+    const room = limit() === 1 ? 1 : limit() - items.value.length
+    if (room > 0) send(await chooseImages({ count: Math.min(room, PER_CHOICE), source }))
+  }
+
+  /** Sends files side by side. More than the form takes are left out. */
+  function send(files: File[]) {
+    if (limit() === 1 && files.length) items.value.forEach(remove)
+    const taken = files.slice(0, Math.max(0, limit() - items.value.length))
+    if (taken.length < files.length) void toast(`最多上传${limit()}张图片`)
+    for (const file of taken) {
+      const item: UploadItem = {
+        id: ++lastId,
+        state: 'sending',
+        percent: 0,
+        url: '',
+        preview: URL.createObjectURL(file),
+      }
+      items.value = [...items.value, item]
+      void transmit(item.id, file)
+    }
+  }
+
+  async function transmit(id: number, file: File) {
+    const sending = new AbortController()
+    picked.set(id, { file, sending })
+    try {
+      // What the phone cannot read goes as it is; the server says what it takes.
+      const compressed = await compressImage(file).catch(() => file)
+      const { fullurl } = await uploadFile(compressed, {
+        signal: sending.signal,
+        onProgress: (percent) => update(id, { percent }),
+      })
+      if (!sending.signal.aborted) store(id, fullurl)
+    } catch (error) {
+      if (sending.signal.aborted) return
+      console.warn(error)
+      update(id, { state: 'failed' })
+      void toast(failureMessage(error))
+    }
+  }
+
+  /** Stored pictures stand in the order in which they arrived, before those that are still under way. */
+  function store(id: number, url: string) {
+    const item = items.value.find((other) => other.id === id)
+    if (!item) return
+    forget(item)
+    const others = items.value.filter((other) => other !== item)
+    const stored = others.filter(isStored)
+    items.value = [...stored, storedItem(url, id), ...others.filter((other) => !isStored(other))]
+    changed?.(urls.value)
+  }
+
+  function retry({ id }: UploadItem) {
+    const file = picked.get(id)?.file
+    if (!file) return
+    update(id, { state: 'sending', percent: 0 })
+    void transmit(id, file)
+  }
+
+  function remove(item: UploadItem) {
+    forget(item)
+    items.value = items.value.filter(({ id }) => id !== item.id)
+    if (isStored(item)) changed?.(urls.value)
+  }
+
+  /** Puts other stored pictures in the place of the present ones, as when a draft is opened. */
+  function replace(stored: readonly string[]) {
+    if (stored.join() === urls.value.join()) return
+    items.value = [...stored.map((url) => storedItem(url)), ...items.value.filter((item) => !isStored(item))]
+    changed?.(urls.value)
+  }
+
+  /**
+   * For a form that is about to be sent: waits for the pictures under way. Answers whether all are
+   * stored, and tells the user which ones aren't.
+   */
+  async function settled(): Promise<boolean> {
+    if (isSending.value) {
+      const done = loading('图片上传中...')
+      await new Promise<void>((resolve) => watch(isSending, () => resolve(), { once: true }))
+      done()
+    }
+    const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))
+    if (failed.length) void toast(`第${failed.join('、')}张图片上传失败，请重试或删除`)
+    return !failed.length && !isClosed
+  }
+
+  onScopeDispose(() => {
+    isClosed = true
+    items.value.forEach(forget)
+    items.value = []
+  })
+
+  return { items, urls, isFull, choose, send, retry, remove, replace, settled }
+}
+
+const isStored = ({ state }: UploadItem) => state === 'stored'
+
+const storedItem = (url: string, id = ++lastId): UploadItem => ({ id, state: 'stored', percent: 100, url, preview: url })

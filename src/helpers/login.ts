@@ -1,0 +1,82 @@
+import type { Invitation } from '@/api/login'
+import { address, queryParams, relaunch, stack } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import { systemInfo } from '@/platform/system'
+import { useCartTvm } from '@/store/modules/cart_tvm'
+import { useChat } from '@/store/modules/chat'
+import { useSearchlist } from '@/store/modules/searchlist'
+import { useUser } from '@/store/modules/user'
+import type { LoginDevice, LoginResult, LoginType } from '@/types/account'
+
+/** What every way to log in has in common. */
+
+export const userCentre = '/pages/service/user'
+
+/** Where the app goes on after a login: the page below the one that asks, with its query. */
+export function loginReturnRoute(): string {
+  const below = stack.value.at(-2)
+  return below ? `/${below.path}?${queryParams(below.query)}` : '/pages/index?'
+}
+
+/** The login pages hand the route on to each other. */
+export const loginPage = (name: string, query: Record<string, string | undefined> = {}) =>
+  address(`/pages/user/auth/${name}`, query)
+
+export function loginDevice(): LoginDevice {
+  const { deviceId, deviceType, brand, model, osName } = systemInfo()
+  return {
+    device: { deviceId, deviceType, deviceBrand: brand, deviceModel: model, osName },
+    client_id: storage.get<string>('vururada:chat_client_id') ?? null,
+    isapp: 1,
+    stype: 0,
+    registrationId: storage.get<string>('registerID') ?? '',
+    splatform: 'android',
+    alias: '',
+    tags: '',
+  }
+}
+
+/** What the share link of the first start has left; only a new account makes use of it. */
+export function storedInvitation(): Invitation {
+  const link = storage.get<{ couponid?: string; type?: string }>('vururada:assistance')
+  return {
+    invite: storage.get<string>('vururada:invite') ?? '',
+    couponid: link?.couponid ?? '',
+    module: link?.type ?? '',
+  }
+}
+
+interface LoginCompletion {
+  /** The address to go on at; the home page without one. */
+  route?: string
+  type?: LoginType
+  /** Loads the chats at once, and not only with the socket. */
+  loadChats?: boolean
+  /** How many ms the page stays before the app goes on. */
+  delay?: number
+}
+
+/**
+ * Turns a login's answer into the running session, and starts the app anew at the page that asked
+ * for it. That page was built for a guest, so going back to it would not do.
+ */
+export function completeLogin(
+  result: LoginResult,
+  { route = '/pages/index?', type = 1, loadChats = false, delay = 0 }: LoginCompletion,
+): Promise<void> {
+  storage.set('logintype', type)
+  const chat = useChat()
+  chat.start()
+  useUser().login(result)
+  void useCartTvm().login()
+  if (loadChats) void chat.get()
+  void useSearchlist().merge()
+  return new Promise((resolve) => {
+    const goOn = () => {
+      relaunch(route)
+      resolve()
+    }
+    if (delay) setTimeout(goOn, delay)
+    else goOn()
+  })
+}

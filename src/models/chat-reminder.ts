@@ -1,0 +1,54 @@
+import { timeFormat } from '@/common/time'
+import type { ChatMessage, WechatReminder } from '@/types/chat'
+
+export interface ReminderChat {
+  /** Oldest first. */
+  msglist: Pick<ChatMessage, 'to_id' | 'message' | 'createtime'>[]
+  user_id: number
+  /** The silent partner. */
+  service_id: number
+  /** 1 a chat between users, 2 customer service. */
+  type: 1 | 2
+}
+
+type Message = ReminderChat['msglist'][number]
+
+const AUTOMATIC = '由于长时间没有收到您的回复'
+
+// Kinds without a text, a voice message for one, leave their field without one.
+function textOf({ message }: Message): string | undefined {
+  if (message.type === 'img') return '图片消息'
+  return (message.content as { text?: string } | undefined)?.text
+}
+
+/** Quotes what each side has said last. */
+function quote(message: Message | undefined) {
+  if (!message) return { text: '', time: '' }
+  return { text: textOf(message), time: timeFormat(message.createtime, 'yyyy-mm-dd hh:MM:ss') }
+}
+
+export function wechatReminder({ msglist, user_id, service_id, type }: ReminderChat): WechatReminder {
+  const isAutomatic = (message: Message) => type === 2 && !!textOf(message)?.includes(AUTOMATIC)
+  const mine = quote(
+    // The cards of earlier reminders stand in the chat too, but the user hasn't said them.
+    msglist.findLast((message) => message.to_id === service_id && message.message.type !== 'notice'),
+  )
+  const theirs = quote(msglist.findLast((message) => message.to_id === user_id && !isAutomatic(message)))
+  return {
+    data: {
+      wechat: {
+        first: '有新消息正等您回复，请及时处理！',
+        keyword1: '请打开Tovimo商家查看留言',
+        keyword2: mine.time,
+        keyword3: mine.text,
+        keyword4: theirs.time,
+        remark: '请您登录APP或小程序进行回复',
+      },
+      miniprograms: { thing1: mine.text, VarDate: mine.time, thing3: theirs.text, thing4: '请及时查看' },
+    },
+    userid: service_id,
+    type,
+    platform: 0,
+    isold: 1,
+  }
+}

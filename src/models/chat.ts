@@ -1,0 +1,66 @@
+import type { ChatMessage, ChatMessageType, ChatSession, SessionMessage } from '@/types/chat'
+
+/** How messages move the list of chats and the count of unread ones. */
+
+const labels: Partial<Record<ChatMessageType, string>> = {
+  img: '[图片消息]',
+  voice: '[语音消息]',
+  goods: '[商品消息]',
+  video: '[视频消息]',
+  position: '[位置消息]',
+  notice: '[提醒]',
+  transfer: '[转账]',
+  fullreduction: '[优惠券提醒]',
+  usersystemprompt: '[系统提醒]',
+  couriersystemprompt: '[系统提醒]',
+}
+
+/** The line that stands for a message in the list of chats. A recall reads differently on both sides. */
+export function messagePreview({ form, message }: Pick<ChatMessage, 'form' | 'message'>, userId: number): string {
+  if (message.type === 'text') return message.content.text
+  if (message.type === 'undomessage') return form.id === userId ? message.content.text : message.content.to_text
+  return labels[message.type] ?? '[未知类型消息]'
+}
+
+export interface SessionChange {
+  list: ChatSession[]
+  /** What the count of all unread messages changes by. */
+  unread: number
+}
+
+/** Reminders and transfers that were written on the sitter side are for the sitter alone. */
+const isForSitter = ({ type, data: { message } }: SessionMessage) =>
+  type === 'chat' && message.platform === 1 && (message.type === 'notice' || message.type === 'transfer')
+
+/** Only what others send counts as unread, and a recalled message of customer service no longer does. */
+function unreadChange({ type, data }: SessionMessage, userId: number, count: number): number {
+  if (data.form.id === userId) return 0
+  if (type === 'undoKeFuMessage') return count > 0 ? -1 : 0
+  return data.message.type === 'undomessage' ? 0 : 1
+}
+
+/** Files a message that came, went or was recalled under its chat; a new partner's chat goes to the front. */
+export function fileMessage(list: ChatSession[], update: SessionMessage, userId: number): SessionChange {
+  if (isForSitter(update)) return { list, unread: 0 }
+  const { type, data, shop } = update
+  const isService = type === 'service' || type === 'undoKeFuMessage'
+  const partner = data.form.id === userId ? data.to_id : data.form.id
+  const session = list.find((row) => row.user_id === partner || (isService && row.type === 'service'))
+  const isRecall = data.message.type === 'undomessage'
+  if (!session && isRecall) return { list, unread: 0 }
+
+  const count = session?.count ?? 0
+  const unread = unreadChange(update, userId, count)
+  const latest = { content: messagePreview(data, userId), createtime: data.createtime, count: count + unread }
+  if (session) return { list: list.map((row) => (row === session ? { ...row, ...latest } : row)), unread }
+
+  const { user_id, name: nickname, avatar } = shop
+  const opened: ChatSession = { user_id, nickname, avatar, ...latest, ...(isService && { type: 'service' }) }
+  return { list: [opened, ...list], unread }
+}
+
+/** The chats of the next page that aren't listed yet: new messages push rows from one page to the next. */
+export const withNextPage = (list: ChatSession[], page: ChatSession[]) => [
+  ...list,
+  ...page.filter((row) => !list.some(({ user_id }) => user_id === row.user_id)),
+]

@@ -1,0 +1,39 @@
+import { computed, ref } from 'vue'
+
+export const CODE_LENGTH = 6
+
+/** The six boxes of a code: what they hold and which one the next digit goes into. */
+export function useCodeBoxes(completed: (code: string) => void) {
+  const digits = ref<string[]>([])
+  /** The focused box, from 0. */
+  const focus = ref(0)
+  const code = computed(() => digits.value.join(''))
+
+  function inputCode(digit: number) {
+    digits.value[focus.value] = String(digit)
+    const isLast = focus.value === CODE_LENGTH - 1
+    focus.value = isLast ? 0 : focus.value + 1
+    if (isLast) completed(code.value)
+  }
+
+  function deleteCode() {
+    digits.value.pop()
+    // After a refused code the first box has the focus, and the user mends the end.
+    focus.value = focus.value ? focus.value - 1 : digits.value.length
+  }
+
+  function emptyCode() {
+    digits.value = []
+    focus.value = 0
+  }
+
+  /** Fills all boxes at once, if the text has their length. */
+  function fill(text: string): boolean {
+    if (text.length !== CODE_LENGTH) return false
+    digits.value = [...text]
+    focus.value = 0
+    return true
+  }
+
+  return { digits, focus, code, inputCode, deleteCode, emptyCode, fill }
+}

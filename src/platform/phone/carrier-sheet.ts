@@ -1,0 +1,43 @@
+import { shallowReactive } from 'vue'
+import { CLOSED, OTHER_WAY, type CarrierAuthorisation, type CarrierLoginSettings } from '../carrier-login'
+import { callFunction } from '../cloud'
+import { PhoneFailure } from '../phone-failure'
+import CarrierSheet from './carrier-sheet.vue'
+import { overApp } from './over-app'
+
+interface Waiting {
+  resolve: (authorisation: CarrierAuthorisation) => void
+  reject: (failure: PhoneFailure) => void
+}
+
+const state = shallowReactive({ isBusy: false })
+let waiting: Waiting | undefined
+let close: (() => void) | undefined
+
+export function closeSheet() {
+  close?.()
+  close = undefined
+}
+
+function refuse(code: number, message: string) {
+  closeSheet()
+  waiting?.reject(new PhoneFailure(message, code, code === CLOSED))
+}
+
+async function authorise(number: string) {
+  state.isBusy = true
+  try {
+    waiting?.resolve(await callFunction<CarrierAuthorisation>('carrierAuthorize', { number }))
+  } catch (failure) {
+    refuse(30006, (failure as Error).message)
+  }
+}
+
+export const openSheet = (settings: CarrierLoginSettings): Promise<CarrierAuthorisation> =>
+  new Promise((resolve, reject) => {
+    waiting = { resolve, reject }
+    state.isBusy = false
+    const onClose = () => refuse(CLOSED, '用户关闭登录')
+    const props = { settings, state, onAuthorise: authorise, onClose, onOther: () => refuse(OTHER_WAY, '其他方式登录') }
+    close ??= overApp(CarrierSheet, props, onClose, 'phone-rise')
+  })

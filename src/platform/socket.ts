@@ -1,0 +1,66 @@
+import { networkTimeout } from '@/config'
+import { onNetworkChange } from './network'
+
+const RETRY_DELAY = 3000
+
+interface SocketHandlers {
+  /** Connected, at the first attempt or after others. */
+  onOpen: (isAgain: boolean) => void
+  onDrop: () => void
+  onText: (text: string) => void
+}
+
+export interface Socket {
+  send(text: string): void
+  close(): void
+}
+
+/** One connection at a time to a server, taken up again after each drop until it is closed. */
+export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandlers): Socket {
+  let current: WebSocket | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let isAgain = false
+
+  function connect() {
+    const socket = (current = new WebSocket(url))
+    const ifCurrent =
+      <Args extends unknown[]>(handle: (...args: Args) => void) =>
+      (...args: Args) =>
+        socket === current && handle(...args)
+    socket.onopen = ifCurrent(() => {
+      clearTimeout(timer)
+      onOpen(isAgain)
+    })
+    socket.onmessage = ifCurrent(({ data }: MessageEvent) => onText(String(data)))
+    socket.onclose = ifCurrent(drop)
+    timer = setTimeout(drop, networkTimeout.connectSocket)
+  }
+
+  function leave() {
+    clearTimeout(timer)
+    const left = current
+    current = undefined
+    left?.close()
+  }
+
+  function drop() {
+    leave()
+    isAgain = true
+    timer = setTimeout(connect, RETRY_DELAY)
+    onDrop()
+  }
+
+  connect()
+  // A browser may take minutes to notice that a connection is dead.
+  const unwatch = onNetworkChange((type) => {
+    if (type === 'none' && current) drop()
+  })
+
+  return {
+    send: (text) => current?.send(text),
+    close() {
+      unwatch()
+      leave()
+    },
+  }
+}

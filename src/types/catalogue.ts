@@ -1,0 +1,97 @@
+/** A category of services with its subcategories. */
+export interface ServiceCategory {
+  id: number
+  name: string
+  childlist: { id: number; name: string }[]
+}
+
+/** A service as lists show it. Money is a decimal text, pictures are paths on the CDN. */
+export interface ServiceGoodsRow {
+  id: number
+  title: string
+  desc: string
+  icon: string
+  thumb: string
+  /** Id of its subcategory. */
+  category: number
+  goods_price_min: string
+  /** Number of reviews, and of favourable ones. */
+  comment: number
+  praise: number
+}
+
+/** A choice that the user makes before booking, for example how many visits a day. */
+export interface ServiceSpecGroup {
+  id: number
+  name: string
+  item: { name: string }[]
+}
+
+/** One bookable combination of choices. */
+export interface ServiceSku {
+  id: number
+  /** One item name for each group, in the order of the groups. */
+  difference: string[]
+  price: string
+  thumbnail: string
+  stock: number
+}
+
+/** A service with everything that its own page and a booking need. */
+export interface ServiceGoods extends ServiceGoodsRow {
+  /** Text of the share card. */
+  description: string
+  album: string[]
+  /** Pictures of the share card; without any the album serves. */
+  sharethumb: string[]
+  /** HTML. */
+  servicecontent: string
+  /** HTML for a first order; may be empty. */
+  firstorderinfo: string
+  /** 1: priced by specification; 0: one price. */
+  spec_type: number
+  price: string
+  spu: ServiceSpecGroup[]
+  sku: ServiceSku[]
+  goods_price_max: string
+  line_price_min: string
+  line_price_max: string
+  /** 0 a service that is booked, 1 an annual card, 2 a count card. */
+  yearcard: number
+  /** 1: booked onto an order that the user already has. */
+  additionalservices: number
+  additionalservicesid: number
+  /** 1: pet transport. */
+  istow: number
+  /** 1: a visit to hand over the key can be booked, at `doorprice`. */
+  handover: number
+  doorprice: string
+  /** 0: one pet only. */
+  morepet: number
+  /** 1: the price depends on the number of pets, up to `petpopulationlimit` (0 for no limit). */
+  petpopulation: number
+  petpopulationlimit: number
+  /** 1: several visits a day. */
+  doorfrequency: number
+  cleaningcare: number
+  discount: number
+  /** 1 when the user has it among the favourites. */
+  follow: number
+  similargoods: Pick<ServiceGoodsRow, 'id' | 'icon' | 'title' | 'goods_price_min'>[]
+}
+
+/** An entry of the home page's icon row. */
+export interface Shortcut {
+  title: string
+  /** A page's address. */
+  url: string
+  icon: string
+}
+
+/** What the home page shows above the services. */
+export interface HomeIndexData {
+  /** Recent orders. */
+  IndexOrderInfo: { user?: { nickname: string }; goods: { title: string }[] }[]
+  notice?: { desc: string }[]
+  nav: Shortcut[]
+}

@@ -1,0 +1,152 @@
+/** A video on the cloud drive. */
+export interface DriveVideo {
+  driveId: string
+  fileId: string
+  thumb_url: string
+  videoinfo?: Record<string, unknown>
+}
+
+interface ProductCard {
+  id: number
+  text: string
+  url: string
+  price: string
+}
+
+/** What a message holds, by its kind. */
+export interface ChatContents {
+  text: { text: string }
+  /** HTML. */
+  richtext: { text: string }
+  /** Size in pixels. */
+  img: { url: string; w?: number; h?: number }
+  /** Length in seconds. */
+  voice: { url: string; length: number }
+  video: DriveVideo
+  /** Longitude and latitude, joined by a comma. */
+  position: { address: string; position: string }
+  goods: ProductCard
+  order: ProductCard & { order_no: string }
+  list: { id: number; title: string; keywords: string }[]
+  article: { id: number; title: string; content: string }
+  /** A recall: the line for the one who recalled, and the line for the other side. */
+  undomessage: { text: string; to_text: string }
+  /** A text that shows once and isn't kept. */
+  end: string
+  /** An HTML card that reminds the other side. */
+  notice: { text: string }
+  transfer: { text: string }
+  fullreduction: unknown
+  /** Safety cards of the platform. */
+  usersystemprompt: unknown
+  couriersystemprompt: unknown
+}
+
+export type ChatMessageType = keyof ChatContents
+
+/** `platform`: 0 written on the customer side, 1 on the sitter side. */
+export type ChatBody = {
+  [Kind in ChatMessageType]: { type: Kind; content: ChatContents[Kind]; platform?: 0 | 1 }
+}[ChatMessageType]
+
+export interface ChatSender {
+  id: number
+  avatar: string
+  name: string
+  /** The order that the chat was opened for, 0 for none. */
+  order_id?: number
+}
+
+export interface ChatMessage {
+  id: number
+  /** The server's id, as frames and recalls carry it. */
+  chat_id?: number
+  /** Between two users, or with customer service. */
+  type: 'chat' | 'service' | 'undoMessage' | 'undoKeFuMessage'
+  form_uid: number
+  to_id: number
+  form: ChatSender
+  message: ChatBody
+  /** As the user typed it, before the server's word filter. */
+  oldmessage?: Pick<ChatBody, 'type' | 'content'>
+  /** In seconds. */
+  createtime: number
+  /** 1 once the receiver has read it. */
+  isread?: 0 | 1
+}
+
+/** One row of the list of chats. */
+export interface ChatSession {
+  /** The chat partner. */
+  user_id: number
+  nickname: string
+  /** Shown before the nickname where it is present. */
+  name?: string
+  avatar: string
+  /** Preview of the last message. */
+  content: string
+  /** Unread messages. */
+  count: number
+  /** Time of the last message, in seconds. */
+  createtime: number
+  type?: 'service'
+  /** The name that the user has given the partner. */
+  sessionRemark?: { to_user_id: number; name: string; user_id: number }
+  /** Agents of customer service, and whether the assistant answers for them. */
+  autoReplyList?: AutoReply[]
+  isviplogo?: string
+}
+
+export interface AutoReply {
+  form_uid: number
+  isautoreply: 0 | 1
+}
+
+/** A message that one's own screen or the server reports, and the partner as far as it is known. */
+export interface SessionMessage {
+  type: 'chat' | 'service' | 'send' | 'undoMessage' | 'undoKeFuMessage'
+  data: ChatMessage
+  shop: { user_id: number; name: string; avatar: string }
+}
+
+/** A chat screen closes: what stood unread has been read. */
+export interface SessionClosed {
+  type: 'del'
+  /** The partner, 0 when it never became known. */
+  id: number
+  isservice: 0 | 1
+}
+
+/** The partner, or customer service, has read the user's messages. */
+export interface ReadMark {
+  type: 'isRead' | 'isKefuRead'
+  form: Pick<ChatSender, 'id'>
+}
+
+/** What the chat server sends. A message brings its id as `chat_id`. */
+export type SocketFrame =
+  | { type: 'init'; client_id: string }
+  | { type: 'ping' }
+  /** This user has logged in on another device. */
+  | { type: 'offline'; to_id: number }
+  | (Omit<ChatMessage, 'type' | 'id'> & { type: 'chat' | 'service' | 'undoKeFuMessage'; chat_id: number })
+  | ReadMark
+  | { type: 'order'; title: string; content: string; modules: string; modules_id: number }
+  | { type: 'notice' | 'hudong' | 'live' }
+  /** A notice opens another page from now on. */
+  | { type: 'DataUpdateNoitceUser'; id: number; url: string }
+
+export type FrameOf<Type extends SocketFrame['type']> = Extract<SocketFrame, { type: Type }>
+
+/** What a silent partner reads in WeChat: a message of the official account and one of the mini program. */
+export interface WechatReminder {
+  data: {
+    wechat: Record<'first' | 'keyword1' | 'keyword2' | 'keyword3' | 'keyword4' | 'remark', string | undefined>
+    miniprograms: Record<'thing1' | 'VarDate' | 'thing3' | 'thing4', string | undefined>
+  }
+  userid: number
+  /** 1 a chat between users, 2 customer service. */
+  type: 1 | 2
+  platform: 0
+  isold: 1
+}

@@ -1,0 +1,26 @@
+import { accessSync, constants } from 'node:fs'
+import { delimiter, join } from 'node:path'
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+
+const isProgram = (path: string) => {
+  try {
+    accessSync(path, constants.X_OK)
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. */
+export function findBrowser(): string {
+  const candidates = (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((folder) => names.map((name) => join(folder, name)))
+  const found = process.env.BROWSER_PATH ?? candidates.find(isProgram)
+  if (found) return found
+  console.error(
+    'The browser tests need Chromium: install it (Debian: apt-get install chromium) or name it in BROWSER_PATH.',
+  )
+  process.exit(1)
+}

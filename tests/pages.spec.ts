@@ -1,0 +1,24 @@
+import { pageTable } from '../src/page-table.ts'
+import { expect, logIn, test } from './world.ts'
+
+/** Opens every page as a logged-in user. In groups, so that they run side by side. */
+const GROUPS = 16
+const paths = [...pageTable.keys()]
+
+for (let group = 0; group < GROUPS; group++) {
+  test(`pages open without a fault (${group + 1} of ${GROUPS})`, async ({ page, faults }) => {
+    await logIn(page)
+    await page.goto('/')
+    for (const path of paths.filter((_, at) => at % GROUPS === group)) {
+      await test.step(path, async () => {
+        await page.evaluate((url) => {
+          history.pushState(null, '', url)
+          dispatchEvent(new PopStateEvent('popstate'))
+        }, `/${path}?id=1`)
+        await expect(page.locator(`[data-path="${path}"] .page-body > *`).first()).toBeAttached()
+        await page.waitForLoadState('networkidle')
+        expect(faults, path).toEqual([])
+      })
+    }
+  })
+}

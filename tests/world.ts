@@ -1,0 +1,43 @@
+import { expect, test as base, type Page } from '@playwright/test'
+
+/** Two people whom the stand-in server knows. */
+export const people = {
+  xiaoman: { account: '13800138000', password: 'maomao2026' },
+  chenmo: { account: '13900139000', password: 'wangwang2026' },
+}
+
+/** Logs in behind the app's back, for tests that are about something else. */
+export async function logIn(page: Page, person = people.xiaoman) {
+  const answer = await page.request.post('/api/v1/rededa/login/login', {
+    data: { ...person, device: { deviceId: 'test', deviceBrand: 'Test', deviceModel: 'Phone' } },
+  })
+  const { data } = await answer.json()
+  await page.addInitScript(({ userinfo, statistics }) => {
+    if (localStorage.getItem('accessToken') !== null) return
+    localStorage.setItem('accessToken', JSON.stringify(userinfo.token))
+    localStorage.setItem('vururada:user', JSON.stringify({ ...userinfo, isLogin: true }))
+    localStorage.setItem('vururada:statis', JSON.stringify(statistics))
+  }, data)
+}
+
+interface Watch {
+  /** Errors that the page has shown so far: uncaught ones, unknown calls, missing pictures. */
+  faults: string[]
+}
+
+/** Each test has the server's state to itself. */
+export const test = base.extend<Watch>({
+  context: async ({ context, baseURL }, use, info) => {
+    await context.addCookies([{ name: 'world', value: `test-${info.testId}-${info.retry}`, url: baseURL ?? '' }])
+    await use(context)
+  },
+  faults: async ({ page }, use) => {
+    const faults: string[] = []
+    page.on('pageerror', (error) => faults.push(String(error)))
+    page.on('console', (message) => message.type() === 'error' && faults.push(message.text()))
+    page.on('response', (response) => response.status() >= 400 && faults.push(`${response.status()} ${response.url()}`))
+    await use(faults)
+  },
+})
+
+export { expect }
