@@ -28,9 +28,11 @@ export function draw(path: string): string | undefined {
   const [, folder, name] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
   const picture =
     (Object.hasOwn(own, path) ? own[path]() : undefined) ??
-    (Object.hasOwn(families, folder ?? '') ? families[folder](name) : undefined) ??
-    // Content that names a picture nobody drew still shows one, always the same.
-    (path.startsWith('/uploads/') ? moment((hash(path) % momentTitles.length) + 1) : undefined)
-  if (picture) drawn.set(path, picture)
-  return picture
+    (Object.hasOwn(families, folder ?? '') ? families[folder](name) : undefined)
+  if (picture) {
+    drawn.set(path, picture)
+    return picture
+  }
+  // Content that names a picture nobody drew still shows one, always the same.
+  return path.startsWith('/uploads/') ? draw(`/uploads/scene/${(hash(path) % momentTitles.length) + 1}.png`) : undefined
 }

@@ -45,7 +45,7 @@ const orderState = (...parts: string[]) => picture(240, 200, disc(120, 104, 88, 
 const ranked = (place: number, colour: string) =>
   picture(100, 100, shape('M28 4H46L56 40H40Z', coral) + shape('M72 4H54L44 40H60Z', '#e5616a'), disc(50, 62, 32, fade(lighter(colour, 0.25), colour)), disc(50, 62, 24, lighter(colour, 0.5)), text(50, 75, 34, darker(colour, 0.35), String(place), middle))
 
-const rays = (width: number, height: number, x: number, y: number) =>
+const rays = (height: number, x: number, y: number) =>
   Array.from({ length: 12 }, (_, i) => {
     const point = (turn: number) => [x + Math.cos(turn) * height * 1.3, y + Math.sin(turn) * height * 1.3].map(Math.round).join(' ')
     return shape(`M${x} ${y}L${point((i * Math.PI) / 6)}L${point((i * Math.PI) / 6 + 0.26)}Z`, '#fff', 'opacity=".09"')
@@ -55,7 +55,7 @@ const confetti = (width: number, height: number) =>
   Array.from({ length: 26 }, (_, i) => at((i * 131) % width, (i * i * 37 + 20) % height, 1, box(-5, -3, i % 3 ? 10 : 7, 6, i % 2 ? 3 : 1, ['#ffd76e', '#ffffff', '#ffb3a6', '#9fe0cd'][i % 4]), i * 40)).join('')
 
 const celebration = (width: number, height: number, ...parts: string[]) =>
-  covering(picture(width, height, box(0, 0, width, height, 0, fade('#f4565c', '#ff9c78')), rays(width, height, width / 2, height * 0.4), confetti(width, height * 0.5), ...parts))
+  covering(picture(width, height, box(0, 0, width, height, 0, fade('#f4565c', '#ff9c78')), rays(height, width / 2, height * 0.4), confetti(width, height * 0.5), ...parts))
 
 const pawPattern = (width: number, height: number, colour: string, step = 90) =>
   Array.from({ length: Math.ceil(width / step) * Math.ceil(height / step) }, (_, i) => {
@@ -108,7 +108,7 @@ export const own: Record<string, () => string> = {
   [`${app}/common/img_default3x.png`]: () => picture(400, 400, box(0, 0, 400, 400, 0, '#f6f1ee'), at(200, 205, 1.7, things.paw('#e6dcd6'))),
   [`${app}/common/mine_def_touxiang_3x.png`]: () => picture(200, 200, box(0, 0, 200, 200, 0, fade('#ffe6df', '#ffcfc8')), at(100, 104, 1.15, pet('cat', 6, 'sit', 'calm'))),
   [`${app}/common/calendar.png`]: () => picture(160, 160, box(12, 24, 136, 124, 22, '#fff', 'stroke="#f6d4d2" stroke-width="3"'), shape('M12 62V46A22 22 0 0 1 34 24H126A22 22 0 0 1 148 46V62Z', fade('#ff9ea0', coral)), line('M48 12V36M112 12V36', '#7b5a4a', 9)),
-  [`${app}/common/cup.png`]: () => picture(240, 240, rays(240, 200, 120, 120).replaceAll('#fff', '#ffc350').replaceAll('.09', '.25'), at(120, 120, 1.7, things.cup())),
+  [`${app}/common/cup.png`]: () => picture(240, 240, rays(200, 120, 120).replaceAll('#fff', '#ffc350').replaceAll('.09', '.25'), at(120, 120, 1.7, things.cup())),
   [`${app}/common/find_fans3x.png`]: () => emptyState(animal('cat', 4, 176, 248, 0.95, 'sit', 'happy'), at(92, 82, 0.8, things.heart()), at(268, 90, 0.55, things.heart('#ffb53d')), at(284, 160, 0.4, things.heart())),
 
   [`${app}/coupon/tvm_bg_coupon.png`]: () => couponCard('#ffe9e6', '#fffdfc', '#ffd0cb'),
@@ -133,7 +133,7 @@ export const own: Record<string, () => string> = {
   [`${app}/order/img_order_signed3x.png`]: () => orderState(animal('dog', 4, 98, 180, 0.82, 'sit', 'happy'), at(178, 128, 0.75, things.shield('#4fb69c'))),
   [`${app}/order/img_order_closed3x.png`]: () => orderState(at(124, 150, 1.35, things.bed('#b9c0cd')), animal('cat', 2, 104, 156, 0.62, 'lie', 'asleep')),
 
-  [`${app}/raffle/bg_rank.png`]: () => covering(picture(750, 1400, box(0, 0, 750, 1400, 0, fade('#f0555f', '#ffa27a')), rays(750, 1400, 375, 260), confetti(750, 420))),
+  [`${app}/raffle/bg_rank.png`]: () => covering(picture(750, 1400, box(0, 0, 750, 1400, 0, fade('#f0555f', '#ffa27a')), rays(1400, 375, 260), confetti(750, 420))),
   [`${app}/raffle/bg_turntable.png`]: () =>
     stretched(picture(600, 600, box(0, 0, 600, 600, 44, fade('#ff7a6b', '#e8434b')), box(16, 16, 568, 568, 34, 'none', 'stroke="#ffcf70" stroke-width="4"'), Array.from({ length: 40 }, (_, i) => { const [side, step] = [Math.floor(i / 10), 30 + (i % 10) * 54]; return disc(...([[step, 16], [584, step], [600 - step, 584], [16, 600 - step]][side] as [number, number]), 7, i % 2 ? '#fff' : '#ffe08a') }).join(''))),
   [`${app}/raffle/btn_cj.png`]: () => stretched(picture(200, 200, box(0, 0, 200, 200, 24, fade('#f2a531', '#e98a1c')), box(0, 0, 200, 188, 24, fade('#ffe79a', '#ffc94d')), box(10, 10, 180, 168, 18, 'none', 'stroke="#fff" stroke-width="3" opacity=".7"'))),
@@ -151,7 +151,7 @@ export const own: Record<string, () => string> = {
   [`${app}/user/icon-attention.png`]: () => picture(120, 120, at(56, 60, 1.05, things.heart()), disc(92, 88, 20, '#ffb53d'), line('M82 88H102M92 78V98', '#fff', 5)),
 
   [`${app}/alipayscan.png`]: () => pageGround(320, 480, '#ffd79a', '#ffb3a1', box(16, 8, 288, 306, 20, '#fff'), box(72, 122, 176, 176, 12, 'none', 'stroke="#ffe3c9" stroke-width="3"'), animal('cat', 1, 106, 470, 0.72, 'sit', 'happy'), animal('dog', 2, 212, 470, 0.76, 'sit', 'happy')),
-  [`${app}/qrcode_bg.png`]: () => pageGround(320, 480, '#f0686f', '#ff9f86', rays(320, 480, 160, 160), animal('cat', 6, 104, 474, 0.62, 'sit', 'happy'), animal('dog', 4, 212, 474, 0.66, 'sit', 'happy')),
+  [`${app}/qrcode_bg.png`]: () => pageGround(320, 480, '#f0686f', '#ff9f86', rays(480, 160, 160), animal('cat', 6, 104, 474, 0.62, 'sit', 'happy'), animal('dog', 4, 212, 474, 0.66, 'sit', 'happy')),
   [`${app}/email_operate.png`]: mailGuide,
 
   '/assets/img/kefuchatavatar.png': () => picture(200, 200, box(0, 0, 200, 200, 0, fade('#d9f2ea', '#b5e2d5')), at(100, 98, 1.15, person({ hair: 'bob', colour: '#4a3533', wear: 'shirt', cloth: '#f07c82' })), line('M58 104C54 24 146 24 142 104', '#5f7397', 7), box(50, 90, 17, 32, 8, '#5f7397'), box(133, 90, 17, 32, 8, '#5f7397'), line('M141 120C140 138 128 142 116 142', '#5f7397', 4)),
@@ -183,7 +183,7 @@ export const own: Record<string, () => string> = {
   '/uploads/img/vip1.png': () => covering(picture(690, 360, box(0, 0, 690, 360, 28, fade('#5e4958', '#3d2f3b')), disc(600, 60, 190, '#ffd685', 'opacity=".08"'), disc(640, 330, 150, '#ffd685', 'opacity=".1"'), see(0.9, at(570, 190, 1.7, things.paw('#d9ae6a'), 14)), line('M0 300C200 250 420 350 690 280', '#ffd685', 2, 'opacity=".5"'))),
   '/uploads/20240527/440ae074cabe7069fa1ebba334b5bfb9.jpg': () => celebration(600, 640, at(300, 330, 2, things.gift('#ff8a7a')), animal('cat', 6, 160, 430, 0.95, 'sit', 'happy'), animal('dog', 1, 446, 430, 0.95, 'sit', 'happy')),
   '/uploads/20240606/ec6a1716d75aadbd604524a517a8b4a4.png': () => picture(240, 120, shape('M12 30H228L212 60L228 90H12L28 60Z', fade('#ff8a6b', '#ea4d55')), text(120, 74, 38, '#fff3cf', '助力返现', middle)),
-  '/uploads/20241012/6d5d0401eb71c75f68e9b953b6a7423f.png': () => covering(picture(750, 500, box(0, 0, 750, 500, 0, fade('#ff8f86', '#ffc79c')), rays(750, 500, 375, 240), at(230, 270, 1, people(1, 6).replace('translate(150 0)', 'translate(290 0)')), at(375, 200, 1.1, things.heart('#ffffff')), at(375, 330, 1.2, things.card()))),
+  '/uploads/20241012/6d5d0401eb71c75f68e9b953b6a7423f.png': () => covering(picture(750, 500, box(0, 0, 750, 500, 0, fade('#ff8f86', '#ffc79c')), rays(500, 375, 240), at(230, 270, 1, people(1, 6).replace('translate(150 0)', 'translate(290 0)')), at(375, 200, 1.1, things.heart('#ffffff')), at(375, 330, 1.2, things.card()))),
   '/uploads/20241206/8ea07c8114346999396fc6adbc956530.png': () => celebration(600, 680, at(80, 620, 1.1, things.coin()), at(530, 610, 1.3, things.gift('#ff8a7a')), at(480, 90, 0.6, things.star('#ffd76e'))),
   ...Object.fromEntries(Object.entries(icons).map(([name, look]) => [`${uploads}/service/${name}.png`, () => tile(...look)])),
 }
