@@ -79,7 +79,7 @@ const ownedBy = <Card extends { user_id: number }>(cards: Card[], user?: { id: n
 
 export const counters: Count = (user) => ({
   dynamic: {
-    timecard: ownedBy(countCards(), user).filter(({ num }) => num > 0).length,
+    timecard: ownedBy(countCards(), user).reduce((visits, { num }) => visits + num, 0),
     stayService: ownedBy(serviceCredits(), user).filter(({ successfailure }) => successfailure === 0).length,
   },
 })

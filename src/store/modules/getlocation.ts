@@ -131,7 +131,7 @@ async function askForPermission() {
 function addressText({ address_component: parts }: PositionAddress): string {
   // A municipality is its own province.
   const names = new Set([parts.province, parts.city, parts.district, parts.street_number || parts.street])
-  return [...names].join('')
+  return [...names].join('') || UNKNOWN
 }
 
 const regionOf = (found: AddressPosition, name: string): RegionGeocode => ({

@@ -67,7 +67,11 @@ export const useSearchlist = defineStore('searchlist', {
     async clear({ type }: { type: SearchType }) {
       const list = this.searchlist[listNames[type]]
       if (!useUser().isLogin) return this.updatelist({ type, list: [] })
-      if (list.length) await this.remove(list.map(({ id }) => id), type)
+      if (list.length)
+        await this.remove(
+          list.map(({ id }) => id),
+          type,
+        )
     },
 
     async remove(ids: (number | undefined)[], type: SearchType) {
