@@ -1,4 +1,5 @@
 import type { HttpAnswer } from '@/platform/http'
+import { PhoneFailure } from '@/platform/phone-failure'
 import type { ApiEnvelope } from '@/types/common'
 
 const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
@@ -30,4 +31,5 @@ function failureText(status: number | undefined, envelope: ApiEnvelope | undefin
 }
 
 /** The text to show for any failure. */
-export const failureMessage = (error: unknown) => (error instanceof RequestFailure ? error.message : NO_NETWORK)
+export const failureMessage = (error: unknown) =>
+  error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : NO_NETWORK

@@ -1,4 +1,4 @@
-import { inject, onMounted, onScopeDispose, type InjectionKey } from 'vue'
+import { inject, onMounted, onScopeDispose, shallowRef, type InjectionKey } from 'vue'
 import { canGoBack, setBarColours, type OpenPage } from './stack'
 
 type Hook = () => unknown
@@ -9,6 +9,8 @@ export class PageLife {
   readonly onShow = new Set<Hook>()
   readonly onHide = new Set<Hook>()
   readonly onPullDown = new Set<Hook>()
+  /** The place below the page's scroll box; see `page-foot`. */
+  readonly foot = shallowRef<HTMLElement | null>(null)
 
   constructor(readonly page: OpenPage) {}
 
@@ -27,7 +29,7 @@ export class PageLife {
 
 export const pageLifeKey: InjectionKey<PageLife> = Symbol('page')
 
-function usePageLife(): PageLife {
+export function usePageLife(): PageLife {
   const life = inject(pageLifeKey)
   if (!life) throw new Error('This hook belongs to the script of a page or of one of its components')
   return life

@@ -1,4 +1,4 @@
-import { onScopeDispose, watch, type Ref } from 'vue'
+import { onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
 
 /** What lies open over the pages; the back key closes the newest before it leaves a page. */
 const overlays: (() => void)[] = []
@@ -26,5 +26,8 @@ export function useBackCloses(shown: Ref<boolean>, close: () => void) {
     closed = open ? overlayOpened(close) : undefined
   }
   watch(shown, settle, { immediate: true })
+  // On a covered page it is out of sight, and the key belongs to the page above.
+  onDeactivated(() => settle(false))
+  onActivated(() => settle(shown.value))
   onScopeDispose(() => settle(false))
 }

@@ -1,0 +1,13 @@
+import { overApp } from './over-app'
+import PictureCrop from './picture-crop.vue'
+
+export const crop = (file: File, max: number): Promise<File | undefined> =>
+  new Promise((resolve) => {
+    const url = URL.createObjectURL(file)
+    const done = (picture?: Blob) => {
+      close()
+      URL.revokeObjectURL(url)
+      resolve(picture && new File([picture], file.name.replace(/\.\w+$/, '') + '.jpg', { type: picture.type }))
+    }
+    const close = overApp(PictureCrop, { url, max, onDone: done }, () => done(), 'phone-rise')
+  })

@@ -1,0 +1,14 @@
+import 'vant/es/image-preview/style'
+import { showImagePreview } from 'vant'
+import { overlayOpened } from '../pages/overlays'
+
+export function preview(urls: string[], start: number) {
+  const closed = overlayOpened(() => instance?.close())
+  const instance = showImagePreview({
+    images: urls,
+    startPosition: start,
+    teleport: '#app',
+    closeOnPopstate: false,
+    onClose: closed,
+  })
+}

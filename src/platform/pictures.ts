@@ -1,0 +1,52 @@
+import { chooseFile, download, openFile } from './files'
+
+export interface ImageChoice {
+  count?: number
+  source?: 'both' | 'album' | 'camera'
+}
+
+/** Lets the user take pictures from the album or the camera; none when nothing was chosen. */
+export const chooseImages = ({ count = 9, source = 'both' }: ImageChoice = {}): Promise<File[]> =>
+  chooseFile({ accept: 'image/*', count, camera: source === 'camera' ? 'environment' : undefined })
+
+/** Pictures are sent no longer than this on either side. */
+const LONGEST = 2400
+const SMALL = 300_000
+
+/** Makes a picture smaller for sending. What is small already, or wouldn't get smaller, stays as it is. */
+export async function compressImage(file: File, quality = 80): Promise<File> {
+  if (file.size <= SMALL || file.type === 'image/gif') return file
+  // Decoded with its orientation applied, which the copy no longer tells.
+  const picture = await createImageBitmap(file)
+  const scale = Math.min(1, LONGEST / Math.max(picture.width, picture.height))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(picture.width * scale)
+  canvas.height = Math.round(picture.height * scale)
+  const context = canvas.getContext('2d')
+  if (!context) return file
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  picture.close()
+  const smaller = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality / 100))
+  if (!smaller || smaller.size >= file.size) return file
+  return new File([smaller], file.name.replace(/\.\w+$/, '') + '.jpg', { type: 'image/jpeg' })
+}
+
+/** Shows pictures full screen, from the one at `start`. */
+export async function previewImages(urls: string[], start = 0) {
+  const { preview } = await import('./phone/picture-preview')
+  preview(urls, start)
+}
+
+/** Lets the user cut out a part of a picture; none when that was called off. */
+export async function cropImage(file: File, { max = 500 } = {}): Promise<File | undefined> {
+  const { crop } = await import('./phone/picture-crop')
+  return crop(file, max)
+}
+
+/** Saves a picture, given by its address or as a file, to the phone's album. */
+export async function saveToAlbum(picture: Blob | string, name = `tovimo-${Date.now()}`) {
+  const file = typeof picture === 'string' ? (await download(picture)).blob : picture
+  openFile(file, `${name}.${file.type === 'image/png' ? 'png' : 'jpg'}`)
+}

@@ -1,0 +1,57 @@
+import { explained } from './permissions'
+import { PhoneFailure } from './phone-failure'
+
+export interface Recording {
+  /** Seconds since it began. */
+  readonly seconds: number
+  /** Ends it; answers the sound and its length in seconds. */
+  stop(): Promise<{ file: File; duration: number }>
+  /** Ends it and throws the sound away. */
+  cancel(): void
+}
+
+const types = ['audio/mp4', 'audio/webm', 'audio/ogg']
+
+/** Records from the microphone, once the user lets the app. It stops by itself after `maxSeconds`. */
+export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> {
+  const stream = await explained('RECORD_AUDIO', async () => {
+    try {
+      return await navigator.mediaDevices.getUserMedia({ audio: true })
+    } catch (error) {
+      const isDenied = (error as Error).name === 'NotAllowedError'
+      throw new PhoneFailure(isDenied ? '麦克风权限未开启' : '没有可用的麦克风')
+    }
+  })
+
+  const type = types.find((known) => MediaRecorder.isTypeSupported(known)) ?? ''
+  const recorder = new MediaRecorder(stream, { mimeType: type })
+  const parts: Blob[] = []
+  const startedAt = Date.now()
+  let endedAt: number | undefined
+  recorder.ondataavailable = ({ data }) => parts.push(data)
+  const ended = new Promise<void>((resolve) => {
+    recorder.onstop = () => resolve()
+  })
+
+  const end = () => {
+    clearTimeout(late)
+    endedAt ??= Date.now()
+    if (recorder.state !== 'inactive') recorder.stop()
+    stream.getTracks().forEach((track) => track.stop())
+  }
+  const late = setTimeout(end, maxSeconds * 1000)
+  const seconds = () => ((endedAt ?? Date.now()) - startedAt) / 1000
+  recorder.start()
+
+  return {
+    get seconds() {
+      return seconds()
+    },
+    async stop() {
+      end()
+      await ended
+      return { file: new File(parts, `voice.${type.split('/')[1]}`, { type }), duration: seconds() }
+    },
+    cancel: end,
+  }
+}
