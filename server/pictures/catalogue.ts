@@ -1,16 +1,39 @@
 import { pet, type Kind } from './pets'
 import { person, somebody } from './people'
 import { studio } from './places'
-import { animal } from './scenes'
-import { at, box, darker, disc, fade, lighter, oval, picture, text, middle } from './svg'
+import { paint } from './compose'
+import { at, box, darker, disc, fade, lighter, picture, text, middle } from './svg'
 import { things, type Thing } from './things'
 
 const tints = ['#ffd3c9', '#ffe0a3', '#cdebdf', '#cfe6f7', '#e1d8f6', '#ffdcb8', '#f9cfd6', '#dcecc4']
 
 export function petPortrait(kind: Kind, number: number): string {
-  const [x, y, size] = { cat: [200, 200, 2.15], dog: [200, 196, 2.15], rabbit: [200, 236, 2], hamster: [200, 188, 2], bird: [200, 172, 2], turtle: [158, 206, 1.7] }[kind]
+  const [x, y, size] = {
+    cat: [200, 200, 2.15],
+    dog: [200, 196, 2.15],
+    rabbit: [200, 236, 2],
+    hamster: [200, 188, 2],
+    bird: [200, 172, 2],
+    turtle: [158, 206, 1.7],
+  }[kind]
   const backdrop = studio(tints[(number * 3 + kind.length) % 8])(400, 400)
-  return picture(400, 400, backdrop, at(x, y, size, pet(kind, number, 'sit', number % 3 === 2 ? 'happy' : 'calm', ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8'][number % 4])))
+  return picture(
+    400,
+    400,
+    backdrop,
+    at(
+      x,
+      y,
+      size,
+      pet(
+        kind,
+        number,
+        'sit',
+        number % 3 === 2 ? 'happy' : 'calm',
+        ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8'][number % 4],
+      ),
+    ),
+  )
 }
 
 export const avatar = (number: number) =>
@@ -24,30 +47,52 @@ const icons: Record<string, [Thing, string, string?]> = {
 
 /** A coloured tile with a thing on it. */
 export const tile = (name: Thing, ground: string, colour?: string) =>
-  picture(120, 120, box(2, 2, 116, 116, 38, fade(lighter(ground, 0.25), ground)), at(60, 60, { van: 0.62, sofa: 0.68, tub: 0.7, coupon: 0.72, card: 0.72 }[name as string] ?? 0.78, things[name](colour)))
+  picture(
+    120,
+    120,
+    box(2, 2, 116, 116, 38, fade(lighter(ground, 0.25), ground)),
+    at(
+      60,
+      60,
+      { van: 0.62, sofa: 0.68, tub: 0.7, coupon: 0.72, card: 0.72 }[name as string] ?? 0.78,
+      things[name](colour),
+    ),
+  )
 
 export const icon = (name: string) => icons[name] && tile(...icons[name])
 
-/** What the shop sells: the thing, its colour, and who looks at it. */
-const goods: [string, Thing, string, [Kind, number]?][] = [
-  ['猫粮', 'bag', '#f07c82', ['cat', 1]], ['狗粮', 'bag', '#7db8e8', ['dog', 2]], ['猫罐头', 'can', '#ffb53d', ['cat', 2]], ['冻干零食', 'treat', '#d98a52'],
-  ['磨牙骨', 'bone', '#ffe9c9', ['dog', 6]], ['猫砂盆', 'litter', '#7cc9b5'], ['猫砂', 'bag', '#7cc9b5', ['cat', 4]], ['猫爬架', 'tower', '#f3a9a9', ['cat', 6]],
-  ['宠物窝', 'bed', '#f07c82', ['dog', 5]], ['宠物窝（蓝）', 'bed', '#7db8e8', ['cat', 8]], ['食盆', 'bowl', '#ffb53d'], ['饮水碗', 'water', '#7db8e8', ['cat', 3]],
-  ['牵引绳', 'leash', '#f07c82', ['dog', 4]], ['项圈', 'collar', '#7cc9b5'], ['弹力球', 'ball', '#7cc9b5', ['dog', 1]], ['逗猫棒', 'wand', '#f07c82', ['cat', 7]],
-  ['玩具老鼠', 'mouse', '#b9c0cd'], ['沐浴露', 'bottle', '#7cc9b5', ['dog', 7]], ['梳子', 'brush', '#f07c82'], ['指甲剪', 'clipper', '#ffb53d'],
-  ['航空箱', 'crate', '#7db8e8', ['cat', 5]], ['外出包', 'suitcase', '#ffb53d', ['dog', 8]], ['营养片', 'pill', '#f07c82'], ['小宠笼', 'cage', '#ffb53d', ['hamster', 1]],
-] // prettier-ignore
+/** What the shop sells, on a white stand. */
+const goods: [title: string, scene: string][] = [
+  ['猫粮', 'cat1 116 336 1 happy, bag 264 250 1.9'],
+  ['狗粮', 'dog2 116 336 1 happy, bag 264 250 1.9 #7db8e8'],
+  ['猫罐头', 'can 268 276 1.9, cat2 116 336 1 happy'],
+  ['冻干零食', 'treat 200 226 2.5'],
+  ['磨牙骨', 'dog6 140 336 1.15 happy, bone 268 306 1.25 -12 #ffe2b8'],
+  ['猫砂盆', 'litter 200 234 2.2 #7cc9b5'],
+  ['猫砂', 'cat4 116 336 1 happy, bag 264 250 1.9 #7cc9b5'],
+  ['猫爬架', 'tower 232 222 2.4 #f3a9a9, cat6 98 338 0.95 happy'],
+  ['宠物窝', 'bed 200 282 2.4, dog5 166 292 1.05 lie asleep'],
+  ['宠物窝（蓝）', 'bed 200 282 2.4 #7db8e8, cat8 166 292 1.05 lie asleep'],
+  ['食盆', 'bowl 200 250 2.4 #ffb53d'],
+  ['饮水碗', 'cat3 130 336 1.1 happy, water 266 296 1.4'],
+  ['牵引绳', 'dog4 116 336 1 happy, leash 268 262 1.6'],
+  ['项圈', 'collar 200 220 2.4 #7cc9b5'],
+  ['弹力球', 'dog1 126 336 1.1 happy, ball 270 282 1.6'],
+  ['逗猫棒', 'cat7 116 336 1 happy, wand 252 240 1.7'],
+  ['玩具老鼠', 'mouse 196 270 2'],
+  ['沐浴露', 'dog7 126 336 1.1 happy, bottle 270 250 1.9'],
+  ['梳子', 'brush 200 210 2.3'],
+  ['指甲剪', 'clipper 200 220 2.4 #ffb53d'],
+  ['航空箱', 'crate 244 252 1.9 #7db8e8, cat5 104 338 0.95 happy'],
+  ['外出包', 'suitcase 262 252 1.9, dog8 116 336 1 happy'],
+  ['营养片', 'pill 196 222 2.4'],
+  ['小宠笼', 'cage 256 246 1.9, hamster1 112 338 0.95 happy'],
+]
 
 export const goodsTitles = goods.map(([title]) => title)
 
-export function product(number: number): string | undefined {
-  if (!goods[number - 1]) return undefined
-  const [, name, colour, friend] = goods[number - 1]
-  const ground = oval(200, 336, 150, 26, '#fff') + oval(200, 342, 150, 26, '#6b3a2a', 'opacity=".06"')
-  const company = friend ? animal(friend[0], friend[1], 116, 336, friend[0] === 'hamster' ? 0.9 : 1, 'sit', 'happy') : ''
-  const size = friend ? 1.9 : 2.5
-  return picture(400, 400, studio(tints[(number * 3) % 8])(400, 400), ground, company, at(friend ? 264 : 200, friend ? 250 : 210, size, things[name](colour)))
-}
+export const product = (number: number) =>
+  goods[number - 1] && paint(400, 400, `studio ${tints[(number * 3) % 8]}, stand 200 336, ${goods[number - 1][1]}`)
 
 const shops: [string, string, Kind, number][] = [
   ['萌宠生活馆', '#f07c82', 'cat', 1], ['汪汪乐园', '#ffb53d', 'dog', 4], ['毛球洗护', '#7db8e8', 'dog', 5],

@@ -1,190 +1,298 @@
-import { person, somebody } from './people'
-import { pet } from './pets'
 import { tile } from './catalogue'
-
-import { animal, poster } from './scenes'
-import { at, box, darker, disc, fade, lighter, line, middle, oval, picture, see, shape, text } from './svg'
+import { paint } from './compose'
+import { person, somebody, type Person } from './people'
+import { poster } from './scenes'
+import { at, box, darker, disc, fade, fit, lighter, line, middle, picture, shape, text, within } from './svg'
 import { things, type Thing } from './things'
 
-/** The app's own pictures: its mark, cards, states and ornaments, by their fixed paths. */
+/** The app's own pictures by their fixed paths: its mark, cards, states and ornaments. */
 
 const coral = '#f07c82'
 
-/** Half cat, half dog: the mark of the app, 100 wide. */
-export const mark = (colour = coral) =>
-  box(0, 0, 100, 100, 28, fade(lighter(colour, 0.16), darker(colour, 0.03))) +
-  shape('M25 50C22 34 23 22 26 19C30 16 41 25 46 31H58C66 20 84 22 85 38C86 51 82 58 77 59C77 74 65 83 51 83S25 74 24 58C24 55 24 52 25 50Z', '#fff') +
-  shape('M64 31C72 27 80 31 80 40C80 48 78 53 75 53C70 52 68 42 64 31Z', lighter('#ffb53d', 0.1)) +
-  disc(40, 54, 4.6, '#4a3030') + disc(62, 54, 4.6, '#4a3030') + shape('M46.5 62Q51 60 55.5 62Q55 67 51 68.5Q47 67 46.5 62Z', colour) +
-  line('M44 71Q47.5 75 51 71Q54.5 75 58 71', '#4a3030', 2.8)
+/** Half cat, half dog: the mark of the app. */
+export const logo = (colour = coral) =>
+  picture(
+    200,
+    200,
+    at(
+      0,
+      0,
+      2,
+      box(0, 0, 100, 100, 27, fade(lighter(colour, 0.16), darker(colour, 0.03))) +
+        shape('M20 60C16 42 16 24 20 20C25 16 38 24 45 32Z', '#fff') +
+        shape('M18 58C18 40 31 30 50 30S82 40 82 58S67 83 50 83S18 76 18 58Z', '#fff') +
+        shape('M57 30C72 20 89 29 90 45C91 58 86 66 80 64C73 62 75 51 71 44C68 38 63 34 57 30Z', '#ffc766') +
+        disc(38, 56, 5, '#4a3030') +
+        disc(62, 56, 5, '#4a3030') +
+        shape('M45 64Q50 61.5 55 64Q54.5 69 50 70.5Q45.5 69 45 64Z', colour) +
+        line('M42 73Q46 77 50 73Q54 77 58 73', '#4a3030', 3),
+    ),
+  )
 
-const logo = (colour?: string) => picture(200, 200, at(0, 0, 2, mark(colour)))
-const single = (name: Thing, colour?: string, size = 160) => picture(size, size, at(size / 2, size / 2, size / 130, things[name](colour)))
-
-/** Fills whatever box it is laid into. */
-const stretched = (drawing: string) => drawing.replace('<svg ', '<svg preserveAspectRatio="none" ')
-const covering = (drawing: string) => drawing.replace('<svg ', '<svg preserveAspectRatio="xMidYMid slice" ')
-
-function couponCard(stub: string, ground: string, edge: string): string {
-  const outline = 'M20 2H196A14 14 0 0 0 224 2H682A18 18 0 0 1 700 20V180A18 18 0 0 1 682 198H224A14 14 0 0 0 196 198H20A18 18 0 0 1 2 180V20A18 18 0 0 1 20 2Z'
+function couponCard(stub: string, edge: string): string {
   const left = 'M20 2H196A14 14 0 0 0 210 16V184A14 14 0 0 0 196 198H20A18 18 0 0 1 2 180V20A18 18 0 0 1 20 2Z'
-  return stretched(
-    picture(702, 200, shape(outline, ground, `stroke="${edge}" stroke-width="2"`), shape(left, stub), line('M210 26V178', edge, 3, 'stroke-dasharray="2 11"'), see(0.35, at(640, 160, 0.9, things.paw(stub), -18))),
+  const right = 'M224 2H682A18 18 0 0 1 700 20V180A18 18 0 0 1 682 198H224A14 14 0 0 1 210 184V16A14 14 0 0 1 224 2Z'
+  const rim = `stroke="${edge}" stroke-width="2"`
+  const tear = line('M210 26V176', edge, 3, 'stroke-dasharray="2 11"')
+  return fit(picture(702, 200, shape(left, stub, rim), shape(right, '#ffffff', rim), tear), 'none')
+}
+
+function stamp(words: string, colour: string): string {
+  const ring = (radius: number, dashes: string) =>
+    disc(80, 80, radius, 'none', `stroke="${colour}" stroke-width="4" stroke-dasharray="${dashes}"`)
+  const drawing = ring(68, 'none') + ring(57, '5 6') + text(80, 92, 34, colour, words, middle)
+  return picture(160, 160, `<g transform="rotate(-18 80 80)" opacity=".8">${drawing}</g>`)
+}
+
+const medal = (place: number, colour: string) =>
+  picture(
+    100,
+    100,
+    shape('M28 4H46L56 40H40Z', coral) + shape('M72 4H54L44 40H60Z', '#e5616a'),
+    disc(50, 62, 32, fade(lighter(colour, 0.25), colour)) + disc(50, 62, 24, lighter(colour, 0.5)),
+    text(50, 75, 34, darker(colour, 0.35), String(place), middle),
+  )
+
+function drawFrame(): string {
+  const lamps = Array.from({ length: 40 }, (_, index) => {
+    const along = 30 + (index % 10) * 54
+    const [x, y] = [[along, 16], [584, along], [600 - along, 584], [16, 600 - along]][Math.floor(index / 10)] // prettier-ignore
+    return disc(x, y, 7, index % 2 ? '#ffffff' : '#ffe08a')
+  })
+  return fit(picture(600, 600, box(0, 0, 600, 600, 44, fade('#ff7a6b', '#e8434b')), ...lamps), 'none')
+}
+
+const drawButton = () =>
+  fit(
+    picture(
+      200,
+      200,
+      box(0, 0, 200, 200, 24, fade('#f2a531', '#e98a1c')) + box(0, 0, 200, 188, 24, fade('#ffe79a', '#ffc94d')),
+      box(10, 10, 180, 168, 18, 'none', 'stroke="#fff" stroke-width="3" opacity=".7"'),
+    ),
+    'none',
+  )
+
+/** Where the photo of an identity card goes. */
+function idCard(isBack: boolean): string {
+  const bars = (colour: string, ...places: number[][]) =>
+    places.map(([x, y, width]) => box(x, y, width, 16, 8, colour)).join('')
+  const front =
+    bars('#bfd6ee', [48, 60, 150], [48, 104, 110], [48, 148, 120], [48, 206, 240]) +
+    box(312, 56, 120, 142, 12, '#c6dcf3') +
+    disc(372, 108, 27, '#f3f8fe') +
+    shape('M326 198C326 140 418 140 418 198Z', '#f3f8fe')
+  const back =
+    disc(100, 92, 38, '#f4a6a2') + at(100, 92, 0.7, things.star('#ffe08a')) +
+    bars('#bfd6ee', [164, 66, 230], [164, 102, 170], [70, 196, 330], [70, 230, 250]) // prettier-ignore
+  const frame = 'stroke="#bcd7f2" stroke-width="4" stroke-dasharray="14 10"'
+  return picture(
+    480,
+    300,
+    box(4, 4, 472, 292, 24, fade('#f3f8fe', '#dcebfa'), frame),
+    isBack ? back : front,
+    disc(240, 150, 44, fade('#ff9ea0', coral)) + at(240, 149, 0.42, things.camera('#ffffff')),
   )
 }
 
-const stamp = (words: string, colour: string) =>
-  picture(160, 160, `<g transform="rotate(-18 80 80)" opacity=".8">${disc(80, 80, 68, 'none', `stroke="${colour}" stroke-width="5"`)}${disc(80, 80, 58, 'none', `stroke="${colour}" stroke-width="2" stroke-dasharray="5 5"`)}${text(80, 92, 34, colour, words, middle)}</g>`)
-
-/** A small scene on a soft cloud, for a list without rows. */
-const emptyState = (...parts: string[]) =>
-  picture(360, 280, oval(180, 150, 160, 112, '#fdeff0'), oval(180, 246, 120, 12, '#f6d9d6'), disc(48, 66, 9, '#ffe2b0'), disc(318, 90, 7, '#cdebdf'), disc(292, 40, 12, '#fde3e0'), ...parts)
-
-const orderState = (...parts: string[]) => picture(240, 200, disc(120, 104, 88, '#fff', 'opacity=".28"'), disc(120, 104, 68, '#fff', 'opacity=".3"'), ...parts)
-
-const ranked = (place: number, colour: string) =>
-  picture(100, 100, shape('M28 4H46L56 40H40Z', coral) + shape('M72 4H54L44 40H60Z', '#e5616a'), disc(50, 62, 32, fade(lighter(colour, 0.25), colour)), disc(50, 62, 24, lighter(colour, 0.5)), text(50, 75, 34, darker(colour, 0.35), String(place), middle))
-
-const rays = (height: number, x: number, y: number) =>
-  Array.from({ length: 12 }, (_, i) => {
-    const point = (turn: number) => [x + Math.cos(turn) * height * 1.3, y + Math.sin(turn) * height * 1.3].map(Math.round).join(' ')
-    return shape(`M${x} ${y}L${point((i * Math.PI) / 6)}L${point((i * Math.PI) / 6 + 0.26)}Z`, '#fff', 'opacity=".09"')
-  }).join('')
-
-const confetti = (width: number, height: number) =>
-  Array.from({ length: 26 }, (_, i) => at((i * 131) % width, (i * i * 37 + 20) % height, 1, box(-5, -3, i % 3 ? 10 : 7, 6, i % 2 ? 3 : 1, ['#ffd76e', '#ffffff', '#ffb3a6', '#9fe0cd'][i % 4]), i * 40)).join('')
-
-const celebration = (width: number, height: number, ...parts: string[]) =>
-  covering(picture(width, height, box(0, 0, width, height, 0, fade('#f4565c', '#ff9c78')), rays(height, width / 2, height * 0.4), confetti(width, height * 0.5), ...parts))
-
-const pawPattern = (width: number, height: number, colour: string, step = 90) =>
-  Array.from({ length: Math.ceil(width / step) * Math.ceil(height / step) }, (_, i) => {
-    const row = Math.floor(i / Math.ceil(width / step))
-    return at((i % Math.ceil(width / step)) * step + (row % 2 ? step / 2 : 0) + step / 4, row * step + step / 2, step / 330, things.paw(colour), i * 35)
-  }).join('')
-
-const pageGround = (width: number, height: number, top: string, bottom: string, ...parts: string[]) =>
-  covering(picture(width, height, box(0, 0, width, height, 0, fade(top, bottom)), see(0.1, pawPattern(width, height, '#ffffff')), ...parts))
-
-const idCard = (back: boolean) =>
-  picture(
-    480, 300, box(4, 4, 472, 292, 24, fade('#f3f8fe', '#dcebfa'), 'stroke="#bcd7f2" stroke-width="4" stroke-dasharray="14 10"'),
-    back
-      ? disc(100, 92, 38, '#f4a6a2') + at(100, 92, 0.7, things.star('#ffe08a')) + box(164, 66, 230, 18, 9, '#b9d2ec') + box(164, 100, 170, 16, 8, '#cfe1f4') + box(70, 196, 330, 14, 7, '#cfe1f4') + box(70, 226, 250, 14, 7, '#cfe1f4')
-      : [60, 104, 148, 206].map((y, i) => box(48, y, [150, 110, 190, 240][i], 16, 8, '#bfd6ee')).join('') + box(312, 56, 120, 142, 12, '#c6dcf3') + disc(372, 108, 27, '#f3f8fe') + shape('M326 198C326 140 418 140 418 198Z', '#f3f8fe'),
-    disc(240, 150, 44, fade('#ff9ea0', coral)) + at(240, 149, 0.42, things.camera('#ffffff')),
-  ) // prettier-ignore
-
-const pushTile = (width: number, ground: string, headline: string, tip: string, drawing: string) =>
-  picture(width, 200, box(0, 0, width, 200, 24, fade(lighter(ground, 0.2), ground)), disc(width - 84, 110, 84, '#fff', 'opacity=".3"'), drawing, text(28, 78, 34, '#5b3a3a', headline), text(28, 116, 21, '#5b3a3a', tip, 'opacity=".7"'))
+const invitation = (width: number, colours: string, headline: string, tip: string, scene: string) =>
+  paint(
+    width,
+    200,
+    `fill ${colours}, spot ${width - 84} 110 84 0.3, ${scene}`,
+    text(28, 78, 34, '#5b3a3a', headline) + text(28, 116, 21, '#5b3a3a', tip, 'opacity=".7"'),
+  )
 
 function mailGuide(): string {
-  const steps = [['打开邮箱的“设置”', '在网页或邮箱应用右上角'], ['找到“白名单”或“信任名单”', '通常在“反垃圾”或“收信规则”里'], ['添加提醒邮箱并保存', '以后的提醒就不会进入垃圾箱']]
-  const rows = steps.map(([title, tip], i) => {
-    const y = 330 + i * 190
-    return box(40, y, 670, 160, 24, '#fff') + disc(106, y + 80, 34, fade('#ff9ea0', coral)) + text(106, y + 93, 36, '#fff', String(i + 1), middle) + text(164, y + 72, 32, '#3b2a2a', title) + text(164, y + 116, 24, '#8a7b76', tip)
+  const steps = [
+    ['打开邮箱的“设置”', '在网页或邮箱应用右上角'],
+    ['找到“白名单”或“信任名单”', '通常在“反垃圾”或“收信规则”里'],
+    ['添加提醒邮箱并保存', '以后的提醒就不会进入垃圾箱'],
+  ].map(([title, tip], index) => {
+    const y = 330 + index * 190
+    return (
+      box(40, y, 670, 160, 24, '#ffffff') +
+      disc(106, y + 80, 34, fade('#ff9ea0', coral)) +
+      text(106, y + 93, 36, '#ffffff', String(index + 1), middle) +
+      text(164, y + 72, 32, '#3b2a2a', title) +
+      text(164, y + 116, 24, '#8a7b76', tip)
+    )
   })
-  return picture(750, 930, box(0, 0, 750, 930, 0, fade('#ffe9e2', '#fff6ea')), at(600, 170, 1.5, things.letter()), text(44, 150, 46, '#3b2a2a', '邮箱白名单设置'), text(44, 204, 26, '#8a7b76', '三步收到每一封提醒'), ...rows)
+  const words = text(44, 150, 46, '#3b2a2a', '邮箱白名单设置') + text(44, 204, 26, '#8a7b76', '三步收到每一封提醒')
+  return paint(750, 930, 'fill #ffe9e2 #fff6ea, letter 600 170 1.5', words, ...steps)
 }
 
-const people = (...numbers: number[]) => numbers.map((number, i) => at(i * 150, 0, 1.1, person(somebody(number)))).join('')
+/** Somebody at work in a round frame, with the tool of the job. */
+function worker(number: number, tool: Thing, colour: string, look: Person): string {
+  const frame = 'M8 120A112 112 0 1 1 232 120A112 112 0 1 1 8 120Z'
+  const body = within(frame, at(104, 104, 1.1, person({ ...somebody(number), ...look })))
+  return picture(240, 240, shape(frame, colour), body, at(190, 186, 0.7, things[tool]()))
+}
+const vet = () => worker(12, 'stethoscope', '#d5f1e7', { wear: 'coat', cloth: '#ffffff' })
 
-const icons: Record<string, [Thing, string, string?]> = {
-  nav_1: ['bowl', '#ffd9d3'], nav_3: ['medal', '#d4eafa'], nav_4: ['cake', '#ffe3b5'], nav_6: ['bubble', '#d5f1e7'],
-  shop_icon_11: ['bag', '#d4eafa', '#7db8e8'], shop_icon_12: ['bag', '#ffd9d3'], shop_icon_13: ['treat', '#ffe3b5'], shop_icon_14: ['can', '#d5f1e7'], shop_icon_15: ['ball', '#ffe0da'],
-  shop_icon_16: ['bed', '#e5defa'], shop_icon_17: ['pill', '#dff5ee'], shop_icon_18: ['cage', '#fff0cc'], shop_icon_19: ['shop', '#ffe3b5'], shop_icon_20: ['grid', '#f6ece6'],
-} // prettier-ignore
+type Drawing = (() => string) | [width: number, height: number, scene: string]
 
-const worker = (number: number, tool: Thing, colour: string, wear: 'apron' | 'coat' | 'shirt', cloth: string) =>
-  picture(240, 240, disc(120, 120, 112, colour), `<clipPath id="round"><circle cx="120" cy="120" r="112"/></clipPath><g clip-path="url(#round)">${at(104, 104, 1.1, person({ ...somebody(number), wear, cloth }))}</g>`, at(190, 186, 0.7, things[tool]()))
+const drawings: Record<string, Record<string, Drawing>> = {
+  '/assets/addons/vururada/img': {
+    'common/logo': () => logo(),
+    'common/logo_courier': () => logo('#4fb69c'),
+    'qrcode/logo': () => logo(),
+    'common/img_default3x': [400, 400, 'fill #f8f3f0 #f3ece8, paw 200 205 1.7 #e3d8d2'],
+    'common/mine_def_touxiang_3x': [200, 200, 'fill #ffd9d1 #ffbdb8, cat6 100 246 1.15'],
+    'common/calendar': [160, 160, 'sheet 80 84'],
+    'common/cup': [240, 240, 'spot 120 120 112 0.25 #ffd685, spot 120 120 84 0.35 #ffd685, cup 120 124 1.5'],
+    'common/find_fans3x': [360, 280, 'cloud, cat4 176 248 0.95 happy, heart 88 92 0.8, heart 268 90 0.55 #ffb53d'],
 
-const app = '/assets/addons/vururada/img'
-const uploads = '/uploads/image'
+    'coupon/tvm_bg_coupon': () => couponCard('#ffe9e6', '#ffd5d0'),
+    'coupon/tvm_bg_coupon_used': () => couponCard('#efefef', '#e2e2e2'),
+    'coupon/bg_coupon_3x': () => couponCard('#fff1d9', '#ffe3b5'),
+    'coupon/img_coupon_beused_3x': () => stamp('已使用', '#a8a09b'),
+    'coupon/img_coupon_failure_3x': () => stamp('已失效', '#a8a09b'),
+    'coupon/img_couponcentre_received_3x': () => stamp('已领取', coral),
 
+    'default/address_default3x': [360, 280, 'cloud, pin 236 130 1.7, dog4 128 248 0.95'],
+    'default/cart_default3x': [360, 280, 'cloud, cat1 190 226 0.9, cart 184 188 1.5'],
+    'default/collect_default3x': [360, 280, 'cloud, cat6 136 248 0.95 happy, heart 244 178 1.3, star 282 118 0.5'],
+    'default/find_default3x': [360, 280, 'cloud, dog6 140 248 0.98, magnifier 252 176 1.1'],
+    'default/notice_default3x': [360, 280, 'cloud, cat5 130 246 1 lie asleep, letter 250 104'],
+    'default/ticket_default3x': [
+      360,
+      280,
+      'cloud, dog2 126 248 0.95, coupon 258 110 0.7 -14 #ffb53d, coupon 244 190 1.2',
+    ],
+
+    'notice/courier': [
+      600,
+      400,
+      'fill #ff9d8f #ffc99a, spot 300 220 190 0.18, sitter3 190 440 1.3 -58 176 70 120 bust, ' +
+        'phone 410 210 2.2, bubble 500 90 1 #4fb69c, heart 326 90 0.6 #ffffff',
+    ],
+    'order/img_detail_bg': [750, 360, 'fill #ee727a #f79a8c, paws, spot 660 60 150 0.1, spot 60 340 130 0.08'],
+    'order/img_order_payment3x': [240, 200, 'halo, card 112 112 1.15, coin 178 66 0.62'],
+    'order/img_order_send3x': [240, 200, 'halo, calendar 116 110 1.15, clock 182 148 0.62'],
+    'order/img_order_received3x': [240, 200, 'halo, cat1 98 180 0.82 happy, bowl 176 156 0.7 #7db8e8'],
+    'order/img_order_signed3x': [240, 200, 'halo, dog4 98 180 0.82 happy, shield 178 128 0.75 #4fb69c'],
+    'order/img_order_closed3x': [240, 200, 'halo, bed 124 150 1.35 #b9c0cd, cat2 104 156 0.62 lie asleep'],
+
+    'raffle/bg_rank': [750, 1400, 'fill #f0555f #ffa27a, rays 375 260, confetti'],
+    'raffle/bg_turntable': drawFrame,
+    'raffle/btn_cj': drawButton,
+    'raffle/coin': [160, 160, 'coin 80 80 1.6'],
+    'raffle/coin_large': [200, 200, 'coin 72 122 1.2 #f5a02c, coin 130 126 1.2, coin 104 74 1.2 #ffc04d'],
+    'raffle/crown': [160, 160, 'crown 80 84 1.4'],
+    'raffle/drop': () => picture(80, 24, shape('M0 12L56 7V17Z', '#ffe08a') + disc(66, 12, 7, '#ffe08a')),
+    'raffle/redpacket_1': [160, 160, 'packet 80 80 1.15'],
+    'raffle/smlie': [160, 160, 'cat1 80 92 1.3 face happy'],
+    'raffle/rank_1': () => medal(1, '#ffb92e'),
+    'raffle/rank_2': () => medal(2, '#a9b9cb'),
+    'raffle/rank_3': () => medal(3, '#dd9a63'),
+    'user/icon_card_bag': [160, 160, 'wallet 80 78 1.15'],
+    'user/icon_super_vip': [160, 160, 'coin 80 94 1.35, crown 80 34 0.6 #f07c82'],
+    'user/icon-attention': [160, 160, 'heart 76 78 1.6, star 124 120 0.6'],
+
+    alipayscan: [
+      320,
+      480,
+      'fill #ffd79a #ffb3a1, paws 0.2, page 16 8 288 306, cat1 106 470 0.72 happy, dog2 212 470 0.76 happy',
+    ],
+    qrcode_bg: [320, 480, 'fill #f0686f #ff9f86, rays 160 160, cat6 104 474 0.62 happy, dog4 212 474 0.66 happy'],
+    email_operate: mailGuide,
+  },
+  '/assets/addons/v1/vururada/img': {
+    'common/img_default3x': [400, 400, 'fill #f8f3f0 #f3ece8, paw 200 205 1.7 #e3d8d2'],
+  },
+  '/assets/img': {
+    kefuchatavatar: [200, 200, 'fill #d9f2ea #b5e2d5, human11 100 308 1.15 bust, headset 100 98 1.15'],
+    homepage_cat: [240, 200, 'cat6 96 194 0.95 happy'],
+    homepage_flower: [200, 200, 'flower 60 120, flower 132 84 0.75 #ffe2a0, flower 140 150 0.5 #ffffff'],
+    'user/vipuser': [80, 80, 'crown 40 42 0.7'],
+  },
+  '/uploads/image': {
+    'push_image/fa_help': () =>
+      invitation(
+        690,
+        '#ffd5c7 #ffbfae',
+        '发布需求',
+        '说说宠物需要什么，伴宠师来报名',
+        'dog4 590 196 0.9 happy, megaphone 488 128 0.8',
+      ),
+    'push_image/fa_xiaoren': () =>
+      invitation(335, '#d2f0e4 #b9e5d4', '找伴宠师', '附近的人都在这', 'sitter3 262 268 0.85 bust'),
+    'push_image/fa_mess': () => invitation(335, '#ffe9bb #ffd88f', '聊聊天', '分享养宠日常', 'bubble 258 122 1.05'),
+    bg_auth_check: [690, 300, 'fill #4fb69c #86d3b4, paws, shield 580 150 2 #7fd0b8'],
+    bg_mine_user_wallet_info_wave: [690, 300, 'fill #ee727a #ffa28c, paws, waves'],
+    book: () => tile('calendar', '#ffe0da'),
+    pet: () => tile('people', '#d5f1e7', '#4fb69c'),
+    fuwucika: () =>
+      poster(
+        '#ee6a7c #ffb48d',
+        '服务次卡',
+        '一次购买 多次上门 更省心',
+        'card 560 160 1.9 -8 #c95a68, cat1 660 306 0.95 happy',
+      ),
+    wx_notice: [360, 280, 'cloud, phone 140 146 1.9, bubble 244 96 0.95 #4fbf6b, cat1 246 248 0.7 happy'],
+    'service/bg_auth_a': () => idCard(false),
+    'service/bg_auth_b': () => idCard(true),
+    'service/block_1': vet,
+    'service/block_2': [240, 240, 'spot 120 120 112 1 #ffe9cc, shop 120 122 1.5'],
+    'service/nav_1': () => tile('bowl', '#ffd9d3'),
+    'service/nav_3': () => tile('medal', '#d4eafa'),
+    'service/nav_4': () => tile('cake', '#ffe3b5'),
+    'service/nav_5': () => tile('smile', '#ffe8bd'),
+    'service/nav_6': () => tile('bubble', '#d5f1e7'),
+    'service/p_more': () => worker(8, 'grid', '#f3ebe6', { wear: 'shirt', cloth: '#c9bcb5' }),
+    'service/personnel_1': () => worker(3, 'bowl', '#ffe0da', { wear: 'apron' }),
+    'service/personnel_2': () => worker(7, 'scissors', '#fbdff6', { wear: 'shirt', cloth: '#b8a2e3' }),
+    'service/personnel_3': () => worker(6, 'medal', '#ffedc4', { wear: 'shirt', cloth: '#ffb53d' }),
+    'service/personnel_4': vet,
+    'service/personnel_5': () => worker(15, 'broom', '#dbe7fc', { wear: 'shirt', cloth: '#7db8e8' }),
+    'service/shop_icon_11': () => tile('bag', '#d4eafa', '#7db8e8'),
+    'service/shop_icon_12': () => tile('bag', '#ffd9d3'),
+    'service/shop_icon_13': () => tile('treat', '#ffe3b5'),
+    'service/shop_icon_14': () => tile('can', '#d5f1e7'),
+    'service/shop_icon_15': () => tile('ball', '#ffe0da'),
+    'service/shop_icon_16': () => tile('bed', '#e5defa'),
+    'service/shop_icon_17': () => tile('pill', '#dff5ee'),
+    'service/shop_icon_18': () => tile('cage', '#fff0cc'),
+    'service/shop_icon_19': () => tile('shop', '#ffe3b5'),
+    'service/shop_icon_20': () => tile('grid', '#f6ece6'),
+  },
+  '/uploads': {
+    'img/vip1': [
+      690,
+      360,
+      'fill #5e4958 #3d2f3b, spot 600 60 190 0.08 #ffd685, spot 640 330 150 0.1 #ffd685, paw 570 190 1.7 14 #d9ae6a',
+    ],
+    '20240606/ec6a1716d75aadbd604524a517a8b4a4': () =>
+      picture(
+        240,
+        120,
+        shape('M12 30H228L212 60L228 90H12L28 60Z', fade('#ff8a6b', '#ea4d55')),
+        text(120, 74, 38, '#fff3cf', '助力返现', middle),
+      ),
+    '20241012/6d5d0401eb71c75f68e9b953b6a7423f': [
+      750,
+      500,
+      'fill #ff8f86 #ffc79c, rays 375 240, human1 230 510 1.3 bust, human6 520 510 1.3 bust, heart 375 170 1.1 #ffffff, card 375 330 1.2',
+    ],
+    '20241206/8ea07c8114346999396fc6adbc956530': [
+      600,
+      680,
+      'fill #f4565c #ff9c78, rays 300 270, confetti, coin 80 620 1.1, gift 530 610 1.3 #ff8a7a',
+    ],
+  },
+}
+
+const party =
+  'fill #f4565c #ff9c78, rays 300 256, confetti, gift 300 350 2 #ff8a7a, cat6 150 450 0.95 happy, dog1 446 450 0.95 happy'
+
+/** The drawing of each fixed path. */
 export const own: Record<string, () => string> = {
-  [`${app}/common/logo.png`]: () => logo(),
-  [`${app}/common/logo_courier.png`]: () => logo('#4fb69c'),
-  [`${app}/qrcode/logo.png`]: () => logo(),
-  [`${app}/common/img_default3x.png`]: () => picture(400, 400, box(0, 0, 400, 400, 0, '#f6f1ee'), at(200, 205, 1.7, things.paw('#e6dcd6'))),
-  [`${app}/common/mine_def_touxiang_3x.png`]: () => picture(200, 200, box(0, 0, 200, 200, 0, fade('#ffe6df', '#ffcfc8')), at(100, 104, 1.15, pet('cat', 6, 'sit', 'calm'))),
-  [`${app}/common/calendar.png`]: () => picture(160, 160, box(12, 24, 136, 124, 22, '#fff', 'stroke="#f6d4d2" stroke-width="3"'), shape('M12 62V46A22 22 0 0 1 34 24H126A22 22 0 0 1 148 46V62Z', fade('#ff9ea0', coral)), line('M48 12V36M112 12V36', '#7b5a4a', 9)),
-  [`${app}/common/cup.png`]: () => picture(240, 240, rays(200, 120, 120).replaceAll('#fff', '#ffc350').replaceAll('.09', '.25'), at(120, 120, 1.7, things.cup())),
-  [`${app}/common/find_fans3x.png`]: () => emptyState(animal('cat', 4, 176, 248, 0.95, 'sit', 'happy'), at(92, 82, 0.8, things.heart()), at(268, 90, 0.55, things.heart('#ffb53d')), at(284, 160, 0.4, things.heart())),
-
-  [`${app}/coupon/tvm_bg_coupon.png`]: () => couponCard('#ffe9e6', '#fffdfc', '#ffd0cb'),
-  [`${app}/coupon/tvm_bg_coupon_used.png`]: () => couponCard('#eeeeee', '#fafafa', '#dedede'),
-  [`${app}/coupon/bg_coupon_3x.png`]: () => couponCard('#fff1d9', '#fffefb', '#ffdfa8'),
-  [`${app}/coupon/img_coupon_beused_3x.png`]: () => stamp('已使用', '#a8a09b'),
-  [`${app}/coupon/img_coupon_failure_3x.png`]: () => stamp('已失效', '#a8a09b'),
-  [`${app}/coupon/img_couponcentre_received_3x.png`]: () => stamp('已领取', '#f07c82'),
-
-  [`${app}/default/address_default3x.png`]: () => emptyState(at(236, 130, 1.7, things.pin()), animal('dog', 4, 128, 248, 0.95)),
-  [`${app}/default/cart_default3x.png`]: () => emptyState(animal('cat', 1, 190, 226, 0.9), at(184, 188, 1.5, things.cart())),
-  [`${app}/default/collect_default3x.png`]: () => emptyState(animal('cat', 6, 136, 248, 0.95, 'sit', 'happy'), at(244, 178, 1.3, things.heart()), at(282, 118, 0.5, things.star())),
-  [`${app}/default/find_default3x.png`]: () => emptyState(animal('dog', 6, 150, 248, 0.98), line('M256 190L292 232', '#d9a06c', 14), disc(234, 162, 32, '#e4f4fb', 'stroke="#f07c82" stroke-width="10"'), at(234, 163, 0.32, things.paw('#b9d9ea'))),
-  [`${app}/default/notice_default3x.png`]: () => emptyState(animal('cat', 5, 130, 246, 1, 'lie', 'asleep'), at(250, 110, 1, things.letter())),
-  [`${app}/default/ticket_default3x.png`]: () => emptyState(animal('dog', 2, 136, 248, 0.95), at(240, 188, 1.25, things.coupon()), at(262, 116, 0.7, things.coupon('#ffb53d'), -14)),
-
-  [`${app}/notice/courier.png`]: () => poster(600, 400, '#ff9d8f', '#ffc99a', at(190, 214, 1.35, person({ ...somebody(3), wear: 'apron', hands: [[-58, 176], [70, 120]] })) + at(410, 210, 2.2, things.phone()) + at(500, 90, 1, things.bubble('#4fb69c')) + at(326, 90, 0.6, things.heart('#ffffff'))),
-  [`${app}/order/img_detail_bg.png`]: () => pageGround(750, 360, '#ee727a', '#f79a8c', disc(660, 60, 150, '#fff', 'opacity=".1"'), disc(60, 340, 130, '#fff', 'opacity=".08"')),
-  [`${app}/order/img_order_payment3x.png`]: () => orderState(at(112, 112, 1.15, things.card()), at(178, 66, 0.62, things.coin())),
-  [`${app}/order/img_order_send3x.png`]: () => orderState(at(116, 110, 1.15, things.calendar()), at(182, 148, 0.62, things.clock())),
-  [`${app}/order/img_order_received3x.png`]: () => orderState(animal('cat', 1, 98, 180, 0.82, 'sit', 'happy'), at(176, 156, 0.7, things.bowl('#7db8e8'))),
-  [`${app}/order/img_order_signed3x.png`]: () => orderState(animal('dog', 4, 98, 180, 0.82, 'sit', 'happy'), at(178, 128, 0.75, things.shield('#4fb69c'))),
-  [`${app}/order/img_order_closed3x.png`]: () => orderState(at(124, 150, 1.35, things.bed('#b9c0cd')), animal('cat', 2, 104, 156, 0.62, 'lie', 'asleep')),
-
-  [`${app}/raffle/bg_rank.png`]: () => covering(picture(750, 1400, box(0, 0, 750, 1400, 0, fade('#f0555f', '#ffa27a')), rays(1400, 375, 260), confetti(750, 420))),
-  [`${app}/raffle/bg_turntable.png`]: () =>
-    stretched(picture(600, 600, box(0, 0, 600, 600, 44, fade('#ff7a6b', '#e8434b')), box(16, 16, 568, 568, 34, 'none', 'stroke="#ffcf70" stroke-width="4"'), Array.from({ length: 40 }, (_, i) => { const [side, step] = [Math.floor(i / 10), 30 + (i % 10) * 54]; return disc(...([[step, 16], [584, step], [600 - step, 584], [16, 600 - step]][side] as [number, number]), 7, i % 2 ? '#fff' : '#ffe08a') }).join(''))),
-  [`${app}/raffle/btn_cj.png`]: () => stretched(picture(200, 200, box(0, 0, 200, 200, 24, fade('#f2a531', '#e98a1c')), box(0, 0, 200, 188, 24, fade('#ffe79a', '#ffc94d')), box(10, 10, 180, 168, 18, 'none', 'stroke="#fff" stroke-width="3" opacity=".7"'))),
-  [`${app}/raffle/coin.png`]: () => single('coin'),
-  [`${app}/raffle/coin_large.png`]: () => picture(200, 200, at(72, 120, 1.2, things.coin('#f5a02c')), at(130, 124, 1.2, things.coin()), at(104, 72, 1.2, things.coin('#ffc04d'))),
-  [`${app}/raffle/crown.png`]: () => single('crown'),
-  [`${app}/raffle/drop.png`]: () => picture(80, 24, shape('M0 12L56 7V17Z', '#ffe08a'), disc(66, 12, 7, '#ffe08a')),
-  [`${app}/raffle/redpacket_1.png`]: () => picture(160, 160, box(32, 14, 96, 132, 14, fade('#ff6b5e', '#e23d41')), shape('M32 56V28A14 14 0 0 1 46 14H114A14 14 0 0 1 128 28V56C104 76 56 76 32 56Z', '#f4564f'), disc(80, 70, 20, '#ffd76e'), text(80, 80, 27, '#d8452f', '¥', middle)),
-  [`${app}/raffle/smlie.png`]: () => picture(160, 160, at(80, 92, 1.25, pet('cat', 1, 'sit', 'happy', ''))),
-  [`${app}/raffle/rank_1.png`]: () => ranked(1, '#ffb92e'),
-  [`${app}/raffle/rank_2.png`]: () => ranked(2, '#a9b9cb'),
-  [`${app}/raffle/rank_3.png`]: () => ranked(3, '#dd9a63'),
-  [`${app}/user/icon_card_bag.png`]: () => picture(160, 160, at(88, 58, 0.8, things.coupon('#ffb53d'), -12), box(20, 58, 120, 80, 18, fade('#ff9ea0', coral)), box(96, 84, 50, 28, 14, '#fff'), disc(112, 98, 6, coral)),
-  [`${app}/user/icon_super_vip.png`]: () => picture(160, 160, at(80, 92, 1.2, things.coin()), at(80, 36, 0.6, things.crown('#f07c82'))),
-  [`${app}/user/icon-attention.png`]: () => picture(120, 120, at(56, 60, 1.05, things.heart()), disc(92, 88, 20, '#ffb53d'), line('M82 88H102M92 78V98', '#fff', 5)),
-
-  [`${app}/alipayscan.png`]: () => pageGround(320, 480, '#ffd79a', '#ffb3a1', box(16, 8, 288, 306, 20, '#fff'), box(72, 122, 176, 176, 12, 'none', 'stroke="#ffe3c9" stroke-width="3"'), animal('cat', 1, 106, 470, 0.72, 'sit', 'happy'), animal('dog', 2, 212, 470, 0.76, 'sit', 'happy')),
-  [`${app}/qrcode_bg.png`]: () => pageGround(320, 480, '#f0686f', '#ff9f86', rays(480, 160, 160), animal('cat', 6, 104, 474, 0.62, 'sit', 'happy'), animal('dog', 4, 212, 474, 0.66, 'sit', 'happy')),
-  [`${app}/email_operate.png`]: mailGuide,
-
-  '/assets/img/kefuchatavatar.png': () => picture(200, 200, box(0, 0, 200, 200, 0, fade('#d9f2ea', '#b5e2d5')), at(100, 98, 1.15, person({ hair: 'bob', colour: '#4a3533', wear: 'shirt', cloth: '#f07c82' })), line('M58 104C54 24 146 24 142 104', '#5f7397', 7), box(50, 90, 17, 32, 8, '#5f7397'), box(133, 90, 17, 32, 8, '#5f7397'), line('M141 120C140 138 128 142 116 142', '#5f7397', 4)),
-  '/assets/img/homepage_cat.png': () => picture(240, 200, animal('cat', 6, 96, 194, 0.95, 'sit', 'happy')),
-  '/assets/img/homepage_flower.png': () => picture(200, 200, [[60, 120, 1], [132, 84, 0.75], [140, 150, 0.5]].map(([x, y, size], i) => at(x, y, size, [0, 72, 144, 216, 288].map((turn) => at(0, 0, 1, oval(0, -22, 14, 20, ['#ffc2c2', '#ffe2a0', '#ffffff'][i]), turn)).join('') + disc(0, 0, 10, '#ffb53d'))).join('')),
-  '/assets/img/user/vipuser.png': () => single('crown', undefined, 80),
-
-  [`${uploads}/push_image/fa_help.png`]: () => pushTile(690, '#ffc9b8', '发布需求', '说说宠物需要什么，伴宠师来报名', animal('dog', 4, 590, 196, 0.9, 'sit', 'happy') + at(488, 128, 0.8, things.megaphone())),
-  [`${uploads}/push_image/fa_xiaoren.png`]: () => pushTile(335, '#c6ebdc', '找伴宠师', '附近的人都在这', at(262, 112, 0.85, person({ ...somebody(3), wear: 'apron' }))),
-  [`${uploads}/push_image/fa_mess.png`]: () => pushTile(335, '#ffe0a3', '聊聊天', '分享养宠日常', at(258, 122, 1.05, things.bubble())),
-  [`${uploads}/index_bg.gif`]: () => picture(180, 180, box(0, 0, 180, 180, 0, '#fff6f1'), see(0.7, pawPattern(180, 180, '#ffe4dc'))),
-  [`${uploads}/bg_auth_check.png`]: () => pageGround(690, 300, '#4fb69c', '#86d3b4', at(580, 150, 2, things.shield('#7fd0b8'))),
-  [`${uploads}/bg_mine_user_wallet_info_wave.png`]: () => pageGround(690, 300, '#ee727a', '#ffa28c', shape('M0 230C160 180 260 280 420 236S620 200 690 226V300H0Z', '#fff', 'opacity=".18"'), shape('M0 262C180 220 320 300 460 262S640 240 690 258V300H0Z', '#fff', 'opacity=".2"')),
-  [`${uploads}/book.png`]: () => tile('calendar', '#ffe0da'),
-  [`${uploads}/pet.png`]: () => tile('people', '#d5f1e7', '#4fb69c'),
-  [`${uploads}/fuwucika.png`]: () => poster(750, 320, '#ee6a7c', '#ffb48d', at(580, 160, 1.9, things.card('#c95a68'), -8) + animal('cat', 1, 660, 306, 0.95, 'sit', 'happy') + text(48, 146, 46, '#fff', '服务次卡') + text(50, 200, 25, '#fff', '一次购买 多次上门 更省心')),
-  [`${uploads}/service/bg_auth_a.png`]: () => idCard(false),
-  [`${uploads}/service/bg_auth_b.png`]: () => idCard(true),
-  [`${uploads}/service/block_1.png`]: () => picture(240, 200, worker(12, 'stethoscope', '#d5f1e7', 'coat', '#ffffff').replace('width="240" height="240"', 'x="20" width="200" height="200"')),
-  [`${uploads}/service/block_2.png`]: () => picture(240, 200, oval(120, 176, 96, 12, '#ffe3c4'), at(120, 100, 1.6, things.shop())),
-  [`${uploads}/service/nav_5.png`]: () => picture(120, 120, box(2, 2, 116, 116, 38, fade('#fff0cf', '#ffe0a8')), at(60, 68, 0.76, pet('cat', 1, 'sit', 'happy', ''))),
-  [`${uploads}/service/p_more.png`]: () => worker(8, 'grid', '#f3ebe6', 'shirt', '#c9bcb5'),
-  [`${uploads}/service/personnel_1.png`]: () => worker(3, 'bowl', '#ffe0da', 'apron', coral),
-  [`${uploads}/service/personnel_2.png`]: () => worker(7, 'scissors', '#fbdff6', 'shirt', '#b8a2e3'),
-  [`${uploads}/service/personnel_3.png`]: () => worker(6, 'medal', '#ffedc4', 'shirt', '#ffb53d'),
-  [`${uploads}/service/personnel_4.png`]: () => worker(12, 'stethoscope', '#d5f1e7', 'coat', '#ffffff'),
-  [`${uploads}/service/personnel_5.png`]: () => worker(15, 'broom', '#dbe7fc', 'shirt', '#7db8e8'),
-  [`${uploads}/wx_notice.png`]: () => emptyState(at(150, 146, 1.9, things.phone()), at(250, 106, 0.95, things.bubble('#4fbf6b')), animal('cat', 1, 252, 248, 0.56, 'sit', 'happy')),
-  '/uploads/img/vip1.png': () => covering(picture(690, 360, box(0, 0, 690, 360, 28, fade('#5e4958', '#3d2f3b')), disc(600, 60, 190, '#ffd685', 'opacity=".08"'), disc(640, 330, 150, '#ffd685', 'opacity=".1"'), see(0.9, at(570, 190, 1.7, things.paw('#d9ae6a'), 14)), line('M0 300C200 250 420 350 690 280', '#ffd685', 2, 'opacity=".5"'))),
-  '/uploads/20240527/440ae074cabe7069fa1ebba334b5bfb9.jpg': () => celebration(600, 640, at(300, 330, 2, things.gift('#ff8a7a')), animal('cat', 6, 160, 430, 0.95, 'sit', 'happy'), animal('dog', 1, 446, 430, 0.95, 'sit', 'happy')),
-  '/uploads/20240606/ec6a1716d75aadbd604524a517a8b4a4.png': () => picture(240, 120, shape('M12 30H228L212 60L228 90H12L28 60Z', fade('#ff8a6b', '#ea4d55')), text(120, 74, 38, '#fff3cf', '助力返现', middle)),
-  '/uploads/20241012/6d5d0401eb71c75f68e9b953b6a7423f.png': () => covering(picture(750, 500, box(0, 0, 750, 500, 0, fade('#ff8f86', '#ffc79c')), rays(500, 375, 240), at(230, 270, 1, people(1, 6).replace('translate(150 0)', 'translate(290 0)')), at(375, 200, 1.1, things.heart('#ffffff')), at(375, 330, 1.2, things.card()))),
-  '/uploads/20241206/8ea07c8114346999396fc6adbc956530.png': () => celebration(600, 680, at(80, 620, 1.1, things.coin()), at(530, 610, 1.3, things.gift('#ff8a7a')), at(480, 90, 0.6, things.star('#ffd76e'))),
-  ...Object.fromEntries(Object.entries(icons).map(([name, look]) => [`${uploads}/service/${name}.png`, () => tile(...look)])),
+  '/uploads/image/index_bg.gif': () => paint(180, 180, 'fill #fff6f1 #fff6f1, paws 1 #ffe9e1'),
+  '/uploads/20240527/440ae074cabe7069fa1ebba334b5bfb9.jpg': () => paint(600, 640, party),
 }
-own['/assets/addons/v1/vururada/img/common/img_default3x.png'] = own[`${app}/common/img_default3x.png`]
+for (const [folder, files] of Object.entries(drawings)) {
+  for (const [name, drawing] of Object.entries(files)) {
+    own[`${folder}/${name}.png`] = typeof drawing === 'function' ? drawing : () => paint(...drawing)
+  }
+}

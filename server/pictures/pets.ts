@@ -1,11 +1,11 @@
-import { at, box, darker, disc, fade, glow, lighter, line, oval, see, shape, within } from './svg'
+import { at, box, darker, disc, fade, glow, lighter, line, oval, shape, within } from './svg'
 
 /**
  * Pets. Each is drawn around the centre of its head, about 100 wide, and stands on `ground(pose)`.
  */
 
 export type Kind = 'cat' | 'dog' | 'rabbit' | 'hamster' | 'bird' | 'turtle'
-export type Pose = 'sit' | 'lie' | 'walk'
+export type Pose = 'sit' | 'lie' | 'walk' | 'face'
 export type Mood = 'calm' | 'happy' | 'asleep'
 
 interface Coat {
@@ -83,7 +83,12 @@ function ears(kind: keyof typeof skull, { fur, mark, ears, pattern }: Coat): str
       )
     }
     case 'folded':
-      return both(shape('M-46-14C-50-36-42-48-32-48C-22-48-14-42-8-38C-18-30-28-26-34-16C-38-10-44-8-46-14Z', fade(darker(fur, 0.08))))
+      return both(
+        shape(
+          'M-46-14C-50-36-42-48-32-48C-22-48-14-42-8-38C-18-30-28-26-34-16C-38-10-44-8-46-14Z',
+          fade(darker(fur, 0.08)),
+        ),
+      )
     case 'round':
       return both(disc(-31, -33, 14, fade(fur)) + disc(-31, -32, 8, pink, 'opacity=".7"'))
     case 'long':
@@ -103,9 +108,26 @@ function hangingEars({ fur, mark, ears }: Coat): string {
     return ear + at(0, 0, 1, ear, 0, true)
   }
   if (ears === 'curly') {
-    const curls = (at: number[][]) => at.map(([x, y, r]) => disc(x, y, r, fur)).join('')
-    const ear = see(1, [[-42, -14, 14], [-48, 4, 15], [-44, 20, 13]].map(([x, y, r]) => disc(x, y, r, mark)).join(''))
-    return curls([[-26, -34, 14], [-10, -44, 16], [10, -44, 16], [26, -34, 14], [0, -34, 18]]) + ear + at(0, 0, 1, ear, 0, true)
+    const curls = (at: number[][], colour = fur) => at.map(([x, y, r]) => disc(x, y, r, colour)).join('')
+    const ear = curls(
+      [
+        [-42, -14, 14],
+        [-48, 4, 15],
+        [-44, 20, 13],
+      ],
+      mark,
+    )
+    return (
+      curls([
+        [-26, -34, 14],
+        [-10, -44, 16],
+        [10, -44, 16],
+        [26, -34, 14],
+        [0, -34, 18],
+      ]) +
+      ear +
+      at(0, 0, 1, ear, 0, true)
+    )
   }
   return ''
 }
@@ -120,12 +142,16 @@ function markings(kind: keyof typeof skull, { fur, light, mark, pattern }: Coat)
     case 'mask':
       return (
         shape('M-60 60V2C-44-14-24-14-14 0C-8 6-4 4 0-6C4 4 8 6 14 0C24-14 44-14 60 2V60Z', light) +
-        oval(-18, -19, 6, 4, light) + oval(18, -19, 6, 4, light)
+        oval(-18, -19, 6, 4, light) +
+        oval(18, -19, 6, 4, light)
       )
     case 'blaze':
       return shape('M-5-50C-5-26-8-10-16 4C-24 14-34 20-34 32V60H34V32C34 20 24 14 16 4C8-10 5-26 5-50Z', light)
     case 'patches':
-      return shape('M-60-60H-6C-2-34-10-12-26-6C-40-2-50 6-60 4Z', mark) + shape('M14-60C12-38 22-18 40-14C52-12 60-16 60-20V-60Z', kind === 'cat' ? '#5b4c50' : mark)
+      return (
+        shape('M-60-60H-6C-2-34-10-12-26-6C-40-2-50 6-60 4Z', mark) +
+        shape('M14-60C12-38 22-18 40-14C52-12 60-16 60-20V-60Z', kind === 'cat' ? '#5b4c50' : mark)
+      )
     case 'points':
       return oval(0, 10, 42, 38, glow(mark), 'opacity=".85"')
     default:
@@ -146,21 +172,32 @@ function face(kind: keyof typeof skull, coat: Coat, mood: Mood): string {
   if (kind === 'dog') {
     const tongue = mood === 'happy' ? shape('M-6 24H6V32A6 6 0 0 1-6 32Z', '#f4797f') : ''
     return (
-      oval(0, 18, 21, 16, coat.light) + tongue +
+      oval(0, 18, 21, 16, coat.light) +
+      tongue +
       line('M-11 21Q-5 27 0 21Q5 27 11 21', ink, 2.8) +
-      shape('M-8 6Q0 2 8 6Q9 13 0 15Q-9 13-8 6Z', ink) + oval(-2, 7, 2.5, 1.3, '#fff', 'opacity=".5"') +
+      shape('M-8 6Q0 2 8 6Q9 13 0 15Q-9 13-8 6Z', ink) +
+      oval(-2, 7, 2.5, 1.3, '#fff', 'opacity=".5"') +
       (coat.light === '#e2a467' ? oval(-17, -18, 5, 3.5, coat.light) + oval(17, -18, 5, 3.5, coat.light) : '') +
-      eye(-19, -4, mood, coat.eyes) + eye(19, -4, mood, coat.eyes) + blush
+      eye(-19, -4, mood, coat.eyes) +
+      eye(19, -4, mood, coat.eyes) +
+      blush
     )
   }
   const lineOf = dark && !coat.pattern ? '#e9dcdc' : ink
-  const whiskers = line('M-36 16L-56 12M-36 21L-55 23M36 16L56 12M36 21L55 23', dark ? '#fff' : '#b79a8c', 1.4, 'opacity=".7"')
+  const whiskers = line(
+    'M-36 16L-56 12M-36 21L-55 23M36 16L56 12M36 21L55 23',
+    dark ? '#fff' : '#b79a8c',
+    1.4,
+    'opacity=".7"',
+  )
   return (
     (kind === 'cat' ? whiskers : '') +
     line('M-8 17Q-4 22 0 17Q4 22 8 17', coat.pattern === 'points' ? '#fff0e4' : lineOf, 2.4) +
     (kind === 'cat' ? '' : box(-4, 20, 3.6, 6, 1, '#fff') + box(0.4, 20, 3.6, 6, 1, '#fff')) +
     shape('M-5 9.5Q0 7.5 5 9.5Q4 14 0 15.5Q-4 14-5 9.5Z', '#ef8489') +
-    eye(-20, 0, mood, coat.eyes) + eye(20, 0, mood, coat.eyes) + blush
+    eye(-20, 0, mood, coat.eyes) +
+    eye(20, 0, mood, coat.eyes) +
+    blush
   )
 }
 
@@ -174,37 +211,56 @@ function head(kind: keyof typeof skull, coat: Coat, mood: Mood): string {
   )
 }
 
-const collar = (colour: string) => line('M-24 37Q0 50 24 37', colour, 7) + disc(0, 48, 5.5, '#ffc350') + disc(0, 49.5, 1.5, '#a86a1c')
+const collar = (colour: string) =>
+  line('M-24 37Q0 50 24 37', colour, 7) + disc(0, 48, 5.5, '#ffc350') + disc(0, 49.5, 1.5, '#a86a1c')
 
-const bodies: Record<Pose, (coat: Coat, kind: keyof typeof skull) => string> = {
+const bodies: Record<Exclude<Pose, 'face'>, (coat: Coat, kind: keyof typeof skull) => string> = {
   sit({ fur, light, mark, pattern }, kind) {
     const tailColour = pattern === 'points' ? mark : darker(fur, 0.06)
-    const tail = { cat: line('M30 110C72 120 82 88 66 70', tailColour, 13), dog: line('M34 102C62 100 70 78 58 64', tailColour, 16) }
+    const tail = {
+      cat: line('M30 110C72 120 82 88 66 70', tailColour, 13),
+      dog: line('M34 102C62 100 70 78 58 64', tailColour, 16),
+    }
     const chest = pattern && pattern !== 'tabby' && pattern !== 'points' ? light : lighter(fur, 0.25)
-    const leg = (x: number) => box(x, 62, 17, 56, 8.5, fade(lighter(fur, 0.06), fur)) + oval(x + 8.5, 116, 11, 7, pattern === 'points' ? mark : light)
+    const leg = (x: number) =>
+      box(x, 62, 17, 56, 8.5, fade(lighter(fur, 0.06), fur)) +
+      oval(x + 8.5, 116, 11, 7, pattern === 'points' ? mark : light)
     return (
       ((tail as Record<string, string>)[kind] ?? '') +
       shape('M0 20C28 20 35 46 42 78C48 104 46 121 34 121H-34C-46 121-48 104-42 78C-35 46-28 20 0 20Z', fade(fur)) +
-      oval(-35, 107, 15, 14, darker(fur, 0.07)) + oval(35, 107, 15, 14, darker(fur, 0.07)) +
-      oval(0, 58, 20, 26, chest) + leg(-18) + leg(1)
+      oval(-35, 107, 15, 14, darker(fur, 0.07)) +
+      oval(35, 107, 15, 14, darker(fur, 0.07)) +
+      oval(0, 58, 20, 26, chest) +
+      leg(-18) +
+      leg(1)
     )
   },
   lie({ fur, light, mark, pattern }, kind) {
-    const tail = kind === 'rabbit' ? disc(112, 50, 13, light) : line('M100 68C136 76 146 52 128 40', pattern === 'points' ? mark : darker(fur, 0.06), 14)
+    const tail =
+      kind === 'rabbit'
+        ? disc(112, 50, 13, light)
+        : line('M100 68C136 76 146 52 128 40', pattern === 'points' ? mark : darker(fur, 0.06), 14)
     return (
       tail +
       shape('M-28 30C10 4 70-8 100 16C124 36 122 78 106 78H-26C-40 70-40 44-28 30Z', fade(fur)) +
       shape('M62 78C56 44 82 30 100 40C116 52 116 78 106 78Z', darker(fur, 0.07)) +
-      oval(84, 76, 20, 7, light) + oval(-22, 74, 18, 8, light) + oval(12, 76, 18, 8, light)
+      oval(84, 76, 20, 7, light) +
+      oval(-22, 74, 18, 8, light) +
+      oval(12, 76, 18, 8, light)
     )
   },
   walk({ fur, light, mark, pattern }) {
     const leg = (x: number, colour: string) => box(x, 56, 17, 58, 8, colour) + oval(x + 6, 111, 12, 6.5, light)
     return (
       line('M104 36C128 30 134 8 122-6', pattern === 'points' ? mark : darker(fur, 0.05), 14) +
-      leg(12, darker(fur, 0.14)) + leg(78, darker(fur, 0.14)) +
-      shape('M-20 30C-10 12 20 14 50 16C80 16 112 12 116 40C120 70 106 78 90 78C60 82 30 82 6 78C-16 76-26 54-20 30Z', fade(fur)) +
-      leg(-8, fur) + leg(94, fur)
+      leg(12, darker(fur, 0.14)) +
+      leg(78, darker(fur, 0.14)) +
+      shape(
+        'M-20 30C-10 12 20 14 50 16C80 16 112 12 116 40C120 70 106 78 90 78C60 82 30 82 6 78C-16 76-26 54-20 30Z',
+        fade(fur),
+      ) +
+      leg(-8, fur) +
+      leg(94, fur)
     )
   },
 }
@@ -212,6 +268,7 @@ const bodies: Record<Pose, (coat: Coat, kind: keyof typeof skull) => string> = {
 const shadow = (x: number, y: number, rx: number) => oval(x, y, rx, rx / 9, '#6b3a2a', 'opacity=".14"')
 
 function furry(kind: keyof typeof skull, coat: Coat, pose: Pose, mood: Mood, band: string): string {
+  if (pose === 'face') return head(kind, coat, mood)
   const ground = { sit: shadow(4, 121, 62), lie: shadow(40, 80, 98), walk: shadow(50, 116, 82) }[pose]
   return ground + bodies[pose](coat, kind) + (band ? collar(band) : '') + head(kind, coat, mood)
 }
@@ -221,15 +278,20 @@ function hamster(coat: Coat, mood: Mood): string {
   return (
     shadow(0, 93, 56) +
     shape('M0-10C40-10 56 34 54 62C52 88 30 92 0 92S-52 88-54 62C-56 34-40-10 0-10Z', fade(coat.fur)) +
-    oval(0, 60, 34, 30, coat.light) + oval(-22, 91, 13, 6, pink) + oval(22, 91, 13, 6, pink) +
-    head('hamster', coat, mood) + paw(-13) + paw(13)
+    oval(0, 60, 34, 30, coat.light) +
+    oval(-22, 91, 13, 6, pink) +
+    oval(22, 91, 13, 6, pink) +
+    head('hamster', coat, mood) +
+    paw(-13) +
+    paw(13)
   )
 }
 
+// prettier-ignore
 const plumage = [
   ['#8fd16a', '#ffd94f'], ['#6cc4ee', '#ffffff'], ['#ffd452', '#ff8f5c'], ['#f2706b', '#ffcf55'],
   ['#f7f3ee', '#ffd452'], ['#5dc6a4', '#f58f6c'], ['#a79cf0', '#ffffff'], ['#9aa5b4', '#ffd452'],
-] // prettier-ignore
+]
 
 function bird([body, second]: string[], mood: Mood, crested: boolean): string {
   const wing = shape('M-44 26C-58 50-54 92-32 104C-22 84-24 48-30 26Z', fade(darker(body, 0.1)))
@@ -238,9 +300,13 @@ function bird([body, second]: string[], mood: Mood, crested: boolean): string {
     (crested ? line('M0-34C-4-58-18-62-24-60M2-34C2-62-4-72-10-74M4-34C10-54 8-66 6-70', second, 7) : '') +
     shape('M0-44C32-44 44-18 46 14C50 60 40 108 0 112C-40 108-50 60-46 14C-44-18-32-44 0-44Z', fade(body)) +
     shape('M-37-14C-28-46 28-46 37-14C38 12 24 26 0 26S-38 12-37-14Z', second) +
-    oval(0, 74, 24, 28, lighter(body, 0.35), 'opacity=".7"') + wing + at(0, 0, 1, wing, 0, true) +
-    eye(-19, -8, mood) + eye(19, -8, mood) +
-    oval(-26, 6, 6, 4, '#ff7f7f', 'opacity=".5"') + oval(26, 6, 6, 4, '#ff7f7f', 'opacity=".5"') +
+    oval(0, 74, 24, 28, lighter(body, 0.35), 'opacity=".7"') +
+    wing +
+    at(0, 0, 1, wing, 0, true) +
+    eye(-19, -8, mood) +
+    eye(19, -8, mood) +
+    oval(-26, 6, 6, 4, '#ff7f7f', 'opacity=".5"') +
+    oval(26, 6, 6, 4, '#ff7f7f', 'opacity=".5"') +
     shape('M-10-4Q0-14 10-4Q10 10 0 20Q-10 10-10-4Z', fade('#ffb13d', '#f08a2c')) +
     line('M-14 112V118M-20 112V118M14 112V118M20 112V118', '#f0a04b', 5)
   )
@@ -252,24 +318,38 @@ function turtle(shell: string, mood: Mood): string {
   const skin = '#a9cf7c'
   const leg = (x: number) => box(x, 44, 26, 30, 12, fade(skin))
   return (
-    shadow(40, 74, 96) + leg(4) + leg(86) + shape('M122 50L146 56L122 62Z', skin) +
+    shadow(40, 74, 96) +
+    leg(4) +
+    leg(86) +
+    shape('M122 50L146 56L122 62Z', skin) +
     shape('M-14 52C-16-8 24-40 62-40S136-8 130 52Z', fade(lighter(shell, 0.12))) +
     shape('M40-20H82L96 8L80 34H42L26 8Z', darker(shell, 0.1), 'opacity=".55"') +
-    line('M40-20L30-32M82-20L94-32M96 8L126 12M80 34L86 48M42 34L36 48M26 8L-8 12', darker(shell, 0.12), 5, 'opacity=".5"') +
+    line(
+      'M40-20L30-32M82-20L94-32M96 8L126 12M80 34L86 48M42 34L36 48M26 8L-8 12',
+      darker(shell, 0.12),
+      5,
+      'opacity=".5"',
+    ) +
     box(-20, 44, 154, 14, 7, darker(shell, 0.2)) +
-    shape('M-6 58C-30 66-30 30-20 20L4 40Z', skin) + shape('M-64 0C-64-26-46-36-30-36S2-26 2 0C2 20-12 28-31 28S-64 20-64 0Z', fade(lighter(skin, 0.12), skin)) +
-    eye(-46, -6, mood) + eye(-16, -6, mood) + line('M-40 9Q-31 17-22 9', ink, 2.8) +
-    oval(-53, 6, 6, 4, '#ff8f8f', 'opacity=".5"') + oval(-9, 6, 6, 4, '#ff8f8f', 'opacity=".5"')
+    shape('M-6 58C-30 66-30 30-20 20L4 40Z', skin) +
+    shape('M-64 0C-64-26-46-36-30-36S2-26 2 0C2 20-12 28-31 28S-64 20-64 0Z', fade(lighter(skin, 0.12), skin)) +
+    eye(-46, -6, mood) +
+    eye(-16, -6, mood) +
+    line('M-40 9Q-31 17-22 9', ink, 2.8) +
+    oval(-53, 6, 6, 4, '#ff8f8f', 'opacity=".5"') +
+    oval(-9, 6, 6, 4, '#ff8f8f', 'opacity=".5"')
   )
 }
 
 export function fish(colour = '#ff8f4f'): string {
   return (
     shape('M34 0C54-30 76-32 82-24C74-10 74 10 82 24C76 32 54 30 34 0Z', fade(lighter(colour, 0.2), colour)) +
-    shape('M-10-26C0-50 22-46 26-24Z', lighter(colour, 0.2)) + shape('M-6 24C0 42 16 40 18 22Z', lighter(colour, 0.2)) +
+    shape('M-10-26C0-50 22-46 26-24Z', lighter(colour, 0.2)) +
+    shape('M-6 24C0 42 16 40 18 22Z', lighter(colour, 0.2)) +
     shape('M-54 2C-46-24-20-32 4-30C28-26 42-10 46 0C42 12 28 28 4 30C-20 32-46 24-54 2Z', fade(colour)) +
     shape('M-8-29C4-14 4 14-8 30C6 34 18 28 22 26C30 10 30-10 22-25C12-30 0-30-8-29Z', '#fff', 'opacity=".85"') +
-    eye(-32, -4, 'calm') + line('M-50 10Q-44 14-40 10', ink, 2.4)
+    eye(-32, -4, 'calm') +
+    line('M-50 10Q-44 14-40 10', ink, 2.4)
   )
 }
 

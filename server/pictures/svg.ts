@@ -66,3 +66,6 @@ export function picture(width: number, height: number, ...parts: string[]): stri
   }
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${defined.join('')}</defs>${body}</svg>`
 }
+
+/** How a picture takes a box of another shape: 'none' stretches it, '… slice' covers the box. */
+export const fit = (drawing: string, how: string) => drawing.replace('<svg ', `<svg preserveAspectRatio="${how}" `)
