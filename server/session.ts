@@ -2,7 +2,7 @@ import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto'
 import type { AccountUser, LoginDevice, LoginResult } from '../src/types/account'
 import type { Input } from './call'
 import { nextId } from './call'
-import { connections } from './socket'
+import { bind, tell } from './socket'
 import { countFor } from './statistics'
 import { state } from './world'
 
@@ -26,6 +26,8 @@ export interface Device {
   deviceId: string
   deviceModel: string
   updatetime: number
+  /** The user has logged in elsewhere since. */
+  isReplaced?: boolean
   /** Where the platform's pushes reach this device. */
   push?: { registrationId: string; alias: string }
 }
@@ -150,7 +152,7 @@ export function loginResult(account: Account, token: string): LoginResult {
   return { userinfo: { ...userinfo, token }, statistics: countFor(account), couponsignature }
 }
 
-/** What every login does: a token, the device, a line in the history, and the socket that belongs to the user now. */
+/** What every login does: a token, the device, a line in the history; the user's other devices are told. */
 export function openSession(account: Account, input: Input): LoginResult {
   const device = input.record<LoginDevice['device']>('device')
   const deviceId = device?.deviceId ?? 'unknown'
@@ -171,8 +173,9 @@ export function openSession(account: Account, input: Input): LoginResult {
     location: '上海市 徐汇区',
     updatetime: now,
   })
-  const connection = connections().get(input.text('client_id'))
-  if (connection) connection.userId = account.id
+  bind(input.text('client_id'), account.id, deviceId)
+  for (const row of devices()) if (row.user_id === account.id) row.isReplaced = row.deviceId !== deviceId
+  tell(account.id, { type: 'offline', to_id: account.id }, (id) => id !== deviceId)
   const result = loginResult(account, token)
   // The coupon popup is for the first login; the app keeps it until it has been seen.
   account.isAppShowFirstCoupon = 0

@@ -1,6 +1,7 @@
 import type { Routes } from '../call'
 import { Said } from '../call'
 import { devices, loginResult, type Account } from '../session'
+import { release } from '../socket'
 
 const profile = ({ user, token }: { user: Account; token: string }) => loginResult(user, token)
 
@@ -27,6 +28,8 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/logout': ({ token }) => {
     const device = deviceOf(token)
-    if (device) Object.assign(device, { token: '', push: undefined })
+    if (!device) return
+    release(device.user_id, device.deviceId)
+    Object.assign(device, { token: '', push: undefined })
   },
 }

@@ -1,5 +1,6 @@
 import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
+import type { CarrierAuthorisation } from '@/platform/carrier-login'
 import type { LoginDevice, LoginResult, SmsCodeEvent } from '@/types/account'
 
 /** Every call that logs in or registers, and the codes that some of them need. */
@@ -15,11 +16,6 @@ export interface PhoneCode {
   mobile: string
   /** The six digits. */
   captcha: string
-}
-
-export interface CarrierAuthorisation {
-  access_token: string
-  openid: string
 }
 
 const loginBy = (way: string, data: Record<string, unknown>) =>

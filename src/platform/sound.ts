@@ -27,12 +27,8 @@ export interface AudioEvents {
 /** System, network, file, format, anything else. */
 export type AudioErrorCode = 10001 | 10002 | 10003 | 10004 | -1
 
-const errorCodes: Record<number, AudioErrorCode> = {
-  [MediaError.MEDIA_ERR_ABORTED]: 10001,
-  [MediaError.MEDIA_ERR_NETWORK]: 10002,
-  [MediaError.MEDIA_ERR_DECODE]: 10003,
-  [MediaError.MEDIA_ERR_SRC_NOT_SUPPORTED]: 10004,
-}
+/** By the code of the browser's own error: aborted, network, decoding, format. */
+const errorCodes: Record<number, AudioErrorCode> = { 1: 10001, 2: 10002, 3: 10003, 4: 10004 }
 
 export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
   const audio = new Audio(src)

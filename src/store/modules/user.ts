@@ -6,6 +6,7 @@ import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import type { LoginResult, UserState, UserStatistics } from '@/types/account'
+import { ofSession } from '../session'
 import { useCartTvm } from './cart_tvm'
 import { useChat } from './chat'
 import { useSearchlist } from './searchlist'
@@ -88,10 +89,7 @@ export const useUser = defineStore('user', {
 
     async updateuserinfo() {
       if (!this.isLogin) return
-      const { token } = this
-      const result = await getUserInfo()
-      // The answer to a session that has ended must not bring it back.
-      if (token !== this.token) return
+      const result = await ofSession(getUserInfo())
       this.userInfo = result
       this.hudong = result.userinfo.kejcrmuser.hudong ?? 0
       this.login(result)
@@ -129,7 +127,7 @@ export const useUser = defineStore('user', {
     async isbindOfficialAccount() {
       if (!this.isLogin) return
       try {
-        this.isbind = (await getOfficialAccountBinding()) === 1
+        this.isbind = (await ofSession(getOfficialAccountBinding())) === 1
       } catch (error) {
         logFailure(error)
       }

@@ -1,0 +1,93 @@
+// @vitest-environment node
+import { beforeEach, expect, it, vi } from 'vitest'
+import { fetch } from '../app'
+
+let world = 0
+let sms = ''
+
+beforeEach(() => {
+  world += 1
+  vi.spyOn(console, 'info').mockImplementation((text: string) => {
+    sms = /\d{6}/.exec(text)?.[0] ?? sms
+  })
+})
+
+async function send(path: string, data?: Record<string, unknown>, token = '') {
+  const headers = { cookie: `world=login-${world}`, 'content-type': 'application/json', token }
+  const init = data ? { method: 'POST', headers, body: JSON.stringify(data) } : { headers }
+  return (await fetch(new Request(`http://server${path}`, init))).json()
+}
+
+const api = '/api/v1/rededa/login'
+const mine = '13800138000'
+const fresh = '13611112222'
+
+const askCode = (event: string, mobile: string, token?: string) =>
+  send(`/api/v1/vururada/sms/send?event=${event}&mobile=${mobile}`, undefined, token)
+
+async function carrierSays(number: string) {
+  const { result } = await send('/cloud/carrierAuthorize', { number })
+  return result as Record<string, string>
+}
+
+it('lets nobody in who only names a number', async () => {
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine })).toMatchObject({ code: 0, data: null })
+  const others = await carrierSays(fresh)
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine, ...others })).toMatchObject({ code: 0, data: null })
+
+  const authorisation = await carrierSays(mine)
+  const { data } = await send(`${api}/mobileQuickLogin`, { mobile: mine, ...authorisation })
+  expect(data.userinfo).toMatchObject({ id: 1, mobile: mine })
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine, ...authorisation })).toMatchObject({ code: 0 })
+})
+
+it('takes a code once, for its own purpose and number', async () => {
+  await askCode('mobilelogin', mine)
+  const code = { mobile: mine, captcha: sms }
+  expect(await send(`${api}/mobilelogin`, { ...code, mobile: '13900139000' })).toMatchObject({ code: 0 })
+  expect(await send(`${api}/mobilelogin`, code)).toMatchObject({ code: 1 })
+  expect(await send(`${api}/mobilelogin`, code)).toMatchObject({ code: 0 })
+})
+
+it('gives up a code after five wrong tries', async () => {
+  await askCode('mobilelogin', mine)
+  const wrong = sms === '000000' ? '111111' : '000000'
+  for (let times = 0; times < 5; times++) await send(`${api}/mobilelogin`, { mobile: mine, captcha: wrong })
+  expect(await send(`${api}/mobilelogin`, { mobile: mine, captcha: sms })).toMatchObject({ code: 0 })
+})
+
+it.each([
+  ['mobilelogin', fresh],
+  ['register', mine],
+  ['resetpwd', fresh],
+  ['bind', fresh],
+  ['removedevice', mine],
+  ['toString', mine],
+  ['mobilelogin', '138'],
+])('sends no code for %s to %s', async (event, mobile) => {
+  sms = ''
+  expect((await askCode(event, mobile)).code).not.toBe(1)
+  expect(sms).toBe('')
+})
+
+it('opens one account for a new number, and keeps the inviter to itself', async () => {
+  await askCode('register', fresh)
+  const { data } = await send(`${api}/register`, { mobile: fresh, captcha: sms, invite: '2' })
+  expect(data.userinfo).toMatchObject({ mobile: fresh, status: 'normal' })
+  expect(data.userinfo).not.toHaveProperty('inviter')
+  expect(await askCode('register', fresh)).toMatchObject({ code: 0 })
+})
+
+it('locks a name after five wrong passwords, for the right one too', async () => {
+  const login = (password: string) => send(`${api}/login`, { account: mine, password })
+  for (let times = 0; times < 5; times++) expect(await login('wrong-one')).toMatchObject({ msg: '账号或密码不正确' })
+  expect(await login('maomao2026')).toMatchObject({ code: 0 })
+})
+
+it('ends the token of a log-out', async () => {
+  const { data } = await send(`${api}/login`, { account: mine, password: 'maomao2026' })
+  const { token } = data.userinfo
+  expect(await send('/api/v1/token/check', undefined, token)).toMatchObject({ msg: 'ok' })
+  await send(`${api}/logout`, {}, token)
+  expect(await send('/api/v1/rededa/kejcrmuser/getUserInfo', {}, token)).toMatchObject({ code: 401 })
+})

@@ -1,0 +1,171 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { bindPush, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
+import { checkToken } from '@/api/common'
+import { bindAlias, unbindAlias } from '@/platform/push'
+import { storage } from '@/platform/storage'
+import type { AccountUser, LoginResult, UserState } from '@/types/account'
+import { useCommon } from './common'
+import { useStatistics } from './statistics'
+import { useUser } from './user'
+
+vi.mock('@/api/account')
+vi.mock('@/api/common')
+vi.mock('@/platform/push')
+
+const resultOf = (id: number, token = `token-${id}`): LoginResult => ({
+  userinfo: { id, token, nickname: `用户${id}`, money: '10.00', kejcrmuser: { hudong: 1 } } as AccountUser,
+  statistics: { notice: { chat: 2, order: 0, notice: 0, hudong: 0 } },
+})
+
+const stored = () => storage.get<UserState>('vururada:user')
+
+/** A call whose answer comes when the test says so. */
+function later<T>() {
+  let answer!: (value: T) => void
+  let fail!: (error: unknown) => void
+  const promise = new Promise<T>((resolve, reject) => {
+    answer = resolve
+    fail = reject
+  })
+  return { promise, answer, fail }
+}
+const settle = () => new Promise((resolve) => setTimeout(resolve))
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.clearAllMocks()
+  setActivePinia(createPinia())
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.mocked(bindPush).mockResolvedValue(null)
+  vi.mocked(bindAlias).mockResolvedValue(undefined)
+})
+
+describe('the session', () => {
+  it('takes over only what a session has, and keeps it for the next start', () => {
+    const user = useUser()
+    user.login(resultOf(7))
+    user.setUserInfo({ money: '3.50', status: 'banned' } as Partial<UserState>)
+    expect(user.money).toBe('3.50')
+    expect(user.$state).not.toHaveProperty('status')
+    expect(stored()).toMatchObject({ id: 7, money: '3.50', isLogin: true })
+  })
+
+  it('replaces only the counters that a login brings, and an earlier coupon', () => {
+    const user = useUser()
+    useStatistics().set('order', { pay: 4 })
+    user.login({ ...resultOf(7), couponsignature: 'signed' })
+    expect(user.couponsignature).toBe('signed')
+    user.login(resultOf(7))
+    expect(user.couponsignature).toBe('')
+    expect(useStatistics().order.pay).toBe(4)
+    expect(useStatistics().notice.chat).toBe(2)
+  })
+
+  it('goes on after a restart, but not when the server has ended it', () => {
+    useUser().login(resultOf(7))
+    setActivePinia(createPinia())
+    useUser().restore()
+    expect(useUser()).toMatchObject({ isLogin: true, id: 7 })
+
+    storage.remove('accessToken')
+    setActivePinia(createPinia())
+    useUser().restore()
+    expect(useUser().isLogin).toBe(false)
+  })
+
+  it('asks nothing for a guest', async () => {
+    await useUser().isbindOfficialAccount()
+    await useUser().updateuserinfo()
+    expect(getOfficialAccountBinding).not.toHaveBeenCalled()
+    expect(getUserInfo).not.toHaveBeenCalled()
+  })
+
+  it('is not brought back by the late profile of a former user', async () => {
+    const user = useUser()
+    user.login(resultOf(7))
+    const profile = later<LoginResult>()
+    vi.mocked(getUserInfo).mockReturnValue(profile.promise)
+    void user.updateuserinfo()
+    void user.logout()
+    user.login(resultOf(8))
+    profile.answer(resultOf(7))
+    await settle()
+    expect(user.id).toBe(8)
+    expect(storage.get('accessToken')).toBe('token-8')
+  })
+})
+
+describe('a log-out', () => {
+  it('ends everything at once, also without a network', async () => {
+    const user = useUser()
+    user.login(resultOf(7))
+    vi.mocked(logout).mockRejectedValue(new Error('no network'))
+    const ended = user.logout()
+    expect(user).toMatchObject({ isLogin: false, id: 0, money: '0.00', kejcrmuser: {} })
+    expect(useStatistics().notice.chat).toBe(0)
+    expect(['vururada:user', 'vururada:statis', 'accessToken'].map((key) => storage.get(key) ?? null)).toEqual([
+      null,
+      null,
+      null,
+    ])
+    await ended
+    expect(logout).toHaveBeenCalledWith('token-7', expect.anything(), expect.objectContaining({ alias: 'user7' }))
+    expect(unbindAlias).not.toHaveBeenCalled()
+  })
+
+  it.each([
+    ['leaves a new session alone, pushes included, when the same user is back', 7, 0],
+    ['stops the pushes of the former user only, when another one has come', 8, 1],
+  ])('answered late %s', async (_, next, unbound) => {
+    const user = useUser()
+    user.login(resultOf(7))
+    const answer = later<unknown>()
+    vi.mocked(logout).mockReturnValue(answer.promise)
+    const ended = user.logout()
+    user.login(resultOf(next, 'new'))
+    answer.answer(null)
+    await ended
+    expect(user).toMatchObject({ isLogin: true, id: next })
+    expect(storage.get('accessToken')).toBe('new')
+    expect(unbindAlias).toHaveBeenCalledTimes(unbound)
+    if (unbound) expect(unbindAlias).toHaveBeenCalledWith('user7')
+  })
+})
+
+describe('the check at the start', () => {
+  const start = (isValid: boolean | undefined) => {
+    const check = later<boolean | undefined>()
+    vi.mocked(checkToken).mockReturnValue(check.promise)
+    const ready = useCommon().init()
+    return async () => {
+      check.answer(isValid)
+      await ready
+    }
+  }
+
+  it.each([
+    ['ends a session that the server no longer knows', false, false],
+    ['keeps the session when the server cannot say', undefined, true],
+    ['keeps a session that holds', true, true],
+  ])('%s', async (_, isValid, isLogin) => {
+    useUser().login(resultOf(7))
+    await start(isValid)()
+    expect(useUser().isLogin).toBe(isLogin)
+  })
+
+  it('says nothing about a session that has begun meanwhile', async () => {
+    useUser().login(resultOf(7))
+    const answer = start(false)
+    useUser().login(resultOf(8))
+    await answer()
+    expect(useUser()).toMatchObject({ isLogin: true, id: 8 })
+  })
+
+  it('loads the profile for a token without a record', async () => {
+    storage.set('accessToken', 'token-7')
+    vi.mocked(getUserInfo).mockResolvedValue(resultOf(7))
+    await start(true)()
+    expect(useUser()).toMatchObject({ isLogin: true, nickname: '用户7' })
+  })
+})
