@@ -7,7 +7,7 @@ type Counters = { [Group in keyof UserStatistics]?: Partial<UserStatistics[Group
 export type Count = (user: Account) => Counters
 
 // Read when they count: subjects and sessions import each other.
-const subjects = import.meta.glob<{ counters?: Count }>('./subjects/*.ts', { eager: true })
+const subjects = import.meta.glob<{ counters?: Count }>(['./subjects/*.ts', '!**/*.test.ts'], { eager: true })
 
 export function countFor(user: Account): UserStatistics {
   const all = { notice: {}, order: {}, dynamic: {} } as UserStatistics

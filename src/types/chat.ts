@@ -132,7 +132,9 @@ export type SocketFrame =
   | (Omit<ChatMessage, 'type' | 'id'> & { type: 'chat' | 'service' | 'undoKeFuMessage'; chat_id: number })
   | ReadMark
   | { type: 'order'; title: string; content: string; modules: string; modules_id: number }
-  | { type: 'notice' | 'hudong' | 'live' }
+  | { type: 'notice' }
+  | { type: 'hudong' }
+  | { type: 'live' }
   /** A notice opens another page from now on. */
   | { type: 'DataUpdateNoitceUser'; id: number; url: string }
 

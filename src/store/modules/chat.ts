@@ -1,26 +1,14 @@
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
-import { clearSession, deleteSession, getServiceSession, getSessions, readAllSessions, shake } from '@/api/chat'
+import { clearSession, deleteSession, getServiceSession, getSessions, readAllSessions } from '@/api/chat'
 import { events } from '@/common/events'
 import { failureMessage } from '@/common/request/failure'
 import { config } from '@/config'
 import { fileMessage, withNextPage } from '@/models/chat'
-import { open } from '@/platform/pages'
 import { openSocket, type Socket } from '@/platform/socket'
-import { playSound } from '@/platform/sound'
-import { storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
-import { vibrate } from '@/platform/vibration'
-import type {
-  AutoReply,
-  ChatMessage,
-  ChatSession,
-  FrameOf,
-  SessionClosed,
-  SessionMessage,
-  SocketFrame,
-} from '@/types/chat'
-import { useCommon } from './common'
+import type { AutoReply, ChatMessage, ChatSession, SessionClosed, SessionMessage } from '@/types/chat'
+import { receive } from '../chat-frames'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
 
@@ -34,19 +22,13 @@ interface ChatState {
   status: 'more' | 'loading' | 'noMore' | 'failed'
   /** Why the last load failed. */
   error: string
-  /** Counts what has happened to the list, so that a load notices what it has missed. */
+  /** Counts what happens to the list, so that a load notices what it may have missed. */
   changes: number
 }
 
 let reload: Promise<void> | undefined
 
 const logFailure = (error: unknown) => console.warn(error)
-
-const senderOf = ({ form }: Pick<ChatMessage, 'form'>) => ({
-  user_id: form.id,
-  name: form.name,
-  avatar: form.avatar,
-})
 
 /** The live link to the chat server, and the user's chats with their unread messages. */
 export const useChat = defineStore('chat', {
@@ -60,20 +42,20 @@ export const useChat = defineStore('chat', {
     changes: 0,
   }),
   actions: {
-    /** Opens the link, in place of one that is already open: that one may belong to another user. */
+    /** Opens the link, in place of one that is open: that one may still belong to another user. */
     start(): void {
       this.close()
-      const socket = markRaw(
-        openSocket(config.socketurl, {
-          onOpen: (isAgain) => {
-            this.isOnline = true
-            if (isAgain) this.get().catch(logFailure)
-          },
-          onDrop: () => (this.isOnline = false),
-          onText: (text) => this.onMessage(text),
-        }),
-      )
-      this.socket = socket
+      const socket = openSocket(config.socketurl, {
+        onOpen: (isAgain) => {
+          this.isOnline = true
+          if (isAgain) this.get().catch(logFailure)
+        },
+        onDrop: () => {
+          this.isOnline = false
+        },
+        onText: (text) => receive(text, socket.send),
+      })
+      this.socket = markRaw(socket)
       // A login stores its session right after it has opened the link.
       setTimeout(() => this.socket === socket && this.get().catch(logFailure), 300)
     },
@@ -89,67 +71,6 @@ export const useChat = defineStore('chat', {
       reload = undefined
     },
 
-    onMessage(text: string): void {
-      let frame: SocketFrame
-      try {
-        frame = JSON.parse(text) as SocketFrame
-      } catch {
-        return
-      }
-      this.receive(frame)
-    },
-    receive(frame: SocketFrame): void {
-      const statistics = useStatistics()
-      switch (frame.type) {
-        case 'ping':
-          return this.socket?.send(JSON.stringify({ type: 'pong' }))
-        case 'init':
-          return void this.shake(frame.client_id).catch(logFailure)
-        case 'offline':
-          return this.offline(frame)
-        case 'chat':
-        case 'service':
-        case 'undoKeFuMessage': {
-          const message: ChatMessage = { ...frame, id: frame.chat_id }
-          events.emit('onService', message)
-          this.update({ type: frame.type, data: message, shop: senderOf(message) })
-          if (frame.type !== 'undoKeFuMessage' && frame.form.id !== useUser().id) this.notice(frame.type)
-          return
-        }
-        case 'isRead':
-        case 'isKefuRead':
-          return events.emit('onService', frame)
-        case 'order':
-          statistics.add('notice', { order: 1 })
-          if (['paytouser', 'rechargepaytouser'].includes(frame.modules)) events.emit('onPaysuccess', frame)
-          return this.notice('order')
-        case 'notice':
-          statistics.add('notice', { notice: 1 })
-          return this.notice('notice')
-        case 'hudong':
-          return statistics.add('notice', { hudong: 1 })
-        case 'live':
-          return events.emit('onLiveMessage', frame)
-        case 'DataUpdateNoitceUser':
-          return events.emit('updateNotice', frame)
-      }
-    },
-    async shake(clientId: string): Promise<void> {
-      storage.set('vururada:chat_client_id', await shake(clientId))
-    },
-    offline({ to_id }: FrameOf<'offline'>): void {
-      const user = useUser()
-      if (to_id !== user.id || Number(useCommon().appConfig.multi_platform_login) !== 1) return
-      void toast('您的账号在其他地方登录，已被迫下线')
-      void user.logout()
-      setTimeout(() => !user.isLogin && open('/pages/user/auth/auth'), 2000)
-    },
-    notice(type: 'service' | 'order' | 'notice' | 'chat'): void {
-      const { voice, shock } = useUser()
-      if (voice) void playSound(`${useCommon().appUrl.oss}/assets/addons/vururada/voice/${type}.mp3`)
-      if (shock) vibrate()
-    },
-
     /** Loads the list anew. Whoever asks while it loads waits for the same answer. */
     get(): Promise<void> {
       if (!useUser().isLogin) return Promise.resolve()
@@ -160,12 +81,12 @@ export const useChat = defineStore('chat', {
     },
     async load(): Promise<void> {
       const { id } = useUser()
+      const known = this.changes
       this.status = 'loading'
       try {
-        const known = this.changes
         const [{ count, chat }, service] = await Promise.all([getSessions(1), getServiceSession()])
         if (useUser().id !== id) return
-        // Whether the answer knows of a change that came meanwhile, nobody can tell.
+        // Nobody can tell whether the answer knows of what has happened meanwhile.
         if (known !== this.changes) return await this.load()
         this.list = service ? [...chat, { ...service, type: 'service', count: service.count ?? 0 }] : chat
         this.loadpage = 2
@@ -173,17 +94,86 @@ export const useChat = defineStore('chat', {
         useStatistics().set('notice', { chat: count })
         events.emit('updatelist')
       } catch (error) {
-        if (useUser().id !== id) return
-        this.status = 'failed'
-        this.error = failureMessage(error)
+        if (useUser().id === id) this.fail(error)
         throw error
       }
     },
     async getlistmore(): Promise<void> {
-      const { id } = useUser()
-      if (!id || this.status === 'loading' || this.status === 'noMore') return
+      const { id, isLogin } = useUser()
+      const page = this.loadpage
+      if (!isLogin || this.status === 'loading' || this.status === 'noMore') return
+      if (page === 1) return this.get().catch(logFailure)
       this.status = 'loading'
-      …
+      try {
+        const { chat } = await getSessions(page)
+        const isOvertaken = reload || this.loadpage !== page || useUser().id !== id
+        if (isOvertaken) return
+        this.list = withNextPage(this.list, chat)
+        this.loadpage = page + 1
+        this.status = chat.length ? 'more' : 'noMore'
+      } catch (error) {
+        if (!reload && useUser().id === id) this.fail(error)
+      }
+    },
+    fail(error: unknown): void {
+      this.status = 'failed'
+      this.error = failureMessage(error)
+    },
+
+    /** Files a message that came, went or was recalled, or the end of a visit to a chat. */
+    update(update: SessionMessage | SessionClosed): void {
+      this.changes++
+      if (update.type === 'del') return this.leave(update)
+      const { list, unread } = fileMessage(this.list, update, useUser().id)
+      this.list = list
+      useStatistics().add('notice', { chat: unread })
+    },
+    leave({ id, isservice }: SessionClosed): void {
+      const session = this.list.find((row) => (isservice === 1 ? row.type === 'service' : row.user_id === id))
+      useStatistics().add('notice', { chat: -(session?.count ?? 0) })
+      if (session) session.count = 0
+      if (id) clearSession(id, isservice).catch(logFailure)
+    },
+
+    /** Deletes the chat at this place of the list. */
+    async del(index: number): Promise<void> {
+      const session = this.list[index]
+      if (!session) return
+      await deleteSession(session)
+      const known = this.list.find(({ user_id }) => user_id === session.user_id)
+      this.changes++
+      this.list = this.list.filter((row) => row !== known)
+      useStatistics().add('notice', { chat: -(known?.count ?? 0) })
+    },
+    /** Marks everything read, if the user says so. */
+    async empty(): Promise<void> {
+      if (!(await modal({ content: '是否将全部数据标记已读状态？' }))) return
+      await readAllSessions()
+      this.changes++
+      for (const session of this.list) session.count = 0
+      useStatistics().set('notice', { chat: 0, order: 0, notice: 0, hudong: 0 })
+      void toast('全部已读')
+    },
+
+    updateAutoreply({ form_uid, isautoreply }: AutoReply): void {
+      const service = this.list.find(({ type }) => type === 'service')
+      const agent = service?.autoReplyList?.find((reply) => reply.form_uid === form_uid)
+      if (agent) agent.isautoreply = isautoreply
+    },
+    /** The user has given a partner another name. */
+    updateSessionNote({ userid, name }: { userid: number; name: string }): void {
+      const session = this.list.find(({ user_id }) => user_id === userid)
+      if (session) session.sessionRemark = { to_user_id: userid, name, user_id: useUser().id }
+    },
+
+    /** Keeps a message that was sent to a sitter outside of the chat screens. */
+    setChat(data: ChatMessage): void {
+      this.update({ type: 'send', data, shop: { user_id: data.to_id, name: '伴宠师', avatar: '' } })
+    },
+    /** The same for customer service. */
+    tvmsetChat(data: ChatMessage): void {
+      const shop = { user_id: data.to_id, name: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
+      this.update({ type: 'service', data, shop })
     },
   },
 })

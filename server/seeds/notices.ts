@@ -1,0 +1,87 @@
+import type { Notice } from '../notices'
+
+const MINUTE = 60
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+type Seed = Omit<Notice, 'id' | 'user_id' | 'isRead' | 'createtime' | 'come'> & {
+  ago: number
+  isRead?: boolean
+  come?: string
+}
+
+const seeds: Seed[] = [
+  {
+    type: 'order',
+    ago: 25 * MINUTE,
+    title: '伴宠师已接单',
+    content: '苏晴已接下您的上门喂猫订单，服务前一天会与您确认钥匙交接。',
+    image: '/uploads/service/feed-cat.png',
+    modules: 'orderaccept',
+    modules_id: 0,
+    url: '/pages/petservices/servicesorder/order',
+  },
+  {
+    type: 'hudong',
+    ago: 2 * HOUR,
+    title: '陈默 赞了你的动态',
+    content: '奶盖今天也在认真监工',
+    image: '/uploads/scene/3.png',
+    modules: 'updynamicuser',
+    modules_id: 0,
+    fuser: { id: 2, avatar: '/uploads/avatar/2.png' },
+    url: '/pages/apps/find/list',
+  },
+  {
+    type: 'notice',
+    ago: 5 * HOUR,
+    title: '元旦假期服务提醒',
+    content: '假期上门服务预约量较大，建议至少提前 3 天下单，热门时段以伴宠师确认为准。',
+    modules: 'notice',
+    modules_id: 1,
+  },
+  {
+    type: 'order',
+    ago: 20 * HOUR,
+    title: '服务已完成',
+    content: '顾小北已完成今天的遛狗服务，快去看看豆包的服务记录吧。',
+    image: '/uploads/service/walk-dog.png',
+    modules: 'orderfinish',
+    modules_id: 0,
+    url: '/pages/petservices/servicesorder/order',
+    isRead: true,
+  },
+  {
+    type: 'hudong',
+    ago: 2 * DAY,
+    title: '陈默 关注了你',
+    content: '',
+    modules: 'follow',
+    modules_id: 0,
+    fuser: { id: 2, avatar: '/uploads/avatar/2.png' },
+    url: '/pages/user/homepage/user/index?id=2',
+    isRead: true,
+  },
+  {
+    type: 'notice',
+    ago: 6 * DAY,
+    title: '隐私保护升级',
+    content: '门锁密码等入户信息仅在服务当天对接单的伴宠师可见，服务结束后自动隐藏。',
+    modules: 'notice',
+    modules_id: 2,
+    isRead: true,
+  },
+]
+
+/** What user 1 finds at the first login. */
+export function seededNotices(): Notice[] {
+  const now = Math.floor(Date.now() / 1000)
+  return seeds.map(({ ago, ...seed }, at) => ({
+    isRead: false,
+    come: seed.type === 'order' ? '订单助手' : 'Tovimo',
+    ...seed,
+    id: seeds.length - at,
+    user_id: 1,
+    createtime: now - ago,
+  }))
+}

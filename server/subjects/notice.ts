@@ -1,0 +1,34 @@
+import type { NoticeType } from '../../src/types/notice'
+import { paged, type Call, type Routes } from '../call'
+import { notices } from '../notices'
+import type { Account } from '../session'
+import type { Count } from '../statistics'
+
+const own = (user: Account, type: string) =>
+  notices().filter((notice) => notice.user_id === user.id && notice.type === type)
+
+const countUnread = (user: Account, type: NoticeType) => own(user, type).filter(({ isRead }) => !isRead).length
+
+export const counters: Count = (user) => ({
+  notice: {
+    order: countUnread(user, 'order'),
+    notice: countUnread(user, 'notice'),
+    hudong: countUnread(user, 'hudong'),
+  },
+})
+
+/** Who opens a list has read it. */
+function list({ input, user }: Call) {
+  const rows = own(user, input.text('type'))
+  for (const notice of rows) notice.isRead = true
+  return paged(rows, input)
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/notice/getnoticelist': list,
+  'POST /v1/vururada/notice/getnoticelist': list,
+  'GET /v1/vururada/notice/getNewNotice': ({ user }) => {
+    const newest = (type: NoticeType) => own(user, type)[0]?.title ?? ''
+    return { order: newest('order'), notice: newest('notice'), hudong: newest('hudong') }
+  },
+}

@@ -1,0 +1,88 @@
+import { shake } from '@/api/chat'
+import { events } from '@/common/events'
+import { open } from '@/platform/pages'
+import { playSound } from '@/platform/sound'
+import { storage } from '@/platform/storage'
+import { toast } from '@/platform/ui'
+import { vibrate } from '@/platform/vibration'
+import type { ChatMessage, FrameOf, SocketFrame } from '@/types/chat'
+import { useChat } from './modules/chat'
+import { useCommon } from './modules/common'
+import { useStatistics } from './modules/statistics'
+import { useUser } from './modules/user'
+
+const PAID = ['paytouser', 'rechargepaytouser']
+
+function read(text: string): SocketFrame | undefined {
+  try {
+    return JSON.parse(text) as SocketFrame
+  } catch {
+    return undefined
+  }
+}
+
+/** What each frame of the chat server means to the app. */
+export function receive(text: string, answer: (text: string) => void) {
+  const frame = read(text)
+  const count = useStatistics().add
+  switch (frame?.type) {
+    case 'ping':
+      return answer(JSON.stringify({ type: 'pong' }))
+    case 'init':
+      return void greet(frame.client_id)
+    case 'offline':
+      return forceOut(frame.to_id)
+    case 'chat':
+    case 'service':
+    case 'undoKeFuMessage':
+      return file(frame)
+    case 'isRead':
+    case 'isKefuRead':
+      return events.emit('onService', frame)
+    case 'order':
+      count('notice', { order: 1 })
+      if (PAID.includes(frame.modules)) events.emit('onPaysuccess', frame)
+      return alert('order')
+    case 'notice':
+      count('notice', { notice: 1 })
+      return alert('notice')
+    case 'hudong':
+      return count('notice', { hudong: 1 })
+    case 'live':
+      return events.emit('onLiveMessage', frame)
+    case 'DataUpdateNoitceUser':
+      return events.emit('updateNotice', frame)
+  }
+}
+
+/** Tells the server whose connection this is. */
+async function greet(clientId: string) {
+  try {
+    storage.set('vururada:chat_client_id', await shake(clientId))
+  } catch (error) {
+    console.warn(error)
+  }
+}
+
+/** The user has logged in on another device. */
+function forceOut(userId: number) {
+  const user = useUser()
+  if (userId !== user.id || Number(useCommon().appConfig.multi_platform_login) !== 1) return
+  void toast('您的账号在其他地方登录，已被迫下线')
+  void user.logout()
+  setTimeout(() => !user.isLogin && open('/pages/user/auth/auth'), 2000)
+}
+
+function file(frame: FrameOf<'chat' | 'service' | 'undoKeFuMessage'>) {
+  const { form, type } = frame
+  const message: ChatMessage = { ...frame, id: frame.chat_id }
+  events.emit('onService', message)
+  useChat().update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
+  if (type !== 'undoKeFuMessage' && form.id !== useUser().id) alert(type)
+}
+
+function alert(sound: 'service' | 'order' | 'notice' | 'chat') {
+  const { voice, shock } = useUser()
+  if (voice) void playSound(`${useCommon().appUrl.oss}/assets/addons/vururada/voice/${sound}.mp3`)
+  if (shock) vibrate()
+}
