@@ -1,0 +1,75 @@
+import { ref, shallowReactive, shallowRef } from 'vue'
+import { getHomeIndex, getHomeServices, getServiceCategories } from '@/api/home'
+import { failureMessage, RequestFailure } from '@/common/request/failure'
+import { groupServices, hotCategory, tickerLines, type ServiceGroup } from '@/models/catalogue'
+import { toast } from '@/platform/ui'
+import { useGetlocation } from '@/store/modules/getlocation'
+import type { ServiceCategory, ServiceGoodsRow, Shortcut } from '@/types/catalogue'
+
+const HOT = hotCategory.id
+
+/** What the server has for the home page of the current city. What is shown stays until newer content has arrived. */
+export function useHome() {
+  const location = useGetlocation()
+  const cityid = () => location.sitecity.cid ?? ''
+
+  const noticelist = shallowRef<string[]>([])
+  const navlist = shallowRef<Shortcut[]>([])
+  const servicelist = shallowRef<ServiceCategory[]>([])
+  const currentTab = ref(HOT)
+  /** Each opened category's services, or that they could not be loaded. */
+  const goods = shallowReactive(new Map<number, ServiceGroup[] | 'failed'>())
+  /** Why there is nothing to show. */
+  const error = ref('')
+  let newest: symbol | undefined
+
+  async function loadInfo() {
+    const request = (newest = Symbol())
+    error.value = ''
+    try {
+      const index = await getHomeIndex(cityid())
+      if (newest !== request) return
+      noticelist.value = tickerLines(index)
+      navlist.value = index.nav
+
+      const [categories, hot] = await Promise.all([getServiceCategories(cityid()), getHomeServices(cityid(), 'hot')])
+      if (newest !== request) return
+      servicelist.value = [hotCategory, ...categories]
+      currentTab.value = HOT
+      goods.clear()
+      place(hotCategory, hot.data)
+    } catch (failure) {
+      if (newest !== request) return
+      if (servicelist.value.length) tellRefusal(failure)
+      else error.value = failureMessage(failure)
+    }
+  }
+
+  async function getgoodslist(id: number) {
+    const categories = servicelist.value
+    const category = categories.find((known) => known.id === id)
+    if (!category) return
+    if (goods.get(id) === 'failed') goods.delete(id)
+    try {
+      const { data } = await getHomeServices(cityid(), id === HOT ? 'hot' : id)
+      if (categories === servicelist.value) place(category, data)
+    } catch (failure) {
+      if (categories !== servicelist.value) return
+      if (goods.has(id)) tellRefusal(failure)
+      else goods.set(id, 'failed')
+    }
+  }
+
+  const place = (category: ServiceCategory, rows: ServiceGoodsRow[]) =>
+    goods.set(category.id, groupServices(category, rows))
+
+  function itemclick(id: number) {
+    currentTab.value = id
+    void getgoodslist(id)
+  }
+
+  return { noticelist, navlist, servicelist, currentTab, goods, error, loadInfo, getgoodslist, itemclick }
+}
+
+/** With content on the screen only the server's own words are worth a message. */
+const tellRefusal = (failure: unknown) => void toast(failure instanceof RequestFailure ? failure.data?.msg : undefined)
