@@ -13,7 +13,10 @@ import { inWorld, worldName } from './world'
 
 /** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket. */
 
-const subjects = import.meta.glob<Routes | undefined>('./subjects/*.ts', { eager: true, import: 'routes' })
+const subjects = import.meta.glob<Routes | undefined>(['./subjects/*.ts', '!**/*.test.ts'], {
+  eager: true,
+  import: 'routes',
+})
 
 const routes = new Map<string, Routes[keyof Routes]>()
 for (const [name, own] of Object.entries(subjects)) {
