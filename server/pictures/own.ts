@@ -19,22 +19,23 @@ export const logo = (colour = coral) =>
       0,
       2,
       box(0, 0, 100, 100, 27, fade(lighter(colour, 0.16), darker(colour, 0.03))) +
-        shape('M20 60C16 42 16 24 20 20C25 16 38 24 45 32Z', '#fff') +
-        shape('M18 58C18 40 31 30 50 30S82 40 82 58S67 83 50 83S18 76 18 58Z', '#fff') +
-        shape('M57 30C72 20 89 29 90 45C91 58 86 66 80 64C73 62 75 51 71 44C68 38 63 34 57 30Z', '#ffc766') +
-        disc(38, 56, 5, '#4a3030') +
-        disc(62, 56, 5, '#4a3030') +
-        shape('M45 64Q50 61.5 55 64Q54.5 69 50 70.5Q45.5 69 45 64Z', colour) +
-        line('M42 73Q46 77 50 73Q54 77 58 73', '#4a3030', 3),
+        shape('M18 56C16 40 16 24 21 20C26 16 38 25 46 34Z', '#ffffff') +
+        shape('M26 42C23 33 23 28 25 27C29 26 35 32 39 36Z', lighter(colour, 0.35)) +
+        shape('M17 58C17 41 31 32 50 32S83 41 83 58S69 82 50 82S17 75 17 58Z', '#ffffff') +
+        shape('M61 34C72 26 90 33 90 49C90 61 85 68 79 65C73 62 76 53 72 46C69 40 65 37 61 34Z', '#ffc766') +
+        disc(38, 56, 4.8, '#4a3030') +
+        disc(63, 56, 4.8, '#4a3030') +
+        shape('M45.5 62.5Q50.5 60 55.5 62.5Q54.5 67.5 50.5 69Q46.5 67.5 45.5 62.5Z', colour) +
+        line('M43 71.5Q47 75.5 50.5 71.5Q54 75.5 58 71.5', '#4a3030', 2.8),
     ),
   )
 
 function couponCard(stub: string, edge: string): string {
-  const left = 'M20 2H196A14 14 0 0 0 210 16V184A14 14 0 0 0 196 198H20A18 18 0 0 1 2 180V20A18 18 0 0 1 20 2Z'
-  const right = 'M224 2H682A18 18 0 0 1 700 20V180A18 18 0 0 1 682 198H224A14 14 0 0 1 210 184V16A14 14 0 0 1 224 2Z'
-  const rim = `stroke="${edge}" stroke-width="2"`
-  const tear = line('M210 26V176', edge, 3, 'stroke-dasharray="2 11"')
-  return fit(picture(702, 200, shape(left, stub, rim), shape(right, '#ffffff', rim), tear), 'none')
+  const card =
+    'M20 2H196A14 14 0 0 0 224 2H682A18 18 0 0 1 700 20V180A18 18 0 0 1 682 198H224A14 14 0 0 0 196 198H20A18 18 0 0 1 2 180V20A18 18 0 0 1 20 2Z'
+  const rim = shape(card, 'none', `stroke="${edge}" stroke-width="2"`)
+  const tear = line('M210 30V172', edge, 3, 'stroke-dasharray="2 11"')
+  return fit(picture(702, 200, shape(card, '#ffffff'), within(card, box(0, 0, 210, 200, 0, stub)), rim, tear), 'none')
 }
 
 function stamp(words: string, colour: string): string {
