@@ -75,7 +75,7 @@ export const serviceCredits = state((): Owned<ServiceCredit>[] => {
 })
 
 const ownedBy = <Card extends { user_id: number }>(cards: Card[], user?: { id: number }) =>
-  cards.filter(({ user_id }) => user_id === user?.id).map(({ user_id: _, ...card }) => card)
+  cards.filter(({ user_id }) => user_id === user?.id)
 
 export const counters: Count = (user) => ({
   dynamic: {

@@ -87,7 +87,7 @@ export const routes: Routes = {
     const name = input.text('cityname')
     return siteCity(cityNamed(name) ?? refuse(`${name}暂未开通服务`))
   },
-  'POST /v1/rededa/sitecity/index': () => cities.map(({ level: _, ...city }) => city),
+  'POST /v1/rededa/sitecity/index': () => cities,
 
   'GET /v1/common/getRededaSiteCity': (call) => {
     const address = call.input.number('address_id')
