@@ -1,39 +1,48 @@
 import { createPinia } from 'pinia'
-import { createApp, type Component } from 'vue'
+import { createApp } from 'vue'
 import App from './App.vue'
 import { failureMessage, RequestFailure } from './common/request/failure'
 import { navigation } from './helpers/navigation'
 import { $vururada } from './helpers/vururada'
 import { entryPage, pageTable } from './page-table'
-import { setPageModules } from './platform/pages/loader'
+import HomePage from './pages/index.vue'
+import { setPages } from './platform/pages/loader'
 import { startStack } from './platform/pages/stack'
+import { PhoneFailure } from './platform/phone-failure'
 import { isDesktop } from './platform/system'
 import { preloadUi, toast } from './platform/ui'
 import { onLaunch } from './start'
 import './styles/base.css'
 
+const loadPageModules = () => import('./page-modules')
+
 document.documentElement.classList.toggle('is-desktop', isDesktop)
 
-setPageModules(
-  import.meta.glob<{ default: Component }>('./pages/**/*.vue'),
-  () => import('./components/under-construction.vue'),
-)
+setPages({ [entryPage]: HomePage }, async (path) => {
+  const { pageModules } = await loadPageModules()
+  return (pageModules[`./${path}.vue`] ?? (() => import('./components/under-construction.vue')))()
+})
 
 const app = createApp(App).use(createPinia())
 Object.assign(app.config.globalProperties, { $vururada, ...navigation })
 
-/** A refused request that its caller doesn't handle tells the user why, once. */
+/** What fails without its caller handling it tells the user why, once. Calling something off is no failure. */
+function tell(error: unknown): boolean {
+  if (error instanceof PhoneFailure && error.cancelled) return true
+  if (!(error instanceof RequestFailure || error instanceof PhoneFailure)) return false
+  void toast(failureMessage(error))
+  return true
+}
 app.config.errorHandler = (error) => {
-  if (error instanceof RequestFailure) void toast(failureMessage(error))
-  else console.error(error)
+  if (!tell(error)) console.error(error)
 }
 addEventListener('unhandledrejection', (event) => {
-  if (!(event.reason instanceof RequestFailure)) return
-  event.preventDefault()
-  void toast(failureMessage(event.reason))
+  if (tell(event.reason)) event.preventDefault()
 })
 
 startStack(pageTable, entryPage)
 onLaunch()
 app.mount('#app')
 preloadUi()
+// The first touch may be on its way to another page.
+addEventListener('pointerdown', () => void loadPageModules(), { once: true, passive: true })

@@ -16,3 +16,9 @@ export function keepScreenOn(): () => void {
     void lock?.release()
   }
 }
+
+/** Leaves the app. A browser closes only windows that a script has opened, so the others go blank. */
+export function quitApp() {
+  window.close()
+  location.replace('about:blank')
+}

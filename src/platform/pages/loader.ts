@@ -1,22 +1,21 @@
 import type { Component } from 'vue'
 
-type Load = () => Promise<{ default: Component }>
+type Load = (path: string) => Promise<{ default: Component }>
 
-let pages: Record<string, Load> = {}
-let unbuilt: Load
-const loaded = new Map<string, Component>()
+let load: Load
+let loaded = new Map<string, Component>()
 
-/** `modules` by file path below src; `fallback` stands in for a page of the table without a file. */
-export function setPageModules(modules: Record<string, Load>, fallback: Load) {
-  pages = modules
-  unbuilt = fallback
+/** `ready` are the pages that came with the app's start; `others` loads any other. */
+export function setPages(ready: Record<string, Component>, others: Load) {
+  loaded = new Map(Object.entries(ready))
+  load = others
 }
 
 /** The page's component at once when it has been open before, so that nothing flashes. */
 export const loadedPage = (path: string) => loaded.get(path)
 
 export async function loadPage(path: string): Promise<Component> {
-  const { default: component } = await (pages[`./${path}.vue`] ?? unbuilt)()
+  const { default: component } = await load(path)
   loaded.set(path, component)
   return component
 }

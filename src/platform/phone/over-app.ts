@@ -1,5 +1,6 @@
 import { createApp, h, ref, Transition, type Component } from 'vue'
-import { overlayOpened } from '../pages/overlays'
+import { overlayOpened } from '@/platform/pages'
+import './over-app.css'
 
 /**
  * Lays a component over the whole app, inside the phone's frame; answers how to take it down.

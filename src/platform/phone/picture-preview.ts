@@ -1,6 +1,6 @@
 import 'vant/es/image-preview/style'
 import { showImagePreview } from 'vant'
-import { overlayOpened } from '../pages/overlays'
+import { overlayOpened } from '@/platform/pages'
 
 export function preview(urls: string[], start: number) {
   const closed = overlayOpened(() => instance?.close())

@@ -1,0 +1,25 @@
+import { playOutside } from './phone/outside'
+
+export interface FaceCheck {
+  /** 200: passed. */
+  code: number
+  /** The face cut out of the recording, as Base64 text; empty unless passed. */
+  image: string
+}
+
+const drawnFace = (person: string) =>
+  btoa(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9" id="${person}"><circle cx="4.5" cy="4.5" r="4"/></svg>`,
+  )
+
+/** The liveness check of the phone: the user blinks, nods and turns the head before the camera. */
+export const checkFace = (): Promise<FaceCheck> =>
+  playOutside<FaceCheck>({
+    service: '人脸检测',
+    asked: ['请正对屏幕，按提示完成动作', '眨眼 · 张嘴 · 抬头 · 低头 · 左转 · 右转'],
+    outcomes: {
+      本人完成动作: { code: 200, image: drawnFace('holder') },
+      他人完成动作: { code: 200, image: drawnFace('stranger') },
+      退出检测: { code: -1, image: '' },
+    },
+  })
