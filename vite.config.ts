@@ -8,7 +8,8 @@ import { standIn } from './server/plugin.ts'
 
 export default defineConfig({
   plugins: [
-    vue(),
+    // Every component is written with the composition API, so the other one stays out of the build.
+    vue({ features: { optionsAPI: false } }),
     // The kit's controls load where a template names them.
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     standIn(),

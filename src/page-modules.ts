@@ -1,0 +1,8 @@
+import type { Component } from 'vue'
+
+/** All pages but the home page, by file. The list is long and the start doesn't need it: load it on demand. */
+export const pageModules = import.meta.glob<{ default: Component }>([
+  './pages/**/*.vue',
+  '!./pages/index.vue',
+  '!./pages/index/**',
+])
