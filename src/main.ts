@@ -43,6 +43,13 @@ addEventListener('unhandledrejection', (event) => {
 startStack(pageTable, entryPage)
 onLaunch()
 app.mount('#app')
-preloadUi()
-// The first touch may be on its way to another page.
-addEventListener('pointerdown', () => void loadPageModules(), { once: true, passive: true })
+
+// What the first touch may need: another page, a toast.
+addEventListener(
+  'pointerdown',
+  () => {
+    void loadPageModules()
+    preloadUi()
+  },
+  { once: true, passive: true },
+)

@@ -1,6 +1,6 @@
 import { overlayOpened } from './pages/overlays'
 
-/** Toasts, the loading indicator and modal questions. The kit behind them loads after the first page. */
+/** Toasts, the loading indicator and modal questions. The kit behind them loads with the first touch. */
 const loadKit = () => import('./ui-kit')
 
 export const preloadUi = () => void loadKit()
