@@ -14,7 +14,7 @@ export function petPortrait(kind: Kind, number: number): string {
     rabbit: [200, 236, 2],
     hamster: [200, 188, 2],
     bird: [200, 172, 2],
-    turtle: [158, 206, 1.7],
+    turtle: [142, 206, 1.6],
   }[kind]
   const backdrop = studio(tints[(number * 3 + kind.length) % 8])(400, 400)
   return picture(

@@ -48,7 +48,7 @@ const coats: Record<'cat' | 'dog' | 'rabbit' | 'hamster', Coat[]> = {
     { fur: '#f0bd85', light: '#fff3e3', mark: '#d89d60', ears: 'long', pattern: 'mask' },
     { fur: '#fff7ee', light: '#ffffff', mark: '#8b6a5a', ears: 'long', pattern: 'patches' },
     { fur: '#5d5563', light: '#ffffff', mark: '#453e4b', ears: 'long', pattern: 'blaze' },
-    { fur: '#e9cdb2', light: '#fff6ec', mark: '#c9a27f', ears: 'floppy' },
+    { fur: '#e9cdb2', light: '#fff6ec', mark: '#c9a27f', ears: 'long', pattern: 'blaze' },
     { fur: '#f7efe6', light: '#ffffff', mark: '#8d8690', ears: 'long', pattern: 'points' },
   ],
   hamster: [
