@@ -109,7 +109,7 @@ export function shopFront(number: number): string | undefined {
   return picture(
     400, 400, studio(lighter(colour, 0.5))(400, 400), box(0, 340, 400, 60, 0, '#efe0d2'),
     box(52, 60, 296, 284, 14, fade('#fff8ee', '#ffeedb')), box(40, 62, 320, 70, 16, fade(colour, darker(colour, 0.08))), text(200, 109, 36, '#fff', name, middle),
-    box(76, 206, 150, 100, 10, '#cfeaf7'), box(76, 206, 150, 100, 10, 'none', 'stroke="#fff" stroke-width="8"'), at(150, 274, 0.62, pet(kind, coat, 'lie', 'happy')), box(66, 306, 170, 12, 5, lighter(colour, 0.3)),
+    box(76, 206, 150, 100, 10, '#cfeaf7'), box(76, 206, 150, 100, 10, 'none', 'stroke="#fff" stroke-width="8"'), at(146, 257, 0.62, pet(kind, coat, 'lie', 'happy')), box(66, 306, 170, 12, 5, lighter(colour, 0.3)),
     box(256, 206, 72, 138, 10, colour), box(266, 218, 52, 74, 6, '#e6f5fb'), disc(268, 308, 5, '#fff'), stripes, at(366, 322, 0.8, things.plant()),
   ) // prettier-ignore
 }
