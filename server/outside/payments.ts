@@ -11,23 +11,22 @@ export interface Trade {
   paid: () => void
 }
 
+/** Open trades by their order texts. */
 const trades = state(() => new Map<string, Trade>())
 
 /** Opens a payment; answers the order text that the app hands to the phone's payment service. */
 export function openTrade(trade: Trade): string {
-  const prepayid = randomUUID()
-  trades().set(prepayid, trade)
-  return JSON.stringify({ prepayid, amount: trade.amount, subject: trade.subject })
+  const order = JSON.stringify({ prepayid: randomUUID(), amount: trade.amount, subject: trade.subject })
+  trades().set(order, trade)
+  return order
 }
 
 /** Pays a trade by its order text; false when it is unknown or paid already. */
 export function payTrade(order: string): boolean {
-  const { prepayid } = JSON.parse(order) as { prepayid: string }
-  const trade = trades().get(prepayid)
-  if (!trade) return false
-  trades().delete(prepayid)
-  trade.paid()
-  return true
+  const trade = trades().get(order)
+  trades().delete(order)
+  trade?.paid()
+  return trade !== undefined
 }
 
 export const paymentFunctions = {

@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws'
-import { refuse, type Input } from '../call'
+import { Input, refuse } from '../call'
 import { state } from '../world'
 
 /** The push company: phones by their client id, and the aliases under which the platform reaches them. */
@@ -30,8 +30,11 @@ export function sendPush(userId: number, push: Push) {
 export const pushFunctions = {
   geTuiPush(input: Input) {
     const action = input.text('action')
-    const list = (input.all.list ?? []) as { cid?: string; alias?: string }[]
-    for (const { cid = '', alias = '' } of list) {
+    const list: unknown[] = Array.isArray(input.all.list) ? input.all.list : []
+    for (const entry of list) {
+      const binding = new Input(Object(entry))
+      const cid = binding.text('cid')
+      const alias = binding.text('alias')
       if (!cid || !alias) refuse('缺少 cid 或 alias')
       if (action === 'cidBindAlias') aliases().set(cid, alias)
       else if (action === 'unboundAlias' && aliases().get(cid) === alias) aliases().delete(cid)

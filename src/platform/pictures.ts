@@ -1,4 +1,5 @@
 import { chooseFile, download, openFile } from './files'
+import { PhoneFailure } from './phone-failure'
 
 export interface ImageChoice {
   count?: number
@@ -17,7 +18,9 @@ const SMALL = 300_000
 export async function compressImage(file: File, quality = 80): Promise<File> {
   if (file.size <= SMALL || file.type === 'image/gif') return file
   // Decoded with its orientation applied, which the copy no longer tells.
-  const picture = await createImageBitmap(file)
+  const picture = await createImageBitmap(file).catch(() => {
+    throw new PhoneFailure('图片无法识别，请换一张')
+  })
   const scale = Math.min(1, LONGEST / Math.max(picture.width, picture.height))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(picture.width * scale)

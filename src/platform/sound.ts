@@ -28,7 +28,8 @@ export interface AudioEvents {
 export type AudioErrorCode = 10001 | 10002 | 10003 | 10004 | -1
 
 /** By the code of the browser's own error: aborted, network, decoding, format. */
-const errorCodes: Record<number, AudioErrorCode> = { 1: 10001, 2: 10002, 3: 10003, 4: 10004 }
+// The browser counts its reasons in the same order, from 1.
+const errorCode = (error: MediaError | null) => (error ? 10_000 + error.code : -1) as AudioErrorCode
 
 export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
   const audio = new Audio(src)
@@ -38,7 +39,7 @@ export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer 
   on('loadedmetadata', () => events.onReady?.(finite(audio.duration)))
   on('timeupdate', () => events.onTime?.(audio.currentTime))
   on('ended', () => events.onEnded?.())
-  on('error', () => events.onError?.(errorCodes[audio.error?.code ?? 0] ?? -1))
+  on('error', () => events.onError?.(errorCode(audio.error)))
 
   return {
     async play() {

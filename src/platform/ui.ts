@@ -3,7 +3,7 @@ import { overlayOpened } from './pages/overlays'
 /** Toasts, the loading indicator and modal questions. The kit behind them loads with the first touch. */
 const loadKit = () => import('./ui-kit')
 
-export const preloadUi = () => void loadKit()
+export const preloadUi = () => loadKit()
 
 /** A short message that goes by itself. */
 export async function toast(text: string | undefined) {

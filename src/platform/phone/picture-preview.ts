@@ -8,6 +8,7 @@ export function preview(urls: string[], start: number) {
     images: urls,
     startPosition: start,
     teleport: '#app',
+    overlayStyle: { background: '#000' },
     closeOnPopstate: false,
     onClose: closed,
   })

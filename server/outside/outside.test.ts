@@ -1,0 +1,80 @@
+import { EventEmitter } from 'node:events'
+import { expect, it, vi } from 'vitest'
+import type { WebSocket } from 'ws'
+import { Input } from '../call'
+import { inWorld } from '../world'
+import { authorisedNumber, carrierFunctions } from './carrier'
+import { providerFunctions, providerUser } from './oauth'
+import { openTrade, payTrade } from './payments'
+import { phoneConnected, pushFunctions, sendPush } from './push'
+
+const inOwnWorld = (run: () => void) => () => inWorld(crypto.randomUUID(), run)
+const authorise = (number: string) => carrierFunctions.carrierAuthorize(new Input({ number }))
+
+it(
+  'vouches for a phone number once, and only to who holds both halves',
+  inOwnWorld(() => {
+    const mine = authorise('13800138000')
+    const other = authorise('13900139000')
+    expect(authorisedNumber(mine.access_token, other.openid)).toBeUndefined()
+    expect(carrierFunctions.getPhoneNumber(new Input(mine))).toBe('13800138000')
+    expect(authorisedNumber(mine.access_token, mine.openid)).toBe('13800138000')
+    expect(authorisedNumber(mine.access_token, mine.openid)).toBeUndefined()
+  }),
+)
+
+it(
+  'lets an authorisation lapse',
+  inOwnWorld(() => {
+    vi.useFakeTimers()
+    const { access_token, openid } = authorise('13800138000')
+    vi.advanceTimersByTime(6 * 60_000)
+    expect(authorisedNumber(access_token, openid)).toBeUndefined()
+    vi.useRealTimers()
+  }),
+)
+
+it(
+  'knows the same person again at a provider, and nobody at another one',
+  inOwnWorld(() => {
+    const login = () =>
+      providerFunctions.providerAuthorize(
+        new Input({ platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' }),
+      )
+    const first = providerUser('app_weixin', login())
+    expect(first).toMatchObject({ nickname: '小满' })
+    expect(providerUser('app_weixin', login())?.id).toBe(first?.id)
+    expect(providerUser('app_qq', login())).toBeUndefined()
+    expect(providerUser('app_weixin', { code: 'made up' })).toBeUndefined()
+  }),
+)
+
+it(
+  'tells the platform once that a trade is paid',
+  inOwnWorld(() => {
+    const paid = vi.fn()
+    const order = openTrade({ amount: '88.00', subject: '上门喂猫', paid })
+    expect([payTrade(order), payTrade(order)]).toEqual([true, false])
+    expect(paid).toHaveBeenCalledOnce()
+  }),
+)
+
+it(
+  'reaches the phones that a user is logged in on, until the log-out',
+  inOwnWorld(() => {
+    const bind = (action: string, cid: string, alias: string) =>
+      pushFunctions.geTuiPush(new Input({ action, list: [{ cid, alias }] }))
+    const phones = ['mine', 'other'].map((cid) => {
+      const socket = Object.assign(new EventEmitter(), { send: vi.fn() })
+      phoneConnected(cid, socket as unknown as WebSocket)
+      return socket
+    })
+    const push = { title: '已接单', content: '明天 10:00 上门' }
+    bind('cidBindAlias', 'mine', 'user1')
+    bind('cidBindAlias', 'other', 'user2')
+    sendPush(1, push)
+    bind('unboundAlias', 'mine', 'user1')
+    sendPush(1, push)
+    expect(phones.map(({ send }) => send.mock.calls)).toEqual([[[JSON.stringify(push)]], []])
+  }),
+)

@@ -1,0 +1,40 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+
+const { showTip, phone } = vi.hoisted(() => ({ showTip: vi.fn(), phone: { brand: 'HUAWEI' } }))
+vi.mock('./phone/tip', () => ({ showTip }))
+vi.mock('./system', () => ({ systemInfo: () => phone }))
+
+let state: PermissionState = 'prompt'
+
+beforeEach(() => {
+  vi.resetModules()
+  showTip.mockClear()
+  vi.stubGlobal('navigator', { permissions: { query: async () => ({ state }) } })
+})
+
+/** One prompt that ends with `end`; answers whether the app explained it. */
+async function prompted(end: PermissionState) {
+  const { explained, startPermissionTips } = await import('./permissions')
+  startPermissionTips()
+  state = 'prompt'
+  await explained('CAMERA', async () => {
+    state = end
+  })
+  return showTip.mock.calls.splice(0).length > 0
+}
+
+it.each([
+  ['HUAWEI', [true, false, true]],
+  ['Xiaomi', [true, true, true]],
+])('explains again on %s after a denial and after a grant', async (brand, explained) => {
+  phone.brand = brand
+  expect([await prompted('denied'), await prompted('granted'), await prompted('granted')]).toEqual(explained)
+})
+
+it('explains nothing where the browser has its answer already', async () => {
+  const { explained, startPermissionTips } = await import('./permissions')
+  startPermissionTips()
+  state = 'granted'
+  await explained('CAMERA', async () => undefined)
+  expect(showTip).not.toHaveBeenCalled()
+})
