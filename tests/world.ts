@@ -7,9 +7,9 @@ export const people = {
 }
 
 /** Logs in behind the app's back, for tests that are about something else. */
-export async function logIn(page: Page, person = people.xiaoman) {
+export async function logIn(page: Page, person = people.xiaoman, deviceId = 'test') {
   const answer = await page.request.post('/api/v1/rededa/login/login', {
-    data: { ...person, device: { deviceId: 'test', deviceBrand: 'Test', deviceModel: 'Phone' } },
+    data: { ...person, device: { deviceId, deviceBrand: 'Test', deviceModel: 'Phone' } },
   })
   const { data } = await answer.json()
   await page.addInitScript(({ userinfo, statistics }) => {
@@ -28,7 +28,7 @@ interface Watch {
 /** Each test has the server's state to itself. */
 export const test = base.extend<Watch>({
   context: async ({ context, baseURL }, use, info) => {
-    await context.addCookies([{ name: 'world', value: `test-${info.testId}-${info.retry}`, url: baseURL ?? '' }])
+    await context.addCookies([{ name: 'world', value: `test-${info.testId}-${Date.now()}`, url: baseURL ?? '' }])
     await use(context)
   },
   faults: async ({ page }, use) => {
