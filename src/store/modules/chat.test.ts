@@ -1,0 +1,121 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { deleteSession, getServiceSession, getSessions } from '@/api/chat'
+import { events } from '@/common/events'
+import { playSound } from '@/platform/sound'
+import type { ChatSession, SocketFrame } from '@/types/chat'
+import { receive } from '../chat-frames'
+import { useChat } from './chat'
+import { useCommon } from './common'
+import { useStatistics } from './statistics'
+import { useUser } from './user'
+
+vi.mock('@/api/chat')
+vi.mock('@/api/account')
+vi.mock('@/platform/ui')
+vi.mock('@/platform/push')
+vi.mock('@/platform/sound', () => ({ playSound: vi.fn() }))
+
+const session = (user_id: number, count: number): ChatSession => ({
+  user_id,
+  nickname: '',
+  avatar: '',
+  content: '',
+  count,
+  createtime: 1,
+})
+const page = (...chat: ChatSession[]) => ({ count: chat.reduce((sum, { count }) => sum + count, 0), chat })
+
+const arrive = (frame: SocketFrame) => receive(JSON.stringify(frame), () => {})
+const write = (from: number) =>
+  arrive({
+    type: 'chat',
+    chat_id: 30,
+    form_uid: from,
+    to_id: 1,
+    form: { id: from, name: '苏晴', avatar: '' },
+    message: { type: 'text', content: { text: '在吗' } },
+    createtime: 2,
+  })
+
+const counters = () => ({ total: useStatistics().notice.chat, chats: useChat().list.map(({ count }) => count) })
+
+beforeEach(() => {
+  localStorage.clear()
+  setActivePinia(createPinia())
+  vi.clearAllMocks()
+  useUser().$patch({ isLogin: true, id: 1, voice: true })
+  vi.mocked(getServiceSession).mockResolvedValue(undefined)
+  vi.mocked(getSessions).mockResolvedValue(page(session(7, 2)))
+})
+
+describe('the list of chats', () => {
+  it('neither loses nor doubles a message that arrives while it loads', async () => {
+    vi.mocked(getSessions).mockImplementationOnce(() => {
+      write(7)
+      return Promise.resolve(page(session(7, 0)))
+    })
+    vi.mocked(getSessions).mockResolvedValueOnce(page(session(7, 1)))
+    await useChat().get()
+    expect(counters()).toEqual({ total: 1, chats: [1] })
+  })
+
+  it('is asked for once by all who want it, and never shown to the next user', async () => {
+    const chat = useChat()
+    const loads = [chat.get(), chat.get()]
+    expect(getSessions).toHaveBeenCalledOnce()
+    useUser().clear()
+    useUser().$patch({ isLogin: true, id: 2 })
+    vi.mocked(getSessions).mockResolvedValue(page(session(8, 1)))
+    await Promise.all([...loads, chat.get()])
+    expect(chat.list.map(({ user_id }) => user_id)).toEqual([8])
+  })
+
+  it('keeps a chat that the server refuses to delete', async () => {
+    const chat = useChat()
+    await chat.get()
+    vi.mocked(deleteSession).mockRejectedValueOnce(new Error('refused'))
+    await expect(chat.del(0)).rejects.toThrow('refused')
+    expect(counters()).toEqual({ total: 2, chats: [2] })
+    await chat.del(0)
+    expect(counters()).toEqual({ total: 0, chats: [] })
+  })
+
+  it('pages on to its end', async () => {
+    const chat = useChat()
+    await chat.get()
+    vi.mocked(getSessions)
+      .mockResolvedValueOnce(page(session(7, 2), session(9, 0)))
+      .mockResolvedValueOnce(page())
+    await Promise.all([chat.getlistmore(), chat.getlistmore()])
+    await chat.getlistmore()
+    await chat.getlistmore()
+    expect(vi.mocked(getSessions).mock.calls.flat()).toEqual([1, 2, 3])
+    expect(chat.list.map(({ user_id }) => user_id)).toEqual([7, 9])
+  })
+})
+
+describe('frames of the chat server', () => {
+  it.each([
+    ['this user, where one login at a time is the rule', 1, 1, false],
+    ['another user', 2, 1, true],
+    ['this user, where more logins are allowed', 1, 0, true],
+  ])('a login elsewhere of %s', (_, to_id, multi_platform_login, staysIn) => {
+    useCommon().appConfig = { multi_platform_login }
+    arrive({ type: 'offline', to_id })
+    expect(useUser().isLogin).toBe(staysIn)
+  })
+
+  it('sound, count and tell the pages that listen', () => {
+    const paid = vi.fn()
+    events.on('onPaysuccess', paid)
+    arrive({ type: 'order', title: '', content: '', modules: 'orderaccept', modules_id: 3 })
+    expect(paid).not.toHaveBeenCalled()
+    arrive({ type: 'order', title: '', content: '', modules: 'paytouser', modules_id: 3 })
+    expect(paid).toHaveBeenCalledOnce()
+    arrive({ type: 'hudong' })
+    receive('not a frame', () => {})
+    expect(useStatistics().notice).toEqual({ chat: 0, order: 2, notice: 0, hudong: 1 })
+    expect(vi.mocked(playSound).mock.calls.map(([url]) => url.split('/').at(-1))).toEqual(['order.mp3', 'order.mp3'])
+  })
+})
