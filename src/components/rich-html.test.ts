@@ -26,3 +26,10 @@ test('text keeps its looks but cannot cover the page', () => {
   expect(style).toMatch(/color: red.*text-align: center/)
   expect(style).not.toMatch(/position|top|inset|width|z-index/)
 })
+
+test('a picture comes from the storage at the width of the screen, whatever size it asks for', () => {
+  const html = cleanHtml('<IMG WIDTH="1200" style="float: left" src=\'/uploads/scene/1.png\'>')
+  expect(html).toContain('/cdn/uploads/scene/1.png?x-oss-process=image')
+  expect(html).toContain('w_1500')
+  expect(html).not.toMatch(/1200|float/)
+})

@@ -1,5 +1,5 @@
 import DOMPurify from 'dompurify'
-import { config } from '@/config'
+import { oss } from '@/common/images'
 
 /** What an article may say with its own styles: how text looks, never where it lies. */
 const STYLES =
@@ -18,9 +18,10 @@ purifier.addHook('afterSanitizeAttributes', (element) => {
     element.rel = 'noopener noreferrer'
   }
   if (element instanceof HTMLImageElement) {
-    const source = element.getAttribute('src') ?? ''
-    if (/^\/(?!\/)/.test(source)) element.src = config.cdnurl + source
+    const source = element.getAttribute('src')
+    for (const name of element.getAttributeNames()) if (name !== 'alt') element.removeAttribute(name)
     element.loading = 'lazy'
+    if (source) element.src = oss(source.replace(/^\/\//, 'https://'), 500, 0)
   }
 })
 
