@@ -1,0 +1,28 @@
+import { expect, test } from './world.ts'
+
+const picker = '/pages/user/address/choosecity'
+
+test.describe('with a position', () => {
+  test.use({ permissions: ['geolocation'], geolocation: { latitude: 30.27, longitude: 120.13 } })
+
+  test('the city is found, and another one can be chosen', async ({ page, faults }) => {
+    await page.goto('/')
+    await page.getByText('点击此处定位').click()
+    const city = page.getByRole('button', { name: '杭州' })
+    await expect(city).toBeVisible()
+
+    await city.click()
+    await page.getByRole('button', { name: '输入城市或拼音查询' }).click()
+    await page.getByRole('searchbox').fill('beij')
+    await page.getByRole('button', { name: '北京市' }).click()
+    await expect(page.getByRole('button', { name: '北京' })).toBeVisible()
+    expect(faults).toEqual([])
+  })
+})
+
+test('without a position the default city applies', async ({ page }) => {
+  await page.goto(picker)
+  await expect(page.getByRole('dialog')).toContainText('定位权限已经被拒绝，请前往设置中开启')
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(page.getByText('当前：上海')).toBeVisible()
+})
