@@ -8,6 +8,9 @@ import { later, state } from './world'
 
 /** Chats between users, and with customer service. */
 
+/** How long a message can be recalled. */
+export const RECALL_MINUTES = 2
+
 type Kind = 'chat' | 'service'
 type Stored = Omit<ChatMessage, 'form'> & { order_id?: number }
 
@@ -39,7 +42,7 @@ const isUnread = (stored: Stored, userId: number) =>
 
 export const countUnread = (userId: number) => messages().filter((stored) => isUnread(stored, userId)).length
 
-/** The user's chats of one kind, newest first. All agents of customer service share one. */
+/** The user's chats of one kind, newest first. */
 export function sessionsOf(userId: number, type: Kind): ChatSession[] {
   const chats = new Map<number, Stored[]>()
   for (const stored of messages()) {

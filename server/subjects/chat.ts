@@ -9,6 +9,7 @@ import {
   readChat,
   readMessages,
   recall,
+  RECALL_MINUTES,
   sessionsOf,
   setRemark,
 } from '../messages'
@@ -19,8 +20,6 @@ import { bind, tell } from '../socket'
 import type { Count } from '../statistics'
 
 const PAGE = 20
-/** Minutes during which a message can be recalled. */
-const RECALL_TIME = 2
 
 export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } })
 
@@ -87,7 +86,7 @@ export const routes: Routes = {
   'POST /v2/im/chat/undoMessage': ({ input, user }) => {
     const message = messages().find(({ id, form_uid }) => id === input.number('id') && form_uid === user.id)
     if (!message) refuse('消息不存在')
-    if (message.createtime + RECALL_TIME * 60 < Date.now() / 1000) refuse(`超过${RECALL_TIME}分钟的消息不能撤回`)
+    if (message.createtime + RECALL_MINUTES * 60 < Date.now() / 1000) refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
     return recall(message)
   },
 

@@ -78,7 +78,8 @@ function file(frame: FrameOf<'chat' | 'service' | 'undoKeFuMessage'>) {
   const message: ChatMessage = { ...frame, id: frame.chat_id }
   events.emit('onService', message)
   useChat().update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
-  if (type !== 'undoKeFuMessage' && form.id !== useUser().id) alert(type)
+  const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
+  if (!isRecall && form.id !== useUser().id) alert(type)
 }
 
 function alert(sound: 'service' | 'order' | 'notice' | 'chat') {
