@@ -1,10 +1,26 @@
-import { expect, test } from './world.ts'
+import { expect, logIn, test } from './world.ts'
+
+const service = { name: '上门喂猫' }
 
 test('pages go back, forward and reload like the pages of an app', async ({ page }) => {
-  await page.goto('/pages/user/setting/currency')
-  await expect(page).toHaveTitle('通用')
+  await page.goto('/')
+  await page.getByLabel('消息').first().click()
+  await expect(page).toHaveURL('/pages/notice/tvm-notice')
+  await page.reload()
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/index')
+  await expect(page.getByText(service.name).first()).toBeVisible()
+  await page.goForward()
+  await expect(page).toHaveURL('/pages/notice/tvm-notice')
+})
 
-  // A page that a link opened directly leads home.
+test('a page that a link opened leads home, and an open popup closes first', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/setting/currency')
   await page.getByLabel('返回').click()
+  await expect(page).toHaveURL('/pages/index')
+
+  await page.goto('/pages/user/setting/about')
+  await page.goBack()
   await expect(page).toHaveURL('/pages/index')
 })

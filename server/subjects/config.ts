@@ -1,5 +1,7 @@
+import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
 import type { Call, Routes } from '../call'
+import { RECALL_MINUTES } from '../messages'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({
   id,
@@ -13,7 +15,8 @@ const adverts: AdData = {
   openAdverts: {},
   pageAdverts: [
     banner(1, 'page', 'welcome', '/pages/service/bookservices'),
-    banner(2, 'page', 'summer', '/pages/service/dtdservices'),
+    banner(2, 'page', 'summer', ''),
+    banner(9, 'page', 'spring-festival', ''),
     banner(3, 'page', 'safety', '/pages/user/certificate'),
   ],
   categoryAdverts: [banner(4, 'category', 'transport', '/pages/petservices/product/check_hall')],
@@ -51,12 +54,17 @@ const appStyle: AppStyle = {
   category_style: '1',
 }
 
+/** Stands for the app's package; it has its size only. */
+const androidPackage = Buffer.alloc(24_000_000, 'Tovimo')
+
 const appConfig = (origin: string): CommonAppConfig => ({
-  user_agreement: 20,
+  user_agreement: 1,
   privacy_protection: 37,
   domain: origin,
   mp_weixin_id: 'gh_7a2c51e0b9d4',
-  user_app_android_download_url: `${origin}/pages/page/applink`,
+  user_app_android_download_url: `${origin}/api/download/android`,
+  user_app_android_download_size: androidPackage.length,
+  user_app_android_download_sha256: createHash('sha256').update(androidPackage).digest('hex'),
   multi_platform_login: 1,
   version: '1.2.38',
   douyin_audit_hidden: 0,
@@ -95,7 +103,7 @@ const vuruRadaConfig: PlatformConfig['vuruRadaConfig'] = {
   },
   config: {
     businesskejcrmordercancel: 24,
-    im_undo_time: 2,
+    im_undo_time: RECALL_MINUTES,
     integral_order_lessmoney_autorefund: '10.00',
     integral_order_integrationtime: 2,
     integral_order_signofftime: 7,
@@ -129,6 +137,13 @@ const platformConfig = ({ visitor }: Call): PlatformConfig => ({
 })
 
 export const routes: Routes = {
+  'GET /download/android': () =>
+    new Response(androidPackage, {
+      headers: {
+        'Content-Type': 'application/vnd.android.package-archive',
+        'Content-Length': String(androidPackage.length),
+      },
+    }),
   'GET /v2/common/adverts': () => ({ data: adverts }),
   'GET /v1/vururada/common/init': ({ origin }) => ({ appConfig: appConfig(origin), appStyle, modulesData }),
   'GET /v1/common/init': (call) => ({ appConfig: platformConfig(call) }),

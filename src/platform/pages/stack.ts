@@ -80,12 +80,23 @@ const travel = (steps: number) =>
 function onPopState(event: PopStateEvent) {
   if (arrived) return arrived()
   if (closeTopOverlay()) return write(() => travel(1))
-  show(savedPages(event.state))
+  const saved = savedPages(event.state)
+  if (saved.length) show(saved)
+  else leaveFirstPage()
 }
 
-function savedPages(state: unknown): SavedPage[] {
-  const pages = (state as { pages?: SavedPage[] } | null)?.pages
-  return pages?.length ? pages : [{ id: '', url: location.pathname + location.search }]
+const savedPages = (state: unknown) => (state as { pages?: SavedPage[] } | null)?.pages ?? []
+
+/** Below the first page lies an empty entry, so that the back key is heard there too. */
+function leaveFirstPage() {
+  if (topPage.value && !isEntry(topPage.value.path)) {
+    write(() => travel(1))
+    relaunch(`/${entryPage}`)
+  } else {
+    history.back()
+    // Where there is nothing to go back to, the app stays.
+    setTimeout(() => write(() => travel(1)), 300)
+  }
 }
 
 function show(saved: SavedPage[]) {
@@ -168,10 +179,15 @@ export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: st
   table = pages
   entryPage = entry
   addEventListener('popstate', onPopState)
-  show(savedPages(history.state))
+  const saved = savedPages(history.state)
+  show(saved.length ? saved : [{ id: '', url: location.pathname + location.search }])
   direction.value = 'none'
   const state = snapshot()
-  write(() => history.replaceState(state, '', topPage.value?.url))
+  write(() => {
+    if (saved.length) return history.replaceState(state, '', topPage.value?.url)
+    history.replaceState({ pages: [] }, '')
+    history.pushState(state, '', topPage.value?.url)
+  })
 }
 
 export function setBarColours(page: OpenPage, colours: { frontColor?: string; backgroundColor?: string }) {
