@@ -1,0 +1,112 @@
+import { expect, people, test } from './world.ts'
+import type { Page } from '@playwright/test'
+
+const asking = '/pages/index?isAssistance=1&s=2&couponid=1&type=1'
+
+/** A guest follows a friend's link and taps what needs a login. */
+async function askForLogin(page: Page) {
+  await page.goto(asking)
+  await page.getByRole('button', { name: '帮好友助力' }).tap()
+}
+
+async function expectLoggedIn(page: Page, nickname: string | RegExp) {
+  await expect(page).toHaveURL(asking, { timeout: 15_000 })
+  await expect(page.locator('.page')).toHaveCount(1)
+  const user = await page.evaluate(() => JSON.parse(localStorage.getItem('vururada:user') ?? '{}'))
+  expect(user).toMatchObject({ isLogin: true, nickname: expect.stringMatching(nickname) })
+  await page.reload()
+  await expect(page).toHaveURL(asking)
+  expect(await page.evaluate(() => localStorage.getItem('accessToken'))).toContain(user.token)
+}
+
+async function toCodeLogin(page: Page) {
+  await page.getByRole('button', { name: '其他方式登录' }).tap()
+  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+}
+
+async function typeCode(page: Page, code: string) {
+  for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).tap()
+}
+
+/** The code that the page's next request brings to the phone. */
+async function nextCode(page: Page, ask: () => Promise<void>) {
+  const [answer] = await Promise.all([page.waitForResponse(/sms\/send/), ask()])
+  const message = decodeURIComponent((await answer.headerValue('phone-message')) ?? '')
+  return /\d{6}/.exec(message)?.[0] ?? ''
+}
+
+test('one tap with the phone’s own number', async ({ page }) => {
+  await askForLogin(page)
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await page.getByRole('button', { name: '本机号码一键登录' }).tap()
+  await expectLoggedIn(page, '林小满')
+})
+
+test('closing the carrier’s sheet leads back to the page that asked', async ({ page }) => {
+  await askForLogin(page)
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await expect(page).toHaveURL(asking)
+  await expect(page.locator('.page')).toHaveAttribute('data-path', 'pages/index')
+  expect(await page.evaluate(() => localStorage.getItem('accessToken'))).toBeNull()
+})
+
+test('an SMS code, the first one mistyped', async ({ page }) => {
+  await askForLogin(page)
+  await toCodeLogin(page)
+  await page.getByPlaceholder('请输入手机号').fill(people.xiaoman.account)
+  const code = await nextCode(page, () => page.getByRole('button', { name: '获取验证码' }).tap())
+  await expect(page.getByText('60秒后重新发送').or(page.getByText('59秒后重新发送'))).toBeVisible()
+
+  const wrong = code.startsWith('1') ? `2${code.slice(1)}` : `1${code.slice(1)}`
+  await typeCode(page, wrong)
+  await expect(page.getByText('验证码不正确')).toBeVisible()
+  await expect(page.getByLabel('输入验证码')).toHaveText(wrong)
+  await typeCode(page, code)
+  await expectLoggedIn(page, '林小满')
+})
+
+test('a new number is registered with a code', async ({ page }) => {
+  await askForLogin(page)
+  await toCodeLogin(page)
+  await page.getByPlaceholder('请输入手机号').fill('13611112222')
+  await page.getByRole('button', { name: '获取验证码' }).tap()
+  await expect(page.getByText('账号不存在，是否注册？')).toBeVisible()
+  await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
+  await expectLoggedIn(page, /2222/)
+})
+
+test('a number is not offered registration while the network is down', async ({ page, context }) => {
+  await askForLogin(page)
+  await toCodeLogin(page)
+  await page.getByPlaceholder('请输入手机号').fill(people.xiaoman.account)
+  await context.setOffline(true)
+  await page.getByRole('button', { name: '获取验证码' }).tap()
+  await expect(page.getByText('网络异常！请稍后重试！或返回重新打开！')).toBeVisible()
+  await expect(page.getByText('是否注册')).toBeHidden()
+})
+
+test('a password, after a wrong one', async ({ page }) => {
+  await askForLogin(page)
+  await page.getByRole('button', { name: '其他方式登录' }).tap()
+  await page.getByRole('button', { name: '密码登录' }).tap()
+  await page.getByPlaceholder('请输入手机号或用户名').fill(people.chenmo.account)
+  await page.getByPlaceholder('请输入登录密码').fill('wrong-password')
+  const submit = page.getByRole('button', { name: '登 录' })
+  await submit.tap()
+  await expect(page.getByText('请先同意用户协议和隐私保护声明')).toBeVisible()
+
+  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+  await submit.tap()
+  await expect(page.getByText('账号或密码不正确')).toBeVisible()
+  await page.getByPlaceholder('请输入登录密码').fill(people.chenmo.password)
+  await submit.tap()
+  await expectLoggedIn(page, '陈默')
+})
+
+test('a provider', async ({ page }) => {
+  await askForLogin(page)
+  await toCodeLogin(page)
+  await page.getByRole('button', { name: '微信登录' }).tap()
+  await page.getByRole('button', { name: '以「小满」登录' }).tap()
+  await expectLoggedIn(page, '小满')
+})
