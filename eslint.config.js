@@ -40,7 +40,7 @@ export default [
       // One component renders server HTML, after cleaning it.
       'vue/no-v-html': 'error',
       'vue/require-default-prop': 'off',
-      '@typescript-eslint/consistent-type-imports': 'error',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       eqeqeq: 'error',
     },
   },

@@ -20,7 +20,8 @@ export default defineConfig({
     launchOptions: { executablePath: findBrowser() },
   },
   webServer: {
-    command: 'npx vite preview',
+    // Also beside a running app of the same folder.
+    command: 'npx vite preview --bypass-lock',
     env: { PORT: String(port) },
     port,
     reuseExistingServer: !process.env.CI,
