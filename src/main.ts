@@ -3,10 +3,11 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { failureMessage, RequestFailure } from './common/request/failure'
 import { navigation } from './helpers/navigation'
+import { offlinePage, waitForNetwork } from './helpers/offline'
 import { $vururada } from './helpers/vururada'
 import { entryPage, pageTable } from './page-table'
 import HomePage from './pages/index.vue'
-import { setPages } from './platform/pages/loader'
+import { loadPage, setPages } from './platform/pages/loader'
 import { startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'
 import { isDesktop } from './platform/system'
@@ -19,8 +20,13 @@ const loadPageModules = () => import('./page-modules')
 document.documentElement.classList.toggle('is-desktop', isDesktop)
 
 setPages({ [entryPage]: HomePage }, async (path) => {
-  const { pageModules } = await loadPageModules()
-  return (pageModules[`./${path}.vue`] ?? (() => import('./components/under-construction.vue')))()
+  try {
+    const { pageModules } = await loadPageModules()
+    return await (pageModules[`./${path}.vue`] ?? (() => import('./components/under-construction.vue')))()
+  } catch (error) {
+    waitForNetwork(path)
+    throw error
+  }
 })
 
 const app = createApp(App).use(createPinia())
@@ -44,12 +50,6 @@ startStack(pageTable, entryPage)
 onLaunch()
 app.mount('#app')
 
-// What the first touch may need: another page, a toast.
-addEventListener(
-  'pointerdown',
-  () => {
-    void loadPageModules()
-    preloadUi()
-  },
-  { once: true, passive: true },
-)
+// What the first touch may need: another page, a toast, word of a lost network. Whoever does need it asks again.
+const preload = () => void Promise.allSettled([loadPage(offlinePage), preloadUi()])
+addEventListener('pointerdown', preload, { once: true, passive: true })
