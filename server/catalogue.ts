@@ -1,4 +1,5 @@
 import type { ServiceGoods, ServiceGoodsRow, ServiceSku } from '../src/types/catalogue'
+import type { KeptGoods } from '../src/types/favourites'
 import { categories, services, type OfferedService } from './seeds/services'
 
 /** The services with the prices of a city. */
@@ -33,7 +34,7 @@ const skus = (service: OfferedService, cityid: number): ServiceSku[] =>
       }))
     : []
 
-const inCity = (cityid: number) => services.filter(({ notIn }) => !notIn?.includes(cityid))
+const inCity = (cityid: number) => services.filter(({ notIn, isOffShelf }) => !isOffShelf && !notIn?.includes(cityid))
 
 function row(service: OfferedService, cityid: number): ServiceGoodsRow {
   const { id, title, desc, icon, category } = service
@@ -137,4 +138,12 @@ export function findServices({ cityid, category, hot, recommended, search }: Ser
     .filter((service) => (!hot || service.hot) && (!recommended || service.recommended))
     .filter(({ title, desc }) => !search || `${title}${desc}`.includes(search))
     .map((service) => row(service, cityid))
+}
+
+/** A service in the lists that a user keeps; it stays there when it is no longer offered. */
+export function keptGoods(id: number): KeptGoods | null {
+  const service = services.find((known) => known.id === id)
+  if (!service) return null
+  const { title, icon, from, isOffShelf } = service
+  return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status: isOffShelf ? 0 : 1 }
 }

@@ -93,6 +93,8 @@ export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | '
   recommended?: boolean
   /** Service cities that don't have it. */
   notIn?: number[]
+  /** No longer offered; who has kept it still sees it. */
+  isOffShelf?: boolean
 }
 
 const visits = { 每日上门次数: { 每日1次: 0, 每日2次: 48 } }
@@ -513,5 +515,25 @@ export const services: OfferedService[] = [
     from: 35,
     steps: ['吸除宠物毛发', '擦洗食盆和地面', '带走垃圾'],
     booking: { additionalservices: 1 },
+  },
+  {
+    id: 38,
+    category: 1401,
+    title: '春节家庭寄养套餐',
+    desc: '除夕到初六，接送和年夜加餐都包含',
+    icon: picture('board-dog'),
+    from: 888,
+    steps: ['节前上门接宠', '同一位伴宠师全程照看', '每日视频汇报', '节后送回家'],
+    isOffShelf: true,
+  },
+  {
+    id: 39,
+    category: 1301,
+    title: '夏日清凉洗护',
+    desc: '薄荷香波、剃脚底毛，夏天更舒服',
+    icon: picture('bath-dog'),
+    from: 128,
+    steps: ['梳开打结的毛', '薄荷香波清洗', '吹干并修剪脚底毛'],
+    isOffShelf: true,
   },
 ]

@@ -1,4 +1,8 @@
-import { nextId } from '../call'
+import type { FavouriteEntry } from '../../src/types/favourites'
+import { nextId, paged, type Routes } from '../call'
+import { keptGoods } from '../catalogue'
+import { personOf } from '../people'
+import { sitterServices } from '../sitter-services'
 import type { Count } from '../statistics'
 import { state } from '../world'
 
@@ -10,7 +14,29 @@ export interface Favourite {
   goods_id: number
 }
 
-export const favourites = state((): Favourite[] => [])
+const seeds: Record<Favourite['goods_type'], number[]> = {
+  goods: [22, 34, 19, 38, 31, 12, 24, 17, 39, 26, 3, 15, 11, 1],
+  courierorder: [6, 5, 4, 3, 2, 1],
+}
+
+/** Oldest first. */
+export const favourites = state((): Favourite[] =>
+  (['courierorder', 'goods'] as const)
+    .flatMap((goods_type) => seeds[goods_type].map((goods_id) => ({ user_id: 1, goods_type, goods_id })))
+    .map((favourite, at) => ({ id: at + 1, ...favourite })),
+)
+
+const sitterService = (id: number) => sitterServices().find((service) => service.id === id)
+
+function entry({ id, goods_type, goods_id }: Favourite): FavouriteEntry {
+  if (goods_type === 'goods') return { id, goods_id, followArr: keptGoods(goods_id), releaseuser: null }
+  const service = sitterService(goods_id)
+  return { id, goods_id, followArr: service ?? null, releaseuser: (service && personOf(service.user_id)) ?? null }
+}
+
+function isOffShelf({ goods_type, goods_id }: Favourite): boolean {
+  return goods_type === 'goods' ? keptGoods(goods_id)?.status === 0 : sitterService(goods_id)?.status === 3
+}
 
 /** Answers whether it is a new one. */
 export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {
@@ -22,6 +48,25 @@ export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {
   return !isKnown
 }
 
+function remove(userId: number, isGone: (favourite: Favourite) => boolean) {
+  const kept = favourites().filter((favourite) => favourite.user_id !== userId || !isGone(favourite))
+  favourites().splice(0, Infinity, ...kept)
+}
+
 export const counters: Count = ({ id }) => ({
   dynamic: { collection: favourites().filter(({ user_id }) => user_id === id).length },
 })
+
+export const routes: Routes = {
+  'GET /v1/rededa/kejcrmuser/getfollow': ({ user, input }) => {
+    const own = favourites().filter(
+      ({ user_id, goods_type }) => user_id === user.id && goods_type === input.text('goods_type'),
+    )
+    return paged(own.reverse().map(entry), input)
+  },
+  'POST /v1/rededa/user/follow/del': ({ user, input }) => {
+    const ids = input.list('ids')
+    remove(user.id, ({ id }) => ids.includes(String(id)))
+  },
+  'POST /v1/rededa/user/follow/clear': ({ user }) => remove(user.id, isOffShelf),
+}

@@ -1,0 +1,63 @@
+import type { FootprintEntry } from '../../src/types/favourites'
+import { timeFormat } from '../../src/common/time'
+import { nextId, paged, type Routes } from '../call'
+import { keptGoods } from '../catalogue'
+import type { Count } from '../statistics'
+import { state } from '../world'
+
+interface Visit {
+  id: number
+  user_id: number
+  goods_id: number
+  /** In seconds. */
+  createtime: number
+}
+
+const HOUR = 60 * 60
+const now = () => Math.floor(Date.now() / 1000)
+
+/** What the first user has looked at: days ago, and the services of that day. */
+const seeds: [days: number, goods: number[]][] = [
+  [0, [1, 15, 3, 26]],
+  [1, [11, 12]],
+  [2, [17, 39, 19, 34, 30]],
+  [5, [22, 21, 38]],
+  [9, [31, 32, 23, 27, 28, 9, 10]],
+]
+
+const visits = state((): Visit[] =>
+  seeds
+    .flatMap(([days, goods]) => goods.map((goods_id, at) => ({ goods_id, createtime: now() - days * 24 * HOUR - at })))
+    .map((visit, at) => ({ id: at + 1, user_id: 1, ...visit })),
+)
+
+const visitsOf = (userId: number) => visits().filter(({ user_id }) => user_id === userId)
+
+/** The user has opened a service's page. The same service is kept once a day. */
+export function recordVisit(userId: number, goodsId: number) {
+  const today = timeFormat()
+  const known = visitsOf(userId).find(
+    ({ goods_id, createtime }) => goods_id === goodsId && timeFormat(createtime) === today,
+  )
+  if (known) known.createtime = now()
+  else visits().push({ id: nextId(visits()), user_id: userId, goods_id: goodsId, createtime: now() })
+}
+
+export const counters: Count = ({ id }) => ({ dynamic: { footprint: visitsOf(id).length } })
+
+export const routes: Routes = {
+  'GET /v1/rededa/kejcrmuser/getgoodsstorehistory': ({ user, input }) => {
+    const newestFirst = visitsOf(user.id).sort((one, other) => other.createtime - one.createtime)
+    const entries = newestFirst.map(({ id, goods_id, createtime }): FootprintEntry => ({
+      id,
+      createtime,
+      followArr: keptGoods(goods_id),
+    }))
+    return paged(entries, input, 15)
+  },
+  'POST /v1/rededa/kejcrmuser/deletegoodsstorehistory': ({ user, input }) => {
+    const ids = input.list('id')
+    const kept = visits().filter(({ id, user_id }) => user_id !== user.id || !ids.includes(String(id)))
+    visits().splice(0, Infinity, ...kept)
+  },
+}

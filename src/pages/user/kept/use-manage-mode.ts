@@ -1,0 +1,54 @@
+import { computed, reactive, ref } from 'vue'
+import { modal, toast } from '@/platform/ui'
+
+interface ManagedList {
+  /** The entries loaded so far. */
+  rows: () => readonly { id: number }[]
+  remove: (ids: number[]) => Promise<unknown>
+  restart: () => unknown
+}
+
+/** The manage mode of a list that the user keeps: entries are chosen and deleted. */
+export function useManageMode({ rows, remove, restart }: ManagedList) {
+  const showSet = ref(false)
+  const delList = reactive(new Set<number>())
+  const isBusy = ref(false)
+
+  const allsel = computed(() => rows().length > 0 && rows().every(({ id }) => delList.has(id)))
+
+  function toggleMode() {
+    showSet.value = !showSet.value
+    delList.clear()
+  }
+
+  function toggle(id: number) {
+    if (!delList.delete(id)) delList.add(id)
+  }
+
+  function toggleAll() {
+    const chosen = allsel.value ? [] : rows()
+    delList.clear()
+    for (const { id } of chosen) delList.add(id)
+  }
+
+  /** Asks, sends, and starts the list again. What was chosen stays chosen when the server refuses. */
+  async function change(question: string, send: () => Promise<unknown>) {
+    if (isBusy.value) return
+    isBusy.value = true
+    try {
+      if (!(await modal({ content: question }))) return
+      await send()
+      delList.clear()
+      restart()
+      void toast('删除成功')
+    } finally {
+      isBusy.value = false
+    }
+  }
+
+  const deleteChosen = () => change('是否删除所选收藏', () => remove([...delList]))
+
+  return reactive({ showSet, delList, allsel, toggleMode, toggle, toggleAll, change, deleteChosen })
+}
+
+export type ManageMode = ReturnType<typeof useManageMode>
