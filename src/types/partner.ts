@@ -1,0 +1,15 @@
+/** The user's application as a transport partner, as the server keeps it. */
+export interface TransportPartner {
+  id: number
+  /** 0 registered, 1 rejected, 2 in review. */
+  status: number
+  name: string
+  mobile: string
+  /** Ids of carrier addresses. */
+  addressid: number | string
+  eaddressid: number | string
+  /** Picture addresses joined by ",". */
+  vehiclelicense: string
+  /** Vehicle model of an individual carrier; empty for a licensed business. */
+  modelsid: number | string
+}
