@@ -4,7 +4,7 @@ import { state } from './world'
 
 /** One-time codes: who brings one has the phone number or the mailbox that it went to. */
 
-const GOOD_FOR = 5 * 60_000
+const MINUTES = 5
 const TRIES = 5
 
 const codes = state(() => new Map<string, { text: string; until: number; tries: number }>())
@@ -12,9 +12,9 @@ const codes = state(() => new Map<string, { text: string; until: number; tries: 
 const keyOf = (event: string, target: string) => `${event}:${target}`
 
 /** A new code for this purpose; an older one no longer counts. */
-export function createCode(event: string, target: string): string {
+export function createCode(event: string, target: string, minutes = MINUTES): string {
   const text = String(randomInt(1_000_000)).padStart(6, '0')
-  codes().set(keyOf(event, target), { text, until: Date.now() + GOOD_FOR, tries: TRIES })
+  codes().set(keyOf(event, target), { text, until: Date.now() + minutes * 60_000, tries: TRIES })
   return text
 }
 

@@ -1,8 +1,10 @@
 import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto'
-import type { AccountUser, LoginDevice, LoginResult } from '../src/types/account'
+import type { AccountSwitches, AccountUser, LoginDevice, LoginResult } from '../src/types/account'
 import type { Input } from './call'
 import { nextId } from './call'
-import { bind, tell } from './socket'
+import { unbindPhone } from './outside/push'
+import { seededDevices, seededLogins } from './seeds/devices'
+import { bind, release, tell } from './socket'
 import { countFor } from './statistics'
 import { state } from './world'
 
@@ -10,6 +12,8 @@ import { state } from './world'
 export interface Account extends Omit<AccountUser, 'token'> {
   status: string
   email: string
+  idcard: string
+  switches: AccountSwitches
   password?: string
   /** Ids of the providers that log this account in, by platform code. */
   providers: Record<string, string>
@@ -70,6 +74,15 @@ export const newAccount = (record: Partial<Account>): Account => ({
   isAppShowFirstCoupon: 0,
   status: 'normal',
   email: '',
+  idcard: '',
+  switches: {
+    isemailsend: 0,
+    issignin: 0,
+    ispersonaldynamic: 1,
+    isservicereport: 1,
+    isfocusfan: 1,
+    isshowyearcost: 0,
+  },
   providers: {},
   officialAccount: false,
   ...record,
@@ -84,7 +97,7 @@ export const accounts = state((): Account[] => [
     mobile: '13800138000',
     password: sealPassword('maomao2026'),
     avatar: '/uploads/avatar/1.png',
-    gender: 2,
+    gender: 0,
     birthday: '1996-05-20',
     bio: '两只猫和一只柯基的铲屎官',
     level: 3,
@@ -124,16 +137,24 @@ export const accounts = state((): Account[] => [
   }),
 ])
 
-export const devices = state((): Device[] => [])
-export const loginHistory = state((): LoginEntry[] => [])
+export const devices = state(seededDevices)
+/** Newest first. */
+export const loginHistory = state(seededLogins)
+
+/** Tokens that were ended from elsewhere, with their user: a device out of reach hears of it when it is back. */
+export const endedTokens = state(() => new Map<string, number>())
 
 export function accountOf(token: string): Account | undefined {
   const device = token && devices().find((known) => known.token === token)
   return device ? accounts().find(({ id }) => id === device.user_id) : undefined
 }
 
+/** No id is given twice: what a closed account leaves behind must not pass to a newcomer. */
+const given = state(() => ({ lastId: 100 }))
+
 export function createAccount(record: Partial<Account>): Account {
-  const account = newAccount({ ...record, id: nextId(accounts()) })
+  const id = ++given().lastId
+  const account = newAccount({ username: `tovimo${id}`, ...record, id })
   accounts().push(account)
   return account
 }
@@ -142,10 +163,12 @@ export function createAccount(record: Partial<Account>): Account {
 export function loginResult(account: Account, token: string): LoginResult {
   const {
     email: _,
+    idcard: _i,
+    switches: _s,
     password: _p,
     providers: _o,
     officialAccount: _w,
-    inviter: _i,
+    inviter: _v,
     couponsignature,
     ...userinfo
   } = account
@@ -180,4 +203,27 @@ export function openSession(account: Account, input: Input): LoginResult {
   // The coupon popup is for the first login; the app keeps it until it has been seen.
   account.isAppShowFirstCoupon = 0
   return result
+}
+
+/** Logs devices out. All but the one that asks for it are told. */
+export function endSessions(gone: Device[], ownToken = '') {
+  const kept = devices().filter((device) => !gone.includes(device))
+  devices().splice(0, Infinity, ...kept)
+  for (const { user_id, deviceId, token, push } of gone) {
+    if (push) unbindPhone(push.registrationId, push.alias)
+    if (token && token !== ownToken) {
+      endedTokens().set(token, user_id)
+      tell(user_id, { type: 'offline', to_id: user_id }, (id) => id === deviceId)
+    }
+    release(user_id, deviceId)
+  }
+}
+
+/** Takes an account off the platform. */
+export function closeAccount(account: Account, ownToken?: string) {
+  endSessions(
+    devices().filter(({ user_id }) => user_id === account.id),
+    ownToken,
+  )
+  accounts().splice(accounts().indexOf(account), 1)
 }

@@ -32,6 +32,12 @@ export function bind(clientId: string, userId: number, deviceId: string) {
   if (connection) Object.assign(connection, { userId, deviceId })
 }
 
+/** Answers on one connection, whoever it belongs to. */
+export function reply(clientId: string, frame: SocketFrame) {
+  const connection = connections().get(clientId)
+  if (connection) send(connection.socket, frame)
+}
+
 /** The user has left this device. */
 export function release(userId: number, deviceId: string) {
   for (const connection of connections().values()) {

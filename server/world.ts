@@ -30,9 +30,14 @@ function here(): World {
   return world
 }
 
+const all: (() => object)[] = []
+
+/** Everything that this world keeps. */
+export const allStates = () => all.map((read) => read())
+
 /** State that each world has for itself, made from the same seed when it is first asked for. */
 export function state<T extends object>(seed: () => T): () => T {
-  return () => {
+  const read = () => {
     const { states } = here()
     let value = states.get(seed) as T | undefined
     if (!value) {
@@ -41,6 +46,8 @@ export function state<T extends object>(seed: () => T): () => T {
     }
     return value
   }
+  all.push(read)
+  return read
 }
 
 /** What the other side does after a while: a sitter accepts, staff approve. Answers how to call it off. */

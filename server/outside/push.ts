@@ -27,6 +27,11 @@ export function sendPush(userId: number, push: Push) {
   }
 }
 
+/** The platform takes a phone off an alias that it no longer belongs to. */
+export function unbindPhone(cid: string, alias: string) {
+  if (aliases().get(cid) === alias) aliases().delete(cid)
+}
+
 export const pushFunctions = {
   geTuiPush(input: Input) {
     const action = input.text('action')
@@ -37,7 +42,7 @@ export const pushFunctions = {
       const alias = binding.text('alias')
       if (!cid || !alias) refuse('缺少 cid 或 alias')
       if (action === 'cidBindAlias') aliases().set(cid, alias)
-      else if (action === 'unboundAlias' && aliases().get(cid) === alias) aliases().delete(cid)
+      else if (action === 'unboundAlias') unbindPhone(cid, alias)
     }
   },
 }

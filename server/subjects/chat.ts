@@ -15,8 +15,8 @@ import {
 } from '../messages'
 import { notices } from '../notices'
 import { personOf } from '../people'
-import { devices } from '../session'
-import { bind, tell } from '../socket'
+import { devices, endedTokens } from '../session'
+import { bind, reply } from '../socket'
 import type { Count } from '../statistics'
 
 const PAGE = 20
@@ -33,15 +33,13 @@ function isBody(body: Partial<ChatBody> | undefined): body is ChatBody {
 }
 
 export const routes: Routes = {
-  'POST /v2/im/chat/shake': ({ input, visitor, token }) => {
+  'POST /v2/im/chat/shake': ({ input, token }) => {
     const clientId = input.text('client_id')
-    const device = devices().find((known) => visitor && known.token === token)
-    if (device) {
-      bind(clientId, device.user_id, device.deviceId)
-      // It was out of reach when the user logged in elsewhere.
-      if (device.isReplaced)
-        tell(device.user_id, { type: 'offline', to_id: device.user_id }, (id) => id === device.deviceId)
-    }
+    const device = devices().find((known) => token && known.token === token)
+    if (device) bind(clientId, device.user_id, device.deviceId)
+    // It was out of reach when the user logged in elsewhere, or logged it out from there.
+    const loggedOut = device?.isReplaced ? device.user_id : endedTokens().get(token)
+    if (loggedOut) reply(clientId, { type: 'offline', to_id: loggedOut })
     return clientId
   },
 

@@ -4,7 +4,7 @@ import { refuse } from '../call'
 import { createCode, spendCode } from '../codes'
 import { authorisedNumber } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
-import { accounts, createAccount, isPassword, openSession, type Account } from '../session'
+import { accounts, createAccount, isPassword, openSession, sealPassword, type Account } from '../session'
 import { state } from '../world'
 import { signHelp } from './assistance'
 
@@ -15,9 +15,9 @@ const LOCKED_FOR = 10 * 60_000
 
 const wrongPasswords = state(() => new Map<string, { times: number; last: number }>())
 
-const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
+export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
 
-function mobileOf(input: Input): string {
+export function mobileOf(input: Input): string {
   const mobile = input.text('mobile')
   return /^1\d{10}$/.test(mobile) ? mobile : refuse('请输入正确的手机号')
 }
@@ -96,6 +96,16 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/login': ({ input }) =>
     openSession(checkPassword(input.text('account'), input.text('password')), input),
+
+  'POST /v1/rededa/userinfo/resetpwd': ({ input }) => {
+    const mobile = mobileOf(input)
+    const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
+    const password = input.text('newpassword')
+    if (password.length < 6 || password.length > 12) refuse('密码应为6-12个字符')
+    spendCode('resetpwd', mobile, input.text('captcha'))
+    account.password = sealPassword(password)
+    for (const name of [account.mobile, account.username]) wrongPasswords().delete(name)
+  },
 
   'POST /v1/rededa/login/third': ({ input }) => {
     const platform = input.text('platform')

@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { LoginResult } from '@/types/account'
+import type { AccountDetails, LoginResult } from '@/types/account'
 
 /** The session on the server. */
 
@@ -11,6 +11,8 @@ export interface PushBinding {
 const pushBody = (binding: PushBinding) => ({ type: 0, platform: 'android', tags: '', ...binding })
 
 export const getUserInfo = () => $api.post<LoginResult>({ url: '/v1/rededa/kejcrmuser/getUserInfo' })
+
+export const getAccount = () => $api.get<AccountDetails>({ url: '/v1/rededa/kejcrmuser/index' })
 
 export const bindPush = (binding: PushBinding) =>
   $api.get<unknown>({ url: '/v1/push.jpush/userBinding', data: pushBody(binding) })

@@ -37,6 +37,23 @@ export interface AccountUser {
   status?: string
 }
 
+/** Which mails the user gets and what others may see; 1 on, 0 off. */
+export type AccountSwitches = Record<
+  'isemailsend' | 'issignin' | 'ispersonaldynamic' | 'isservicereport' | 'isfocusfan' | 'isshowyearcost',
+  number
+>
+
+/** The account as its own settings pages see it. */
+export interface AccountDetails extends AccountSwitches {
+  /** Empty when none is bound, like `email`. */
+  mobile: string
+  username: string
+  nickname: string
+  realname: string
+  email: string
+  idcard: string
+}
+
 /** The session. */
 export interface UserState extends Omit<AccountUser, 'status'> {
   isLogin: boolean
@@ -101,4 +118,37 @@ export interface LoginDevice {
   splatform: 'android'
   alias: ''
   tags: ''
+}
+
+/** Whether a contact that the user wants to bind belongs to another account, and what then happens to the two. */
+export interface AccountCheck {
+  isExist: number
+  /** That account has a checked real name. */
+  isReal: number
+  msg: string
+  /** The server's record of the WeChat account, for the binding. */
+  wechatInfo?: object
+}
+
+/** A device that the account was logged in on. */
+export interface DeviceSession {
+  id: number
+  deviceId: string
+  deviceModel: string
+  updatetime_text: string
+}
+
+export interface LoginHistoryEntry {
+  id: number
+  deviceId: string
+  region: string
+  location: string
+  updatetime_text: string
+}
+
+/** The user's application to close the account. */
+export interface Cancellation {
+  /** 0 waits, 1 approved, 2 rejected. */
+  status: number
+  rejectreason?: string
 }

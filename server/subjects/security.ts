@@ -1,0 +1,143 @@
+import { randomUUID } from 'node:crypto'
+import { timeFormat } from '../../src/common/time'
+import { isMailAddress } from '../../src/models/email'
+import type { AccountCheck, AccountDetails, DeviceSession, LoginHistoryEntry } from '../../src/types/account'
+import { paged, refuse, type Call, type Routes } from '../call'
+import { createCode, spendCode } from '../codes'
+import { keptOf, mergeAccounts } from '../merge'
+import { providerUser, type ProviderUser } from '../outside/oauth'
+import { accounts, devices, endSessions, loginHistory, type Account } from '../session'
+import { state } from '../world'
+import { byMobile, mobileOf } from './login'
+
+/** What protects an account: the contacts bound to it, and the devices it is logged in on. */
+
+const MAIL_MINUTES = 2
+const WECHAT = 'app_weixin'
+
+/** WeChat accounts that users have shown to be theirs and may bind next. */
+const shown = state(() => new Map<string, { userId: number; person: ProviderUser }>())
+
+const withTime = (updatetime: number) => timeFormat(updatetime, 'yyyy-mm-dd hh:MM')
+
+const byWechat = (id: string) => accounts().find(({ providers }) => providers[WECHAT] === id)
+
+/** What the user has to know before binding a contact of that account. */
+function checkOther(user: Account, contact: string, other?: Account): AccountCheck {
+  if (!other || other === user) return { isExist: 0, isReal: 0, msg: '' }
+  const isKept = keptOf(user, other) === other
+  return {
+    isExist: 1,
+    isReal: isKept ? 1 : 0,
+    msg: isKept
+      ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单等转入该账号，您需要重新登录。`
+      : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单等转入当前账号。`,
+  }
+}
+
+/** Binds a contact that may have an account of its own. `isLogin` 1: the caller's account is the one that was closed. */
+function bind({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
+  const kept = other && other !== user ? mergeAccounts(user, other, token) : user
+  change(kept)
+  return { isLogin: kept === user ? 0 : 1 }
+}
+
+/** An account that nobody could log in to any more would be lost. */
+function refuseLockout({ mobile, password, providers }: Account) {
+  if (!mobile && !password && Object.keys(providers).length === 1) refuse('请先绑定手机号，再解绑微信')
+}
+
+export const routes: Routes = {
+  'GET /v1/rededa/kejcrmuser/index': ({ user }): AccountDetails => {
+    const { mobile, username, nickname, email, idcard, switches, kejcrmuser } = user
+    return { mobile, username, nickname, email, idcard, realname: kejcrmuser.realname ?? '', ...switches }
+  },
+
+  'POST /v1/rededa/login/validateOtherAccount': ({ input, user }) => {
+    if (input.text('mobile')) return checkOther(user, '手机号', byMobile(mobileOf(input)))
+
+    const person = providerUser(WECHAT, input.record('loginData')) ?? refuse('授权已失效，请重试')
+    const key = randomUUID()
+    shown().set(key, { userId: user.id, person })
+    return { ...checkOther(user, '微信', byWechat(person.id)), wechatInfo: { key, nickname: person.nickname } }
+  },
+
+  'POST /v1/rededa/login/bindMobile': (call) => {
+    const { input, user } = call
+    const mobile = mobileOf(input)
+    const other = byMobile(mobile)
+    // A refused merger must not cost the code.
+    if (other && other !== user) keptOf(user, other)
+    spendCode('bind', mobile, input.text('captcha'))
+    return bind(call, other, (account) => (account.mobile = mobile))
+  },
+
+  'GET /v1/rededa/login/getThird': ({ user }) => (user.providers[WECHAT] ? 1 : 0),
+
+  'POST /v1/rededa/login/bindUserThird': (call) => {
+    const { key = '' } = call.input.record<{ key: string }>('wechatInfo') ?? {}
+    const proof = shown().get(key)
+    if (proof?.userId !== call.user.id) refuse('授权已失效，请重试')
+    shown().delete(key)
+    const { id } = proof.person
+    return bind(call, byWechat(id), ({ providers }) => (providers[WECHAT] = id))
+  },
+
+  'POST /v1/rededa/kejcrmuser/unbundlingThird': ({ input, user }) => {
+    if (input.text('platform') !== 'wechat') refuse('暂不支持解绑该平台')
+    refuseLockout(user)
+    delete user.providers[WECHAT]
+  },
+
+  'POST /v1/ems/send': ({ input, user, notify }) => {
+    const email = input.text('email')
+    if (!['bind', 'changeemail'].includes(input.text('event'))) refuse('验证码类型不正确')
+    if (!isMailAddress(email)) refuse('邮箱格式错误!')
+    if (email === user.email) refuse('已绑定该邮箱')
+    const code = createCode('email', `${user.id}:${email}`, MAIL_MINUTES)
+    notify(`【Tovimo】邮箱验证码 ${code}，${MAIL_MINUTES}分钟内有效。`, '邮件')
+  },
+
+  'POST /v1/rededa/user/user/bindEmail': ({ input, user }) => {
+    const email = input.text('email')
+    spendCode('email', `${user.id}:${email}`, input.text('captcha'))
+    user.email = email
+  },
+
+  'GET /v1/rededa/user/userdevices/index': ({ user }): DeviceSession[] =>
+    devices()
+      .filter(({ user_id }) => user_id === user.id)
+      .sort((one, other) => other.updatetime - one.updatetime)
+      .map(({ id, deviceId, deviceModel, updatetime }) => ({
+        id,
+        deviceId,
+        deviceModel,
+        updatetime_text: withTime(updatetime),
+      })),
+
+  'GET /v1/rededa/login/removeDeviceSession': ({ input, user, token }) => {
+    const isAll = input.number('isall') === 1
+    const ids = input.list('ids').map(Number)
+    const gone = devices().filter(
+      (device) => device.user_id === user.id && (isAll || (ids.includes(device.id) && device.token !== token)),
+    )
+    if (!gone.length) refuse('请选择要退出的设备')
+    spendCode('removedevice', user.mobile, input.text('captcha'))
+    endSessions(gone, token)
+  },
+
+  'GET /v1/rededa/user/userloginhistory/index': ({ input, user }) => {
+    const own = loginHistory()
+      .filter(({ user_id }) => user_id === user.id)
+      .sort((one, other) => other.updatetime - one.updatetime)
+    const page = paged(own, input)
+    const data = page.data.map(({ id, region, location, deviceId, updatetime }): LoginHistoryEntry => ({
+      id,
+      region,
+      location,
+      deviceId,
+      updatetime_text: withTime(updatetime),
+    }))
+    return { ...page, data }
+  },
+}
