@@ -4,7 +4,7 @@ import type { PagedResult } from '@/types/common'
 import { ServiceApiPaths } from './paths'
 
 /** Id of a service city; empty while there is none. */
-type CityId = number | ''
+export type CityId = number | ''
 
 export const getHomeIndex = (cityid: CityId) =>
   $api.get<HomeIndexData>({ url: '/v1/common/index', data: { cityid, limit: 20, type: 1 } })

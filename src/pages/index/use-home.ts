@@ -1,5 +1,5 @@
 import { ref, shallowReactive, shallowRef } from 'vue'
-import { getHomeIndex, getHomeServices, getServiceCategories } from '@/api/home'
+import { getHomeIndex, getHomeServices, getServiceCategories, type CityId } from '@/api/home'
 import { failureMessage, RequestFailure } from '@/common/request/failure'
 import { groupServices, hotCategory, tickerLines, type ServiceGroup } from '@/models/catalogue'
 import { toast } from '@/platform/ui'
@@ -11,7 +11,7 @@ const HOT = hotCategory.id
 /** What the server has for the home page of the current city. What is shown stays until newer content has arrived. */
 export function useHome() {
   const location = useGetlocation()
-  const cityid = () => location.sitecity.cid ?? ''
+  const cityid = (): CityId => location.sitecity.cid ?? ''
 
   const noticelist = shallowRef<string[]>([])
   const navlist = shallowRef<Shortcut[]>([])
@@ -21,25 +21,36 @@ export function useHome() {
   const goods = shallowReactive(new Map<number, ServiceGroup[] | 'failed'>())
   /** Why there is nothing to show. */
   const error = ref('')
-  let newest: symbol | undefined
+  let running: { city: CityId; done: Promise<void> } | undefined
 
-  async function loadInfo() {
-    const request = (newest = Symbol())
+  /** News of the city come close together at the start; one request answers them all. */
+  function loadInfo(): Promise<void> {
+    const city = cityid()
+    if (running?.city === city) return running.done
+    const done = load(city).finally(() => {
+      if (running?.done === done) running = undefined
+    })
+    running = { city, done }
+    return done
+  }
+
+  /** An answer for a city that no longer applies is dropped. */
+  async function load(city: CityId) {
     error.value = ''
     try {
-      const index = await getHomeIndex(cityid())
-      if (newest !== request) return
+      const index = await getHomeIndex(city)
+      if (city !== cityid()) return
       noticelist.value = tickerLines(index)
       navlist.value = index.nav
 
-      const [categories, hot] = await Promise.all([getServiceCategories(cityid()), getHomeServices(cityid(), 'hot')])
-      if (newest !== request) return
+      const [categories, hot] = await Promise.all([getServiceCategories(city), getHomeServices(city, 'hot')])
+      if (city !== cityid()) return
       servicelist.value = [hotCategory, ...categories]
       currentTab.value = HOT
       goods.clear()
       place(hotCategory, hot.data)
     } catch (failure) {
-      if (newest !== request) return
+      if (city !== cityid()) return
       if (servicelist.value.length) tellRefusal(failure)
       else error.value = failureMessage(failure)
     }
