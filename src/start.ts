@@ -1,6 +1,7 @@
+import { waitForNetwork } from './helpers/offline'
 import { watchAppLife } from './platform/app-life'
 import { takeLaunchArguments } from './platform/launch'
-import { open, readRecord } from './platform/pages'
+import { open, readRecord, topPage } from './platform/pages'
 import { startPermissionTips } from './platform/permissions'
 import { localNotification, onPush, setBadge } from './platform/push'
 import { storage, watchStorage } from './platform/storage'
@@ -14,7 +15,7 @@ import { useUsertask } from './store/modules/usertask'
 export function onLaunch() {
   const user = useUser()
   applyTheme()
-  void useCommon().init()
+  void connect()
   useCartTvm().get()
   user.restore()
   setBadge(0)
@@ -28,6 +29,11 @@ export function onLaunch() {
 
   onFront()
   watchAppLife(onFront, onBack)
+}
+
+async function connect() {
+  const path = topPage.value?.path
+  if (!(await useCommon().init())) waitForNetwork(path)
 }
 
 /** The app comes to the front, also right after its start. */

@@ -107,6 +107,9 @@ export interface CommonAppConfig {
   domain: string
   mp_weixin_id: string
   user_app_android_download_url: string
+  /** Size of the package in bytes, and its SHA-256 in hexadecimal digits. */
+  user_app_android_download_size?: number
+  user_app_android_download_sha256?: string
   /** 1: a login on another device ends this session. */
   multi_platform_login: number
   /** Newest version of the app. */

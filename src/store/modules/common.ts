@@ -20,6 +20,9 @@ interface CommonState {
   versionCode: string
 }
 
+/** Copies of the server's configuration. The app does without them, only its next start takes longer. */
+export const cachedKeys = ['appConfig', 'commonappconfig'] as const
+
 export const useCommon = defineStore('common', {
   state: (): CommonState => ({
     appStyle: {},
@@ -34,15 +37,22 @@ export const useCommon = defineStore('common', {
     versionCode: config.versionCode,
   }),
   actions: {
-    /** Asks the server whether the stored session still holds, then loads what it configures. */
-    async init() {
+    /**
+     * Asks the server whether the stored session still holds, then loads what it configures.
+     * Answers whether the server could be reached.
+     */
+    async init(): Promise<boolean> {
       const token = storage.get<string>('accessToken') ?? ''
       const isValid = await checkToken(token)
-      if (isValid === undefined) return closeSplash()
+      if (isValid === undefined) {
+        closeSplash()
+        return false
+      }
 
       // The answer says nothing about a session that has begun or ended since.
       if (token === (storage.get('accessToken') ?? '')) await this.settleSession(isValid)
       await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
+      return true
     },
 
     async settleSession(isValid: boolean) {
@@ -79,6 +89,8 @@ export const useCommon = defineStore('common', {
     async getInfo() {
       await unseen(async () => {
         const { appConfig } = await getPlatformConfig()
+        // ID numbers stay off the phone.
+        appConfig.userextension = { ...appConfig.userextension, idcard: '' }
         this.tvmappConfig = appConfig
         storage.set('appConfig', appConfig)
       })

@@ -1,0 +1,25 @@
+import { $api } from '@/common/request/request'
+import type { AdvertText, ArticleText, NewsRow, OfficialText, RuleText } from '@/types/article'
+import type { PagedResult } from '@/types/common'
+import { AccountApiPaths } from './paths'
+
+type Id = number | string
+
+export const getArticle = (id: Id) => $api.get<ArticleText>({ url: '/v1/vururada/article/details', data: { id } })
+
+export const getSystemNotice = (id: Id) => $api.get<ArticleText>({ url: '/v1/rededa.notice/detail', data: { id } })
+
+export const getOfficialText = (id: Id) =>
+  $api.get<OfficialText>({ url: AccountApiPaths.official_category, data: { id } })
+
+/** Several official texts, in the order of their ids. */
+export const getOfficialTexts = (ids: Id[], loadingTip?: string) =>
+  $api.get<OfficialText[]>({ url: AccountApiPaths.official_category_index, data: { id: ids.join(',') }, loadingTip })
+
+export const getRules = async (...ids: Id[]): Promise<RuleText[]> =>
+  (await $api.get<{ data: RuleText[] }>({ url: '/v1/rededa/rule/list', data: { ids: ids.join(',') } })).data
+
+export const getAdvertText = (id: Id) => $api.get<AdvertText>({ url: '/v1/vururada/article/adDetails', data: { id } })
+
+export const getNews = (page: number) =>
+  $api.post<PagedResult<NewsRow>>({ url: '/v1/vururada/article/getList', data: { type: 'new', page } })

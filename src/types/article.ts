@@ -1,0 +1,33 @@
+/** A text that the server keeps, as HTML. */
+export interface ArticleText {
+  content: string
+}
+
+/** An agreement, a guide or a notice of the platform. */
+export interface OfficialText extends ArticleText {
+  name: string
+  /** The long form, where a text has one. */
+  e_content?: string
+}
+
+export interface RuleText extends ArticleText {
+  id: number
+  title: string
+}
+
+export interface AdvertText extends ArticleText {
+  title: string
+  /** A web address that is shown in place of the text. */
+  url: string
+}
+
+export interface NewsRow {
+  id: number
+  title: string
+  images: string[]
+  image: string
+  createtime_text: string
+  views: number
+  flag: 'hot' | 'index' | 'recommend' | ''
+  flag_text: string
+}
