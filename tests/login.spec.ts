@@ -103,9 +103,12 @@ test('a password, after a wrong one', async ({ page }) => {
   await expectLoggedIn(page, '陈默')
 })
 
-test('a provider', async ({ page }) => {
+test('a provider, at the second try', async ({ page }) => {
   await askForLogin(page)
   await toCodeLogin(page)
+  await page.getByRole('button', { name: '微信登录' }).tap()
+  await page.getByRole('button', { name: '取消登录' }).tap()
+  await expect(page.getByText('用户取消登录')).toBeVisible()
   await page.getByRole('button', { name: '微信登录' }).tap()
   await page.getByRole('button', { name: '以「小满」登录' }).tap()
   await expectLoggedIn(page, '小满')

@@ -8,9 +8,12 @@ export const preloadUi = () => loadKit()
 /** A short message that goes by itself. */
 export async function toast(text: string | undefined) {
   if (!text) return
-  const { showToast } = await loadKit()
-  if (!loadingTips.length) showToast(text)
-  else waitingToast = text
+  // The indicator takes the same place: what is said while it is up follows it.
+  if (!loadingTips.length) {
+    const { showToast } = await loadKit()
+    if (!loadingTips.length) return void showToast(text)
+  }
+  waitingToast = text
 }
 
 let loadingTips: symbol[] = []
@@ -26,20 +29,22 @@ export function loading(text = '加载中...'): () => void {
   return () => {
     if (!loadingTips.includes(tip)) return
     loadingTips = loadingTips.filter((other) => other !== tip)
-    if (loadingTips.length) return
-    void loadKit().then(({ closeToast }) => {
-      if (loadingTips.length) return
-      closeToast()
-      void toast(waitingToast)
-      waitingToast = undefined
-    })
+    void lowerIndicator()
   }
+}
+
+async function lowerIndicator() {
+  const { closeToast } = await loadKit()
+  if (loadingTips.length) return
+  closeToast()
+  void toast(waitingToast)
+  waitingToast = undefined
 }
 
 /** Takes the loading indicator down whoever raised it. */
 export function hideLoading() {
   loadingTips = []
-  void loadKit().then(({ closeToast }) => closeToast())
+  void lowerIndicator()
 }
 
 export interface ModalOptions {
