@@ -35,7 +35,7 @@ const news = state(() =>
       flag: flags[flag_text] ?? '',
       flag_text,
     }
-    return { row, content: `<h2>${title}</h2><p>Tovimo 编辑部 · ${time}</p>${text.content}` }
+    return { row, content: `<h2>${title}</h2><p style="color: #999">Tovimo 编辑部 · ${time}</p>${text.content}` }
   }),
 )
 
