@@ -11,7 +11,7 @@ export const routes: Routes = {
   'GET /v1/token/check': ({ visitor }) => new Said(visitor ? 'ok' : '请重新登录'),
   'GET /v1/rededa/kejcrmuser/getUserInfo': profile,
   'POST /v1/rededa/kejcrmuser/getUserInfo': profile,
-  'GET /v1/rededa/kejcrmuser/getwechath5': ({ user }) => (user.officialAccount ? 1 : 0),
+  'GET /v1/rededa/kejcrmuser/getwechath5': ({ visitor }) => (visitor?.officialAccount ? 1 : 0),
 
   'GET /v1/rededa/kejcrmuser/getminiprogramstemplateid': () => ({
     OrderCancelToUserMiniProgramsTemplateId: 'tpl-order-cancelled',

@@ -5,7 +5,7 @@ import { useCountdown } from './use-countdown'
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-test('counts whole seconds down, tells the end once, and starts again with a new deadline', async () => {
+test('counts whole seconds down, tells the end once, and follows its deadline', async () => {
   const until = ref(0)
   const ended = vi.fn()
   const scope = effectScope()
@@ -23,6 +23,13 @@ test('counts whole seconds down, tells the end once, and starts again with a new
     expect(shown).toEqual([3000, 2000, 1000, 0, 0])
     expect(ended).toHaveBeenCalledTimes(round)
   }
+
+  until.value = Date.now() + 3000
+  await nextTick()
+  until.value = 0
+  await nextTick()
+  expect(left?.value).toBe(0)
+  expect(ended).toHaveBeenCalledTimes(2)
   scope.stop()
 })
 

@@ -18,7 +18,8 @@ export function useCountdown(
     const wasRunning = left.value > 0
     left.value = Math.ceil(rest / 1000) * 1000
     if (rest) timer = setTimeout(tick, rest % 1000 || 1000)
-    else if (wasRunning) ended?.()
+    // A deadline that was taken away has not been reached.
+    else if (wasRunning && toValue(deadline)) ended?.()
   }
 
   watch(() => toValue(deadline), tick, { immediate: true })

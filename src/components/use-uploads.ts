@@ -149,4 +149,10 @@ export function useUploads({ limit = () => Infinity, changed }: UploadOptions = 
 
 const isStored = ({ state }: UploadItem) => state === 'stored'
 
-const storedItem = (url: string, id = ++lastId): UploadItem => ({ id, state: 'stored', percent: 100, url, preview: url })
+const storedItem = (url: string, id = ++lastId): UploadItem => ({
+  id,
+  state: 'stored',
+  percent: 100,
+  url,
+  preview: url,
+})

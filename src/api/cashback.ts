@@ -1,0 +1,5 @@
+import { $api } from '@/common/request/request'
+
+/** Lets a paid order take part in the cashback activity. */
+export const registerOrderCashback = (order_id: string) =>
+  $api.post<unknown>({ url: '/v1.rededa.operationaltools.sharecoupon/orderReturn', data: { order_id } })
