@@ -190,6 +190,10 @@ const drawings: Record<string, Record<string, Drawing>> = {
     'user/icon_card_bag': [160, 160, 'wallet 80 78 1.15'],
     'user/icon_super_vip': [160, 160, 'coin 80 94 1.35, crown 80 34 0.6 #f07c82'],
     'user/icon-attention': [160, 160, 'heart 76 78 1.6, star 124 120 0.6'],
+    'user/tool_pets': () => tile('paw', '#ffd9d3'),
+    'user/tool_work': () => tile('bag', '#d5f1e7', '#4fb69c'),
+    'user/tool_transport': () => tile('van', '#d4eafa'),
+    'user/tool_promote': () => tile('megaphone', '#ffe3b5'),
 
     alipayscan: [
       320,
@@ -220,6 +224,7 @@ const drawings: Record<string, Record<string, Drawing>> = {
     'push_image/fa_xiaoren': () =>
       invitation(335, '#d2f0e4 #b9e5d4', '找伴宠师', '附近的人都在这', 'sitter3 262 268 0.85 bust'),
     'push_image/fa_mess': () => invitation(335, '#ffe9bb #ffd88f', '聊聊天', '分享养宠日常', 'bubble 258 122 1.05'),
+    user_bg: [828, 560, 'fill #fbcfd1 #fde6e1, paws 0.26, spot 740 40 210 0.25, spot 500 -60 150 0.2'],
     bg_auth_check: [690, 300, 'fill #4fb69c #86d3b4, paws, shield 580 150 2 #7fd0b8'],
     bg_mine_user_wallet_info_wave: [690, 300, 'fill #ee727a #ffa28c, paws, waves'],
     book: () => tile('calendar', '#ffe0da'),

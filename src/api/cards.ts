@@ -4,8 +4,11 @@ import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '@/
 const loadingTip = '加载中'
 
 /** The annual card; an empty record when the server says in words that there is none. */
-export async function getYearCard(): Promise<Partial<AnnualCard>> {
-  const card = await $api.get<AnnualCard | string>({ url: '/v1/rededa.user.usercard/getYearCard', loadingTip })
+export async function getYearCard({ unseen = false } = {}): Promise<Partial<AnnualCard>> {
+  const card = await $api.get<AnnualCard | string>({
+    url: '/v1/rededa.user.usercard/getYearCard',
+    loadingTip: unseen ? undefined : loadingTip,
+  })
   return typeof card === 'object' ? card : {}
 }
 

@@ -34,8 +34,8 @@ export const useUsercard = defineStore('usercard', {
   }),
   getters: { isyearcard: (state) => Boolean(state.yearcardObj.id) },
   actions: {
-    async getyearcard() {
-      this.yearcardObj = await ofSession(getYearCard())
+    async getyearcard(options?: { unseen: boolean }) {
+      this.yearcardObj = await ofSession(getYearCard(options))
     },
 
     /** 0 the annual card, 1 the count cards. */

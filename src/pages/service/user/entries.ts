@@ -1,0 +1,18 @@
+/** What the user centre leads to. */
+export interface UserEntry {
+  label: string
+  /** Stands above the label: a count or an amount, an icon of the kit, or one of the app's pictures. */
+  value?: number | string
+  icon?: string
+  picture?: string
+  /** Shown when there is something to tell. */
+  badge?: number | string
+  dot?: boolean
+  tag?: string
+  /** Opened for logged-in users; a guest comes to the login. */
+  url?: string
+  /** Guests may open it too. */
+  open?: boolean
+  /** In place of opening a page. */
+  action?: () => unknown
+}

@@ -1,0 +1,50 @@
+import { computed, shallowRef } from 'vue'
+import { getTransportPartner } from '@/api/partner'
+import { parked } from '@/common/parked'
+import { $vururada } from '@/helpers/vururada'
+import { useUser } from '@/store/modules/user'
+import type { TransportPartner } from '@/types/partner'
+
+const { toCourier, isauthentication } = $vururada
+
+const partnerStates: Record<number, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
+
+const isApplication = (answer: Partial<TransportPartner> | null): answer is TransportPartner =>
+  answer?.status !== undefined
+
+/** Work for the platform: it is applied for and done in the sitters' own app. */
+export function useOutsideEntries() {
+  const user = useUser()
+  const transport = shallowRef<TransportPartner>()
+  const partnerState = computed(() => transport.value && partnerStates[transport.value.status])
+
+  async function loadPartner() {
+    if (!user.isLogin) return
+    try {
+      const answer = await getTransportPartner()
+      if (isApplication(answer)) transport.value = answer
+    } catch (error) {
+      // The entry goes on with what it knows.
+      console.warn(error)
+    }
+  }
+
+  function toSitterWork() {
+    if (isauthentication('jiedan')) void toCourier('/pages/user/pet/professional')
+  }
+
+  function toTransportWork() {
+    if (!isauthentication('shangjia')) return
+    const record = transport.value
+    if (!record) return void toCourier('/pages/user/check/index', { type: 'add' })
+    if (record.status === 0) {
+      parked.$transport = record
+      const type = record.modelsid ? 0 : 1
+      return void toCourier('/pages/user/check/apply', { type, pagetype: 'look', isshare: 0 })
+    }
+    if (record.status === 1) return void toCourier('/pages/user/check/index', { type: 'edit', id: record.id })
+    if (record.status === 2) void toCourier('/pages/notice/wx-notice')
+  }
+
+  return { loadPartner, partnerState, toSitterWork, toTransportWork }
+}
