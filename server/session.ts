@@ -106,6 +106,7 @@ export const accounts = state((): Account[] => [
     successions: 3,
     maxsuccessions: 12,
     jointim: '2025-03-08',
+    isviplogo: '/assets/img/user/vipuser.png',
     kejcrmuser: { realname: '林小满', realnameauthentication: 1, clearertime: '2023', hudong: 0 },
   }),
   newAccount({

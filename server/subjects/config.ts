@@ -42,7 +42,7 @@ const modulesData: HomeModules = {
 const appStyle: AppStyle = {
   user_font_color: 'dark',
   user_bg_color: '#fbdcdd',
-  user_bg_image: '',
+  user_bg_image: '/uploads/image/user_bg.png',
   user_nav_color: '#fbdcdd',
   user_nav_image: '',
   cart_font_color: 'dark',
