@@ -17,6 +17,11 @@ export function keepScreenOn(): () => void {
   }
 }
 
+/** Gives the screen back to the system's bars, if a video has taken all of it. */
+export function leaveFullScreen() {
+  if (document.fullscreenElement) void document.exitFullscreen()
+}
+
 /** Leaves the app. A browser closes only windows that a script has opened, so the others go blank. */
 export function quitApp() {
   window.close()
