@@ -1,4 +1,4 @@
-import { expect, people, test } from './world.ts'
+import { expect, nextCode, people, test, typeCode } from './world.ts'
 import type { Page } from '@playwright/test'
 
 const asking = '/pages/index?isAssistance=1&s=2&couponid=1&type=1'
@@ -22,17 +22,6 @@ async function expectLoggedIn(page: Page, nickname: string | RegExp) {
 async function toCodeLogin(page: Page) {
   await page.getByRole('button', { name: '其他方式登录' }).tap()
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
-}
-
-async function typeCode(page: Page, code: string) {
-  for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).tap()
-}
-
-/** The code that the page's next request brings to the phone. */
-async function nextCode(page: Page, ask: () => Promise<void>) {
-  const [answer] = await Promise.all([page.waitForResponse(/sms\/send/), ask()])
-  const message = decodeURIComponent((await answer.headerValue('phone-message')) ?? '')
-  return /\d{6}/.exec(message)?.[0] ?? ''
 }
 
 test('one tap with the phone’s own number', async ({ page }) => {

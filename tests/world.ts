@@ -12,12 +12,28 @@ export async function logIn(page: Page, person = people.xiaoman, deviceId = 'tes
     data: { ...person, device: { deviceId, deviceBrand: 'Test', deviceModel: 'Phone' } },
   })
   const { data } = await answer.json()
-  await page.addInitScript(({ userinfo, statistics }) => {
-    if (localStorage.getItem('accessToken') !== null) return
-    localStorage.setItem('accessToken', JSON.stringify(userinfo.token))
-    localStorage.setItem('vururada:user', JSON.stringify({ ...userinfo, isLogin: true }))
-    localStorage.setItem('vururada:statis', JSON.stringify(statistics))
-  }, data)
+  await page.addInitScript(
+    ({ userinfo, statistics, deviceId }) => {
+      if (localStorage.getItem('accessToken') !== null) return
+      localStorage.setItem('deviceId', JSON.stringify(deviceId))
+      localStorage.setItem('accessToken', JSON.stringify(userinfo.token))
+      localStorage.setItem('vururada:user', JSON.stringify({ ...userinfo, isLogin: true }))
+      localStorage.setItem('vururada:statis', JSON.stringify(statistics))
+    },
+    { ...data, deviceId },
+  )
+}
+
+/** Taps a code into the code page. */
+export async function typeCode(page: Page, code: string) {
+  for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).tap()
+}
+
+/** The code that the page's next request brings to the phone. */
+export async function nextCode(page: Page, ask: () => Promise<void>) {
+  const [answer] = await Promise.all([page.waitForResponse(/sms\/send/), ask()])
+  const message = decodeURIComponent((await answer.headerValue('phone-message')) ?? '')
+  return /\d{6}/.exec(message)?.[0] ?? ''
 }
 
 interface Watch {

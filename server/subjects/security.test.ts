@@ -101,8 +101,7 @@ it('binds the WeChat account that the user has shown, and no other', async () =>
     onlyAuthorize: 'true',
   })
   const check = await send('/api/v1/rededa/login/validateOtherAccount', token, { mobile: '', loginData: result })
-  const bind = (user: string) =>
-    send('/api/v1/rededa/login/bindUserThird', user, { wechatInfo: check.data.wechatInfo })
+  const bind = (user: string) => send('/api/v1/rededa/login/bindUserThird', user, { wechatInfo: check.data.wechatInfo })
   expect(await bind(await logIn(chenmo))).toMatchObject({ code: 0 })
   expect(await bind(token)).toMatchObject({ code: 1, data: { isLogin: 0 } })
   expect((await send('/api/v1/rededa/login/getThird', token)).data).toBe(1)

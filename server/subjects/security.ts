@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { timeFormat } from '../../src/common/time'
 import { isMailAddress } from '../../src/models/email'
+import { maskedIdNumber } from '../../src/models/identity'
 import type { AccountCheck, AccountDetails, DeviceSession, LoginHistoryEntry } from '../../src/types/account'
 import { paged, refuse, type Call, type Routes } from '../call'
 import { createCode, spendCode } from '../codes'
@@ -30,8 +31,8 @@ function checkOther(user: Account, contact: string, other?: Account): AccountChe
     isExist: 1,
     isReal: isKept ? 1 : 0,
     msg: isKept
-      ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单等转入该账号，您需要重新登录。`
-      : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单等转入当前账号。`,
+      ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单转入该账号，您需要重新登录。`
+      : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单转入当前账号。`,
   }
 }
 
@@ -50,7 +51,8 @@ function refuseLockout({ mobile, password, providers }: Account) {
 export const routes: Routes = {
   'GET /v1/rededa/kejcrmuser/index': ({ user }): AccountDetails => {
     const { mobile, username, nickname, email, idcard, switches, kejcrmuser } = user
-    return { mobile, username, nickname, email, idcard, realname: kejcrmuser.realname ?? '', ...switches }
+    const realname = kejcrmuser.realname ?? ''
+    return { mobile, username, nickname, email, idcard: maskedIdNumber(idcard), realname, ...switches }
   },
 
   'POST /v1/rededa/login/validateOtherAccount': ({ input, user }) => {

@@ -1,4 +1,5 @@
 import { shake } from '@/api/chat'
+import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { open } from '@/platform/pages'
 import { playSound } from '@/platform/sound'
@@ -31,7 +32,7 @@ export function receive(text: string, answer: (text: string) => void) {
     case 'init':
       return void greet(frame.client_id)
     case 'offline':
-      return forceOut(frame.to_id)
+      return void forceOut(frame.to_id)
     case 'chat':
     case 'service':
     case 'undoKeFuMessage':
@@ -64,10 +65,14 @@ async function greet(clientId: string) {
   }
 }
 
-/** The user has logged in on another device. */
-function forceOut(userId: number) {
+/** The user has logged in on another device, or has logged this one out from there. */
+async function forceOut(userId: number) {
   const user = useUser()
-  if (userId !== user.id || Number(useCommon().appConfig.multi_platform_login) !== 1) return
+  const { id, token } = user
+  if (userId !== id) return
+  // Where several logins are allowed, only the server knows which of the two it was.
+  const isOnlyLogin = Number(useCommon().appConfig.multi_platform_login) === 1
+  if (!isOnlyLogin && ((await checkToken(token)) !== false || user.token !== token)) return
   void toast('您的账号在其他地方登录，已被迫下线')
   void user.logout()
   setTimeout(() => !user.isLogin && open('/pages/user/auth/auth'), 2000)

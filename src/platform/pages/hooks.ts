@@ -1,5 +1,5 @@
 import { inject, onMounted, onScopeDispose, shallowRef, type InjectionKey } from 'vue'
-import { canGoBack, setBarColours, type OpenPage } from './stack'
+import { back, canGoBack, setBarColours, topPage, type OpenPage } from './stack'
 
 type Hook = () => unknown
 
@@ -66,6 +66,8 @@ export function usePage<Query extends object = Record<string, string>>() {
     query: page.query as Partial<Query>,
     window: page.window,
     canGoBack: () => canGoBack(page),
+    /** Leaves the page once a toast has been read, unless the user has left it by then. */
+    backLater: (ms: number, pages = 1) => void setTimeout(() => topPage.value === page && back(pages), ms),
     setTitle: (text: string) => {
       page.window.navigationBarTitleText = text
     },

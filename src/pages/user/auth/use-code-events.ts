@@ -1,11 +1,8 @@
 import { bindMobile, loginByCode, registerByCode } from '@/api/login'
-import { completeLogin, loginDevice, loginPage, storedInvitation, userCentre } from '@/helpers/login'
-import { back, open, prePage, relaunch } from '@/platform/pages'
-import { loading } from '@/platform/ui'
-import { useUser } from '@/store/modules/user'
+import { completeBinding } from '@/helpers/binding'
+import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpers/login'
+import { back, open, prePage } from '@/platform/pages'
 import type { SmsCodeEvent } from '@/types/account'
-
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** What the device page gives to the code page above it. */
 export interface CodeReceiver {
@@ -27,23 +24,10 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
     await completeLogin(result, { route: url, loadChats: true, delay: 2000 })
   }
 
-  /** The number may have had an account of its own; the server makes one of the two. */
-  async function bind(captcha: string) {
-    const { isLogin } = await bindMobile({ mobile, captcha })
-    const user = useUser()
-    const isClosed = isLogin === 1
-    const done = loading(isClosed ? '该账号已注销，请重新登录' : '账号已合并')
-    if (!isClosed) user.bindmobile(mobile)
-    await pause(2000)
-    if (isClosed) void user.logout()
-    done()
-    relaunch(userCentre)
-  }
-
   return {
     mobilelogin: logIn,
     register,
-    bind,
+    bind: async (captcha) => completeBinding(await bindMobile({ mobile, captcha }), mobile),
     // The reset page takes the code from the page below: an address is no place for it.
     resetpwd: () => open(loginPage('resetpwd', { mobile, url })),
     removedevice: (captcha) => {

@@ -1,0 +1,14 @@
+import { checkMobile } from '@/api/security'
+import { loginPage } from '@/helpers/login'
+import { open } from '@/platform/pages'
+import { modal } from '@/platform/ui'
+
+/**
+ * Leads to the code that binds a number. A number may have an account of its own: the user hears
+ * what becomes of the two accounts first, and can still leave it.
+ */
+export async function bindMobileByCode(mobile: string, url?: string) {
+  const { isExist, isReal, msg } = await checkMobile(mobile)
+  if ((isExist || isReal) && !(await modal({ title: '确认', content: msg }))) return
+  open(loginPage('tvm-validcode', { event: 'bind', mobile, url }))
+}

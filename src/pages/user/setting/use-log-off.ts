@@ -1,0 +1,60 @@
+import { ref } from 'vue'
+import { getUserInfo } from '@/api/account'
+import { cancelAccount, getCancellation } from '@/api/security'
+import { open, redirect, topPage } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
+import { useUser } from '@/store/modules/user'
+import type { Cancellation } from '@/types/account'
+
+const WAITS = 0
+const REJECTED = 2
+
+const notice = '/pages/user/setting/log_off/index'
+
+/** The road out: the user applies, the platform looks at it, and then the user closes the account. */
+export function useLogOff() {
+  const application = ref<Cancellation>()
+
+  const load = async () => (application.value = await getCancellation())
+
+  async function askForAppeal() {
+    const isAppeal = await modal({
+      title: '账号封禁通知',
+      content: '该账号涉嫌违反社区规定，已被系统封禁，如有疑问，请点击【申请解封】，进行申诉。',
+      cancelText: '知道了',
+      confirmText: '申请解封',
+    })
+    if (isAppeal) open('/pages/user/account_appeal')
+  }
+
+  async function applyAgain(reason?: string) {
+    const isAgain = await modal({ title: '审核拒绝原因', content: reason || '暂无', confirmText: '再次申请' })
+    if (isAgain) open(notice)
+  }
+
+  async function closeAccount() {
+    if (!(await modal({ title: '确认', content: '是否注销当前账号' }))) return
+    try {
+      await cancelAccount()
+    } catch {
+      return toast('注销失败')
+    }
+    const page = topPage.value
+    void useUser().logout()
+    void toast('已注销')
+    setTimeout(() => topPage.value === page && redirect('/pages/index'), 2000)
+  }
+
+  /** Takes the step that the application allows. */
+  async function logOff() {
+    if (!useUser().isLogin) return
+    const { userinfo } = await getUserInfo()
+    if (userinfo.status !== 'normal') return askForAppeal()
+    if (!application.value) return open(notice)
+    const { status, rejectreason } = application.value
+    if (status === WAITS) return toast('您已提交申请')
+    return status === REJECTED ? applyAgain(rejectreason) : closeAccount()
+  }
+
+  return { application, load, logOff }
+}

@@ -1,0 +1,106 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, nextCode, people, test, typeCode } from './world.ts'
+
+const session = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('vururada:user') ?? '{}'))
+
+/** Several devices of one account may be logged in at a time. */
+async function allowLogins(page: Page) {
+  await page.route('**/v1/vururada/common/init*', async (route) => {
+    const response = await route.fetch()
+    const body = await response.json()
+    body.data.appConfig.multi_platform_login = 0
+    await route.fulfill({ response, json: body })
+  })
+}
+
+test('a lost password is replaced with a code, and the new one logs in', async ({ page }) => {
+  await page.goto('/pages/user/auth/tvm-name')
+  await page.getByRole('button', { name: '忘记密码' }).tap()
+  await page.getByPlaceholder('要找回的手机号').fill(people.xiaoman.account)
+  await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '下一步' }).tap()))
+
+  const password = page.getByPlaceholder('请填写您的新密码')
+  const save = page.getByRole('button', { name: '修改密码' })
+  await password.fill('a-password-of-20-chars')
+  await save.tap()
+  await expect(page.getByText('密码应为6-12个字符')).toBeVisible()
+  await password.fill('doubao2027')
+  await save.tap()
+
+  await expect(page).toHaveURL('/pages/service/user')
+  expect(await session(page)).toMatchObject({ isLogin: true, nickname: '林小满' })
+})
+
+test.describe('a phone number of another account', () => {
+  async function bind(page: Page, mobile: string, warning: string) {
+    await page.goto('/pages/user/setting/security')
+    await page.getByRole('button', { name: '修改手机号码' }).tap()
+    await page.getByPlaceholder('请输入手机号').fill(mobile)
+    await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+    await page.getByRole('button', { name: '获取验证码' }).tap()
+    await expect(page.getByRole('dialog')).toContainText(warning)
+    await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
+  }
+
+  test('brings what that account had', async ({ page }) => {
+    await logIn(page)
+    await bind(page, people.chenmo.account, '该账号将注销，余额、积分和订单转入当前账号')
+    await expect(page.getByText('账号已合并')).toBeVisible()
+    await expect(page).toHaveURL('/pages/service/user')
+    expect(await session(page)).toMatchObject({ nickname: '林小满', mobile: people.chenmo.account })
+  })
+
+  test('takes the user’s own account in when that one has a checked name', async ({ page }) => {
+    await logIn(page, people.chenmo)
+    await bind(page, people.xiaoman.account, '当前账号将注销，余额、积分和订单转入该账号')
+    await expect(page.getByText('该账号已注销，请重新登录')).toBeVisible()
+    await expect(page).toHaveURL('/pages/service/user')
+    expect(await page.evaluate(() => localStorage.getItem('vururada:user'))).toBeNull()
+  })
+})
+
+test('an old device is logged out from the new one', async ({ page, context, browser }) => {
+  const other = await browser.newContext()
+  await other.addCookies(await context.cookies())
+  const old = await other.newPage()
+  await allowLogins(old)
+  await logIn(old, people.xiaoman, 'old')
+  await old.goto('/')
+  await old.waitForFunction(() => localStorage.getItem('vururada:chat_client_id'))
+
+  await logIn(page, people.xiaoman, 'new')
+  await page.goto('/pages/user/setting/deviceManage')
+  const devices = page.getByRole('checkbox', { name: 'Tovimo用户端' })
+  await expect(devices).toHaveCount(4)
+  expect(await session(old)).toMatchObject({ isLogin: true })
+
+  await page.getByRole('checkbox', { name: '全选' }).tap()
+  await expect(devices.and(page.locator('[aria-checked=true]'))).toHaveCount(3)
+  await page.getByRole('button', { name: '删除' }).tap()
+  await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
+
+  await expect(devices).toHaveCount(1)
+  await expect(old).toHaveURL('/pages/user/auth/auth')
+  expect(await session(old)).toEqual({})
+  expect(await session(page)).toMatchObject({ isLogin: true })
+  await other.close()
+})
+
+test('a code for a mailbox can be asked for again after a failure', async ({ page, context }) => {
+  await logIn(page)
+  await page.goto('/pages/user/auth/tvm-email?type=bind')
+  await page.getByPlaceholder('请填写邮箱', { exact: true }).fill('xiaoman@example.com')
+  await context.setOffline(true)
+  await page.getByRole('button', { name: '获取验证码' }).tap()
+  const failure = page.getByRole('button', { name: '网络异常' })
+  await expect(failure).toBeVisible()
+
+  await context.setOffline(false)
+  const [answer] = await Promise.all([page.waitForResponse(/ems\/send/), failure.tap()])
+  await expect(page.getByText(/\d+秒后重新发送/)).toBeVisible()
+  const code = /\d{6}/.exec(decodeURIComponent((await answer.headerValue('phone-message')) ?? ''))?.[0] ?? ''
+  await page.getByPlaceholder('请填写邮箱验证码').fill(code)
+  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+  await page.getByRole('button', { name: '保存' }).tap()
+  await expect(page.getByText('绑定成功')).toBeVisible()
+})
