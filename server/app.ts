@@ -5,6 +5,7 @@ import { Input, Refusal, Said, type Call, type Routes } from './call'
 import { callFunction } from './cloud'
 import { file } from './files'
 import { map } from './outside/map'
+import { ocr } from './outside/ocr'
 import { phoneConnected } from './outside/push'
 import { accountOf } from './session'
 import { connected } from './socket'
@@ -84,6 +85,7 @@ app.all('/api/*', (context) => answer(context.req.raw))
 app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))
 app.get('/cdn/*', (context) => file(decodeURIComponent(new URL(context.req.url).pathname.slice('/cdn'.length))))
 app.route('/map', map)
+app.route('/ocr', ocr)
 app.route('/stand-in', switches)
 
 export const fetch = (request: Request) =>

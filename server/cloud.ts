@@ -1,6 +1,7 @@
 import { Input, Refusal } from './call'
 import { carrierFunctions } from './outside/carrier'
 import { providerFunctions } from './outside/oauth'
+import { cardReaderFunctions } from './outside/ocr'
 import { paymentFunctions } from './outside/payments'
 import { pushFunctions } from './outside/push'
 
@@ -8,6 +9,7 @@ import { pushFunctions } from './outside/push'
 const functions: Record<string, (input: Input) => unknown> = {
   ...carrierFunctions,
   ...providerFunctions,
+  ...cardReaderFunctions,
   ...paymentFunctions,
   ...pushFunctions,
 }

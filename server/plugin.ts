@@ -15,7 +15,7 @@ export function standIn(): Plugin {
   const listen = getRequestListener(async (request) => (await loaded()).fetch(request))
   const serve = (middlewares: Connect.Server) =>
     middlewares.use((request, response, next) =>
-      /^\/(api|cdn|cloud|map|stand-in)\//.test(request.url ?? '') ? void listen(request, response) : next(),
+      /^\/(api|cdn|cloud|map|ocr|stand-in)\//.test(request.url ?? '') ? void listen(request, response) : next(),
     )
 
   const sockets = new WebSocketServer({ noServer: true })

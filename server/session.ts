@@ -107,6 +107,7 @@ export const accounts = state((): Account[] => [
     maxsuccessions: 12,
     jointim: '2025-03-08',
     isviplogo: '/assets/img/user/vipuser.png',
+    idcard: '310104199605202348',
     kejcrmuser: { realname: '林小满', realnameauthentication: 1, clearertime: '2023', hudong: 0 },
   }),
   newAccount({

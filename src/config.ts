@@ -1,5 +1,6 @@
 /** Build settings. The addresses come from the environment at build time; the stand-in server's are the default. */
-const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_MAP_URL, VITE_WEB_URL } = import.meta.env
+const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_MAP_URL, VITE_OCR_URL, VITE_WEB_URL } =
+  import.meta.env
 
 export const config = {
   appurl: VITE_API_URL ?? `${location.origin}/api`,
@@ -9,6 +10,8 @@ export const config = {
   cloudurl: VITE_CLOUD_URL ?? `${location.origin}/cloud`,
   /** The map service's web API. */
   mapurl: VITE_MAP_URL ?? `${location.origin}/map`,
+  /** The text recognition service. */
+  ocrurl: VITE_OCR_URL ?? `${location.origin}/ocr`,
   /** Address of the web edition, for links that leave the app. */
   weburl: VITE_WEB_URL ?? location.origin,
   amapkey: import.meta.env.VITE_AMAP_KEY ?? '',

@@ -1,4 +1,4 @@
-const SECRET = /password|pwd|captcha|code$|idcard|id_number|token|secret|signature|loginData/i
+const SECRET = /password|pwd|captcha|code$|id_?card|id_?number|^image|token|secret|signature|loginData/i
 
 /** A copy fit for a log: secrets of any depth are blotted out. */
 export function masked(value: unknown): unknown {

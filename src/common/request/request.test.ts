@@ -111,11 +111,13 @@ it('logs no secrets', () => {
         newpassword: 'maomao2027',
         captcha: '123456',
         loginData: { code: 'abc' },
+        image: 'iVBORw0KGgo',
+        frontinfo: { idNumber: '310104199605201234' },
         users: [{ idcard: '310104199605201234', userinfo: { token: 'secret-token' } }],
         invite: '7',
       },
     }),
   )
-  expect(logged).not.toMatch(/maomao|123456|abc|3101|secret-token/)
+  expect(logged).not.toMatch(/maomao|123456|abc|iVBO|3101|secret-token/)
   expect(logged).toContain('"invite":"7"')
 })

@@ -1,0 +1,110 @@
+import { randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import type { IdCardHolder, RecognisedText } from '../../src/types/identity'
+import { refuse, type Input } from '../call'
+import { uploads } from '../files'
+import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
+import { accounts } from '../session'
+import { state } from '../world'
+import { citizens, type Citizen } from './citizens'
+
+/** The text recognition company: its web service, and the card reader that it builds into the phone's app. */
+
+const GOOD_FOR = 30 * 60_000
+
+const tokens = state(() => new Map<string, number>())
+
+/** Access for one user of the platform. */
+export function issueToken(userId: number): string {
+  const token = `${userId}.${randomUUID()}`
+  tokens().set(token, Date.now() + GOOD_FOR)
+  return token
+}
+
+const birthday = (idNumber: string) =>
+  `${idNumber.slice(6, 10)}年${Number(idNumber.slice(10, 12))}月${Number(idNumber.slice(12, 14))}日`
+
+const frontLines = ({ name, sex, idNumber, address }: Citizen) =>
+  ['姓名', name, `性别${sex}`, '民族汉', '出生', birthday(idNumber), '住址', address, '公民身份号码', idNumber] // prettier-ignore
+
+const backLines = [
+  '中华人民共和国',
+  '居民身份证',
+  '签发机关',
+  '上海市公安局徐汇分局',
+  '有效期限',
+  '2018.06.12-2038.06.12',
+]
+
+/**
+ * Pictures can't be read here. The name of the file tells what is on it: somebody's card (陈默.jpg), its
+ * back (背面.jpg) or a blur (模糊.jpg). Any other picture shows the card of the user who has sent it.
+ */
+function read(url: string): string[] | undefined {
+  const path = /\/uploads\/user\/(\d+)\/.+$/.exec(url)
+  const file = uploads().get(path?.[0] ?? '')
+  if (!path || !file || file.name.includes('模糊')) return undefined
+  if (file.name.includes('背面')) return backLines
+  const sender = accounts().find(({ id }) => id === Number(path[1]))
+  const holder =
+    citizens.find(({ name }) => file.name.includes(name)) ?? citizens.find(({ name }) => name === sender?.nickname)
+  return holder ? frontLines(holder) : []
+}
+
+export const ocr = new Hono()
+
+ocr.post('/rest/2.0/ocr/v1/accurate_basic', async (context) => {
+  const { url, access_token } = await context.req.parseBody()
+  if ((tokens().get(String(access_token)) ?? 0) < Date.now())
+    return context.json({ error_code: 110, error_msg: 'Access token invalid or no longer valid' })
+  const lines = read(String(url))
+  if (!lines) return context.json({ error_code: 216201, error_msg: 'image format error' })
+  return context.json({ words_result: lines.map((words) => ({ words })) } satisfies RecognisedText)
+})
+
+const CARD = [480, 300, 24] as const
+
+function drawFront({ name, sex, idNumber, address }: Citizen): string {
+  const row = (y: number, label: string, value: string, size = 19) =>
+    text(40, y, 15, '#5a86b8', label) + text(92, y, size, '#2c3440', value)
+  return picture(
+    CARD[0],
+    CARD[1],
+    box(0, 0, ...CARD, fade('#f3f8fd', '#cfe2f3')),
+    row(62, '姓名', name, 22) + row(102, '性别', `${sex}　民族 汉`) + row(142, '出生', birthday(idNumber)),
+    row(182, '住址', address, 12),
+    text(40, 252, 15, '#5a86b8', '公民身份号码') + text(164, 254, 22, '#2c3440', idNumber),
+    at(-10, -14, 1, box(346, 56, 116, 140, 10, '#dbe9f6') + disc(404, 112, 27, '#8fa6bf')),
+    at(-10, -14, 1, shape('M360 196C360 142 448 142 448 196Z', '#8fa6bf')),
+  )
+}
+
+const drawBack = () =>
+  picture(
+    CARD[0],
+    CARD[1],
+    box(0, 0, ...CARD, fade('#f6f3f8', '#dfe0f0')),
+    disc(84, 84, 40, '#d9534f') + shape('M84 58L91 77H111L95 89L101 108L84 96L67 108L73 89L57 77H77Z', '#ffd977'),
+    text(152, 78, 24, '#2c3440', backLines[0]!) + text(152, 116, 30, '#2c3440', backLines[1]!),
+    text(60, 212, 16, '#2c3440', `${backLines[2]}　${backLines[3]}`),
+    text(60, 248, 16, '#2c3440', `${backLines[4]}　${backLines[5]}`),
+  )
+
+const blurred = () =>
+  picture(
+    CARD[0],
+    CARD[1],
+    box(0, 0, ...CARD, fade('#d5dde5', '#b9c4cf')),
+    disc(240, 130, 150, '#ffffff', 'opacity=".5"'),
+  )
+
+export const cardReaderFunctions = {
+  /** The card reader's own call: what it has read, and the picture that it has taken. */
+  scanIdCard(input: Input): { data: Partial<IdCardHolder>; drawing: string } {
+    const name = input.text('card')
+    if (!name) return { data: {}, drawing: blurred() }
+    const holder = citizens.find((citizen) => citizen.name === name) ?? refuse('未识别到身份证')
+    if (input.text('side') === 'back') return { data: {}, drawing: drawBack() }
+    return { data: { name, idNumber: holder.idNumber }, drawing: drawFront(holder) }
+  },
+}

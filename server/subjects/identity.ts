@@ -1,0 +1,66 @@
+import { ageOf, isIdNumber } from '../../src/models/identity'
+import type { FaceComparison } from '../../src/types/identity'
+import { refuse, type Input, type Routes } from '../call'
+import { uploads } from '../files'
+import { isCitizen } from '../outside/citizens'
+import { issueToken } from '../outside/ocr'
+import { accounts, type Account } from '../session'
+import { state } from '../world'
+
+/** Real-name verification: who has shown the face that belongs to a name and a number. */
+
+interface FaceMatch {
+  user_id: number
+  idcard: string
+  realname: string
+}
+
+const MATCH = 1001
+const NO_MATCH = 1002
+
+const matches = state((): FaceMatch[] => [])
+
+const idNumberOf = (input: Input, field: string) => {
+  const idNumber = input.text(field).toUpperCase()
+  return isIdNumber(idNumber) ? idNumber : refuse('身份证格式错误')
+}
+
+/** A picture that this user has sent. */
+const ownPicture = (user: Account, url: string) =>
+  uploads().get(new RegExp(`/uploads/user/${user.id}/[\\w.]+$`).exec(url)?.[0] ?? '')
+
+/** The phone's face check marks its picture of somebody else; a photo is marked by its file name. */
+function showsStranger(input: Input, user: Account): boolean {
+  if (input.text('image')) return Buffer.from(input.text('image'), 'base64').includes('stranger')
+  const photo = ownPicture(user, input.text('image_url')) ?? refuse('未收到人脸照片')
+  return photo.name.includes('他人')
+}
+
+export const routes: Routes = {
+  'GET /v1/baidu.ai.Index/getToken': ({ user }) => ({ access_token: issueToken(user.id) }),
+
+  'POST /v1/rededa/kejcrmuser/facerealnameauthentication': ({ input, user }): FaceComparison => {
+    const idcard = idNumberOf(input, 'id_number')
+    const realname = input.text('name')
+    if (!isCitizen(realname, idcard)) refuse('姓名与身份证号不一致')
+    if (showsStranger(input, user)) return { result_code: NO_MATCH }
+    matches().push({ user_id: user.id, idcard, realname })
+    return { result_code: MATCH }
+  },
+
+  'POST /v1/rededa/kejcrmuser/certification': ({ input, user }) => {
+    const idcard = idNumberOf(input, 'idcard')
+    const realname = input.text('realname')
+    if (!['idcardfront', 'idcardback'].every((side) => ownPicture(user, input.text(side)))) refuse('请上传身份证照片')
+    if (user.kejcrmuser.realnameauthentication === 1) refuse('您已完成实名认证，认证信息不可修改')
+    if (input.number('realnameauthentication') !== 1) return
+    if (ageOf(idcard) < 18) refuse('未满18岁不能接单！')
+    if (accounts().some((account) => account.idcard === idcard)) refuse('该身份证已认证其他账号')
+
+    const isOwn = (match: FaceMatch) =>
+      match.user_id === user.id && match.idcard === idcard && match.realname === realname
+    if (!matches().some(isOwn)) refuse('请先完成人脸识别')
+    user.idcard = idcard
+    Object.assign(user.kejcrmuser, { realname, realnameauthentication: 1 })
+  },
+}

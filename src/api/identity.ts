@@ -1,0 +1,48 @@
+import { $api } from '@/common/request/request'
+import { config, networkTimeout } from '@/config'
+import { http } from '@/platform/http'
+import type { FaceComparison, FacePicture, RecognisedText } from '@/types/identity'
+
+/** Real-name verification. */
+
+interface Person {
+  id_number: string
+  name: string
+}
+
+/** An identity card: the addresses of its pictures, its number and its holder. */
+export interface IdCard {
+  idcardfront: string
+  idcardback: string
+  idcard: string
+  realname: string
+}
+
+interface Certification extends IdCard {
+  /** 1 after a match of the face. */
+  realnameauthentication: 0 | 1
+}
+
+export const compareFace = (person: Person, face: FacePicture) =>
+  $api.post<FaceComparison>({
+    url: '/v1/rededa/kejcrmuser/facerealnameauthentication',
+    data: { ...person, ...face },
+  })
+
+export const certify = (certification: Certification) =>
+  $api.post<unknown>({ url: '/v1/rededa/kejcrmuser/certification', data: { ...certification } })
+
+/** The platform's access to the text recognition service. */
+export const getRecognitionToken = () => $api.get<{ access_token: string }>({ url: '/v1/baidu.ai.Index/getToken' })
+
+/** Reads the text in a stored picture. Answers nothing when the service could not be reached. */
+export async function recogniseText(url: string, access_token: string): Promise<RecognisedText | undefined> {
+  const { statusCode, data } = await http({
+    method: 'POST',
+    url: `${config.ocrurl}/rest/2.0/ocr/v1/accurate_basic`,
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: new URLSearchParams({ url, access_token }).toString(),
+    timeout: networkTimeout.request,
+  })
+  return statusCode === 200 ? (data as RecognisedText) : undefined
+}

@@ -1,0 +1,31 @@
+/** Resident identity cards and the 18-digit numbers on them. */
+
+const ID_NUMBER = /^([1-6][1-9]|50)\d{4}(18|19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/
+
+export const isIdNumber = (idNumber: string) => ID_NUMBER.test(idNumber)
+
+/** Age in full years of the holder of a well-formed number. */
+export function ageOf(idNumber: string, today = new Date()): number {
+  const [year, month, day] = [idNumber.slice(6, 10), idNumber.slice(10, 12), idNumber.slice(12, 14)].map(Number)
+  const monthsPast = today.getMonth() + 1 - month!
+  const hadBirthday = monthsPast > 0 || (monthsPast === 0 && today.getDate() >= day!)
+  return today.getFullYear() - year! - (hadBirthday ? 0 : 1)
+}
+
+/** Whether the last character is the one that the others lead to (GB 11643). */
+export function hasCheckDigit(idNumber: string): boolean {
+  const sum = Array.from(idNumber.slice(0, 17)).reduce((total, digit, at) => total + Number(digit) * 2 ** (17 - at), 0)
+  return '10X98765432'[sum % 11] === idNumber.slice(17).toUpperCase()
+}
+
+/** What of a number may be shown. */
+export const maskedIdNumber = (idNumber: string) => idNumber.replace(/^(.{4}).{10}/, '$1**********')
+
+/** Finds the holder among the lines that were read off the front of a card. */
+export function readIdCard(lines: readonly string[]): { name: string; idNumber: string } {
+  const after = (label: string) => {
+    const at = lines.slice(0, -1).lastIndexOf(label)
+    return at < 0 ? '' : lines[at + 1]!
+  }
+  return { name: after('姓名'), idNumber: after('公民身份号码') }
+}

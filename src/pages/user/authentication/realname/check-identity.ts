@@ -1,0 +1,85 @@
+import { uploadFile } from '@/api/common'
+import { certify, compareFace, type IdCard } from '@/api/identity'
+import { checkFace } from '@/platform/face-check'
+import { chooseFile } from '@/platform/files'
+import { compressImage } from '@/platform/pictures'
+import { loading, modal, toast } from '@/platform/ui'
+import { useCommon } from '@/store/modules/common'
+import type { FacePicture } from '@/types/identity'
+
+interface FaceWay {
+  /** Title of the message when the comparison fails. */
+  failure: string
+  /** Takes the user's face; nothing when that was called off. */
+  take: () => Promise<File | string | undefined>
+}
+
+const MATCH = 1001
+const PASSED = 200
+
+async function takePhoto() {
+  if (!(await modal({ title: '提示', content: '将前往人脸识别，拍照确认', confirmText: '前往', cancelText: '取消' })))
+    return undefined
+  const [photo] = await chooseFile({ accept: 'image/*', camera: 'user' })
+  if (!photo) void toast('取消人脸识别')
+  return photo
+}
+
+async function recordFace() {
+  const confirmed = await modal({
+    title: '确认',
+    content: '确认身份信息无误。即将前往人脸检测，将调用你的摄像头拍摄一段视频，请保证当前环境光线良好',
+    confirmText: '前往识别',
+  })
+  if (!confirmed) return undefined
+  const { code, image } = await checkFace()
+  return code === PASSED ? image : undefined
+}
+
+/** By the platform's setting `verifyways`. */
+const ways: Partial<Record<number, FaceWay>> = {
+  0: { failure: '认证失败！', take: takePhoto },
+  1: { failure: '检测失败！', take: recordFace },
+}
+
+async function send(face: File | string): Promise<FacePicture> {
+  if (typeof face === 'string') return { image: face }
+  // What the phone cannot read goes as it is; the server says what it takes.
+  const { fullurl } = await uploadFile(await compressImage(face).catch(() => face))
+  return { image_url: fullurl }
+}
+
+/** Has the server compare the user's face with the holder of the card; answers whether it certified the match. */
+async function certifyFace(
+  face: File | string,
+  { idcard, realname, ...pictures }: IdCard,
+  failure: string,
+): Promise<boolean> {
+  const done = loading('认证中')
+  try {
+    const picture = await send(face)
+    const comparison = await compareFace({ id_number: idcard, name: realname }, picture).catch(() => undefined)
+    if (!comparison) {
+      void modal({ title: failure, content: '请确认身份信息无误', showCancel: false })
+      return false
+    }
+    const isMatch = comparison.result_code === MATCH
+    await certify({ ...pictures, idcard, realname, realnameauthentication: isMatch ? 1 : 0 })
+    void toast(isMatch ? '认证成功' : '认证失败，请重新认证！')
+    return isMatch
+  } finally {
+    done()
+  }
+}
+
+/** Checks the user's face in the way that the platform asks for; answers whether the user is certified now. */
+export async function checkIdentity(card: IdCard): Promise<boolean> {
+  const common = useCommon()
+  const way = ways[common.tvmappConfig.vuruRadaConfig?.config.verifyways ?? -1]
+  // A changed setting holds from the next attempt on.
+  void common.getInfo()
+  const face = await way?.take()
+  if (!way || !face || !(await certifyFace(face, card, way.failure))) return false
+  await common.getInfo()
+  return true
+}

@@ -1,0 +1,42 @@
+import { computed } from 'vue'
+import { useUploads } from '@/components/use-uploads'
+import { address, open, usePage } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
+import type { IdCardCapture } from '@/types/identity'
+
+/** What a capture page gives the confirmation page above it. An address would leave the card in the history. */
+export interface IdCardSource {
+  idCard: () => IdCardCapture | undefined
+}
+
+/** What the page was opened with and hands on unread: where the user goes after the verification. */
+export interface Origin {
+  type: string
+  route: string
+  params: string
+}
+
+export type CardSide = 'front' | 'back'
+
+const onePicture = { limit: () => 1 }
+
+/** The pictures of both sides of the user's identity card, and the way on with them. */
+export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 'backinfo'>>) {
+  const { type, route, params } = usePage<Origin>().query
+  const sides = { front: useUploads(onePicture), back: useUploads(onePicture) }
+  const isComplete = computed(() => Object.values(sides).every(({ items }) => items.value.length > 0))
+  let idCard: IdCardCapture | undefined
+
+  async function confirm() {
+    if (!isComplete.value) return toast('请上传身份证图片')
+    if (!(await sides.front.settled()) || !(await sides.back.settled())) return
+    if (!(await modal({ title: '提示', content: '将前往人脸识别', confirmText: '确认前往', cancelText: '取消' })))
+      return
+    const [idcardfront, idcardback] = [sides.front.urls.value[0], sides.back.urls.value[0]]
+    if (!idcardfront || !idcardback) return
+    idCard = { ...(await read()), idcardfront, idcardback }
+    open(address('/pages/user/authentication/realname/confirm', { type, route, params }))
+  }
+
+  return { sides, isComplete, confirm, idCard: () => idCard }
+}

@@ -1,0 +1,53 @@
+import type { IdCardHolder } from '@/types/identity'
+import { callFunction } from './cloud'
+import { cancelled, PhoneFailure } from './phone-failure'
+import { playOutside } from './phone/outside'
+
+export interface ScannedCard {
+  /** What was read; nothing on a blurred card, or on its back. */
+  data: Partial<IdCardHolder>
+  picture: File
+}
+
+const WRONG_SIDE = 'wrong side'
+
+const sides = {
+  front: { name: '人像面', other: '国徽面' },
+  back: { name: '国徽面', other: '人像面' },
+}
+
+/** The identity card reader of the phone: it takes the picture by itself as soon as it sees the card. */
+export async function scanIdCard(side: 'front' | 'back'): Promise<ScannedCard> {
+  const { name, other } = sides[side]
+  const card = await playOutside<string | undefined>({
+    service: '证件识别',
+    asked: [`请将身份证${name}放入取景框`, '对准后自动拍摄'],
+    outcomes: {
+      陈默的身份证: '陈默',
+      林小满的身份证: '林小满',
+      看不清的身份证: '',
+      [`拍成${other}`]: WRONG_SIDE,
+      取消拍摄: undefined,
+    },
+  })
+  if (card === undefined) throw cancelled('取消拍摄')
+  if (card === WRONG_SIDE) throw new PhoneFailure(`请拍摄身份证${name}`)
+  const { data, drawing } = await callFunction<{ data: Partial<IdCardHolder>; drawing: string }>('scanIdCard', {
+    card,
+    side,
+  })
+  return { data, picture: await photograph(drawing) }
+}
+
+async function photograph(drawing: string): Promise<File> {
+  const card = new Image()
+  card.src = `data:image/svg+xml,${encodeURIComponent(drawing)}`
+  await card.decode()
+  const canvas = document.createElement('canvas')
+  canvas.width = card.width * 2
+  canvas.height = card.height * 2
+  canvas.getContext('2d')?.drawImage(card, 0, 0, canvas.width, canvas.height)
+  const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'))
+  if (!picture) throw new PhoneFailure('拍摄失败，请重试')
+  return new File([picture], `ocr${Date.now()}.png`, { type: 'image/png' })
+}

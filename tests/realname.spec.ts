@@ -1,0 +1,121 @@
+import { expect, logIn, people, test } from './world.ts'
+import type { Page } from '@playwright/test'
+
+const pages = '/pages/user/authentication/realname'
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+
+test.beforeEach(({ page }) => logIn(page, people.chenmo))
+
+async function scan(page: Page, side: '人像面' | '国徽面') {
+  await tap(page, `身份证${side}`)
+  await tap(page, '陈默的身份证')
+  await expect(page.getByRole('button', { name: `删除${side}` })).toBeVisible()
+}
+
+async function scanCard(page: Page, query = '') {
+  await page.goto(`${pages}/auth_app${query}`)
+  await scan(page, '人像面')
+  await scan(page, '国徽面')
+  await tap(page, '确认')
+  await tap(page, '确认前往')
+}
+
+async function checkFace(page: Page, outcome: string) {
+  await tap(page, '前往人脸识别')
+  await tap(page, '前往识别')
+  await tap(page, outcome)
+}
+
+test('a user scans the identity card, shows the face and is certified', async ({ page, faults }) => {
+  await scanCard(page)
+  await expect(page.getByLabel('身份证号:')).toHaveValue('310104199011023713')
+  await checkFace(page, '本人完成动作')
+  await expect(page.getByText('认证成功')).toBeVisible()
+  await expect(page).toHaveURL('/pages/user/pet/professional')
+
+  const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }) + JSON.stringify(history.state))
+  expect(kept).toContain('\\"certification\\":1')
+  expect(kept).not.toContain('310104199011023713')
+
+  await page.goto(`${pages}/index`)
+  await expect(page.getByText('陈默，您已完成实名')).toBeVisible()
+  await page.getByText('更多信息').tap()
+  await expect(page.getByText('3101**********3713')).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('whoever isn’t the holder is refused, and told why', async ({ page }) => {
+  await scanCard(page)
+  const number = page.getByLabel('身份证号:')
+  for (const [typed, answer] of [
+    ['31010419901102371', '身份证格式错误！'],
+    ['310104201511023713', '未满18岁不能接单！'],
+  ] as const) {
+    await number.fill(typed)
+    await tap(page, '前往人脸识别')
+    await expect(page.getByText(answer)).toBeVisible()
+  }
+  await number.fill('310104199011023713')
+  await checkFace(page, '他人完成动作')
+  await expect(page.getByText('认证失败，请重新认证！')).toBeVisible()
+
+  await page.getByLabel('真实姓名:').fill('陈漠')
+  await checkFace(page, '本人完成动作')
+  await expect(page.getByRole('dialog').filter({ hasText: '检测失败！' })).toContainText('请确认身份信息无误')
+  await tap(page, '确定')
+
+  await page.goto(`${pages}/index`)
+  await expect(page.getByText('你还没有实名认证')).toBeVisible()
+})
+
+test('the server takes no match from the app’s word', async ({ page }) => {
+  await page.goto(`${pages}/index`)
+  const answer = await page.evaluate(async () => {
+    const headers = { token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string }
+    const body = new FormData()
+    body.append('file', new File(['card'], 'card.png', { type: 'image/png' }))
+    const upload = await fetch('/api/v1/common/upload', { method: 'POST', headers, body })
+    const { data } = (await upload.json()) as { data: { fullurl: string } }
+    const reply = await fetch('/api/v1/rededa/kejcrmuser/certification', {
+      method: 'POST',
+      headers: { ...headers, 'Content-Type': 'application/json' },
+      body: JSON.stringify({
+        idcardfront: data.fullurl,
+        idcardback: data.fullurl,
+        idcard: '310104199011023713',
+        realname: '陈默',
+        realnameauthentication: 1,
+      }),
+    })
+    return (await reply.json()) as unknown
+  })
+  expect(answer).toMatchObject({ code: 0, msg: '请先完成人脸识别' })
+})
+
+test('photos of card and face lead back to the sitters’ mini program', async ({ page }) => {
+  await page.request.post('/stand-in/face-check/0')
+  const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('photo') })
+  const send = async (button: string, name: string) => {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, button)])
+    await chooser.setFiles(photo(name))
+  }
+
+  await page.goto(`${pages}/auth_h5?type=1&route=%2Fpages%2Fmine&params=from%3Dapp%26id%3D7`)
+  await tap(page, '确认')
+  await expect(page.getByText('请上传身份证图片')).toBeVisible()
+  await send('身份证人像面', '模糊.png')
+  await expect(page.getByText('请上传身份证照片')).toBeVisible()
+  await tap(page, '删除人像面')
+  await send('身份证人像面', '证件.png')
+  await send('身份证国徽面', '背面.png')
+  await tap(page, '确认')
+  await tap(page, '确认前往')
+  await expect(page.getByLabel('真实姓名:')).toHaveValue('陈默')
+
+  await tap(page, '前往人脸识别')
+  await send('前往', '自拍.png')
+  await expect(page.getByRole('dialog', { name: '微信小程序' })).toContainText(
+    'path=pages%2Fmine&query=from%3Dapp%26id%3D7',
+  )
+})
