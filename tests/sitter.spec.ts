@@ -1,0 +1,155 @@
+import { expect, logIn, test } from './world.ts'
+import { papers } from '../server/seeds/exams.ts'
+import type { Page } from '@playwright/test'
+
+const jobs = '/pages/user/pet/professional'
+
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).tap()
+
+test.beforeEach(({ page }) => logIn(page))
+
+/** Answers a paper's questions, as many as `count`; the last one is a text. */
+async function takeExam(page: Page, paper: number, count = 20) {
+  const questions = papers.find(({ id }) => id === paper)!.questions
+  for (const [at, { name, options }] of questions.slice(0, count).entries()) {
+    await expect(page.getByRole('heading', { name: `${at + 1}.${name}` })).toBeVisible()
+    for (const right of options?.filter((option) => option.startsWith('*')) ?? []) {
+      await page.getByText(new RegExp(`^\\s*[A-D]\\.${right.slice(1)}\\s*$`)).tap()
+    }
+    if (!options) await page.getByPlaceholder('请输入您的答案').fill(paper === 28 ? '3' : '15')
+    if (at < questions.length - 1) await tap(page, '下一题')
+  }
+}
+
+async function fillForm(page: Page, intro: string) {
+  await expect(page.getByText('上海市徐汇区天平路168号梧桐里小区')).toBeVisible()
+  await page.getByRole('textbox').fill(intro)
+  await page.getByRole('checkbox', { name: '阅读并同意' }).tap()
+}
+
+test('a failed exam goes to review and is taken again; a passed one makes a sitter', async ({ page, faults }) => {
+  await page.goto(jobs)
+  await tap(page, /^宠托师 上门/)
+  await tap(page, '下一步')
+  await expect(page.getByText('请填写个人简介')).toBeVisible()
+  await fillForm(page, '养猫八年，住在附近')
+  await tap(page, '下一步')
+
+  await takeExam(page, 28, 2)
+  await tap(page, '立即提交')
+  await expect(page.getByText('第3题还没有做答，是否确认交卷')).toBeVisible()
+  await tap(page, '确定')
+  await expect(page.getByRole('heading', { name: '宠托师岗位考试' })).toBeVisible()
+  await expect(page.locator('strong')).toHaveText('8')
+  await expect(page.getByText('审核时间为1-3个工作日')).toBeVisible()
+  await expect(page.getByText('提交成功，请等待审核')).toBeVisible()
+
+  // The form below has been sent: the back key leads to the jobs, too.
+  await page.goBack()
+  await expect(page).toHaveURL(jobs)
+  await expect(page.getByText('审核中')).toBeVisible()
+  await page.request.post('/stand-in/hurry')
+  await page.reload()
+  await tap(page, /^宠托师 审核未通过/)
+
+  await fillForm(page, '重新复习了服务规范')
+  await tap(page, '下一步')
+  await takeExam(page, 28)
+  await tap(page, '交卷')
+  await expect(page.getByText('审核已通过', { exact: true })).toBeVisible()
+  await expect(page.locator('strong')).toHaveText('100')
+  await tap(page, /^返回$/)
+  await expect(page.getByText('已注册')).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('the server believes its own answer sheet, not the score that the app sends', async ({ page }) => {
+  await page.goto(jobs)
+  const answer = await page.evaluate(async () => {
+    const headers = {
+      token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string,
+      'Content-Type': 'application/json',
+    }
+    const register = async () => {
+      const body = JSON.stringify({ jobid: 1, address: 1, intro: '满分', exam: 100 })
+      return (await fetch('/api/v1/rededa.jiedanrenguanli/register', { method: 'POST', headers, body })).json()
+    }
+    const untested = (await register()) as unknown
+    await fetch('/api/qts/Common/qtsResult?id=28&data={}&type=1', { headers })
+    return [untested, (await register()) as unknown]
+  })
+  expect(answer).toMatchObject([
+    { code: 0, msg: '请先完成岗位考试' },
+    { code: 1, data: { status: 2 } },
+  ])
+})
+
+test('a job without an exam is sent with its pictures', async ({ page }) => {
+  await page.goto(jobs)
+  await tap(page, /^宠医师 上门/)
+  await fillForm(page, '执业十年')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '添加图片' }).first().tap(),
+  ])
+  await chooser.setFiles({ name: '执业证.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await expect(page.getByText('1、专业资质（1/5）')).toBeVisible()
+  const sent = page.waitForRequest(/register$/)
+  await tap(page, '提交申请')
+  expect((await sent).postDataJSON()).toMatchObject({
+    jobid: 4,
+    Pro_qualification: expect.stringContaining('/uploads/user/1/'),
+    album: '',
+  })
+  await expect(page).toHaveURL('/pages/notice/wx-notice')
+})
+
+test('a carrier fills in the wizard, is refused, and corrects the application', async ({ page }) => {
+  await page.goto('/pages/user/check/index?type=add')
+  await tap(page, /^我没有营业执照/)
+  const submit = () => tap(page, '提交')
+
+  await submit()
+  await expect(page.getByText('请填写姓名')).toBeVisible()
+  await page.getByPlaceholder('姓名').fill('驳回')
+  await page.getByPlaceholder('联系电话').fill('16800138000')
+  await expect(page.getByText('与登录手机号不一致，请检查是否填写正确！')).toBeVisible()
+  await submit()
+  await expect(page.getByText('手机号格式错误,请重新输入！')).toBeVisible()
+  await page.getByPlaceholder('联系电话').fill('13800138000')
+  await submit()
+  await expect(page.getByText('请填写出发城市')).toBeVisible()
+  for (const city of ['出发城市', '到达城市']) {
+    await page.getByText(city, { exact: true }).tap()
+    await expect(page).toHaveURL(/transport_address\?type=e?addressid&pages=registe/)
+    await page.goBack()
+    await expect(page.getByRole('button', { name: city })).toContainText('上海市徐汇区天平路168号梧桐里小区')
+  }
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '添加图片')])
+  await chooser.setFiles({ name: '行驶证.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await submit()
+  await expect(page.getByText('请填写车型')).toBeVisible()
+  await page.getByText('车型', { exact: true }).tap()
+  await tap(page, '确认')
+  await submit()
+  await expect(page).toHaveURL('/pages/user/check/examine')
+  await page.request.post('/stand-in/hurry')
+
+  const state = () =>
+    page.evaluate(async () => {
+      const headers = { token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string }
+      const answer = await fetch('/api/v1/rededa/pet/business/detail', { headers })
+      return ((await answer.json()) as { data: { status: number; name: string } }).data
+    })
+  expect(await state()).toMatchObject({ status: 1 })
+
+  await page.goto('/pages/user/check/apply?type=0&pagetype=look')
+  await expect(page.getByPlaceholder('姓名')).toHaveValue('驳回')
+  await expect(page.getByText('小型轿车')).toBeVisible()
+  await tap(page, '编辑资料')
+  await page.getByPlaceholder('姓名').fill('林小满')
+  await submit()
+  await expect(page).toHaveURL('/pages/user/check/examine')
+  await page.request.post('/stand-in/hurry')
+  expect(await state()).toMatchObject({ status: 0, name: '林小满' })
+})

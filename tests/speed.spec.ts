@@ -1,0 +1,40 @@
+import { gzipSync } from 'node:zlib'
+import { expect, test } from './world.ts'
+
+test('the home page starts with little script', async ({ page }) => {
+  const sizes: Promise<number>[] = []
+  page.on('response', (response) => {
+    if (response.request().resourceType() === 'script')
+      sizes.push(response.body().then((body) => gzipSync(body).length))
+  })
+  await page.goto('/')
+  await expect(page.getByText('上门喂猫').first()).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)
+  expect(total).toBeLessThanOrEqual(84_000)
+})
+
+test('opening and closing pages leaves memory where it was', async ({ page }) => {
+  test.slow()
+  await page.goto('/')
+  const session = await page.context().newCDPSession(page)
+  await session.send('Performance.enable')
+
+  const openAndClose = async (times: number) => {
+    for (let time = 0; time < times; time++) {
+      await page.getByRole('button', { name: '搜索' }).click()
+      await expect(page).toHaveURL('/pages/petservices/product/search')
+      await page.goBack()
+      await expect(page).toHaveURL('/pages/index')
+    }
+    await page.requestGC()
+    const { metrics } = await session.send('Performance.getMetrics')
+    const value = (name: string) => metrics.find((metric) => metric.name === name)?.value ?? 0
+    return { nodes: value('Nodes'), megabytes: value('JSHeapUsedSize') / 2 ** 20 }
+  }
+
+  const before = await openAndClose(10)
+  const after = await openAndClose(60)
+  expect(after.nodes).toBeLessThan(before.nodes * 1.2)
+  expect(after.megabytes).toBeLessThan(before.megabytes + 1.5)
+})
