@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { accountOf } from './session'
+import { vuruRadaConfig } from './subjects/config'
 import { hurry } from './world'
 
 /** What happens outside the app, for tests and the impatient: POST /stand-in/… */
@@ -16,5 +17,11 @@ switches.post('/official-account', (context) => {
   const user = accountOf(context.req.header('token') ?? '')
   if (!user) return context.text('请登录后操作', 401)
   user.officialAccount = !user.officialAccount
+  return context.body(null, 204)
+})
+
+/** Real names are checked with a photo from now on (0), or with a recording of the face (1). */
+switches.post('/face-check/:way', (context) => {
+  vuruRadaConfig().config.verifyways = Number(context.req.param('way'))
   return context.body(null, 204)
 })

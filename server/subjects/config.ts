@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
 import type { Call, Routes } from '../call'
 import { RECALL_MINUTES } from '../messages'
+import { state } from '../world'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({
   id,
@@ -92,7 +93,7 @@ const appConfig = (origin: string): CommonAppConfig => ({
   aliyun_pds_domain_id: 'bj29174',
 })
 
-const vuruRadaConfig: PlatformConfig['vuruRadaConfig'] = {
+export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
   order: {
     kejcrmorderrefund: 6,
     order_courier_staydetermine: 12,
@@ -110,7 +111,7 @@ const vuruRadaConfig: PlatformConfig['vuruRadaConfig'] = {
     integral_order_treatreturnime: 7,
     integral_order_returnaddress: '上海市青浦区华新镇华志路 1488 号 3 号仓 Tovimo 售后部',
     integral_order_returncontact: '李师傅 021-59790126',
-    verifyways: 0,
+    verifyways: 1,
     wechat_scan_pay: 1,
     alipay_scan_pay: 1,
     withdrawmaxmoney: '5000.00',
@@ -118,13 +119,13 @@ const vuruRadaConfig: PlatformConfig['vuruRadaConfig'] = {
   },
   ini: { name: 'Tovimo' },
   coupon_settings: { app_orders_coupon: 'Y', app_orders_coupon_price: '20' },
-}
+}))
 
 /** Ids of the jobs that a user can apply for. */
 const jobs = [1, 2, 3, 4, 5]
 
 const platformConfig = ({ visitor }: Call): PlatformConfig => ({
-  vuruRadaConfig,
+  vuruRadaConfig: vuruRadaConfig(),
   jiedanrenguanli: 0,
   extension: {
     canModifyTip: '小费修改后会立即通知伴宠师，确定保存吗？',
