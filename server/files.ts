@@ -1,9 +1,16 @@
 import { readFileSync } from 'node:fs'
+import { refuse } from './call'
 import { draw } from './pictures/draw'
 import { state } from './world'
 
 /** Files that users have sent, by their path on the CDN. */
 export const uploads = state(() => new Map<string, File>())
+
+/** The path of a picture that a user has sent, from whatever address the app knows it by. */
+export function uploadedPicture(address: string): string {
+  const path = /\/uploads\/[^?#]+/.exec(address)?.[0] ?? ''
+  return uploads().get(path)?.type.startsWith('image/') ? path : refuse('图片不存在，请重新上传')
+}
 
 /** The sounds of the app: one for messages, one for notices. */
 const sounds: Record<string, string> = { chat: 'message', service: 'message', order: 'notice', notice: 'notice' }

@@ -20,6 +20,8 @@ export const storage = {
   remove(...keys: string[]) {
     for (const key of keys) localStorage.removeItem(key)
   },
+  /** How many bytes these values take. */
+  size: (...keys: string[]) => new Blob(keys.map((key) => localStorage.getItem(key) ?? '')).size,
 }
 
 /** Calls back when another window of the same browser changes this key. */

@@ -152,3 +152,41 @@ export interface Cancellation {
   status: number
   rejectreason?: string
 }
+
+/** A banned user's request to have the ban lifted. */
+export interface Appeal extends Required<Cancellation> {
+  remarks: string
+  images: string[]
+}
+
+/** What users edit of themselves. */
+export interface UserProfile {
+  nickname: string
+  username: string
+  bio: string
+  /** 0 女, 1 男. */
+  gender: number
+  birthday: string
+  /** The year in which they began to keep pets, 0 when never set. */
+  clearertime: number
+}
+
+export interface AppAbout {
+  name: string
+  logo: string
+  copyright: string
+}
+
+export interface Theme {
+  id: number
+  name: string
+  image: string
+  color: string
+}
+
+/** The backgrounds for a community profile, and the present one. */
+export interface ThemeCatalogue extends Pick<Theme, 'image' | 'color'> {
+  user_no: string
+  user: Pick<AccountUser, 'avatar' | 'nickname'>
+  list: Theme[]
+}

@@ -1,0 +1,80 @@
+import type { Appeal, Cancellation } from '../../src/types/account'
+import { refuse, type Call, type Routes } from '../call'
+import { uploadedPicture } from '../files'
+import { closeAccount, type Account } from '../session'
+import { state, later } from '../world'
+import { openOrders } from './open-orders'
+
+/** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
+
+const REVIEW_SECONDS = 15
+const LONGEST = 300
+
+interface Application extends Appeal {
+  user_id: number
+  kind: 'cancellation' | 'appeal'
+}
+
+/** Newest first. */
+const applications = state((): Application[] => [])
+
+const newest = (user: Account, kind: Application['kind']) =>
+  applications().find((known) => known.user_id === user.id && known.kind === kind)
+
+/** Staff refuse what contains 驳回, so that this answer can be seen too; they approve anything else. */
+function apply({ input, user }: Call, kind: Application['kind'], approved?: () => void) {
+  const remarks = input.text('remarks')
+  if (!remarks) refuse('请填写原因')
+  if (remarks.length > LONGEST) refuse(`原因不能超过${LONGEST}字`)
+  if (newest(user, kind)?.status === 0) refuse('您已提交申请，请等待审核')
+
+  const images = input.list('images').map(uploadedPicture)
+  const application: Application = { user_id: user.id, kind, status: 0, remarks, images, rejectreason: '' }
+  applications().unshift(application)
+  later(REVIEW_SECONDS, () => {
+    if (remarks.includes('驳回')) {
+      Object.assign(application, { status: 2, rejectreason: '说明不够具体，请补充事情经过和相关图片' })
+    } else {
+      application.status = 1
+      approved?.()
+    }
+  })
+}
+
+function checkClosable(user: Account) {
+  if (user.status !== 'normal') refuse('账号封禁期间不能注销')
+  if (openOrders(user)) refuse('您还有未完成的订单，请在订单完成后再试')
+}
+
+export const routes: Routes = {
+  'GET /v1/rededa.user.cancellation/detail': ({ user }): { code: number; data?: Cancellation } => {
+    const application = newest(user, 'cancellation')
+    if (!application) return { code: 0 }
+    const { status, rejectreason } = application
+    return { code: 1, data: { status, rejectreason } }
+  },
+
+  'POST /v1/rededa.user.cancellation/add': (call) => {
+    checkClosable(call.user)
+    apply(call, 'cancellation')
+  },
+
+  'POST /v1/rededa/kejcrmuser/cancellationAccount': ({ user, token }) => {
+    if (newest(user, 'cancellation')?.status !== 1) refuse('注销申请还没有通过审核')
+    checkClosable(user)
+    closeAccount(user, token)
+  },
+
+  'GET /v1/rededa.user.unlockuser/detail': ({ user }): { code: number; data?: Appeal } => {
+    const application = newest(user, 'appeal')
+    if (!application) return { code: 0 }
+    const { status, remarks, images, rejectreason } = application
+    return { code: 1, data: { status, remarks, images, rejectreason } }
+  },
+
+  'POST /v1/rededa.user.unlockuser/add': (call) => {
+    const { user } = call
+    if (user.status === 'normal') refuse('您的账号状态正常，无需申诉')
+    apply(call, 'appeal', () => (user.status = 'normal'))
+  },
+}

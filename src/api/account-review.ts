@@ -1,0 +1,28 @@
+import { $api } from '@/common/request/request'
+import type { Appeal } from '@/types/account'
+
+/** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
+
+interface Application {
+  remarks: string
+  images: string[]
+}
+
+const body = ({ remarks, images }: Application) => ({ remarks, images: images.join(',') })
+
+export const applyForCancellation = (application: Application) =>
+  $api.post<unknown>({ url: '/v1/rededa.user.cancellation/add', data: body(application) })
+
+/** How many of the user's orders aren't finished yet. */
+export const countOpenOrders = async () =>
+  (await $api.get<{ OrderServiceNum: number }>({ url: '/v1/rededa.store.order.courier/getcourierthingnum' }))
+    .OrderServiceNum
+
+/** None when the user has never appealed. */
+export async function getAppeal(): Promise<Appeal | undefined> {
+  const { code, data } = await $api.get<{ code: number; data?: Appeal }>({ url: '/v1/rededa.user.unlockuser/detail' })
+  return code === 0 ? undefined : data
+}
+
+export const sendAppeal = (application: Application) =>
+  $api.post<unknown>({ url: '/v1/rededa.user.unlockuser/add', data: body(application) })

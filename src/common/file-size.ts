@@ -1,0 +1,12 @@
+const UNITS = ['KB', 'MB', 'GB']
+
+/** A size in bytes as a text: 12 B, 1.50 MB. */
+export function fileSize(bytes: number): string {
+  let size = bytes
+  let unit = -1
+  while (size >= 1024 && unit < UNITS.length - 1) {
+    size /= 1024
+    unit++
+  }
+  return unit < 0 ? `${size} B` : `${size.toFixed(2)} ${UNITS[unit]}`
+}
