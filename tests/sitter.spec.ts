@@ -58,7 +58,7 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   await tap(page, '交卷')
   await expect(page.getByText('审核已通过', { exact: true })).toBeVisible()
   await expect(page.locator('strong')).toHaveText('100')
-  await tap(page, /^返回$/)
+  await page.getByRole('button', { name: '返回' }).last().tap()
   await expect(page.getByText('已注册')).toBeVisible()
   expect(faults).toEqual([])
 })
@@ -106,7 +106,7 @@ test('a job without an exam is sent with its pictures', async ({ page }) => {
 
 test('a carrier fills in the wizard, is refused, and corrects the application', async ({ page }) => {
   await page.goto('/pages/user/check/index?type=add')
-  await tap(page, /^我没有营业执照/)
+  await tap(page, '我没有营业执照')
   const submit = () => tap(page, '提交')
 
   await submit()

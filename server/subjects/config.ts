@@ -3,6 +3,7 @@ import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformCo
 import type { Call, Routes } from '../call'
 import { RECALL_MINUTES } from '../messages'
 import { state } from '../world'
+import { isOrderTaker, jobsOf } from './jobs'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({
   id,
@@ -121,12 +122,9 @@ export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
   coupon_settings: { app_orders_coupon: 'Y', app_orders_coupon_price: '20' },
 }))
 
-/** Ids of the jobs that a user can apply for. */
-const jobs = [1, 2, 3, 4, 5]
-
 const platformConfig = ({ visitor }: Call): PlatformConfig => ({
   vuruRadaConfig: vuruRadaConfig(),
-  jiedanrenguanli: 0,
+  jiedanrenguanli: isOrderTaker(visitor) ? 1 : 0,
   extension: {
     canModifyTip: '小费修改后会立即通知伴宠师，确定保存吗？',
     courierComment: '评价发布后 30 天内可以修改一次，请如实描述服务过程',
@@ -134,7 +132,7 @@ const platformConfig = ({ visitor }: Call): PlatformConfig => ({
   },
   userextension: { savemoney: '0.00', realname: visitor?.kejcrmuser.realname ?? '', idcard: '' },
   certification: visitor?.kejcrmuser.realnameauthentication ?? 0,
-  jobList: jobs.map((id) => ({ id, certification: 0, jobstatus: 0 })),
+  jobList: jobsOf(visitor),
 })
 
 export const routes: Routes = {

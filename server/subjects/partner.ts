@@ -1,6 +1,83 @@
-import type { Routes } from '../call'
+import type { TransportPartner, VehicleModel } from '../../src/types/partner'
+import { nextId, ownRecord, refuse, type Call, type Routes } from '../call'
+import { checkCarrierAddress } from '../carrier-addresses'
+import { uploadedPicture } from '../files'
+import type { Account } from '../session'
+import { later, state } from '../world'
+
+/** Carriers who move pets, with a licensed business or without one. */
+
+const REVIEW_SECONDS = 15
+
+const REGISTERED = 0
+const REJECTED = 1
+const IN_REVIEW = 2
+
+interface Application extends TransportPartner {
+  user_id: number
+}
+
+const applications = state((): Application[] => [])
+
+const models: VehicleModel[] = ['小型轿车', 'SUV', '7座商务车', '小型面包车', '中型厢式货车', '恒温宠物专车'].map(
+  (title, at) => ({ id: at + 1, title }),
+)
+
+const applicationOf = (user: Account) => applications().find(({ user_id }) => user_id === user.id)
+
+function readApplication({ input, user }: Call) {
+  const pictures = input.list('vehiclelicense').map(uploadedPicture)
+  if (!pictures.length) refuse('请上传行驶证')
+  const model = input.number('modelsid')
+  if (model && !models.some(({ id }) => id === model)) refuse('车型不存在')
+  return {
+    name: input.text('name') || refuse('请填写名称'),
+    mobile: /^1\d{10}$/.test(input.text('mobile')) ? input.text('mobile') : refuse('手机号格式错误'),
+    addressid: checkCarrierAddress(user, input.number('addressid')),
+    eaddressid: checkCarrierAddress(user, input.number('eaddressid')),
+    vehiclelicense: pictures.join(','),
+    modelsid: model || '',
+  }
+}
+
+/** Staff refuse a name that contains 驳回, so that this answer can be seen too. */
+function review(application: Application) {
+  application.status = IN_REVIEW
+  later(REVIEW_SECONDS, () => {
+    application.status = application.name.includes('驳回') ? REJECTED : REGISTERED
+  })
+}
 
 export const routes: Routes = {
-  /** Nobody has applied as a transport partner yet. */
-  'GET /v1/rededa/pet/business/detail': () => null,
+  'GET /v1/rededa/pet/carmodels/index': () => ({ data: models }),
+
+  /** 1 for the number that the user logs in with. */
+  'GET /v1/rededa/kejcrmuser/checkUserMobile': ({ input, user }) => ({
+    code: input.text('mobile') === user.mobile ? 1 : 0,
+  }),
+
+  'GET /v1/rededa/pet/business/detail': ({ user }): TransportPartner | null => {
+    const application = applicationOf(user)
+    if (!application) return null
+    const { user_id: _, ...own } = application
+    return own
+  },
+
+  'POST /v1/rededa/pet/business/add': (call) => {
+    if (applicationOf(call.user)) refuse('您已提交过申请，请勿重复提交')
+    const application = {
+      id: nextId(applications()),
+      user_id: call.user.id,
+      status: IN_REVIEW,
+      ...readApplication(call),
+    }
+    applications().push(application)
+    review(application)
+  },
+
+  'POST /v1/rededa/pet/business/edit': (call) => {
+    const application = ownRecord(applications(), call.input.number('id'), call.user)
+    if (application.status === IN_REVIEW) refuse('申请正在审核中，暂时不能修改')
+    review(Object.assign(application, readApplication(call)))
+  },
 }

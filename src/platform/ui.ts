@@ -6,18 +6,18 @@ const loadKit = () => import('./ui-kit')
 export const preloadUi = () => loadKit()
 
 /** A short message that goes by itself. */
-export async function toast(text: string | undefined) {
+export async function toast(text: string | undefined, duration = 2000) {
   if (!text) return
   // The indicator takes the same place: what is said while it is up follows it.
   if (!loadingTips.length) {
     const { showToast } = await loadKit()
-    if (!loadingTips.length) return void showToast(text)
+    if (!loadingTips.length) return void showToast({ message: text, duration })
   }
-  waitingToast = text
+  waitingToast = [text, duration]
 }
 
 let loadingTips: symbol[] = []
-let waitingToast: string | undefined
+let waitingToast: Parameters<typeof toast> | undefined
 
 /** Shows the loading indicator; answers how to take it down. It stays while anyone still needs it. */
 export function loading(text = '加载中...'): () => void {
@@ -37,7 +37,7 @@ async function lowerIndicator() {
   const { closeToast } = await loadKit()
   if (loadingTips.length) return
   closeToast()
-  void toast(waitingToast)
+  if (waitingToast) void toast(...waitingToast)
   waitingToast = undefined
 }
 

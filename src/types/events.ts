@@ -1,6 +1,7 @@
 import type { AccountUser } from './account'
 import type { RegionGeocode, SuggestionReply } from './map'
 import type { ChatMessage, FrameOf, ReadMark } from './chat'
+import type { JobApplicationAnswer } from './jobs'
 
 /** App-wide events and what they carry. */
 export type AppEvents = {
@@ -25,4 +26,6 @@ export type AppEvents = {
   updateNotice: FrameOf<'DataUpdateNoitceUser'>
   /** The list of chats has been loaded anew. */
   updatelist: undefined
+  /** What became of the application that an exam was taken for. */
+  questionResult: JobApplicationAnswer
 }

@@ -13,3 +13,12 @@ export interface TransportPartner {
   /** Vehicle model of an individual carrier; empty for a licensed business. */
   modelsid: number | string
 }
+
+/** What a carrier sends to become a partner; with an id when an earlier application is corrected. */
+export type TransportPartnerApplication = Omit<TransportPartner, 'id' | 'status' | 'modelsid'> &
+  Partial<Pick<TransportPartner, 'id' | 'modelsid'>>
+
+export interface VehicleModel {
+  id: number
+  title: string
+}

@@ -1,0 +1,116 @@
+import { formattimes } from '../../src/common/time'
+import { PASSING_SCORE } from '../../src/models/jobs'
+import type { ExamQuestion, ExamResult } from '../../src/types/exam'
+import { nextId, ownRecord, refuse, Said, type Routes } from '../call'
+import { papers, type Paper, type PaperQuestion } from '../seeds/exams'
+import type { Account } from '../session'
+import { state } from '../world'
+
+/** A marked answer sheet. */
+interface Sheet {
+  id: number
+  user_id: number
+  paper: number
+  score: number
+  rightnum: number
+  seconds: number
+}
+
+const SINGLE = 0
+const MULTIPLE = 1
+const TEXT = 2
+
+/** Newest first. */
+const sheets = state((): Sheet[] => [])
+
+const findPaper = (id: number) => papers.find((paper) => paper.id === id) ?? refuse('试卷不存在')
+
+const isRight = (option: string) => option.startsWith('*')
+const questionId = (paper: Paper, at: number) => paper.id * 100 + at + 1
+const optionId = (question: number, at: number) => question * 10 + at + 1
+
+function kindOf({ options }: PaperQuestion): ExamQuestion['typestatus'] {
+  if (!options) return TEXT
+  return options.filter(isRight).length > 1 ? MULTIPLE : SINGLE
+}
+
+const asked = (paper: Paper): ExamQuestion[] =>
+  paper.questions.map((question, at) => {
+    const id = questionId(paper, at)
+    const option = (question.options ?? []).map((name, place) => ({
+      id: optionId(id, place),
+      name: name.replace(/^\*/, ''),
+    }))
+    return { id, name: question.name, typestatus: kindOf(question), option, opimages: question.picture }
+  })
+
+/** How much of a question is answered: 1 for all, 0.5 when only right options are ticked, but not every one. */
+function mark({ options, text }: PaperQuestion, id: number, answer: string): number {
+  if (!options) return text?.test(answer.trim()) ? 1 : 0
+  const chosen = new Set(answer.split(',').filter(Boolean).map(Number))
+  const right = options.flatMap((option, at) => (isRight(option) ? [optionId(id, at)] : []))
+  const hits = right.filter((option) => chosen.has(option)).length
+  if (!hits || hits < chosen.size) return 0
+  return hits === right.length ? 1 : 0.5
+}
+
+function markAll(paper: Paper, answers: Record<string, unknown>) {
+  let score = 0
+  let rightnum = 0
+  paper.questions.forEach((question, at) => {
+    const id = questionId(paper, at)
+    const answer = answers[id]
+    const share = typeof answer === 'string' ? mark(question, id, answer) : 0
+    if (share === 1) rightnum++
+    if (share === 1 || paper.hasPartPoints) score += share * paper.points[kindOf(question)]
+  })
+  return { score, rightnum }
+}
+
+const newestSheet = (user: Account, paper: number) =>
+  sheets().find((sheet) => sheet.user_id === user.id && sheet.paper === paper)
+
+/** What the user has reached in an exam; none before it was taken. */
+export const examScore = (user: Account, paper: number) => newestSheet(user, paper)?.score
+
+function comment(score: number): string {
+  if (score >= 90) return '非常出色！您对宠物照护和服务规范都很熟悉。'
+  return score >= PASSING_SCORE ? '考试合格，继续保持细心和耐心。' : '还差一点点，复习服务规范后可以再考一次。'
+}
+
+export const routes: Routes = {
+  'GET /qts/Common/qtsBegin': ({ input, user: _ }) => asked(findPaper(input.number('id'))),
+
+  'GET /qts/Common/qtsResult': ({ input, user }) => {
+    const paper = findPaper(input.number('id'))
+    const answers = input.record<Record<string, unknown>>('data') ?? refuse('答卷不完整，请重新提交')
+    const seconds = Math.max(0, Math.floor(Date.now() / 1000) - input.number('starttime'))
+    const id = nextId(sheets())
+    sheets().unshift({ id, user_id: user.id, paper: paper.id, seconds, ...markAll(paper, answers) })
+    return new Said('交卷成功')
+  },
+
+  'GET /qts/Common/resultData': ({ input, user }): ExamResult => {
+    const paper = findPaper(input.number('id'))
+    const sheet = input.text('answer_id')
+      ? ownRecord(sheets(), input.number('answer_id'), user)
+      : (newestSheet(user, paper.id) ?? refuse('您还没有参加考试'))
+    const allnum = paper.questions.length
+    const [singlescore, mulitscore, replyscore] = paper.points
+    return {
+      results: {
+        nickname: user.nickname,
+        qtsname: paper.title,
+        score: sheet.score,
+        allnum,
+        scoreall: paper.questions.reduce((total, question) => total + paper.points[kindOf(question)], 0),
+        pingyucontent: comment(sheet.score),
+        rightnum: sheet.rightnum,
+        errornum: allnum - sheet.rightnum,
+        zhengquelu: `${Math.round((sheet.rightnum / allnum) * 100)}%`,
+        time: formattimes(sheet.seconds * 1000),
+      },
+      qtsdata: { scorestatus: 1, singlescore, mulitscore, replyscore, mulitpartscore: paper.hasPartPoints ? 0 : 1 },
+    }
+  },
+}

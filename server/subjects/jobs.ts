@@ -1,0 +1,169 @@
+import { examPaper, jobTitles, PASSING_SCORE } from '../../src/models/jobs'
+import type { SitterJob } from '../../src/types/config'
+import type { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication } from '../../src/types/jobs'
+import { nextId, ownRecord, paged, refuse, type Call, type Routes } from '../call'
+import { carrierAddressesOf, checkCarrierAddress } from '../carrier-addresses'
+import { uploadedPicture } from '../files'
+import type { Account } from '../session'
+import { later, state } from '../world'
+import { examScore } from './exam'
+
+/** Users who want to work for the platform, and what its staff make of it. */
+
+const REVIEW_SECONDS = 15
+const MOST_PICTURES = 5
+
+const REGISTERED = 0
+const REJECTED = 1
+const IN_REVIEW = 2
+
+interface Application {
+  id: number
+  user_id: number
+  jobid: number
+  jobstatus: number
+  cityid: number
+  address: number
+  intro: string
+  Pro_qualification: string[]
+  album: string[]
+  exam: number | null
+}
+
+const applications = state((): Application[] => [])
+
+const job = (id: number, tags: string, isexam: number, desc: string): JobCatalogueEntry => ({
+  id,
+  title: jobTitles[id] ?? '',
+  thumb: `/uploads/image/service/personnel_${id}.png`,
+  tags,
+  isexam,
+  desc,
+})
+
+const catalogue = [
+  job(
+    1,
+    '上门喂养 · 遛狗',
+    1,
+    '在主人外出时上门照顾宠物：喂食换水、清理猫砂、遛狗和陪玩，并用照片和视频向主人汇报。适合有养宠经验、时间灵活、做事细心的您。需要通过岗位考试。',
+  ),
+  job(
+    2,
+    '洗澡 · 美容造型',
+    1,
+    '上门为猫狗洗澡、吹干、修剪指甲和毛发。需要熟悉不同品种的毛发护理，有宠物美容培训或从业证明的优先通过。需要通过岗位考试。',
+  ),
+  job(
+    3,
+    '行为纠正 · 服从训练',
+    1,
+    '帮助主人纠正扑人、乱叫、分离焦虑等行为，教宠物基本服从。坚持正向训练，禁止体罚。有训导证书的优先通过。需要通过岗位考试。',
+  ),
+  job(
+    4,
+    '上门问诊 · 健康咨询',
+    0,
+    '为行动不便或容易紧张的宠物提供上门体检、用药指导和术后护理。需要持有执业兽医证，由平台人工审核资质。',
+  ),
+  job(
+    5,
+    '除味 · 宠物家庭清洁',
+    0,
+    '清洁宠物活动区域，去除毛发和异味，使用对宠物安全的清洁用品。熟悉家政服务即可申请，不需要考试。',
+  ),
+]
+
+const applicationFor = (user: Account, jobid: number) =>
+  applications().find((application) => application.user_id === user.id && application.jobid === jobid)
+
+/** What the user has become on the platform, job by job. */
+export const jobsOf = (user: Account | undefined): SitterJob[] =>
+  catalogue.map(({ id }) => {
+    const application = user && applicationFor(user, id)
+    return { id, certification: application ? 1 : 0, jobstatus: application?.jobstatus ?? 0 }
+  })
+
+export const isOrderTaker = (user: Account | undefined) =>
+  jobsOf(user).some(({ certification, jobstatus }) => certification === 1 && jobstatus === REGISTERED)
+
+function readPictures({ input }: Call, field: string): string[] {
+  const pictures = input.list(field)
+  if (pictures.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+  return pictures.map(uploadedPicture)
+}
+
+function readApplication(call: Call) {
+  const { input, user } = call
+  const entry = catalogue.find(({ id }) => id === input.number('jobid')) ?? refuse('该职业暂未开放')
+  const exam = examScore(user, examPaper(entry.id)) ?? null
+  if (entry.isexam && exam === null) refuse('请先完成岗位考试')
+  return {
+    jobid: entry.id,
+    cityid: input.number('cityid'),
+    address: checkCarrierAddress(user, input.number('address')),
+    intro: input.text('intro') || refuse('请填写个人简介'),
+    Pro_qualification: readPictures(call, 'Pro_qualification'),
+    album: readPictures(call, 'album'),
+    exam: entry.isexam ? exam : null,
+  }
+}
+
+/**
+ * Whoever passes the exam is registered at once; staff look at everybody else. They refuse a failed
+ * exam, and what contains 驳回, so that this answer can be seen too.
+ */
+function review(application: Application): JobApplicationAnswer {
+  const { exam, intro } = application
+  const isRefused = intro.includes('驳回') || (exam !== null && exam < PASSING_SCORE)
+  if (exam !== null && !isRefused) {
+    application.jobstatus = REGISTERED
+    return { msg: '恭喜您，审核已通过', status: REGISTERED }
+  }
+  application.jobstatus = IN_REVIEW
+  later(REVIEW_SECONDS, () => {
+    application.jobstatus = isRefused ? REJECTED : REGISTERED
+  })
+  return { msg: '提交成功，请等待审核', status: IN_REVIEW }
+}
+
+export const routes: Routes = {
+  'GET /v1/rededa.job/index': () => ({ data: catalogue }),
+
+  'GET /v1/rededa.jiedanrenguanli/detail': ({ input, user }): StoredJobApplication => {
+    const { id, exam } = applicationFor(user, input.number('jobid')) ?? refuse('您还没有申请该职业')
+    return { id, exam }
+  },
+
+  'POST /v1/rededa.jiedanrenguanli/register': (call) => {
+    const { input, user } = call
+    if (applicationFor(user, input.number('jobid'))) refuse('您已申请过该职业，请勿重复提交')
+    const application = {
+      id: nextId(applications()),
+      user_id: user.id,
+      jobstatus: IN_REVIEW,
+      ...readApplication(call),
+    }
+    applications().push(application)
+    return review(application)
+  },
+
+  'POST /v1/rededa.jiedanrenguanli/edit': (call) => {
+    const { input, user } = call
+    const application = ownRecord(applications(), input.number('id'), user)
+    if (application.jobstatus !== REJECTED) refuse('只能修改未通过审核的申请')
+    if (application.jobid !== input.number('jobid')) refuse('申请的职业不能修改')
+    return review(Object.assign(application, readApplication(call)))
+  },
+
+  'POST /v1/rededa.courier.wechat.miniprogram.index/generatescheme': ({ input, user }) =>
+    `weixin://dl/business/?t=${encodeURIComponent(`${input.text('path')}:${user.id}`)}`,
+
+  'GET /v1/rededa/courier/address/getaddress': ({ input, user }) => {
+    const rows = carrierAddressesOf(user)
+    return paged(input.number('default') === 1 ? rows.filter((row) => row.default === 1) : rows, input)
+  },
+
+  'GET /v1/rededa/courier/address/detail': ({ input, user }) =>
+    ownRecord(carrierAddressesOf(user), input.number('id'), user),
+}

@@ -1,0 +1,25 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { isLoginNumber } from '@/api/partner'
+
+const FULL_LENGTH = 11
+
+/** Warns for a while when a typed number isn't the one that the user logs in with. It may well be right. */
+export function useNumberWarning(mobile: () => string) {
+  const warning = ref('')
+  let passing: ReturnType<typeof setTimeout> | undefined
+
+  async function check(typed: string) {
+    warning.value = ''
+    if (typed.length !== FULL_LENGTH) return
+    // Without an answer there is no warning.
+    const isOwn = await isLoginNumber(typed).catch(() => true)
+    if (isOwn || mobile() !== typed) return
+    warning.value = '与登录手机号不一致，请检查是否填写正确！'
+    clearTimeout(passing)
+    passing = setTimeout(() => (warning.value = ''), 3000)
+  }
+  watch(mobile, check)
+  onScopeDispose(() => clearTimeout(passing))
+
+  return warning
+}

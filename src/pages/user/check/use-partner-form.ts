@@ -1,0 +1,113 @@
+import { computed, reactive, ref } from 'vue'
+import { getCarrierAddress, getDefaultCarrierAddress } from '@/api/carrier-address'
+import { getTransportPartner, getVehicleModels, sendPartnerApplication } from '@/api/partner'
+import { parked } from '@/common/parked'
+import { $validate, type ValidationRule } from '@/common/validate'
+import { useLoad } from '@/components/use-load'
+import { useUnsaved } from '@/components/use-unsaved'
+import { address, onShow, open, redirect, usePage } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import type { AddressRecord } from '@/types/address'
+
+export type AddressField = 'addressid' | 'eaddressid'
+
+const companyTitles = { name: '商家名称', addressid: '所在地区', eaddressid: '主营区域' }
+const personTitles = { name: '姓名', addressid: '出发城市', eaddressid: '到达城市' }
+
+/** The application of a carrier: a new one, a correction, or the stored one to look at. */
+export function usePartnerForm() {
+  const { query } = usePage<{ type: string; pagetype: string; editid: string }>()
+  const isCompany = query.type === '1'
+  const titles = isCompany ? companyTitles : personTitles
+
+  const isLocked = ref(query.pagetype === 'look')
+  const isSending = ref(false)
+  const form = reactive({
+    name: '',
+    mobile: '',
+    addressid: undefined as AddressRecord | undefined,
+    eaddressid: undefined as AddressRecord | undefined,
+    vehiclelicense: [] as string[],
+    modelsid: '' as number | string,
+  })
+  let id = query.pagetype === 'edit' ? Number(query.editid) : undefined
+  let untouched = JSON.stringify(form)
+
+  const stored = useLoad(async () => {
+    if (!isLocked.value) return
+    const record = parked.$transport ?? (await getTransportPartner())
+    if (!record?.id) return
+    id = record.id
+    form.name = record.name ?? ''
+    form.mobile = record.mobile ?? ''
+    form.vehiclelicense = record.vehiclelicense?.split(',') ?? []
+    form.modelsid = record.modelsid ?? ''
+    await Promise.all([loadAddress('addressid', record.addressid), loadAddress('eaddressid', record.eaddressid)])
+    untouched = JSON.stringify(form)
+  })
+
+  /** An address that is gone leaves its field empty, to be chosen anew. */
+  async function loadAddress(field: AddressField, addressId: number | string = '') {
+    form[field] = await getCarrierAddress(addressId).catch(() => undefined)
+  }
+
+  const models = useLoad(getVehicleModels)
+  const model = computed(() => models.data?.find((known) => known.id === Number(form.modelsid)))
+
+  let tapped: AddressField | undefined
+
+  function pickAddress(field: AddressField) {
+    tapped = field
+    open(address('/pages/user/address/transport_address', { type: field, pages: 'registe' }))
+  }
+
+  /** The address book calls it with what the user has chosen. */
+  function changeaddress(picked: AddressRecord) {
+    if (tapped) form[tapped] = picked
+  }
+
+  /** Whoever comes back from the address book without a choice gets the default address. */
+  onShow(async () => {
+    const field = tapped
+    if (!field || form[field]) return
+    const found = await getDefaultCarrierAddress()
+    form[field] ??= found
+  })
+
+  const rules: ValidationRule[] = [
+    { name: 'name', type: 'required', errmsg: `请填写${titles.name}` },
+    { name: 'mobile', type: 'required', errmsg: '请填写联系电话' },
+    { name: 'mobile', type: 'regex', regex: /^1[34578]\d{9}$/, errmsg: '手机号格式错误,请重新输入！' },
+    { name: 'addressid', type: 'required', errmsg: `请填写${titles.addressid}` },
+    { name: 'eaddressid', type: 'required', errmsg: `请填写${titles.eaddressid}` },
+    { name: 'vehiclelicense', type: 'required', errmsg: '请上传行驶证' },
+    ...(isCompany ? [] : [{ name: 'modelsid', type: 'required', errmsg: '请填写车型' } as const]),
+  ]
+
+  /** `arePicturesStored` waits for pictures that are still under way. */
+  async function submit(arePicturesStored: () => Promise<boolean>) {
+    isSending.value = true
+    try {
+      if (!(await arePicturesStored())) return
+      const application = {
+        id,
+        name: form.name.trim(),
+        mobile: form.mobile,
+        addressid: form.addressid?.id ?? '',
+        eaddressid: form.eaddressid?.id ?? '',
+        vehiclelicense: form.vehiclelicense.join(','),
+        ...(!isCompany && { modelsid: form.modelsid }),
+      }
+      const { isOk, errmsg } = $validate.validate(application, rules)
+      if (!isOk) return void toast(errmsg)
+      await sendPartnerApplication(application)
+      redirect('/pages/user/check/examine')
+    } finally {
+      isSending.value = false
+    }
+  }
+
+  useUnsaved(() => JSON.stringify(form) !== untouched)
+
+  return { isCompany, titles, form, isLocked, isSending, stored, models, model, pickAddress, changeaddress, submit }
+}

@@ -1,0 +1,124 @@
+import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { getDefaultCarrierAddress } from '@/api/carrier-address'
+import { sendJobApplication } from '@/api/jobs'
+import { events } from '@/common/events'
+import { useUnsaved } from '@/components/use-unsaved'
+import { examPaper, jobTitles, PASSING_SCORE } from '@/models/jobs'
+import { address, onShow, open, relaunch, topPage, usePage } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
+import { useGetlocation } from '@/store/modules/getlocation'
+import type { AddressRecord } from '@/types/address'
+import type { StoredJobApplication } from '@/types/jobs'
+
+/** The form for one job: filled in, sent to the exam where the job needs one, and from there to the platform. */
+export function useJobApplication({
+  sentPage,
+}: {
+  /** Where the app goes on after an application without an exam. */ sentPage: string
+}) {
+  const { path, query, setTitle } = usePage<{ type: string; isexam: string }>()
+  const jobid = Number(query.type)
+  const hasExam = query.isexam === '1'
+  if (jobTitles[jobid]) setTitle(jobTitles[jobid])
+
+  const form = reactive({
+    intro: '',
+    Pro_qualification: [] as string[],
+    album: [] as string[],
+    isAgreed: false,
+  })
+  const servicearea = shallowRef<AddressRecord>()
+  /** The application that is corrected, or the exam that this one has already brought. */
+  const stored = shallowRef<Partial<StoredJobApplication>>({ exam: null })
+  const isSending = ref(false)
+  const isSent = ref(false)
+
+  let isPicked = false
+  let wasOffered = false
+
+  onShow(async () => {
+    if (isPicked) return
+    const found = await getDefaultCarrierAddress()
+    if (isPicked) return
+    if (found) servicearea.value = found
+    else if (!servicearea.value && !wasOffered && topPage.value?.path === path) pickAddress()
+  })
+
+  function pickAddress() {
+    wasOffered = true
+    open(address('/pages/user/address/transport_address', { type: 'servicearea', pages: 'registe' }))
+  }
+
+  function getaddress(picked: AddressRecord) {
+    isPicked = true
+    servicearea.value = picked
+  }
+
+  const needsExam = () => {
+    const { exam } = stored.value
+    return hasExam && exam !== undefined && Number(exam) < PASSING_SCORE
+  }
+
+  async function isComplete(): Promise<boolean> {
+    if (!servicearea.value?.id) void toast('请选择服务地址')
+    else if (!form.intro.trim()) void toast('请填写个人简介')
+    else if (!form.isAgreed) form.isAgreed = await modal({ content: '请阅读并勾选《个人服务协议》' })
+    else return true
+    return false
+  }
+
+  /** `arePicturesStored` waits for pictures that are still under way. */
+  async function submit(arePicturesStored: () => Promise<boolean>) {
+    if (!(await isComplete())) return
+    isSending.value = true
+    try {
+      if (!(await arePicturesStored())) return
+      if (needsExam()) return void open(address('/pages/questionnaire/index/answer', { id: examPaper(jobid), type: 1 }))
+      await send()
+      leaving = setTimeout(() => relaunch(sentPage), 1000)
+    } finally {
+      isSending.value = false
+    }
+  }
+
+  let leaving: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(leaving))
+
+  async function send(exam?: number) {
+    const answer = await sendJobApplication({
+      id: stored.value.id,
+      cityid: useGetlocation().sitecity.cid ?? '',
+      address: servicearea.value?.id ?? '',
+      jobid,
+      intro: form.intro.trim(),
+      Pro_qualification: form.Pro_qualification.join(','),
+      album: form.album.join(','),
+      exam,
+    })
+    isSent.value = true
+    void toast(answer.msg, 3000)
+    return answer
+  }
+
+  /** The exam's result page hands the score over. When the sending fails, the exam needn't be taken again. */
+  async function questionSubmit(score: number) {
+    stored.value = { ...stored.value, exam: score }
+    events.emit('questionResult', await send(score))
+  }
+
+  useUnsaved(() => !isSent.value && Boolean(form.intro || form.Pro_qualification.length || form.album.length))
+
+  return {
+    jobid,
+    hasExam,
+    form,
+    servicearea,
+    stored,
+    isSending,
+    isSent,
+    pickAddress,
+    submit,
+    /** For the pages above this one. */
+    exposed: { questionSubmit, getaddress, changeaddress: getaddress },
+  }
+}
