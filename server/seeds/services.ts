@@ -368,7 +368,7 @@ export const services: OfferedService[] = [
     choices: size,
   },
   {
-    id: 24,
+    id: 32,
     category: 1901,
     title: 'Tovimo 会员年卡',
     desc: '全年服务 9 折，每月再送一张上门券',
@@ -454,7 +454,7 @@ export const services: OfferedService[] = [
     booking: { istow: 1, morepet: 1 },
   },
   {
-    id: 32,
+    id: 24,
     category: 1701,
     title: '航空随机托运',
     desc: '有氧舱航班，专人送机接机',
