@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { deleteSession, getServiceSession, getSessions } from '@/api/chat'
+import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { playSound } from '@/platform/sound'
 import type { ChatSession, SocketFrame } from '@/types/chat'
@@ -11,6 +12,7 @@ import { useStatistics } from './statistics'
 import { useUser } from './user'
 
 vi.mock('@/api/chat')
+vi.mock('@/api/common')
 vi.mock('@/api/account')
 vi.mock('@/platform/ui')
 vi.mock('@/platform/push')
@@ -97,12 +99,15 @@ describe('the list of chats', () => {
 
 describe('frames of the chat server', () => {
   it.each([
-    ['this user, where one login at a time is the rule', 1, 1, false],
-    ['another user', 2, 1, true],
-    ['this user, where more logins are allowed', 1, 0, true],
-  ])('a login elsewhere of %s', (_, to_id, multi_platform_login, staysIn) => {
+    ['this user, where one login at a time is the rule', 1, 1, true, false],
+    ['another user', 2, 1, true, true],
+    ['this user, where more logins are allowed', 1, 0, true, true],
+    ['this user, who has logged this device out there', 1, 0, false, false],
+  ])('a login elsewhere of %s', async (_, to_id, multi_platform_login, isTokenValid, staysIn) => {
     useCommon().appConfig = { multi_platform_login }
+    vi.mocked(checkToken).mockResolvedValue(isTokenValid)
     arrive({ type: 'offline', to_id })
+    await new Promise((resolve) => setTimeout(resolve))
     expect(useUser().isLogin).toBe(staysIn)
   })
 
