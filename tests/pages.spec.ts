@@ -12,8 +12,9 @@ for (let group = 0; group < GROUPS; group++) {
     for (const path of paths.filter((_, at) => at % GROUPS === group)) {
       await test.step(path, async () => {
         await page.evaluate((url) => {
-          history.pushState(null, '', url)
-          dispatchEvent(new PopStateEvent('popstate'))
+          const state = { pages: [{ id: '', url }] }
+          history.pushState(state, '', url)
+          dispatchEvent(new PopStateEvent('popstate', { state }))
         }, `/${path}?id=1`)
         await expect(page.locator(`[data-path="${path}"] .page-body > *`).first()).toBeAttached()
         await page.waitForLoadState('networkidle')
