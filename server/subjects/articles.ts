@@ -20,7 +20,7 @@ function ago(hours: number): string {
 }
 
 /** The newest comes first. A heading may begin with a badge: "热门｜标题". */
-const news = state(() =>
+export const news = state(() =>
   readTexts('news').map((text, at) => {
     const [, flag_text = '', title = ''] = /^(?:(.+)｜)?(.+)$/.exec(text.title) ?? []
     const images = Array.from(text.content.matchAll(/<img src="([^"]+)"/g), ([, source = '']) => source)

@@ -1,0 +1,53 @@
+import type { ActivityEntry, CategoryEntry, Headline } from '../../src/types/page-blocks'
+import { paged, type Input, type Routes } from '../call'
+import { shopCategories, shopGoods } from '../shop-goods'
+import { news } from './articles'
+
+/** The records of these ids, in their order; what is gone is left out. */
+const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly unknown[]) =>
+  ids.flatMap((id) => rows.filter((row) => row.id === Number(id)))
+
+/** The entries that the merchant has put into a window. Only full rows of it are shown. */
+function windowEntries(input: Input): Record<string, unknown>[] {
+  const sent = input.record<Record<string, unknown>[]>('data')
+  const entries = Array.isArray(sent) ? (sent as Record<string, unknown>[]) : []
+  const columns = input.number('col', 1)
+  return entries.length > columns ? entries.slice(0, entries.length - (entries.length % columns)) : entries
+}
+
+const bestSold = [...shopGoods].sort((one, other) => other.sales - one.sales)
+
+export const routes: Routes = {
+  'GET /v1/vururada/product/likes': ({ input }) => paged(bestSold, input),
+
+  'GET /v1/vururada/page/groups': ({ input }) => {
+    const shop = input.number('shop_id')
+    return shopGoods.filter(({ people_num, shop_id }) => people_num && (!shop || shop_id === shop))
+  },
+  'GET /v1/vururada/page/article': ({ input }) =>
+    pick(
+      news().map(({ row }) => row),
+      input.list('ids'),
+    ),
+  'GET /v1/vururada/page/goods': ({ input }) => pick(shopGoods, input.list('ids')),
+  'GET /v1/vururada/page/headlines': (): Headline[] =>
+    news()
+      .slice(0, 5)
+      .map(({ row: { id, title, flag_text } }) => ({ id, title, flag_text })),
+
+  'GET /v1/vururada/page/activity': ({ input }): ActivityEntry[] =>
+    windowEntries(input).flatMap(({ activityType, activityLink, title }) =>
+      pick(shopGoods, [activityLink]).map((goods) => ({
+        type: String(activityType),
+        id: goods.id,
+        title: typeof title === 'string' ? title : goods.title,
+        desc: goods.people_num ? `${goods.people_num}人团 ¥${goods.price}` : `¥${goods.price}`,
+        image: goods.image,
+      })),
+    ),
+  'GET /v1/vururada/page/category': ({ input }): CategoryEntry[] =>
+    pick(
+      shopCategories,
+      windowEntries(input).map(({ categoryLink }) => categoryLink),
+    ),
+}
