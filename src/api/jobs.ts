@@ -10,7 +10,6 @@ export const getJobApplication = (jobid: number) =>
   $api.get<StoredJobApplication>({
     url: '/v1/rededa.jiedanrenguanli/detail',
     data: { jobid },
-    loadingTip: '加载中',
   })
 
 /** Sends a new application, or with an id the correction of a rejected one. */

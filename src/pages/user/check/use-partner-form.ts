@@ -40,7 +40,7 @@ export function usePartnerForm() {
     id = record.id
     form.name = record.name ?? ''
     form.mobile = record.mobile ?? ''
-    form.vehiclelicense = record.vehiclelicense?.split(',') ?? []
+    form.vehiclelicense = record.vehiclelicense?.split(',').filter(Boolean) ?? []
     form.modelsid = record.modelsid ?? ''
     await Promise.all([loadAddress('addressid', record.addressid), loadAddress('eaddressid', record.eaddressid)])
     untouched = JSON.stringify(form)
@@ -101,6 +101,7 @@ export function usePartnerForm() {
       const { isOk, errmsg } = $validate.validate(application, rules)
       if (!isOk) return void toast(errmsg)
       await sendPartnerApplication(application)
+      parked.$transport = undefined
       redirect('/pages/user/check/examine')
     } finally {
       isSending.value = false
