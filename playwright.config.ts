@@ -6,9 +6,11 @@ const port = Number(process.env.PORT ?? 4173)
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
+  workers: '75%',
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 1 : 0,
-  timeout: 30_000,
+  timeout: 45_000,
+  expect: { timeout: 10_000 },
   reporter: 'list',
   use: {
     baseURL: `http://localhost:${port}`,

@@ -6,7 +6,10 @@ const GROUPS = 16
 const paths = [...pageTable.keys()]
 
 for (let group = 0; group < GROUPS; group++) {
-  test(`pages open without a fault (${group + 1} of ${GROUPS})`, async ({ page, faults }) => {
+  test(`pages open without a fault (${group + 1} of ${GROUPS})`, async ({ page, context, faults }) => {
+    // A question about the position would lie over the pages that come next.
+    await context.grantPermissions(['geolocation'])
+    await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
     await logIn(page)
     await page.goto('/')
     for (const path of paths.filter((_, at) => at % GROUPS === group)) {
