@@ -54,6 +54,12 @@ export class Input {
     return typeof value === 'object' && value !== null ? (value as Partial<T>) : undefined
   }
 
+  /** A list of records, also one that came as JSON text. */
+  records<T extends object>(name: string): Partial<T>[] {
+    const value: unknown = this.record(name)
+    return Array.isArray(value) ? value.filter((row) => typeof row === 'object' && row !== null) : []
+  }
+
   has = (name: string) => this.all[name] !== undefined
 }
 

@@ -1,5 +1,6 @@
-import type { CartItem } from '../../src/types/cart'
-import { nextId, refuse, type Input, type Routes } from '../call'
+import type { AddedUse, CartChange, CartItem, CartLine } from '../../src/types/cart'
+import { Input, nextId, refuse, type Routes } from '../call'
+import { serviceGoods } from '../catalogue'
 import type { Account } from '../session'
 import { state } from '../world'
 import { addFavourite } from './favourites'
@@ -12,11 +13,11 @@ interface Entry {
 
 const entries = state((): Entry[] => [])
 
-const isSame = (one: Pick<CartItem, 'goods_id' | 'sku_id'>, other: Partial<CartItem>) =>
+const isSame = (one: CartLine, other: Partial<CartLine>) =>
   one.goods_id === Number(other.goods_id) && String(one.sku_id) === String(other.sku_id ?? '')
 
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
-const findEntry = (user: Account, item: Partial<CartItem>) => entriesOf(user).find((entry) => isSame(entry.item, item))
+const findEntry = (user: Account, line: Partial<CartLine>) => entriesOf(user).find(({ item }) => isSame(item, line))
 
 function remove(gone: Entry[]) {
   const kept = entries().filter((entry) => !gone.includes(entry))
@@ -29,7 +30,7 @@ const readItem = (input: Input): CartItem => {
   return { ...(item as CartItem), sku_id: item.sku_id ?? '', checked: false }
 }
 
-const changes: Record<string, (user: Account, input: Input) => unknown> = {
+const changes: Record<CartChange['type'], (user: Account, input: Input) => unknown> = {
   add(user, input) {
     const item = readItem(input)
     const known = findEntry(user, item)
@@ -39,8 +40,7 @@ const changes: Record<string, (user: Account, input: Input) => unknown> = {
   update(user, input) {
     const item = readItem(input)
     const entry = findEntry(user, item) ?? refuse('购物车中没有该服务')
-    // What the server knows of the entry stays: an edited booking comes back without it.
-    entry.item = { ...item, orderdata: { ...entry.item.orderdata, ...item.orderdata } }
+    entry.item = item
   },
   del: (user, input) => remove(selected(user, input)),
   follow(user, input) {
@@ -56,10 +56,10 @@ const changes: Record<string, (user: Account, input: Input) => unknown> = {
   bcsub: changeNumber,
 }
 
-const selected = (user: Account, input: Input) => {
-  const items = Object.values(input.record<CartItem[]>('data') ?? []) as CartItem[]
-  return items.flatMap((item) => findEntry(user, item) ?? [])
-}
+const isChange = (type: string): type is CartChange['type'] => Object.hasOwn(changes, type)
+
+const selected = (user: Account, input: Input) =>
+  input.records<CartLine>('data').flatMap((line) => findEntry(user, line) ?? [])
 
 function changeNumber(user: Account, input: Input) {
   const entry = findEntry(user, { goods_id: input.number('goods_id'), sku_id: input.number('sku_id') || '' })
@@ -75,11 +75,27 @@ function isLate({ item }: Entry): boolean {
   return servicedate.split(',').some((day) => day !== '' && new Date(`${day}T${start.padStart(5, '0')}`) < new Date())
 }
 
+/** The item with what the app's pages need to show and change its booking. */
+function cartItem({ id, item }: Entry): CartItem {
+  const goods = serviceGoods(item.goods_id)
+  const added = new Input(item.orderdata)
+    .records<AddedUse>('goodsaddedidjson')
+    .flatMap(({ id, num }) => (id && num ? { id, num } : []))
+  const orderdata: CartItem['orderdata'] = {
+    ...item.orderdata,
+    id,
+    goods: goods && { category: goods.category, doorfrequency: goods.doorfrequency },
+    goodsaddedidArr: added.length ? added : '',
+  }
+  return { ...item, orderdata }
+}
+
 export const routes: Routes = {
-  'POST /v1/rededa.store.order.cart/synchro': ({ user }) =>
-    entriesOf(user).map(({ id, item }) => ({ ...item, orderdata: { ...item.orderdata, id } })),
-  'POST /v1/rededa.store.order.cart/storage': ({ user, input }) =>
-    (changes[input.text('type')] ?? refuse('无法识别的操作'))(user, input),
+  'POST /v1/rededa.store.order.cart/synchro': ({ user }) => entriesOf(user).map(cartItem),
+  'POST /v1/rededa.store.order.cart/storage': ({ user, input }) => {
+    const type = input.text('type')
+    return isChange(type) ? changes[type](user, input) : refuse('无法识别的操作')
+  },
   'GET /v1/rededa.store.order.cart/getCarServicedateIsLate': ({ user }) =>
     entriesOf(user)
       .filter(isLate)

@@ -1,8 +1,7 @@
 import { bcadd } from '@/common/number'
-import type { CartCheckoutLine, CartGroup, CartItem } from '@/types/cart'
+import type { CartGroup, CartItem, CartLine } from '@/types/cart'
 
-/** Two records of the same booking. An edited one comes back without the server's id. */
-export const isSameItem = (one: Pick<CartItem, 'goods_id' | 'sku_id'>, other: Pick<CartItem, 'goods_id' | 'sku_id'>) =>
+export const isSameItem = (one: CartLine, other: CartLine) =>
   one.goods_id === other.goods_id && one.sku_id === other.sku_id
 
 /** One group for each service, in the order in which the services came. */
@@ -15,17 +14,23 @@ export function groupItems(items: CartItem[]): CartGroup[] {
   })
 }
 
+/** Another specification of a ticked service unticks it: the group is chosen anew. */
+export const withItem = (items: CartItem[], added: CartItem): CartItem[] => [
+  ...items
+    .filter((item) => !isSameItem(item, added))
+    .map((item) => (item.goods_id === added.goods_id ? { ...item, checked: false } : item)),
+  added,
+]
+
+export const withChanged = (items: CartItem[], changed: CartItem) =>
+  items.map((item) => (isSameItem(item, changed) ? changed : item))
+
+export const without = (items: CartItem[], gone: CartLine[]) =>
+  items.filter((item) => !gone.some((line) => isSameItem(line, item)))
+
 export const sumOf = (items: CartItem[]) => items.reduce((sum, item) => bcadd(sum, item.sum), '0.00')
 export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days + item.number, 0)
 
-export const checkoutLine = ({ goods_id, number, sku, orderdata, petnum }: CartItem): CartCheckoutLine => ({
-  goods_id,
-  number,
-  sku_id: sku?.id ?? '',
-  orderdata,
-  petnum,
-})
-
-/** How many lines are booked for a time that has passed. */
-export const countExpired = (lines: CartCheckoutLine[], expired: { id: number }[]) =>
-  lines.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length
+/** How many items are booked for a time that has passed. */
+export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
+  items.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length

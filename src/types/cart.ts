@@ -1,5 +1,11 @@
 import type { ServiceOrderRequest } from './booking'
 
+/** An added service, and how many times it was booked. */
+export interface AddedUse {
+  id: number
+  num: number
+}
+
 /** One booked service in the cart. */
 export interface CartItem {
   goods_id: number
@@ -20,7 +26,8 @@ export interface CartItem {
     /** The entry's id on the server. */
     id?: number
     goods?: { category: number; doorfrequency: number }
-    goodsaddedidArr?: { id: number; num: number }[] | ''
+    /** '' for none. */
+    goodsaddedidArr?: AddedUse[] | ''
   }
 }
 
@@ -35,11 +42,14 @@ export interface CartGroup {
   choose: number
 }
 
-/** A ticked item on its way to the checkout. */
-export type CartCheckoutLine = Pick<CartItem, 'goods_id' | 'sku_id' | 'number' | 'orderdata' | 'petnum'>
+/** Tells which item is meant: an edited one comes back without the server's id. */
+export type CartLine = Pick<CartItem, 'goods_id' | 'sku_id'>
+
+/** A ticked item as the checkout's address names it. */
+export type CartCheckoutLine = Pick<CartItem, 'goods_id' | 'sku_id' | 'number' | 'petnum'>
 
 export type CartChange =
   | { type: 'add' | 'update'; data: CartItem }
-  | { type: 'del' | 'follow'; data: CartItem[] }
+  | { type: 'del' | 'follow'; data: CartLine[] }
   | { type: 'empty' }
   | { type: 'bcadd' | 'bcsub'; goods_id: number; sku_id: number | ''; number: number; sum: string }

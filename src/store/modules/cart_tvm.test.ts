@@ -1,9 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
-import { open } from '@/platform/pages'
+import { without } from '@/models/cart'
+import { open, readRecord } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import type { CartItem } from '@/types/cart'
+import type { CartCheckoutLine, CartItem } from '@/types/cart'
 import { useCartTvm } from './cart_tvm'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
@@ -25,15 +26,21 @@ const item = (goods_id: number, sku_id: number | '', sum: string, number = 1): C
   orderdata: { id: goods_id * 10 + Number(sku_id), keydetails: '门锁密码 8842', remarks: '怕生' },
 })
 
-const onServer = [item(1, 1, '58.10', 2), item(2, '', '99.00'), item(1, 2, '30.20')]
+let onServer: CartItem[]
 
 beforeEach(async () => {
+  onServer = [item(1, 1, '58.10', 2), item(2, '', '99.00'), item(1, 2, '30.20')]
   vi.useFakeTimers()
   setActivePinia(createPinia())
   useUser().$patch({ isLogin: true, id: 7 })
-  vi.mocked(getCart).mockReset().mockResolvedValue(structuredClone(onServer))
+  vi.mocked(getCart).mockImplementation(() => Promise.resolve(structuredClone(onServer)))
   vi.mocked(getExpiredCartItems).mockResolvedValue([])
-  vi.mocked(changeCart).mockReset().mockResolvedValue(null)
+  vi.mocked(changeCart)
+    .mockReset()
+    .mockImplementation((change) => {
+      if (change.type === 'del' || change.type === 'follow') onServer = without(onServer, change.data)
+      return Promise.resolve(change.type === 'follow' ? change.data.length : 'ok')
+    })
   await useCartTvm().login()
 })
 
@@ -54,20 +61,34 @@ describe('the service cart', () => {
 
   it('is loaded again after a change, and keeps what the user ticked meanwhile', async () => {
     const cart = useCartTvm()
+    cart.choose({ index: 0, keys: 0 })
     await cart.update({ ...onServer[1]!, sum: '120.00' })
     expect(changeCart).toHaveBeenCalledWith(expect.objectContaining({ type: 'update' }))
-    cart.choose({ index: 0, keys: 0 })
-    await vi.advanceTimersByTimeAsync(1000)
-    expect(getCart).toHaveBeenCalledTimes(2)
+    await vi.waitFor(() => expect(cart.items[1]?.sum).toBe('99.00'))
     expect(cart.allsum).toBe('58.10')
   })
 
-  it('deletes the lines that were ordered, whatever is ticked by then', async () => {
+  it('stays as it is when the server refuses a change', async () => {
+    vi.mocked(changeCart).mockRejectedValue(new Error('refused'))
     const cart = useCartTvm()
-    cart.choose({ index: 1, keys: 0 })
-    await cart.del([{ goods_id: 1, sku_id: 2 }])
+    cart.cartchoose()
+    await expect(cart.del()).rejects.toThrow('refused')
+    await expect(cart.add(item(3, '', '66.00'))).rejects.toThrow('refused')
+    expect([cart.cartnum, cart.allsum]).toEqual([3, '187.30'])
+  })
+
+  it('deletes the items that were ordered and no others, also before it has been loaded', async () => {
+    const cart = useCartTvm()
+    const ordered = [{ goods_id: 1, sku_id: 2 }]
+    cart.cartchoose()
+    await cart.del(ordered)
     expect(cart.items.map(({ sku_id }) => sku_id)).toEqual([1, ''])
-    expect(changeCart).toHaveBeenCalledWith({ type: 'del', data: [expect.objectContaining({ sku_id: 2 })] })
+    cart.$reset()
+    await cart.del(ordered)
+    expect(vi.mocked(changeCart).mock.calls).toEqual([
+      [{ type: 'del', data: ordered }],
+      [{ type: 'del', data: ordered }],
+    ])
   })
 
   it('is emptied in one go when everything is deleted', async () => {
@@ -78,7 +99,6 @@ describe('the service cart', () => {
   })
 
   it('moves the ticked items to the favourites and counts them', async () => {
-    vi.mocked(changeCart).mockResolvedValue(1)
     const cart = useCartTvm()
     cart.choose({ index: 1, keys: 0 })
     await cart.move()
@@ -98,22 +118,26 @@ describe('the service cart', () => {
     expect(open).not.toHaveBeenCalled()
   })
 
-  it('keeps door codes out of the address of the checkout', async () => {
+  it('names the ticked items to the checkout, which finds the bookings with their door codes', async () => {
     const cart = useCartTvm()
     cart.choose({ index: 1, keys: 0 })
     await cart.settlement()
-    const url = decodeURIComponent(vi.mocked(open).mock.lastCall?.[0] ?? '')
-    expect(url).toContain('怕生')
-    expect(url).not.toContain('8842')
-    expect(cart.checkout[0]?.orderdata.keydetails).toContain('8842')
+    const { searchParams } = new URL(vi.mocked(open).mock.lastCall?.[0] ?? '', location.href)
+    const lines = readRecord<CartCheckoutLine[]>(searchParams.get('data')) ?? []
+    expect(lines).toEqual([{ goods_id: 2, sku_id: '', number: 1, petnum: 1 }])
+
+    const hasDoorCode = expect.objectContaining({ orderdata: expect.objectContaining({ keydetails: '门锁密码 8842' }) })
+    expect(await cart.find(lines)).toEqual([hasDoorCode])
+    cart.$reset()
+    expect(await cart.find(lines)).toEqual([hasDoorCode])
   })
 
   it('drops an answer that comes after the user has changed', async () => {
     const cart = useCartTvm()
-    const late = cart.login()
+    void cart.login()
     cart.clear()
-    useUser().$patch({ id: 8 })
-    await late
+    useUser().$patch({ token: 'of another user' })
+    await vi.advanceTimersByTimeAsync(0)
     expect(cart.items).toEqual([])
   })
 })

@@ -1,10 +1,11 @@
 import { defineStore } from 'pinia'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
-import { bcadd, bcsub } from '@/common/number'
-import { checkoutLine, countExpired, daysOf, groupItems, isSameItem, sumOf } from '@/models/cart'
+import { bcadd, bcmul } from '@/common/number'
+import { countExpired, daysOf, groupItems, isSameItem, sumOf, withChanged, withItem, without } from '@/models/cart'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import type { CartChange, CartCheckoutLine, CartGroup, CartItem } from '@/types/cart'
+import type { CartChange, CartCheckoutLine, CartGroup, CartItem, CartLine } from '@/types/cart'
+import { ofSession } from '../session'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
 
@@ -13,21 +14,22 @@ interface CartState {
   /** The cart page is in its manage mode. */
   operate: boolean
   timeoutlist: { id: number }[]
-  /** The lines of the running checkout with all that was booked. They are in memory only, since they hold door codes. */
-  checkout: CartCheckoutLine[]
 }
 
 let reload: ReturnType<typeof setTimeout> | undefined
+let changes = 0
 
 /**
- * The service cart. For a logged-in user the server holds it: each change is sent there and the cart
- * is loaded again. A guest's cart lives as long as the app runs.
+ * The service cart. For a logged-in user the server holds it: a change counts once the server has
+ * taken it, and the cart is then loaded again. A guest's cart lives as long as the app runs.
  */
 export const useCartTvm = defineStore('cart_tvm', {
-  state: (): CartState => ({ items: [], operate: false, timeoutlist: [], checkout: [] }),
+  state: (): CartState => ({ items: [], operate: false, timeoutlist: [] }),
   getters: {
     list: ({ items }) => groupItems(items),
-    ticked: ({ items }) => items.filter(({ checked }) => checked),
+    ticked(): CartItem[] {
+      return this.list.flatMap(({ products }) => products.filter(({ checked }) => checked))
+    },
     cartnum: ({ items }) => items.length,
     allchoose(): number {
       return this.list.filter(({ check }) => check).length
@@ -44,27 +46,41 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
   },
   actions: {
-    /** Loads the cart again a moment later, when the start or a change has settled. */
+    /** Loads the cart a moment later: at the start the stored session comes back first. */
     get() {
+      this.operate = false
       clearTimeout(reload)
-      reload = setTimeout(() => void this.login(), 1000)
+      reload = setTimeout(() => void this.refresh(), 1000)
     },
 
+    /** Loads the user's cart. */
     async login() {
-      const user = useUser()
-      const { id } = user
-      if (!user.isLogin) return
-      const items = await getCart()
-      if (user.id !== id || !Array.isArray(items)) return
+      if (!useUser().isLogin) return
+      const known = changes
+      const items = await ofSession(getCart())
+      // A change has loaded the cart again since.
+      if (known !== changes) return
       // What the user has ticked meanwhile stays ticked.
-      const isTicked = (item: CartItem) => this.ticked.some((known) => isSameItem(known, item))
-      this.items = items.map((item) => ({ ...item, checked: isTicked(item) }))
+      const isTicked = (item: CartItem) => this.ticked.some((ticked) => isSameItem(ticked, item))
+      this.items = Array.isArray(items) ? items.map((item) => ({ ...item, checked: isTicked(item) })) : []
       await this.getCarServicedateIsLate()
     },
 
+    /** The cart on the screen is good enough when it can't be loaded again. */
+    async refresh() {
+      await this.login().catch(console.warn)
+    },
+
     async getCarServicedateIsLate() {
-      const expired = await getExpiredCartItems()
+      const expired = await ofSession(getExpiredCartItems())
       this.timeoutlist = Array.isArray(expired) ? expired : []
+    },
+
+    /** The items with all that was booked, for a page whose address names them: door codes never stand there. */
+    async find(lines: CartLine[]): Promise<CartItem[]> {
+      const find = () => lines.flatMap((line) => this.items.find((item) => isSameItem(item, line)) ?? [])
+      if (find().length < lines.length) await this.login()
+      return find()
     },
 
     tick(items: CartItem[], checked: boolean) {
@@ -82,29 +98,25 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
 
     async add(item: Omit<CartItem, 'checked'>) {
-      // Another specification of a ticked service: the group is chosen anew.
-      this.tick(
-        this.items.filter(({ goods_id }) => goods_id === item.goods_id),
-        false,
-      )
-      const added = { ...item, checked: false }
-      this.items = [...this.items.filter((known) => !isSameItem(known, item)), added]
-      await this.send({ type: 'add', data: added })
+      const data = { ...item, checked: false }
+      await this.storage({ type: 'add', data }, (items) => withItem(items, data))
     },
 
     async update(item: Omit<CartItem, 'checked'>) {
       const data = { ...item, checked: false }
-      this.items = this.items.map((known) => (isSameItem(known, item) ? data : known))
-      await this.send({ type: 'update', data })
+      await this.storage({ type: 'update', data }, (items) => withChanged(items, data))
+      this.operate = false
     },
 
     /** One day more, or one less. */
     async bcadd(item: CartItem, days: 1 | -1 = 1) {
-      if (item.number + days < 1) return
-      item.number += days
-      item.sum = (days === 1 ? bcadd : bcsub)(item.sum, item.price ?? 0)
-      const { goods_id, sku_id, number, sum } = item
-      await this.send({ type: days === 1 ? 'bcadd' : 'bcsub', goods_id, sku_id, number, sum })
+      const number = item.number + days
+      if (number < 1) return
+      const sum = bcadd(item.sum, bcmul(item.price, days))
+      const { goods_id, sku_id } = item
+      await this.storage({ type: days === 1 ? 'bcadd' : 'bcsub', goods_id, sku_id, number, sum }, (items) =>
+        withChanged(items, { ...item, number, sum }),
+      )
     },
     bcsub(item: CartItem) {
       return this.bcadd(item, -1)
@@ -114,52 +126,46 @@ export const useCartTvm = defineStore('cart_tvm', {
     async move() {
       if (!useUser().isLogin) return void open('/pages/user/auth/auth')
       const moved = this.ticked
-      this.remove(moved)
-      const added = await this.send({ type: 'follow', data: moved })
+      const added = await this.storage({ type: 'follow', data: moved }, (items) => without(items, moved))
       useStatistics().add('dynamic', { collection: Number(added) || 0 })
     },
 
-    /** Deletes the ticked items, or the lines that were just ordered. */
-    async del(ordered?: Pick<CartItem, 'goods_id' | 'sku_id'>[]) {
-      const lines = ordered ?? this.ticked
-      const deleted = this.items.filter((item) => lines.some((line) => isSameItem(line, item)))
-      if (ordered) this.checkout = []
-      if (deleted.length === this.items.length) return this.empty()
-      this.remove(deleted)
-      await this.send({ type: 'del', data: deleted })
-    },
-    remove(items: CartItem[]) {
-      this.items = this.items.filter((item) => !items.includes(item))
-      this.tick(this.items, false)
+    /** Deletes the ticked items, or those that were just ordered. */
+    async del(ordered?: CartLine[]) {
+      if (!ordered && this.status) return this.empty()
+      const data = ordered ?? this.ticked
+      await this.storage({ type: 'del', data }, (items) => without(items, data))
     },
     async empty() {
-      this.items = []
+      await this.storage({ type: 'empty' }, () => [])
       this.operate = false
-      await this.send({ type: 'empty' })
     },
 
-    /** Tells the server of a change. What it refuses is as it was once the cart is loaded again. */
-    async send(change: CartChange): Promise<unknown> {
-      if (!useUser().isLogin) return
-      try {
-        return await changeCart(change)
-      } finally {
-        this.get()
-      }
+    /** Makes one change, on the server first. What it refuses stays as it was. */
+    async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<unknown> {
+      const { isLogin } = useUser()
+      const answer = isLogin ? await ofSession(changeCart(change)) : undefined
+      changes++
+      this.items = apply(this.items)
+      void this.refresh()
+      return answer
     },
 
     /** Leads the ticked items to the checkout. */
     async settlement() {
-      const lines = this.ticked.map(checkoutLine)
-      const expired = countExpired(lines, this.timeoutlist)
+      const expired = countExpired(this.ticked, this.timeoutlist)
       if (expired) {
         await modal({ title: '提示', content: `有${expired}个服务预约服务时间已过期 请重新选择！`, showCancel: false })
         return
       }
       if (!useUser().isLogin) return void open('/pages/user/auth/auth')
-      this.checkout = lines
-      const data = lines.map((line) => ({ ...line, orderdata: { ...line.orderdata, keydetails: undefined } }))
-      open(address('/pages/petservices/servicesorder/cart_addorder', { type: 'cart', data }))
+      const lines = this.ticked.map(({ goods_id, sku_id, number, petnum }): CartCheckoutLine => ({
+        goods_id,
+        sku_id,
+        number,
+        petnum,
+      }))
+      open(address('/pages/petservices/servicesorder/cart_addorder', { type: 'cart', data: JSON.stringify(lines) }))
     },
 
     clear() {
