@@ -1,0 +1,36 @@
+import { expect, logIn, test } from './world.ts'
+
+const cart = '/api/v1/rededa.store.order.cart'
+
+const booking = {
+  goods_id: 1,
+  sku_id: 101,
+  title: '上门喂猫',
+  image: '/uploads/service/feed-cat.png',
+  number: 1,
+  sum: '78.00',
+  petnum: 1,
+  orderdata: { servicedate: '2099-05-01', doortime: '10:00-12:00', goodsaddedidjson: '[{"id":3,"num":2}]' },
+}
+
+test('the service cart survives a restart and goes with the user', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/service/user')
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
+  const post = async (call: string, data: object) =>
+    (await page.request.post(`${cart}/${call}`, { data, headers: { token } })).json()
+  await post('storage', { type: 'add', data: booking })
+  // What the pages need to show and change a booking comes with it.
+  expect(await post('synchro', { cart: null })).toMatchObject({
+    data: [{ orderdata: { id: 1, goods: { category: 1101, doorfrequency: 1 }, goodsaddedidArr: [{ id: 3, num: 2 }] } }],
+  })
+
+  await page.reload()
+  await expect(page.getByRole('button', { name: '1 购物车' })).toBeVisible()
+
+  await page.goto('/pages/user/setting/setting')
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await expect(page.getByText('退出成功')).toBeVisible()
+  await page.goto('/pages/service/user')
+  await expect(page.getByRole('button', { name: '0 购物车' })).toBeVisible()
+})
