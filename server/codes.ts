@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { refuse } from './call'
+import { limit } from './limit'
 import { state } from './world'
 
 /** One-time codes: who brings one has the phone number or the mailbox that it went to. */
@@ -9,13 +10,22 @@ const TRIES = 5
 
 const codes = state(() => new Map<string, { text: string; until: number; tries: number }>())
 
+/** Without it a code could be guessed by asking for new ones, and a phone flooded with messages. */
+const sent = limit(10, 60)
+
 const keyOf = (event: string, target: string) => `${event}:${target}`
 
-/** A new code for this purpose; an older one no longer counts. */
+const newCode = () => ({ text: String(randomInt(1_000_000)).padStart(6, '0'), tries: TRIES })
+
+/** The code for this purpose. Asked for again it is the same: the first message may come after the second. */
 export function createCode(event: string, target: string, minutes = MINUTES): string {
-  const text = String(randomInt(1_000_000)).padStart(6, '0')
-  codes().set(keyOf(event, target), { text, until: Date.now() + minutes * 60_000, tries: TRIES })
-  return text
+  const key = keyOf(event, target)
+  if (sent.isReached(key)) refuse('验证码获取过于频繁，请稍后再试')
+  sent.count(key)
+  const known = codes().get(key)
+  const code = known && known.until > Date.now() ? known : newCode()
+  codes().set(key, { ...code, until: Date.now() + minutes * 60_000 })
+  return code.text
 }
 
 /** Refuses a code that isn't the one sent. A right one is used up. */

@@ -48,8 +48,12 @@ export interface LoginEntry {
 const hash = (password: string) => scryptSync(password, 'tovimo', 32, { N: 1024 })
 
 export const sealPassword = (password: string) => hash(password).toString('hex')
-export const isPassword = (account: Account, password: string) =>
-  account.password !== undefined && timingSafeEqual(Buffer.from(account.password, 'hex'), hash(password))
+
+const NO_PASSWORD = '0'.repeat(64)
+
+/** Takes its time without an account too, or the time would tell who has one. */
+export const isPassword = (account: Account | undefined, password: string): account is Account =>
+  timingSafeEqual(Buffer.from(account?.password ?? NO_PASSWORD, 'hex'), hash(password))
 
 export const newAccount = (record: Partial<Account>): Account => ({
   id: 0,

@@ -1,34 +1,26 @@
 import { randomUUID } from 'node:crypto'
 import { refuse, type Input } from '../call'
-import { state } from '../world'
+import { proofs } from '../proofs'
 
 /** The mobile carrier: it knows the number of the phone that asks, and vouches for it to the platform. */
 
-const GOOD_FOR = 5 * 60_000
-
-const authorised = state(() => new Map<string, { openid: string; number: string; until: number }>())
-
-function numberOf(token: string, openid: string): string | undefined {
-  const known = authorised().get(token)
-  return known?.openid === openid && known.until > Date.now() ? known.number : undefined
-}
+const authorised = proofs<{ openid: string; number: string }>()
 
 /** The phone number behind a carrier login. It is good for one login. */
-export function authorisedNumber(token: string, openid: string): string | undefined {
-  const number = numberOf(token, openid)
-  if (number) authorised().delete(token)
-  return number
-}
+export const authorisedNumber = (token: string, openid: string) =>
+  authorised.take(token, (known) => known.openid === openid)?.number
 
 export const carrierFunctions = {
   /** The login sheet's own call: the phone's SIM card says which number it is. */
   carrierAuthorize(input: Input) {
     const number = input.text('number')
     if (!/^1\d{10}$/.test(number)) refuse('SIM 卡无法识别')
-    const pair = { access_token: randomUUID(), openid: randomUUID() }
-    authorised().set(pair.access_token, { openid: pair.openid, number, until: Date.now() + GOOD_FOR })
-    return pair
+    const openid = randomUUID()
+    return { access_token: authorised.keep({ openid, number }), openid }
   },
 
-  getPhoneNumber: (input: Input) => numberOf(input.text('access_token'), input.text('openid')) ?? refuse('授权已失效'),
+  getPhoneNumber(input: Input) {
+    const known = authorised.look(input.text('access_token'), ({ openid }) => openid === input.text('openid'))
+    return known?.number ?? refuse('授权已失效')
+  },
 }

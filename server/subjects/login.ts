@@ -2,18 +2,24 @@ import type { SmsCodeEvent } from '../../src/types/account'
 import type { Call, Input, Routes } from '../call'
 import { refuse } from '../call'
 import { createCode, spendCode } from '../codes'
+import { limit } from '../limit'
 import { authorisedNumber } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
-import { accounts, createAccount, isPassword, openSession, sealPassword, type Account } from '../session'
-import { state } from '../world'
+import {
+  accounts,
+  createAccount,
+  devices,
+  endSessions,
+  isPassword,
+  openSession,
+  sealPassword,
+  type Account,
+} from '../session'
 import { signHelp } from './assistance'
 
 /** The ways to log in and to register. */
 
-const WRONG_PASSWORDS = 5
-const LOCKED_FOR = 10 * 60_000
-
-const wrongPasswords = state(() => new Map<string, { times: number; last: number }>())
+const wrongPasswords = limit(5, 10)
 
 export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
 
@@ -44,17 +50,14 @@ function register(record: Partial<Account>, input: Input): Account {
 }
 
 function checkPassword(name: string, password: string): Account {
-  const wrong = wrongPasswords().get(name)
-  if (wrong && wrong.times >= WRONG_PASSWORDS && Date.now() - wrong.last < LOCKED_FOR)
-    refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
+  if (wrongPasswords.isReached(name)) refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
 
   const account = accounts().find(({ mobile, username }) => name && (mobile === name || username === name))
-  if (account && isPassword(account, password)) {
-    wrongPasswords().delete(name)
+  if (isPassword(account, password)) {
+    wrongPasswords.forget(name)
     return account
   }
-  const isRecent = wrong && Date.now() - wrong.last < LOCKED_FOR
-  wrongPasswords().set(name, { times: isRecent ? wrong.times + 1 : 1, last: Date.now() })
+  wrongPasswords.count(name)
   return refuse('账号或密码不正确')
 }
 
@@ -97,14 +100,17 @@ export const routes: Routes = {
   'POST /v1/rededa/login/login': ({ input }) =>
     openSession(checkPassword(input.text('account'), input.text('password')), input),
 
-  'POST /v1/rededa/userinfo/resetpwd': ({ input }) => {
+  'POST /v1/rededa/userinfo/resetpwd': ({ input, token }) => {
     const mobile = mobileOf(input)
     const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
     const password = input.text('newpassword')
     if (password.length < 6 || password.length > 12) refuse('密码应为6-12个字符')
     spendCode('resetpwd', mobile, input.text('captcha'))
     account.password = sealPassword(password)
-    for (const name of [account.mobile, account.username]) wrongPasswords().delete(name)
+    for (const name of [account.mobile, account.username]) wrongPasswords.forget(name)
+    // Whoever came in with the old password is out.
+    const others = devices().filter((device) => device.user_id === account.id && device.token !== token)
+    endSessions(others, token)
   },
 
   'POST /v1/rededa/login/third': ({ input }) => {

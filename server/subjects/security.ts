@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { timeFormat } from '../../src/common/time'
 import { isMailAddress } from '../../src/models/email'
 import { maskedIdNumber } from '../../src/models/identity'
@@ -7,8 +6,8 @@ import { paged, refuse, type Call, type Routes } from '../call'
 import { createCode, spendCode } from '../codes'
 import { keptOf, mergeAccounts } from '../merge'
 import { providerUser, type ProviderUser } from '../outside/oauth'
+import { proofs } from '../proofs'
 import { accounts, devices, endSessions, loginHistory, type Account } from '../session'
-import { state } from '../world'
 import { byMobile, mobileOf } from './login'
 
 /** What protects an account: the contacts bound to it, and the devices it is logged in on. */
@@ -17,7 +16,7 @@ const MAIL_MINUTES = 2
 const WECHAT = 'app_weixin'
 
 /** WeChat accounts that users have shown to be theirs and may bind next. */
-const shown = state(() => new Map<string, { userId: number; person: ProviderUser }>())
+const shown = proofs<{ userId: number; person: ProviderUser }>()
 
 const withTime = (updatetime: number) => timeFormat(updatetime, 'yyyy-mm-dd hh:MM')
 
@@ -59,8 +58,7 @@ export const routes: Routes = {
     if (input.text('mobile')) return checkOther(user, '手机号', byMobile(mobileOf(input)))
 
     const person = providerUser(WECHAT, input.record('loginData')) ?? refuse('授权已失效，请重试')
-    const key = randomUUID()
-    shown().set(key, { userId: user.id, person })
+    const key = shown.keep({ userId: user.id, person })
     return { ...checkOther(user, '微信', byWechat(person.id)), wechatInfo: { key, nickname: person.nickname } }
   },
 
@@ -78,9 +76,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/bindUserThird': (call) => {
     const { key = '' } = call.input.record<{ key: string }>('wechatInfo') ?? {}
-    const proof = shown().get(key)
-    if (proof?.userId !== call.user.id) refuse('授权已失效，请重试')
-    shown().delete(key)
+    const proof = shown.take(key, ({ userId }) => userId === call.user.id) ?? refuse('授权已失效，请重试')
     const { id } = proof.person
     return bind(call, byWechat(id), ({ providers }) => (providers[WECHAT] = id))
   },
