@@ -64,10 +64,13 @@ export function completeLogin(
   result: LoginResult,
   { route = '/pages/index?', type = 1, loadChats = false, delay = 0 }: LoginCompletion,
 ): Promise<void> {
+  const user = useUser()
+  // Somebody else may still be logged in: nothing of theirs passes to the new user.
+  if (user.isLogin) void user.logout()
   storage.set('logintype', type)
   const chat = useChat()
   chat.start()
-  useUser().login(result)
+  user.login(result)
   void useCartTvm().login()
   if (loadChats) void chat.get()
   void useSearchlist().merge()

@@ -1,5 +1,5 @@
 import { callFunction } from './cloud'
-import { cancelled, PhoneFailure } from './phone-failure'
+import { PhoneFailure } from './phone-failure'
 import { playOutside } from './phone/outside'
 
 export type OauthProvider = 'univerify' | 'weixin' | 'qq' | 'sinaweibo' | 'xiaomi' | 'apple'
@@ -37,6 +37,6 @@ export async function oauthLogin(provider: OauthProvider, { onlyAuthorize = fals
       取消登录: undefined,
     },
   })
-  if (!nickname) throw cancelled('用户取消登录')
+  if (!nickname) throw new PhoneFailure('用户取消登录')
   return callFunction<OauthResult>('providerAuthorize', { platform, nickname, onlyAuthorize: String(onlyAuthorize) })
 }

@@ -67,7 +67,10 @@ export function usePage<Query extends object = Record<string, string>>() {
     window: page.window,
     canGoBack: () => canGoBack(page),
     /** Leaves the page once a toast has been read, unless the user has left it by then. */
-    backLater: (ms: number, pages = 1) => void setTimeout(() => topPage.value === page && back(pages), ms),
+    backLater: async (ms: number, pages = 1) => {
+      await new Promise((resolve) => setTimeout(resolve, ms))
+      if (topPage.value === page) back(pages)
+    },
     setTitle: (text: string) => {
       page.window.navigationBarTitleText = text
     },

@@ -2,6 +2,7 @@ import { bindMobile, loginByCode, registerByCode } from '@/api/login'
 import { completeBinding } from '@/helpers/binding'
 import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpers/login'
 import { back, open, prePage } from '@/platform/pages'
+import { toast } from '@/platform/ui'
 import type { SmsCodeEvent } from '@/types/account'
 
 /** What the device page gives to the code page above it. */
@@ -31,8 +32,11 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
     // The reset page takes the code from the page below: an address is no place for it.
     resetpwd: () => open(loginPage('resetpwd', { mobile, url })),
     removedevice: (captcha) => {
-      prePage<CodeReceiver>()?.logout({ captcha })
+      const devicePage = prePage<CodeReceiver>()
       back()
+      if (devicePage) devicePage.logout({ captcha })
+      // After a reload nobody knows any more which devices were meant.
+      else void toast('请重新选择要退出的设备')
     },
   }
 }

@@ -1,0 +1,6 @@
+/** A phone number as the platform writes it, however it was typed, pasted or filled in: "+86 138-0013-8000". */
+export const phoneNumber = (text: string) =>
+  text
+    .normalize('NFKC')
+    .replace(/\D/g, '')
+    .replace(/^(00)?86(?=1\d{10}$)/, '')
