@@ -6,42 +6,33 @@ import { at, box, darker, disc, fade, lighter, picture, text, middle } from './s
 import { things, type Thing } from './things'
 
 const tints = ['#ffd3c9', '#ffe0a3', '#cdebdf', '#cfe6f7', '#e1d8f6', '#ffdcb8', '#f9cfd6', '#dcecc4']
+const backdrops = ['#ffb3a6', '#ffcf70', '#98d9c0', '#9fcdf0', '#c3b3f0', '#ffbd85', '#f7a8b8', '#b9dc95']
+const bands = ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8']
+
+/** Heads and shoulders that fill a round frame as well as a square one. */
+const portrait = (backdrop: number, x: number, y: number, size: number, drawing: string) => {
+  const colour = backdrops[backdrop % backdrops.length]
+  return picture(400, 400, box(0, 0, 400, 400, 0, fade(lighter(colour, 0.45), colour)), at(x, y, size, drawing))
+}
 
 export function petPortrait(kind: Kind, number: number): string {
   const [x, y, size] = {
-    cat: [200, 200, 2.15],
-    dog: [200, 196, 2.15],
-    rabbit: [200, 236, 2],
-    hamster: [200, 188, 2],
-    bird: [200, 172, 2],
-    turtle: [142, 206, 1.6],
+    cat: [200, 212, 2.6],
+    dog: [200, 208, 2.6],
+    rabbit: [200, 244, 2.4],
+    hamster: [200, 196, 2.5],
+    bird: [200, 190, 2.3],
+    turtle: [234, 206, 2.3],
   }[kind]
-  const backdrop = studio(tints[(number * 3 + kind.length) % 8])(400, 400)
-  return picture(
-    400,
-    400,
-    backdrop,
-    at(
-      x,
-      y,
-      size,
-      pet(
-        kind,
-        number,
-        'sit',
-        number % 3 === 2 ? 'happy' : 'calm',
-        ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8'][number % 4],
-      ),
-    ),
-  )
+  const mood = number % 3 === 2 ? 'happy' : 'calm'
+  return portrait(number * 3 + kind.length, x, y, size, pet(kind, number, 'bust', mood, bands[number % 4]))
 }
 
-export const avatar = (number: number) =>
-  picture(400, 400, studio(tints[(number * 5) % 8])(400, 400), at(200, 192, 2.2, person(somebody(number))))
+export const avatar = (number: number) => portrait(number * 5, 200, 204, 2.4, person(somebody(number)))
 
 const icons: Record<string, [Thing, string, string?]> = {
-  feed: ['bowl', '#ffd9d3'], walk: ['leash', '#cdeedd'], bath: ['tub', '#ffe3b5'], board: ['house', '#d4eafa'], transport: ['van', '#d4eafa'],
-  card: ['card', '#ffe3b5'], coupon: ['coupon', '#ffd9d3'], points: ['coin', '#ffefc9'], sitter: ['people', '#ffe0da'], community: ['bubble', '#d5f1e7'],
+  feed: ['bowl', '#ffd9d3'], booking: ['calendar', '#cdeedd'], walk: ['leash', '#cdeedd'], bath: ['tub', '#ffe3b5'], board: ['house', '#d4eafa'], transport: ['van', '#d4eafa'],
+  card: ['card', '#ffe0da'], coupon: ['coupon', '#ffe3b5'], points: ['coin', '#d4eafa'], sitter: ['people', '#e5defa'], community: ['bubble', '#d5f1e7'],
   groups: ['gift', '#ffe3b5'], mall: ['cart', '#e5defa'], vet: ['stethoscope', '#dff5ee'], train: ['medal', '#d4eafa'], photo: ['camera', '#e5defa'], more: ['grid', '#f6ece6'],
 } // prettier-ignore
 

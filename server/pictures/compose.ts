@@ -87,7 +87,7 @@ const grounds: Record<string, (part: Part) => string> = {
     disc(292, 40, 12, '#fde3e0'),
 }
 
-const heights: Record<Pose, number> = { sit: 121, lie: 80, walk: 115, face: 0 }
+const heights: Record<Pose, number> = { bust: 121, sit: 121, lie: 80, walk: 115, face: 0 }
 
 function animal(kind: Kind, { number, words, at: [x, y, size = 1] }: Part): string {
   const pose = (['lie', 'walk', 'face'] as const).find((one) => words.includes(one)) ?? 'sit'
@@ -119,7 +119,7 @@ const figures: Record<string, (part: Part) => string> = {
     at(x + 24 * size, y - 20 * size, 0.22 * size, things.heart('#ffb53d'), -10),
 }
 
-function compose(scene: string, width: number, height: number): string {
+export function compose(scene: string, width: number, height: number): string {
   return scene
     .split(',')
     .map((written) => {

@@ -9,7 +9,8 @@ const numbered = (folder: string, count: number) =>
 const families = {
   service: serviceNames.map((name) => `/uploads/service/${name}.png`),
   banner: bannerNames.map((name) => `/uploads/banner/${name}.png`),
-  nav: 'feed walk bath board transport card coupon points sitter community groups mall vet train photo more'
+  strip: bannerNames.map((name) => `/uploads/strip/${name}.png`),
+  nav: 'feed booking walk bath board transport card coupon points sitter community groups mall vet train photo more'
     .split(' ')
     .map((name) => `/uploads/nav/${name}.png`),
   pet: ['cat', 'dog', 'rabbit', 'hamster', 'bird', 'turtle'].flatMap((kind) => numbered(`pet/${kind}-`, 8)),

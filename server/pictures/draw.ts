@@ -1,13 +1,14 @@
 import { avatar, icon, petPortrait, product, shopFront } from './catalogue'
 import { own } from './own'
 import type { Kind } from './pets'
-import { banner, moment, momentTitles, service } from './scenes'
+import { banner, moment, momentTitles, service, strip } from './scenes'
 import { hash } from './svg'
 
 /** Families of pictures below /uploads, by their folder; the file name says which one. */
 const families: Record<string, (name: string) => string | undefined> = {
   service,
   banner,
+  strip,
   nav: icon,
   scene: (name) => moment(Number(name)),
   avatar: (name) => (Number(name) >= 1 && Number(name) <= 24 ? avatar(Number(name)) : undefined),

@@ -1,4 +1,4 @@
-import { at, box, darker, disc, fade, lighter, line, oval, shape } from './svg'
+import { at, box, darker, disc, discs, fade, lighter, line, oval, shape } from './svg'
 
 /** People, drawn around the centre of the head, which is about 70 wide; the hips are at 180, the soles at 330. */
 
@@ -28,19 +28,7 @@ const styles = {
     '',
     shape('M-36 2C-44-30-34-50-10-52C30-60 46-34 36 2C34-8 32-16 28-22C10-14-8-22-16-32C-20-22-30-16-36 2Z', fade(c)),
   ],
-  wavy: (c: string) => [
-    '',
-    [
-      [-30, -22, 13],
-      [-18, -38, 15],
-      [2, -43, 16],
-      [21, -37, 15],
-      [31, -21, 12],
-      [-4, -32, 12],
-    ]
-      .map(([x, y, r]) => disc(x, y, r, c))
-      .join(''),
-  ],
+  wavy: (c: string) => ['', discs('-30 -22 13, -18 -38 15, 2 -43 16, 21 -37 15, 31 -21 12, -4 -32 12', c)],
   bob: (c: string) => [
     shape('M-42 14C-52-66 52-66 42 14C44 36 38 46 26 46H-26C-38 46-44 36-42 14Z', darker(c, 0.12)),
     shape(fringe, fade(c)),
@@ -58,19 +46,10 @@ const styles = {
     shape(fringe, fade(c)),
   ],
   curly: (c: string) => [
-    [
-      [-34, -20, 20],
-      [-42, 6, 18],
-      [-38, 30, 17],
-      [34, -20, 20],
-      [42, 6, 18],
-      [38, 30, 17],
-      [-18, -42, 20],
-      [18, -42, 20],
-      [0, -48, 18],
-    ]
-      .map(([x, y, r]) => disc(x, y, r, darker(c, 0.08)))
-      .join(''),
+    discs(
+      '-34 -20 20, -42 6 18, -38 30 17, 34 -20 20, 42 6 18, 38 30 17, -18 -42 20, 18 -42 20, 0 -48 18',
+      darker(c, 0.08),
+    ),
     shape(parted, fade(c)),
   ],
 }
@@ -123,16 +102,15 @@ export const paw = (colour: string) =>
   oval(-13, -26, 10, 15, colour) +
   oval(13, -26, 10, 15, colour)
 
+/** The sleeve ends before the hand, however near it is. */
 function arm(side: number, [x, y]: [number, number], sleeve: string, skin: string): string {
-  const elbow = [(side * 58 + x) / 2 + side * 16, (84 + y) / 2 + 16]
+  const [elbowX, elbowY] = [(side * 58 + x) / 2 + side * 16, (84 + y) / 2 + 16]
+  const part = 1 - 22 / Math.max(Math.hypot(x - elbowX, y - elbowY), 22)
+  const cuff = [elbowX + (x - elbowX) * part, elbowY + (y - elbowY) * part].map(Math.round)
   return (
-    line(`M${side * 47} 78Q${elbow} ${x} ${y}`, skin, 16) +
+    line(`M${cuff}L${x} ${y}`, skin, 15) +
     disc(x, y, 10.5, skin) +
-    line(
-      `M${side * 47} 76Q${elbow.map((v, i) => v - (i ? 4 : side * 2))} ${x + (elbow[0] - x) * 0.4} ${y + (elbow[1] - y) * 0.4}`,
-      sleeve,
-      23,
-    )
+    line(`M${side * 47} 76Q${elbowX - side * 2} ${elbowY - 4} ${cuff}`, sleeve, 23)
   )
 }
 

@@ -1,11 +1,11 @@
-import { at, box, darker, disc, fade, glow, lighter, line, oval, shape, within } from './svg'
+import { at, box, darker, disc, discs, fade, lighter, line, oval, shape, within } from './svg'
 
 /**
  * Pets. Each is drawn around the centre of its head, about 100 wide, and stands on `ground(pose)`.
  */
 
 export type Kind = 'cat' | 'dog' | 'rabbit' | 'hamster' | 'bird' | 'turtle'
-export type Pose = 'sit' | 'lie' | 'walk' | 'face'
+export type Pose = 'bust' | 'sit' | 'lie' | 'walk' | 'face'
 export type Mood = 'calm' | 'happy' | 'asleep'
 
 interface Coat {
@@ -82,13 +82,6 @@ function ears(kind: keyof typeof skull, { fur, mark, ears, pattern }: Coat): str
           shape('M-42-20C-46-36-46-48-44-52C-40-54-30-46-20-38Z', inner, 'opacity=".75"'),
       )
     }
-    case 'folded':
-      return both(
-        shape(
-          'M-46-14C-50-36-42-48-32-48C-22-48-14-42-8-38C-18-30-28-26-34-16C-38-10-44-8-46-14Z',
-          fade(darker(fur, 0.08)),
-        ),
-      )
     case 'round':
       return both(disc(-31, -33, 14, fade(fur)) + disc(-31, -32, 8, pink, 'opacity=".7"'))
     case 'long':
@@ -101,33 +94,22 @@ function ears(kind: keyof typeof skull, { fur, mark, ears, pattern }: Coat): str
   }
 }
 
-/** Ears that hang over the cheeks lie above the head. */
+/** Ears that fold or hang over lie above the head. */
 function hangingEars({ fur, mark, ears }: Coat): string {
   if (ears === 'floppy') {
     const ear = shape('M-26-40C-46-44-58-26-58 0C-58 22-50 32-42 30C-32 27-34 8-32-8C-31-22-26-30-26-40Z', fade(mark))
     return ear + at(0, 0, 1, ear, 0, true)
   }
+  if (ears === 'folded') {
+    const ear = shape(
+      'M-49-12C-54-34-44-52-17-46C-19-34-25-25-33-20C-39-16-45-12-49-12Z',
+      fade(darker(fur, 0.05), mark),
+    )
+    return ear + at(0, 0, 1, ear, 0, true)
+  }
   if (ears === 'curly') {
-    const curls = (at: number[][], colour = fur) => at.map(([x, y, r]) => disc(x, y, r, colour)).join('')
-    const ear = curls(
-      [
-        [-42, -14, 14],
-        [-48, 4, 15],
-        [-44, 20, 13],
-      ],
-      mark,
-    )
-    return (
-      curls([
-        [-26, -34, 14],
-        [-10, -44, 16],
-        [10, -44, 16],
-        [26, -34, 14],
-        [0, -34, 18],
-      ]) +
-      ear +
-      at(0, 0, 1, ear, 0, true)
-    )
+    const ear = discs('-42 -14 14, -48 4 15, -44 20 13', mark)
+    return discs('-26 -34 14, -10 -44 16, 10 -44 16, 26 -34 14, 0 -34 18', fur) + ear + at(0, 0, 1, ear, 0, true)
   }
   return ''
 }
@@ -153,7 +135,7 @@ function markings(kind: keyof typeof skull, { fur, light, mark, pattern }: Coat)
         shape('M14-60C12-38 22-18 40-14C52-12 60-16 60-20V-60Z', kind === 'cat' ? '#5b4c50' : mark)
       )
     case 'points':
-      return oval(0, 10, 42, 38, glow(mark), 'opacity=".85"')
+      return shape('M0-20C12-12 37-16 37 4C37 24 20 35 0 35S-37 24-37 4C-37-16-12-12 0-20Z', mark, 'opacity=".5"')
     default:
       return kind === 'dog' ? '' : oval(0, 44, 40, 24, lighter(fur, 0.35), 'opacity=".5"')
   }
@@ -192,7 +174,7 @@ function face(kind: keyof typeof skull, coat: Coat, mood: Mood): string {
   )
   return (
     (kind === 'cat' ? whiskers : '') +
-    line('M-8 17Q-4 22 0 17Q4 22 8 17', coat.pattern === 'points' ? '#fff0e4' : lineOf, 2.4) +
+    line('M-8 17Q-4 22 0 17Q4 22 8 17', lineOf, 2.4) +
     (kind === 'cat' ? '' : box(-4, 20, 3.6, 6, 1, '#fff') + box(0.4, 20, 3.6, 6, 1, '#fff')) +
     shape('M-5 9.5Q0 7.5 5 9.5Q4 14 0 15.5Q-4 14-5 9.5Z', '#ef8489') +
     eye(-20, 0, mood, coat.eyes) +
@@ -215,18 +197,20 @@ const collar = (colour: string) =>
   line('M-24 37Q0 50 24 37', colour, 7) + disc(0, 48, 5.5, '#ffc350') + disc(0, 49.5, 1.5, '#a86a1c')
 
 const bodies: Record<Exclude<Pose, 'face'>, (coat: Coat, kind: keyof typeof skull) => string> = {
-  sit({ fur, light, mark, pattern }, kind) {
-    const tailColour = pattern === 'points' ? mark : darker(fur, 0.06)
-    const tail = {
-      cat: line('M30 110C72 120 82 88 66 70', tailColour, 13),
-      dog: line('M34 102C62 100 70 78 58 64', tailColour, 16),
+  sit(coat, kind) {
+    const colour = coat.pattern === 'points' ? coat.mark : darker(coat.fur, 0.06)
+    const tails: Partial<Record<typeof kind, string>> = {
+      cat: line('M30 110C72 120 82 88 66 70', colour, 13),
+      dog: line('M34 102C62 100 70 78 58 64', colour, 16),
     }
+    return (tails[kind] ?? '') + bodies.bust(coat, kind)
+  },
+  bust({ fur, light, mark, pattern }) {
     const chest = pattern && pattern !== 'tabby' && pattern !== 'points' ? light : lighter(fur, 0.25)
     const leg = (x: number) =>
       box(x, 62, 17, 56, 8.5, fade(lighter(fur, 0.06), fur)) +
       oval(x + 8.5, 116, 11, 7, pattern === 'points' ? mark : light)
     return (
-      ((tail as Record<string, string>)[kind] ?? '') +
       shape('M0 20C28 20 35 46 42 78C48 104 46 121 34 121H-34C-46 121-48 104-42 78C-35 46-28 20 0 20Z', fade(fur)) +
       oval(-35, 107, 15, 14, darker(fur, 0.07)) +
       oval(35, 107, 15, 14, darker(fur, 0.07)) +
@@ -269,7 +253,7 @@ const shadow = (x: number, y: number, rx: number) => oval(x, y, rx, rx / 9, '#6b
 
 function furry(kind: keyof typeof skull, coat: Coat, pose: Pose, mood: Mood, band: string): string {
   if (pose === 'face') return head(kind, coat, mood)
-  const ground = { sit: shadow(4, 121, 62), lie: shadow(40, 80, 98), walk: shadow(50, 116, 82) }[pose]
+  const ground = { bust: '', sit: shadow(4, 121, 62), lie: shadow(40, 80, 98), walk: shadow(50, 116, 82) }[pose]
   return ground + bodies[pose](coat, kind) + (band ? collar(band) : '') + head(kind, coat, mood)
 }
 

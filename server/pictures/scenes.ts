@@ -1,18 +1,18 @@
-import { paint } from './compose'
-import { text } from './svg'
+import { compose, paint } from './compose'
+import { at, text } from './svg'
 
 /** What a service is about, 400 × 400. */
 const services: Record<string, string> = {
   'feed-cat': 'room #ffdccb plant, cat1 170 352 1.45 happy, bowl 292 346 1.05, hearts 262 150',
-  'feed-dog': 'room #fff0c9 shelf, dog1 165 352 1.45 happy, bowl 295 344 1.15 #7db8e8, bone 330 250 0.5 -20',
+  'feed-dog': 'room #fff0c9 shelf, dog1 165 352 1.45 happy, bowl 295 344 1.15 #7db8e8',
   'walk-dog': 'park, sitter2 120 366 0.86 -60 170 84 128, lead 192 191 254 268, dog4 258 374 0.98 walk happy',
-  'play-cat': 'room #d8f0e6 tower, cat3 150 354 1.4 happy, wand 284 216 1.2, ball 306 340 0.75',
-  litter: 'room #dcebf8 plant, cat2 128 344 1.3, litter 270 322 1.5, star 318 226 0.3, star 350 252 0.2',
+  'play-cat': 'room #d8f0e6 plant, cat3 150 354 1.4 happy, wand 272 200 1.3, ball 306 340 0.75',
+  litter: 'room #dcebf8 shelf, cat2 128 344 1.3, litter 270 322 1.5, star 330 206 0.3, star 362 236 0.2',
   'bath-dog':
     'bathroom, shower 322 150 1.5 #8aa0b5, dog2 190 316 1.35 happy, tub 190 257 1.96 #7db8e8, bubbles 190 134 0.74',
   'bath-cat': 'bathroom, brush 330 130 0.8, cat6 200 318 1.35 happy, tub 200 259 1.96 #f07c82, bubbles 200 134 0.74',
   groom:
-    'studio #dcd3f5, sitter7 130 330 1.12 -50 150 78 94 bust, table 330, dog5 278 336 1.1 happy, brush 220 200 0.5 90',
+    'studio #dcd3f5, sitter7 130 330 1.12 -50 150 78 94 bust, table 330, dog5 278 336 1.1 happy, scissors 212 200 0.5 25',
   nail: 'studio #ffd7cc, cat8 164 336 1.5, table 330, clipper 318 312 0.95 76, paw 322 130 0.6',
   medicine: 'clinic, dog7 146 350 1.4, pill 288 298 1.25',
   'board-cat': 'room #ffe6bf tower, bed 190 322 2.15, cat5 150 334 1.12 lie asleep, heart 92 178 0.3',
@@ -20,14 +20,14 @@ const services: Record<string, string> = {
   'day-care':
     'park #ffe7c7 #9bd6b0, dog1 96 340 0.95 happy, dog6 306 340 0.95 happy, dog7 200 372 1.05 happy, ball 290 362 0.6 #ffb53d',
   transport: 'street, van 226 256 1.9, dog3 82 386 0.92 happy, pin 226 104 0.8',
-  'transport-air': 'air, plane 206 112 1.9 -8 #ffffff, crate 258 296 1.5 #7db8e8, cat1 112 366 1.02 happy',
+  'transport-air': 'air, plane 196 92 1.7 -8 #ffffff, crate 264 298 1.6 #7db8e8, cat1 110 372 1.05 happy',
   'train-dog':
-    'park, cone 362 300 0.6, cone 50 304 0.6, sitter6 128 362 0.86 -58 172 76 74, bone 196 142 0.42 -30 #ffe2b8, dog3 270 366 1.05 happy',
+    'park, cone 362 300 0.6, cone 50 304 0.6, sitter6 128 362 0.86 -58 172 76 74, bone 200 140 0.42 -30 #e0a25e, dog3 270 366 1.05 happy',
   photo: 'studio #ffe0a3, dog4 176 352 1.45 happy, crown 176 98 0.55, camera 306 318 1.15 #5f7397',
   'vet-visit': 'clinic, vet12 130 330 1.12 -50 150 86 112 bust, table 330, cat4 276 336 1.08, stethoscope 80 300 0.5',
-  bird: 'room #d7eef6 plant, cage 290 190 1.5, perch 40 250 318, bird1 104 372 1.05, bird2 196 372 0.95 happy',
-  rabbit: 'room #e7e0f8 shelf, rabbit1 160 352 1.35 happy, bowl 290 342 0.95 #7cc9b5, rabbit4 330 302 0.6',
-  hamster: 'studio #ffdd9e, hamster1 160 344 1.7, hamster2 306 350 1.05 happy, treat 326 190 0.6',
+  bird: 'room #d7eef6 shelf, cage 292 270 1.6, perch 36 244 318, bird1 98 372 1.05, bird2 184 372 0.95 happy',
+  rabbit: 'room #e7e0f8 shelf, rabbit1 160 352 1.35 happy, bowl 290 342 0.95 #7cc9b5, rabbit4 336 310 0.6',
+  hamster: 'studio #ffdd9e, hamster1 160 344 1.7, hamster2 306 350 1.05 happy',
   fish: 'room #d3eaf8 shelf, table 326 #ffe9cf, tank 200 218 2.5, fish 182 226 0.95, fish 258 272 0.55 #ffb53d mirrored',
   reptile: 'studio #c8e8c4, plant 324 190 1.5, turtle2 140 338 1.55, sun 70 84 0.7',
   clean: 'room #dff2ea sofa, sitter3 130 366 0.86 -58 172 110 170, broom 204 284 1.25, cat7 306 362 0.8',
@@ -38,7 +38,7 @@ const services: Record<string, string> = {
   puppy: 'studio #cfe8f8, dog2 104 330 1, dog6 298 330 1, dog4 200 356 1.12 happy, ball 320 350 0.6',
   'night-care': 'room #c9c6ec plant night, bed 200 322 2.2 #8f8bd1, cat3 158 334 1.12 lie asleep, snore 80 186',
   holiday: 'park #aee3f7 #ffdf9e, suitcase 286 288 1.6 #7db8e8, dog1 140 360 1.3 happy, plane 250 96 0.8 -10 #ffffff',
-  emergency: 'clinic, siren 200 84 0.9, crate 262 292 1.45 #7db8e8, dog8 112 356 1.12, clock 330 170 0.5',
+  emergency: 'clinic, siren 200 84 0.9, crate 262 292 1.45 #7db8e8, dog8 112 356 1.12',
 }
 
 /** Moments of visits and of life with a pet, 400 × 300. */
@@ -62,10 +62,10 @@ const moments: [title: string, scene: string][] = [
   ['兽医检查', 'clinic, vet4 134 246 0.84 -50 150 84 110 bust, table 246, dog6 254 250 0.8'],
   ['生日蛋糕', 'studio #ffdca6, dog2 146 280 1.08 happy, cake 276 236 1, star 330 80 0.35, heart 62 92 0.35'],
   ['夜里安睡', 'room #c9c6ec plant night, bed 200 246 1.7 #8f8bd1, dog1 166 254 0.84 lie asleep, snore 88 146 0.73'],
-  ['抱抱主人', 'room #ffe3cf plant, human11 200 306 1.05 -42 156 42 156 bust, cat1 200 318 0.7 happy'],
+  ['抱抱主人', 'room #ffe3cf plant, human11 200 306 1.05 -24 158 24 158 bust, cat1 200 322 0.74 happy'],
   [
     '训练坐下',
-    'park #ffe7c7 #9bd6b0, sitter6 118 278 0.62 -58 172 76 74, bone 168 114 0.3 -30 #fff1d8, dog8 232 280 0.78 happy, cone 334 250 0.55',
+    'park #ffe7c7 #9bd6b0, sitter6 118 278 0.62 -58 172 76 74, bone 170 112 0.34 -30 #e0a25e, dog8 232 280 0.78 happy, cone 334 250 0.55',
   ],
   ['仓鼠一家', 'studio #ffdd9e, hamster1 140 276 1.15, hamster3 246 278 1 happy, hamster2 326 276 0.65'],
   [
@@ -97,7 +97,7 @@ const moments: [title: string, scene: string][] = [
 ]
 
 /** Banners, 750 × 320: colours, headline, second line, and the scene at the right. */
-const banners: Record<string, string[]> = {
+const banners: Record<string, [colours: string, headline: string, tip: string, scene: string]> = {
   welcome: [
     '#ee7078 #ffb48d',
     '上门喂养 安心出行',
@@ -111,10 +111,10 @@ const banners: Record<string, string[]> = {
     'sun 690 60 0.9, dog7 570 252 1.15 happy, tub 570 203 1.67 #ffb53d, bubbles 570 96 0.6',
   ],
   'spring-festival': [
-    '#e8514a #f98a5c',
+    '#c9342f #f2694a',
     '春节上门喂养',
     '提前预约 安心回家过年',
-    'lantern 448 66 0.95, lantern 700 76 1.1, cat6 530 300 1.2 happy, dog1 642 304 1.15 happy',
+    'lantern 448 66 0.95 #ff8a4a, lantern 700 76 1.1 #ff8a4a, cat6 530 300 1.2 happy, dog1 642 304 1.15 happy',
   ],
   'new-user': [
     '#ff9d6b #ffc876',
@@ -126,7 +126,7 @@ const banners: Record<string, string[]> = {
     '#5a4453 #8d6a66',
     '年卡会员',
     '全年服务享9折',
-    'card 540 166 2 -8 #7a5c6c, crown 660 58 0.7, cat8 650 304 1.02',
+    'card 536 160 2 -8 #c99055, cat8 650 304 1.02, crown 650 122 0.5',
   ],
   transport: ['#6aaee8 #a5d8f2', '宠物托运', '专车空运 行程随时可查', 'van 580 220 1.95, plane 580 66 1 -8 #ffffff'],
   sitter: [
@@ -136,10 +136,10 @@ const banners: Record<string, string[]> = {
     'sitter2 520 385 1.2 -58 172 54 160 bust, dog2 636 304 1.2 happy',
   ],
   points: [
-    '#ffab3d #ffd06e',
+    '#8a78dc #bfaaf0',
     '积分换好礼',
     '每日签到 积分当钱花',
-    'gift 640 206 1.7, coin 500 216 1.4 #ff9a2e, coin 456 110 0.7 #ff9a2e, coin 556 76 0.9 #ff9a2e',
+    'gift 640 206 1.7, coin 500 216 1.4, coin 456 110 0.7, coin 556 76 0.9',
   ],
   safety: [
     '#5b8fd8 #93c7ee',
@@ -164,16 +164,19 @@ export const service = (name: string) => (Object.hasOwn(services, name) ? paint(
 export const moment = (number: number) => moments[number - 1] && paint(400, 300, moments[number - 1][1])
 
 /** A wide picture with its words at the left and a scene at the right. */
-export const poster = (colours: string, headline: string, tip: string, scene: string) =>
-  paint(
+export function poster(colours: string, headline: string, tip: string, scene: string, height = 320): string {
+  const size = height / 320
+  const drawing = compose(`spot 585 198 210 0.16, spot 585 198 148 0.16, ${scene}`, 750, 320)
+  return paint(
     750,
-    320,
-    `fill ${colours}, spot 585 198 210 0.16, spot 585 198 148 0.16, spot 0 330 118 0.1, ${scene}`,
-    text(48, 146, 46, '#ffffff', headline) + text(50, 200, 25, '#ffffff', tip, 'opacity=".92"'),
+    height,
+    `fill ${colours}, spot 0 ${height + 10} 118 0.1`,
+    at(750 * (1 - size), 0, size, drawing),
+    text(48, height / 2 - 14, 46, '#ffffff', headline) + text(50, height / 2 + 40, 25, '#ffffff', tip, 'opacity=".92"'),
   )
-
-export function banner(name: string): string | undefined {
-  if (!Object.hasOwn(banners, name)) return undefined
-  const [colours, headline, tip, scene] = banners[name]
-  return poster(colours, headline, tip, scene)
 }
+
+export const banner = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name]) : undefined)
+
+/** A banner for a low box, with all of its scene. */
+export const strip = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name], 210) : undefined)

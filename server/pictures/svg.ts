@@ -22,6 +22,18 @@ export const middle = 'text-anchor="middle"'
 export const at = (x: number, y: number, scale: number, drawing: string, turn = 0, mirrored = false) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${mirrored ? -scale : scale} ${scale})">${drawing}</g>`
 
+/** Draws the same at many places, written as 'x y size, x y size'. */
+export const many = (places: string, one: (x: number, y: number, size: number) => string) =>
+  places
+    .split(',')
+    .map((place) => {
+      const [x, y, size] = place.trim().split(' ').map(Number)
+      return one(x, y, size)
+    })
+    .join('')
+
+export const discs = (places: string, fill: string) => many(places, (x, y, radius) => disc(x, y, radius, fill))
+
 export const see = (opacity: number, drawing: string) => `<g opacity="${opacity}">${drawing}</g>`
 
 /** Shows a drawing inside an outline only. */
@@ -48,9 +60,6 @@ export const darker = (colour: string, part = 0.15) => mix(colour, '#4a1f2c', pa
 /** A fill that runs from the top colour to the bottom one; `picture` defines what is used. */
 export const fade = (top: string, bottom = darker(top, 0.1)) => `url(#f${top.slice(1)}-${bottom.slice(1)})`
 
-/** A fill that is fullest in its middle and fades away. */
-export const glow = (colour: string) => `url(#g${colour.slice(1)})`
-
 export function picture(width: number, height: number, ...parts: string[]): string {
   const body = parts.join('')
   const fades = new Set(Array.from(body.matchAll(/url\(#(f\w{6}-\w{6})\)/g), ([, id]) => id))
@@ -58,12 +67,6 @@ export function picture(width: number, height: number, ...parts: string[]): stri
     const [top, bottom] = id.slice(1).split('-')
     return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="#${top}"/><stop offset="1" stop-color="#${bottom}"/></linearGradient>`
   })
-  const glows = new Set(Array.from(body.matchAll(/url\(#g(\w{6})\)/g), ([, colour]) => colour))
-  for (const colour of glows) {
-    defined.push(
-      `<radialGradient id="g${colour}"><stop offset=".35" stop-color="#${colour}"/><stop offset="1" stop-color="#${colour}" stop-opacity="0"/></radialGradient>`,
-    )
-  }
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${defined.join('')}</defs>${body}</svg>`
 }
 

@@ -1,6 +1,6 @@
 import { paw } from './people'
 import { fish, pet } from './pets'
-import { at, box, darker, disc, fade, lighter, line, middle, oval, shape, text } from './svg'
+import { at, box, darker, disc, discs, fade, lighter, line, many, middle, oval, shape, text } from './svg'
 
 /** Things, each about 100 wide around its middle. A colour may change what comes in many colours. */
 
@@ -17,18 +17,8 @@ const heart = 'M0 34C-44 6-40-30-18-30C-8-30-2-24 0-18C2-24 8-30 18-30C40-30 44 
 const star = 'M0-36L10.5-13L36-10L17 7.5L22 33L0 20L-22 33L-17 7.5L-36-10L-10.5-13Z'
 const bone = 'M-26-9C-34-26-54-14-46 0C-54 14-34 26-26 9H26C34 26 54 14 46 0C54-14 34-26 26-9Z'
 const shield = 'M0-46C14-36 28-32 42-32C44 8 30 34 0 48C-30 34-44 8-42-32C-28-32-14-36 0-46Z'
-const many = (places: number[][], one: (x: number, y: number, r: number) => string) =>
-  places.map(([x, y, r]) => one(x, y, r)).join('')
 const bubbles = many(
-  [
-    [-34, -8, 11],
-    [-18, -14, 14],
-    [2, -12, 13],
-    [20, -15, 15],
-    [36, -8, 10],
-    [-8, -24, 9],
-    [12, -30, 7],
-  ],
+  '-34 -8 11, -18 -14 14, 2 -12 13, 20 -15 15, 36 -8 10, -8 -24 9, 12 -30 7',
   (x, y, r) => disc(x, y, r, '#fff') + disc(x - r / 3, y - r / 3, r / 4, '#cfeaf8'),
 )
 
@@ -43,15 +33,7 @@ export const things = {
   bowl: (c = coral) =>
     oval(0, 0, 42, 14, darker(c, 0.25)) +
     many(
-      [
-        [-24, -3, 9],
-        [-10, -8, 10],
-        [6, -9, 10],
-        [20, -5, 9],
-        [-2, 0, 9],
-        [12, 1, 8],
-        [-16, 2, 8],
-      ],
+      '-24 -3 9, -10 -8 10, 6 -9 10, 20 -5 9, -2 0 9, 12 1 8, -16 2 8',
       (x, y, r) => disc(x, y, r, '#b9794a') + disc(x - 2, y - 2, r / 3, '#d69c6a'),
     ) +
     shape('M-43 0C-36 10 36 10 43 0L50 32C48 40-48 40-50 32Z', fade(c)) +
@@ -62,22 +44,16 @@ export const things = {
     shape('M-43 0C-36 10 36 10 43 0L50 30C48 38-48 38-50 30Z', fade(c)),
   litter: (c = sky) =>
     oval(0, -6, 52, 13, '#f1e3cf') +
-    many(
-      [
-        [-26, -8, 3],
-        [-8, -4, 3],
-        [14, -9, 3],
-        [28, -4, 3],
-      ],
-      (x, y, r) => disc(x, y, r, '#cdb899'),
-    ) +
+    discs('-26 -8 3, -8 -4 3, 14 -9 3, 28 -4 3', '#cdb899') +
     shape('M-56-8C-46 6 46 6 56-8L48 34C46 42-46 42-48 34Z', fade(c)) +
     line('M18-14L44-52', coral, 7) +
     shape('M2-20L22-8L12 10C2 14-12 4-10-4Z', deep),
   leash: (c = coral) =>
-    line('M-30-26C-56 0-30 44 0 30S20-20 44-8', c, 8) +
-    disc(-28, -30, 15, 'none', `stroke="${darker(c)}" stroke-width="8"`) +
-    disc(44, -6, 7, amber),
+    line('M22 4C50 10 52 44 20 42S-14 40-30 46', amber, 6) +
+    line('M-4-40H-30C-52-40-52 14-30 14H-4', darker(c), 14) +
+    disc(8, -14, 32, fade(lighter(c, 0.15), c)) +
+    at(8, -14, 0.45, paw('#fff')) +
+    disc(-36, 46, 7, 'none', 'stroke="#8c7468" stroke-width="5"'),
   tub: (c = sky) =>
     bubbles +
     box(-60, -10, 120, 14, 7, lighter(c, 0.3)) +
@@ -128,13 +104,7 @@ export const things = {
     shape('M22-34L42-10H12V-34Z', '#dff2fb') +
     box(-70, 12, 142, 14, 4, '#fff') +
     at(-30, -14, 0.42, paw('#fff')) +
-    many(
-      [
-        [-38, 28, 15],
-        [42, 28, 15],
-      ],
-      (x, y, r) => disc(x, y, r, '#4b4450') + disc(x, y, 6, '#e8edf2'),
-    ) +
+    many('-38 28 15, 42 28 15', (x, y, r) => disc(x, y, r, '#4b4450') + disc(x, y, 6, '#e8edf2')) +
     disc(67, 8, 4, amber),
   plane: (c = '#ffffff') =>
     shape('M-12 8L-44 42H-28L18 12Z', darker(sky, 0.1)) +
@@ -184,15 +154,7 @@ export const things = {
     shape(
       'M-32-40H32C46-40 54-32 54-20V8C54 20 46 28 32 28H-8L-32 46V28C-46 28-54 20-54 8V-20C-54-32-46-40-32-40Z',
       fade(lighter(c, 0.12), c),
-    ) +
-    many(
-      [
-        [-24, -6, 6],
-        [0, -6, 6],
-        [24, -6, 6],
-      ],
-      (x, y, r) => disc(x, y, r, '#fff'),
-    ),
+    ) + discs('-24 -6 6, 0 -6 6, 24 -6 6', '#fff'),
   megaphone: (c = coral) =>
     shape('M-30 12H-8L2 42H-16Z', darker(c, 0.25)) +
     shape('M-44-16H-14L34-44V42L-14 16H-44C-52 16-54 8-54 0S-52-16-44-16Z', fade(c)) +
@@ -289,10 +251,8 @@ export const things = {
     disc(30, 36, 9, '#4b4450'),
   moon: (c = '#ffe08a') => shape('M12-40C-28-40-46-4-26 24S30 46 42 16C10 26-18-6 12-40Z', fade(c)),
   sun: (c = '#ffd15c') =>
-    many(
-      Array.from({ length: 8 }, (_, i) => [Math.cos(i * 0.785) * 42, Math.sin(i * 0.785) * 42, 5].map(Math.round)),
-      (x, y, r) => disc(x, y, r, c),
-    ) + disc(0, 0, 28, fade(lighter(c, 0.2), c)),
+    discs('42 0 5, 30 30 5, 0 42 5, -30 30 5, -42 0 5, -30 -30 5, 0 -42 5, 30 -30 5', c) +
+    disc(0, 0, 28, fade(lighter(c, 0.2), c)),
   lantern: (c = '#e8483f') =>
     line('M0-60V-34M0 34V46', amber, 4) +
     oval(0, 0, 40, 32, fade(lighter(c, 0.1), c)) +
@@ -352,11 +312,6 @@ export const things = {
     shape('M-12-40H12L32 34H-32Z', fade(lighter(c, 0.1), c)) +
     shape('M-18-18H18L24 4H-24Z', '#fff') +
     box(-44, 32, 88, 12, 6, darker(c, 0.1)),
-  book: (c = coral) =>
-    box(-42, -46, 84, 92, 10, fade(c)) +
-    box(-42, -46, 14, 92, 6, darker(c, 0.15)) +
-    at(8, -6, 0.5, paw('#fff')) +
-    line('M-8 28H24', '#fff', 5),
   card: (c = '#5f4a58') =>
     box(-56, -36, 112, 72, 12, fade(lighter(c, 0.15), darker(c, 0.1))) +
     at(-30, -10, 0.28, paw('#ffd685')) +
@@ -371,26 +326,14 @@ export const things = {
   shop: (c = coral) =>
     box(-44, -10, 88, 54, 6, cream) +
     shape('M-48-42H48L56-12H-56Z', c) +
-    many(
-      [
-        [-42, -12, 14],
-        [-14, -12, 14],
-        [14, -12, 14],
-        [42, -12, 14],
-      ],
-      (x, y, r) => disc(x, y, r, x === -42 || x === 14 ? lighter(c, 0.6) : c),
+    many('-42 -12 14, -14 -12 14, 14 -12 14, 42 -12 14', (x, y, r) =>
+      disc(x, y, r, x === -42 || x === 14 ? lighter(c, 0.6) : c),
     ) +
     box(-30, 12, 24, 32, 4, amber) +
     box(4, 12, 28, 18, 4, sky),
   grid: (c = coral) =>
-    many(
-      [
-        [-22, -22, 0],
-        [22, -22, 1],
-        [-22, 22, 2],
-        [22, 22, 3],
-      ],
-      (x, y, i) => box(x - 17, y - 17, 34, 34, i === 1 ? 17 : 10, [c, amber, mint, sky][i]),
+    many('-22 -22 0, 22 -22 1, -22 22 2, 22 22 3', (x, y, i) =>
+      box(x - 17, y - 17, 34, 34, i === 1 ? 17 : 10, [c, amber, mint, sky][i]),
     ),
   cake: (c = coral) =>
     line('M0-44V-26', sky, 6) +
@@ -401,16 +344,7 @@ export const things = {
     line('M-50 22H50', '#fff', 5),
   treat: (c = '#d98a52') =>
     box(-28, -16, 56, 58, 12, fade('#ffffff', '#e6f3f0'), 'opacity=".9"') +
-    many(
-      [
-        [-12, 28, 9],
-        [10, 30, 9],
-        [-2, 16, 9],
-        [14, 12, 8],
-        [-15, 8, 8],
-      ],
-      (x, y, r) => at(x, y, r / 30, shape(bone, c)),
-    ) +
+    many('-12 28 9, 10 30 9, -2 16 9, 14 12 8, -15 8 8', (x, y, r) => at(x, y, r / 30, shape(bone, c))) +
     box(-32, -32, 64, 18, 7, mint),
   wallet: (c = coral) =>
     at(8, -24, 0.8, things.coupon(amber), -12) +

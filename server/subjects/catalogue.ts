@@ -4,7 +4,7 @@ import { cityCategories, findServices, serviceGoods } from '../catalogue'
 
 const shortcuts: HomeIndexData['nav'] = [
   { title: '上门服务', url: '/pages/service/dtdservices', icon: '/uploads/nav/feed.png' },
-  { title: '服务预约', url: '/pages/service/bookservices', icon: '/uploads/nav/walk.png' },
+  { title: '服务预约', url: '/pages/service/bookservices', icon: '/uploads/nav/booking.png' },
   { title: '托运大厅', url: '/pages/petservices/product/check_hall', icon: '/uploads/nav/transport.png' },
   { title: '领券中心', url: '/pages/user/coupon/receive', icon: '/uploads/nav/coupon.png' },
   { title: '我要接单', url: '/pages/user/pet/professional', icon: '/uploads/nav/sitter.png' },

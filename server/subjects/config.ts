@@ -9,7 +9,8 @@ const banner = (id: number, module: string, picture: string, url: string): Adver
   id,
   module,
   type: 'banner',
-  media: `/uploads/banner/${picture}.png`,
+  // The box of the other adverts is lower.
+  media: `/uploads/${module === 'other' ? 'strip' : 'banner'}/${picture}.png`,
   url,
 })
 
