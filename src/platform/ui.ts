@@ -58,10 +58,14 @@ export interface ModalOptions {
 }
 
 let lastAnswer: Promise<unknown> = Promise.resolve()
+const openQuestions = new Set<string>()
 
 /** Asks in a modal; answers whether the user confirmed. Questions come one after the other. */
 export function modal(options: ModalOptions): Promise<boolean> {
-  const answer = lastAnswer.then(() => ask(options))
+  // The second tap of a double tap asks nothing new.
+  if (openQuestions.has(options.content)) return Promise.resolve(false)
+  openQuestions.add(options.content)
+  const answer = lastAnswer.then(() => ask(options)).finally(() => openQuestions.delete(options.content))
   lastAnswer = answer.catch(() => undefined)
   return answer
 }
