@@ -9,11 +9,17 @@ test.each([
   ['a frame', '文<iframe src="https://example.com"></iframe>', '文'],
   ['a form', '<form action="https://example.com"><input name="pwd">文</form>', '文'],
   ['a style sheet', '<style>body{display:none}</style>文', '文'],
+  ['a drawing that runs a script', '<svg><a xlink:href="javascript:alert(1)"><text>图</text></a></svg>文', '文'],
   ["a class of the app's own", '<p class="van-overlay">文</p>', '<p>文</p>'],
+  ["a name that hides the browser's own", '<p id="cookie" name="location">文</p>', '<p>文</p>'],
+  ["a label of one of the app's fields", '<label for="van-field-1-input">文</label>', '文'],
+  ['a width of a wider screen', '<hr width="1200">', '<hr>'],
 ])('%s is gone', (_, html, clean) => expect(cleanHtml(html)).toBe(clean))
 
 test('a link cannot run a script, and opens apart from the app', () => {
-  expect(cleanHtml('<a href="javascript:alert(1)">文</a>')).not.toContain('javascript')
+  for (const address of ['javascript:alert(1)', 'java\nscript:alert(1)', 'data:text/html,<script>', '#chapter']) {
+    expect(cleanHtml(`<a href="${address}">文</a>`)).not.toContain('href')
+  }
   const link = cleanHtml('<a href="https://example.com/">文</a>')
   expect(link).toContain('href="https://example.com/"')
   expect(link).toContain('rel="noopener noreferrer"')

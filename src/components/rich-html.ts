@@ -1,9 +1,18 @@
 import DOMPurify from 'dompurify'
 import { oss } from '@/common/images'
 
+/** What an article is made of. Of any other tag only the text stays. */
+const TAGS =
+  'h1 h2 h3 h4 h5 h6 p div section article header footer blockquote pre hr br ul ol li dl dt dd figure figcaption details summary ' +
+  'table caption colgroup col thead tbody tfoot tr th td ' +
+  'a span b strong i em u s del ins sub sup small mark code font center img video audio source'
+
+/** Neither names nor classes, which would reach the app's own styles and scripts, nor sizes of a wider screen. */
+const ATTRIBUTES = 'href src controls alt title style align color start colspan rowspan open'
+
 /** What an article may say with its own styles: how text looks, never where it lies. */
 const STYLES =
-  /^(color|background-color|font-(size|weight|style)|text-(align|decoration|decoration-line|indent)|line-height|letter-spacing|vertical-align|white-space|list-style-type|border(-(top|right|bottom|left))?(-(width|style|color))?|border-(collapse|spacing|radius)|padding(-\w+)?)$/
+  /^(color|background-color|font-(size|weight|style)|text-(align|indent|decoration-line)|line-height|letter-spacing|vertical-align|list-style-type|border-collapse|border(-[a-z]+)*-(width|style|color|radius)|padding-\w+)$/
 
 const purifier = DOMPurify(window)
 
@@ -14,23 +23,26 @@ purifier.addHook('afterSanitizeAttributes', (element) => {
     }
   }
   if (element instanceof HTMLAnchorElement) {
+    // The places within a text have lost their names.
+    if (/^(#|$)/.test(element.getAttribute('href') ?? '')) element.removeAttribute('href')
     element.target = '_blank'
     element.rel = 'noopener noreferrer'
   }
+  const source = element.getAttribute('src')?.replace(/^\/\//, 'https://')
   if (element instanceof HTMLImageElement) {
-    const source = element.getAttribute('src')
     for (const name of element.getAttributeNames()) if (name !== 'alt') element.removeAttribute(name)
     element.loading = 'lazy'
-    if (source) element.src = oss(source.replace(/^\/\//, 'https://'), 500, 0)
+    if (source) element.src = oss(source, 500, 0)
+  } else if (source) {
+    element.setAttribute('src', oss(source, 0, 0, 0, 'video'))
   }
 })
 
 /** HTML of the server or of users, without anything that runs, asks for input or covers the page. */
 export const cleanHtml = (html: string): string =>
   purifier.sanitize(html, {
-    USE_PROFILES: { html: true },
-    FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'button', 'dialog'],
-    // Names and classes would reach the app's own styles.
-    FORBID_ATTR: ['class', 'id', 'name', 'popover', 'autoplay', 'bgcolor', 'background'],
+    ALLOWED_TAGS: TAGS.split(' '),
+    ALLOWED_ATTR: ATTRIBUTES.split(' '),
+    ALLOW_ARIA_ATTR: false,
     ALLOW_DATA_ATTR: false,
   })
