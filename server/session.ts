@@ -181,6 +181,12 @@ export function loginResult(account: Account, token: string): LoginResult {
   return { userinfo: { ...userinfo, token }, statistics: countFor(account), couponsignature }
 }
 
+/** What users know the device by. Many models begin with their brand, and some browsers keep both to themselves. */
+function nameOf({ deviceBrand = '', deviceModel = '', osName }: Partial<LoginDevice['device']> = {}): string {
+  const name = deviceModel.startsWith(deviceBrand) ? deviceModel : `${deviceBrand} ${deviceModel}`
+  return name || (osName === 'web' ? '网页浏览器' : '手机')
+}
+
 /** What every login does: a token, the device, a line in the history; the user's other devices are told. */
 export function openSession(account: Account, input: Input): LoginResult {
   const device = input.record<LoginDevice['device']>('device')
@@ -191,7 +197,7 @@ export function openSession(account: Account, input: Input): LoginResult {
   const known = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
   if (known) Object.assign(known, { token, updatetime: now })
   else {
-    const deviceModel = [device?.deviceBrand, device?.deviceModel].filter(Boolean).join(' ') || '未知设备'
+    const deviceModel = nameOf(device)
     devices().push({ id: nextId(devices()), user_id: account.id, token, deviceId, deviceModel, updatetime: now })
   }
   loginHistory().unshift({

@@ -42,7 +42,8 @@ test('closing the carrier’s sheet leads back to the page that asked', async ({
 test('an SMS code, the first one mistyped', async ({ page }) => {
   await askForLogin(page)
   await toCodeLogin(page)
-  await page.getByPlaceholder('请输入手机号').fill(people.xiaoman.account)
+  // As an address book would paste it.
+  await page.getByPlaceholder('请输入手机号').fill('+86 138 0013 8000')
   const code = await nextCode(page, () => page.getByRole('button', { name: '获取验证码' }).tap())
   await expect(page.getByText('60秒后重新发送').or(page.getByText('59秒后重新发送'))).toBeVisible()
 

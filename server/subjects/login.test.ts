@@ -56,6 +56,15 @@ it('gives up a code after five wrong tries', async () => {
   expect(await send(`${api}/mobilelogin`, { mobile: mine, captcha: sms })).toMatchObject({ code: 0 })
 })
 
+it('repeats a code that may still be under way, but floods no phone', async () => {
+  await askCode('mobilelogin', mine)
+  const first = sms
+  for (let times = 1; times < 10; times++) await askCode('mobilelogin', mine)
+  expect(sms).toBe(first)
+  expect(await askCode('mobilelogin', mine)).toMatchObject({ code: 0 })
+  expect(await send(`${api}/mobilelogin`, { mobile: mine, captcha: first })).toMatchObject({ code: 1 })
+})
+
 it.each([
   ['mobilelogin', fresh],
   ['register', mine],

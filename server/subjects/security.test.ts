@@ -82,14 +82,18 @@ it('ends only the tokens of the user’s own devices, and only with a code', asy
   expect((await list(own)).map(({ deviceId }) => deviceId)).toEqual(['new'])
 })
 
-it('lets a new password in at once, also after too many wrong ones', async () => {
+it('lets a new password in at once, also after too many wrong ones, and the old one’s sessions out', async () => {
+  const own = await logIn(xiaoman, 'own')
+  const intruder = await logIn(xiaoman, 'intruder')
   for (let times = 0; times < 5; times++)
     await send('/api/v1/rededa/login/login', '', { ...xiaoman, password: 'wrong-one' })
   await send('/api/v1/vururada/sms/send?event=resetpwd&mobile=13800138000', '')
   const reset = (newpassword: string) =>
-    send('/api/v1/rededa/userinfo/resetpwd', '', { mobile: xiaoman.account, captcha: code, newpassword })
+    send('/api/v1/rededa/userinfo/resetpwd', own, { mobile: xiaoman.account, captcha: code, newpassword })
   expect(await reset('short')).toMatchObject({ code: 0 })
   expect(await reset('doubao2027')).toMatchObject({ code: 1 })
+  expect(await profile(intruder)).toBeUndefined()
+  expect(await profile(own)).toBeDefined()
   expect(await logIn({ ...xiaoman, password: 'doubao2027' })).toBeTruthy()
 })
 

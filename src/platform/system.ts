@@ -47,7 +47,8 @@ const inset = (side: string) => {
 
 export function systemInfo(): SystemInfo {
   const platform = /iPhone|iPad/i.test(agent) ? 'ios' : /Android/i.test(agent) ? 'android' : 'other'
-  const [, androidModel = ''] = /Android [^;]+; ([^;)]+)/.exec(agent) ?? []
+  // Chrome says "K" instead of the model.
+  const [, androidModel = ''] = /Android [^;]+; (?!K\))([^;)]+)/.exec(agent) ?? []
   const width = isDesktop ? FRAME_WIDTH : innerWidth
   const safeAreaInsets = {
     top: isDesktop ? 0 : inset('top'),
