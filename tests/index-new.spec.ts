@@ -21,6 +21,10 @@ test('channels move between the lists, and one panel is open at a time', async (
   await expect(page.getByText('扫一扫')).toBeVisible()
   await page.locator('.community-mask').click({ position: { x: 300, y: 700 } })
   await expect(page.getByText('扫一扫')).toBeHidden()
+
+  await page.getByRole('button', { name: '频道', exact: true }).click()
+  await page.getByRole('button', { name: '话题' }).click()
+  await expect(page.locator('.community-mask')).toBeHidden()
   expect(faults).toEqual([])
 })
 
