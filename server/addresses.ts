@@ -6,8 +6,7 @@ export interface SavedAddress extends AddressRecord {
   user_id: number
 }
 
-/** The users' address books. */
-export const addresses = state((): SavedAddress[] => [
+export const seededAddresses = (): SavedAddress[] => [
   {
     id: 1,
     user_id: 1,
@@ -65,4 +64,7 @@ export const addresses = state((): SavedAddress[] => [
     buildingnumber: '3号楼1106室',
     platform: 1,
   },
-])
+]
+
+/** The users' address books. */
+export const addresses = state(seededAddresses)

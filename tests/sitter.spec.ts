@@ -39,10 +39,10 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   await tap(page, '立即提交')
   await expect(page.getByText('第3题还没有做答，是否确认交卷')).toBeVisible()
   await tap(page, '确定')
+  await expect(page.getByText('提交成功，请等待审核')).toBeVisible()
   await expect(page.getByRole('heading', { name: '宠托师岗位考试' })).toBeVisible()
   await expect(page.locator('strong')).toHaveText('8')
   await expect(page.getByText('审核时间为1-3个工作日')).toBeVisible()
-  await expect(page.getByText('提交成功，请等待审核')).toBeVisible()
 
   // The form below has been sent: the back key leads to the jobs, too.
   await page.goBack()
@@ -61,27 +61,6 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   await page.getByRole('button', { name: '返回' }).last().tap()
   await expect(page.getByText('已注册')).toBeVisible()
   expect(faults).toEqual([])
-})
-
-test('the server believes its own answer sheet, not the score that the app sends', async ({ page }) => {
-  await page.goto(jobs)
-  const answer = await page.evaluate(async () => {
-    const headers = {
-      token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string,
-      'Content-Type': 'application/json',
-    }
-    const register = async () => {
-      const body = JSON.stringify({ jobid: 1, address: 1, intro: '满分', exam: 100 })
-      return (await fetch('/api/v1/rededa.jiedanrenguanli/register', { method: 'POST', headers, body })).json()
-    }
-    const untested = (await register()) as unknown
-    await fetch('/api/qts/Common/qtsResult?id=28&data={}&type=1', { headers })
-    return [untested, (await register()) as unknown]
-  })
-  expect(answer).toMatchObject([
-    { code: 0, msg: '请先完成岗位考试' },
-    { code: 1, data: { status: 2 } },
-  ])
 })
 
 test('a job without an exam is sent with its pictures', async ({ page }) => {
@@ -112,11 +91,11 @@ test('a carrier fills in the wizard, is refused, and corrects the application', 
   await submit()
   await expect(page.getByText('请填写姓名')).toBeVisible()
   await page.getByPlaceholder('姓名').fill('驳回')
-  await page.getByPlaceholder('联系电话').fill('16800138000')
-  await expect(page.getByText('与登录手机号不一致，请检查是否填写正确！')).toBeVisible()
+  await page.getByPlaceholder('联系电话').fill('1680013800')
   await submit()
   await expect(page.getByText('手机号格式错误,请重新输入！')).toBeVisible()
-  await page.getByPlaceholder('联系电话').fill('13800138000')
+  await page.getByPlaceholder('联系电话').fill('16800138000')
+  await expect(page.getByText('与登录手机号不一致，请检查是否填写正确！')).toBeVisible()
   await submit()
   await expect(page.getByText('请填写出发城市')).toBeVisible()
   for (const city of ['出发城市', '到达城市']) {

@@ -1,11 +1,11 @@
 import { examPaper, jobTitles, PASSING_SCORE } from '../../src/models/jobs'
 import type { SitterJob } from '../../src/types/config'
 import type { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication } from '../../src/types/jobs'
-import { nextId, ownRecord, paged, refuse, type Call, type Routes } from '../call'
-import { carrierAddressesOf, checkCarrierAddress } from '../carrier-addresses'
+import { nextId, ownRecord, refuse, type Call, type Routes } from '../call'
 import { uploadedPicture } from '../files'
 import type { Account } from '../session'
 import { later, state } from '../world'
+import { checkCarrierAddress } from './carrier-addresses'
 import { examScore } from './exam'
 
 /** Users who want to work for the platform, and what its staff make of it. */
@@ -158,12 +158,4 @@ export const routes: Routes = {
 
   'POST /v1/rededa.courier.wechat.miniprogram.index/generatescheme': ({ input, user }) =>
     `weixin://dl/business/?t=${encodeURIComponent(`${input.text('path')}:${user.id}`)}`,
-
-  'GET /v1/rededa/courier/address/getaddress': ({ input, user }) => {
-    const rows = carrierAddressesOf(user)
-    return paged(input.number('default') === 1 ? rows.filter((row) => row.default === 1) : rows, input)
-  },
-
-  'GET /v1/rededa/courier/address/detail': ({ input, user }) =>
-    ownRecord(carrierAddressesOf(user), input.number('id'), user),
 }

@@ -1,9 +1,10 @@
+import { $validate } from '../../src/common/validate'
 import type { TransportPartner, VehicleModel } from '../../src/types/partner'
 import { nextId, ownRecord, refuse, type Call, type Routes } from '../call'
-import { checkCarrierAddress } from '../carrier-addresses'
 import { uploadedPicture } from '../files'
 import type { Account } from '../session'
 import { later, state } from '../world'
+import { checkCarrierAddress } from './carrier-addresses'
 
 /** Carriers who move pets, with a licensed business or without one. */
 
@@ -32,7 +33,7 @@ function readApplication({ input, user }: Call) {
   if (model && !models.some(({ id }) => id === model)) refuse('车型不存在')
   return {
     name: input.text('name') || refuse('请填写名称'),
-    mobile: /^1\d{10}$/.test(input.text('mobile')) ? input.text('mobile') : refuse('手机号格式错误'),
+    mobile: $validate.isPhone(input.text('mobile')) ? input.text('mobile') : refuse('手机号格式错误'),
     addressid: checkCarrierAddress(user, input.number('addressid')),
     eaddressid: checkCarrierAddress(user, input.number('eaddressid')),
     vehiclelicense: pictures.join(','),

@@ -74,33 +74,41 @@ export function usePartnerForm() {
     form[field] ??= found
   })
 
-  const rules: ValidationRule[] = [
+  /** Two groups, in the order of the page: the pictures are waited for between them. */
+  const carrierRules: ValidationRule[] = [
     { name: 'name', type: 'required', errmsg: `请填写${titles.name}` },
     { name: 'mobile', type: 'required', errmsg: '请填写联系电话' },
-    { name: 'mobile', type: 'regex', regex: /^1[34578]\d{9}$/, errmsg: '手机号格式错误,请重新输入！' },
+    { name: 'mobile', type: 'phone', errmsg: '手机号格式错误,请重新输入！' },
     { name: 'addressid', type: 'required', errmsg: `请填写${titles.addressid}` },
     { name: 'eaddressid', type: 'required', errmsg: `请填写${titles.eaddressid}` },
+  ]
+  const vehicleRules: ValidationRule[] = [
     { name: 'vehiclelicense', type: 'required', errmsg: '请上传行驶证' },
     ...(isCompany ? [] : [{ name: 'modelsid', type: 'required', errmsg: '请填写车型' } as const]),
   ]
+
+  const application = () => ({
+    id,
+    name: form.name.trim(),
+    mobile: form.mobile,
+    addressid: form.addressid?.id ?? '',
+    eaddressid: form.eaddressid?.id ?? '',
+    vehiclelicense: form.vehiclelicense.join(','),
+    ...(!isCompany && { modelsid: form.modelsid }),
+  })
+
+  function passes(rules: ValidationRule[]): boolean {
+    const { isOk, errmsg } = $validate.validate(application(), rules)
+    if (!isOk) void toast(errmsg)
+    return isOk
+  }
 
   /** `arePicturesStored` waits for pictures that are still under way. */
   async function submit(arePicturesStored: () => Promise<boolean>) {
     isSending.value = true
     try {
-      if (!(await arePicturesStored())) return
-      const application = {
-        id,
-        name: form.name.trim(),
-        mobile: form.mobile,
-        addressid: form.addressid?.id ?? '',
-        eaddressid: form.eaddressid?.id ?? '',
-        vehiclelicense: form.vehiclelicense.join(','),
-        ...(!isCompany && { modelsid: form.modelsid }),
-      }
-      const { isOk, errmsg } = $validate.validate(application, rules)
-      if (!isOk) return void toast(errmsg)
-      await sendPartnerApplication(application)
+      if (!passes(carrierRules) || !(await arePicturesStored()) || !passes(vehicleRules)) return
+      await sendPartnerApplication(application())
       parked.$transport = undefined
       redirect('/pages/user/check/examine')
     } finally {
