@@ -10,7 +10,7 @@ test.beforeEach(({ page }) => logIn(page, people.chenmo))
 async function scan(page: Page, side: '人像面' | '国徽面') {
   await tap(page, `身份证${side}`)
   await tap(page, '陈默的身份证')
-  await expect(page.getByRole('button', { name: `删除${side}` })).toBeVisible()
+  await expect(page.getByRole('button', { name: `删除身份证${side}` })).toBeVisible()
 }
 
 async function scanCard(page: Page, query = '') {
@@ -106,7 +106,7 @@ test('photos of card and face lead back to the sitters’ mini program', async (
   await expect(page.getByText('请上传身份证图片')).toBeVisible()
   await send('身份证人像面', '模糊.png')
   await expect(page.getByText('请上传身份证照片')).toBeVisible()
-  await tap(page, '删除人像面')
+  await tap(page, '删除身份证人像面')
   await send('身份证人像面', '证件.png')
   await send('身份证国徽面', '背面.png')
   await tap(page, '确认')
