@@ -1,8 +1,8 @@
-import { computed, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { back, useBackCloses } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 
-/** For the page of a form: asks before the user goes back and loses what the form holds. */
+/** For the page of a form: asks before the user goes back, reloads or closes it and loses what the form holds. */
 export function useUnsaved(isEdited: () => boolean) {
   const isAsking = ref(false)
 
@@ -21,4 +21,11 @@ export function useUnsaved(isEdited: () => boolean) {
     computed(() => isEdited() && !isAsking.value),
     ask,
   )
+
+  // Here the browser asks, in its own words.
+  const hold = (event: BeforeUnloadEvent) => {
+    if (isEdited()) event.preventDefault()
+  }
+  addEventListener('beforeunload', hold)
+  onScopeDispose(() => removeEventListener('beforeunload', hold))
 }
