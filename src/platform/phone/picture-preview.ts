@@ -2,8 +2,12 @@ import 'vant/es/image-preview/style'
 import { showImagePreview } from 'vant'
 import { overlayOpened } from '@/platform/pages'
 
+let closed: (() => void) | undefined
+
 export function preview(urls: string[], start: number) {
-  const closed = overlayOpened(() => instance?.close())
+  // There is one preview; a second tap while it was loading shows it anew.
+  closed?.()
+  closed = overlayOpened(() => instance?.close())
   const instance = showImagePreview({
     images: urls,
     startPosition: start,
