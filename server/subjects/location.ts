@@ -75,7 +75,7 @@ const mapConfig = (api: MapApi): MapConfig => ({
 
 const getMapConfig = ({ input }: Call) => {
   const api = input.text('apiUrl') || 'address'
-  return api in mapKeys ? mapConfig(api as MapApi) : refuse('没有该类型的地图配置')
+  return Object.hasOwn(mapKeys, api) ? mapConfig(api as MapApi) : refuse('没有该类型的地图配置')
 }
 
 export const routes: Routes = {

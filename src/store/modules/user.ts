@@ -12,6 +12,7 @@ import { useChat } from './chat'
 import { useSearchlist } from './searchlist'
 import { useStatistics } from './statistics'
 import { useUsercard } from './usercard'
+import { useUsertask } from './usertask'
 
 const loggedOut = (): UserState => ({
   id: 0,
@@ -104,6 +105,7 @@ export const useUser = defineStore('user', {
       useCartTvm().clear()
       useUsercard().$reset()
       useSearchlist().$reset()
+      useUsertask().tasklist = []
     },
 
     async logout() {

@@ -5,6 +5,7 @@ import { timeToday } from '@/common/time'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
 import type { PointsTaskRecord } from '@/types/points'
+import { ofSession } from '../session'
 
 /** Seconds in the front that the daily online task asks for. */
 const TARGET = 60
@@ -47,7 +48,7 @@ export const useUsertask = defineStore('usertask', {
 
     /** Type 1 goes on with the task that the user has just chosen. */
     async getlist(type: 0 | 1) {
-      this.tasklist = await getTaskRecords()
+      this.tasklist = await ofSession(getTaskRecords())
       if (type === 1) events.emit('tocomplete')
     },
 
