@@ -30,11 +30,28 @@ export function petPortrait(kind: Kind, number: number): string {
 
 export const avatar = (number: number) => portrait(number * 5, 200, 204, 2.4, person(somebody(number)))
 
-const icons: Record<string, [Thing, string, string?]> = {
-  feed: ['bowl', '#ffd9d3'], booking: ['calendar', '#cdeedd'], walk: ['leash', '#cdeedd'], bath: ['tub', '#ffe3b5'], board: ['house', '#d4eafa'], transport: ['van', '#d4eafa'],
-  card: ['card', '#ffe0da'], coupon: ['coupon', '#ffe3b5'], points: ['coin', '#d4eafa'], sitter: ['people', '#e5defa'], community: ['bubble', '#d5f1e7'],
-  groups: ['gift', '#ffe3b5'], mall: ['cart', '#e5defa'], vet: ['stethoscope', '#dff5ee'], train: ['medal', '#d4eafa'], photo: ['camera', '#e5defa'], more: ['grid', '#f6ece6'],
-} // prettier-ignore
+const icons: Record<string, [Thing, ground: string]> = {
+  feed: ['bowl', '#ffd9d3'],
+  booking: ['calendar', '#cdeedd'],
+  walk: ['leash', '#cdeedd'],
+  bath: ['tub', '#ffe3b5'],
+  board: ['house', '#d4eafa'],
+  transport: ['van', '#d4eafa'],
+  card: ['card', '#ffe0da'],
+  coupon: ['coupon', '#ffe3b5'],
+  points: ['coin', '#d4eafa'],
+  sitter: ['people', '#e5defa'],
+  community: ['bubble', '#d5f1e7'],
+  groups: ['gift', '#ffe3b5'],
+  mall: ['cart', '#e5defa'],
+  vet: ['stethoscope', '#dff5ee'],
+  train: ['medal', '#d4eafa'],
+  photo: ['camera', '#e5defa'],
+  more: ['grid', '#f6ece6'],
+}
+
+/** Wide things are drawn smaller. */
+const sizes: Partial<Record<Thing, number>> = { van: 0.62, sofa: 0.68, tub: 0.7, coupon: 0.72, card: 0.72 }
 
 /** A coloured tile with a thing on it. */
 export const tile = (name: Thing, ground: string, colour?: string) =>
@@ -42,65 +59,65 @@ export const tile = (name: Thing, ground: string, colour?: string) =>
     120,
     120,
     box(2, 2, 116, 116, 38, fade(lighter(ground, 0.25), ground)),
-    at(
-      60,
-      60,
-      { van: 0.62, sofa: 0.68, tub: 0.7, coupon: 0.72, card: 0.72 }[name as string] ?? 0.78,
-      things[name](colour),
-    ),
+    at(60, 60, sizes[name] ?? 0.78, things[name](colour)),
   )
 
 export const icon = (name: string) => icons[name] && tile(...icons[name])
 
 /** What the shop sells, on a white stand. */
-const goods: [title: string, scene: string][] = [
-  ['猫粮', 'cat1 116 336 1 happy, bag 264 250 1.9'],
-  ['狗粮', 'dog2 116 336 1 happy, bag 264 250 1.9 #7db8e8'],
-  ['猫罐头', 'can 268 276 1.9, cat2 116 336 1 happy'],
-  ['冻干零食', 'treat 200 226 2.5'],
-  ['磨牙骨', 'dog6 140 336 1.15 happy, bone 268 306 1.25 -12 #ffe2b8'],
-  ['猫砂盆', 'litter 200 234 2.2 #7cc9b5'],
-  ['猫砂', 'cat4 116 336 1 happy, bag 264 250 1.9 #7cc9b5'],
-  ['猫爬架', 'tower 232 222 2.4 #f3a9a9, cat6 98 338 0.95 happy'],
-  ['宠物窝', 'bed 200 282 2.4, dog5 166 292 1.05 lie asleep'],
-  ['宠物窝（蓝）', 'bed 200 282 2.4 #7db8e8, cat8 166 292 1.05 lie asleep'],
-  ['食盆', 'bowl 200 250 2.4 #ffb53d'],
-  ['饮水碗', 'cat3 130 336 1.1 happy, water 266 296 1.4'],
-  ['牵引绳', 'dog4 116 336 1 happy, leash 268 262 1.6'],
-  ['项圈', 'collar 200 220 2.4 #7cc9b5'],
-  ['弹力球', 'dog1 126 336 1.1 happy, ball 270 282 1.6'],
-  ['逗猫棒', 'cat7 116 336 1 happy, wand 252 240 1.7'],
-  ['玩具老鼠', 'mouse 196 270 2'],
-  ['沐浴露', 'dog7 126 336 1.1 happy, bottle 270 250 1.9'],
-  ['梳子', 'brush 200 210 2.3'],
-  ['指甲剪', 'clipper 200 220 2.4 #ffb53d'],
-  ['航空箱', 'crate 244 252 1.9 #7db8e8, cat5 104 338 0.95 happy'],
-  ['外出包', 'suitcase 262 252 1.9, dog8 116 336 1 happy'],
-  ['营养片', 'pill 196 222 2.4'],
-  ['小宠笼', 'cage 256 246 1.9, hamster1 112 338 0.95 happy'],
-]
-
-export const goodsTitles = goods.map(([title]) => title)
+const goods = Object.values({
+  猫粮: 'cat1 116 336 1 happy, bag 264 250 1.9',
+  狗粮: 'dog2 116 336 1 happy, bag 264 250 1.9 #7db8e8',
+  猫罐头: 'can 268 276 1.9, cat2 116 336 1 happy',
+  冻干零食: 'treat 200 226 2.5',
+  磨牙骨: 'dog6 140 336 1.15 happy, bone 268 306 1.25 -12 #ffe2b8',
+  猫砂盆: 'litter 200 234 2.2 #7cc9b5',
+  猫砂: 'cat4 116 336 1 happy, bag 264 250 1.9 #7cc9b5',
+  猫爬架: 'tower 232 222 2.4 #f3a9a9, cat6 98 338 0.95 happy',
+  宠物窝: 'bed 200 282 2.4, dog5 166 292 1.05 lie asleep',
+  蓝色宠物窝: 'bed 200 282 2.4 #7db8e8, cat8 166 292 1.05 lie asleep',
+  食盆: 'bowl 200 250 2.4 #ffb53d',
+  饮水碗: 'cat3 130 336 1.1 happy, water 266 296 1.4',
+  牵引绳: 'dog4 116 336 1 happy, leash 268 262 1.6',
+  项圈: 'collar 200 220 2.4 #7cc9b5',
+  弹力球: 'dog1 126 336 1.1 happy, ball 270 282 1.6',
+  逗猫棒: 'cat7 116 336 1 happy, wand 252 240 1.7',
+  玩具老鼠: 'mouse 196 270 2',
+  沐浴露: 'dog7 126 336 1.1 happy, bottle 270 250 1.9',
+  梳子: 'brush 200 210 2.3',
+  指甲剪: 'clipper 200 220 2.4 #ffb53d',
+  航空箱: 'crate 244 252 1.9 #7db8e8, cat5 104 338 0.95 happy',
+  外出包: 'suitcase 262 252 1.9, dog8 116 336 1 happy',
+  营养片: 'pill 196 222 2.4',
+  小宠笼: 'cage 256 246 1.9, hamster1 112 338 0.95 happy',
+})
 
 export const product = (number: number) =>
-  goods[number - 1] && paint(400, 400, `studio ${tints[(number * 3) % 8]}, stand 200 336, ${goods[number - 1][1]}`)
+  goods[number - 1] && paint(400, 400, `studio ${tints[(number * 3) % 8]}, stand 200 336, ${goods[number - 1]}`)
 
-const shops: [string, string, Kind, number][] = [
-  ['萌宠生活馆', '#f07c82', 'cat', 1], ['汪汪乐园', '#ffb53d', 'dog', 4], ['毛球洗护', '#7db8e8', 'dog', 5],
-  ['宠爱动物医院', '#7cc9b5', 'cat', 2], ['喵星杂货铺', '#b8a2e3', 'cat', 3], ['小爪寄养之家', '#f2a27c', 'dog', 2],
-] // prettier-ignore
+const shops: [name: string, colour: string, keeper: Kind, coat: number][] = [
+  ['萌宠生活馆', '#f07c82', 'cat', 1],
+  ['汪汪乐园', '#ffb53d', 'dog', 4],
+  ['毛球洗护', '#7db8e8', 'dog', 5],
+  ['宠爱动物医院', '#7cc9b5', 'cat', 2],
+  ['喵星杂货铺', '#b8a2e3', 'cat', 3],
+  ['小爪寄养之家', '#f2a27c', 'dog', 2],
+]
 
 export function shopFront(number: number): string | undefined {
   if (!shops[number - 1]) return undefined
-  const [name, colour, kind, coat] = shops[number - 1]
-  const stripes = Array.from({ length: 8 }, (_, i) => {
-    const stripe = i % 2 ? '#ffffff' : colour
-    return box(40 + i * 40, 134, 40, 42, 0, stripe) + disc(60 + i * 40, 176, 20, stripe)
-  }).join('')
-  return picture(
-    400, 400, studio(lighter(colour, 0.5))(400, 400), box(0, 340, 400, 60, 0, '#efe0d2'),
-    box(52, 60, 296, 284, 14, fade('#fff8ee', '#ffeedb')), box(40, 62, 320, 70, 16, fade(colour, darker(colour, 0.08))), text(200, 109, 36, '#fff', name, middle),
-    box(76, 206, 150, 100, 10, '#cfeaf7'), box(76, 206, 150, 100, 10, 'none', 'stroke="#fff" stroke-width="8"'), at(146, 257, 0.62, pet(kind, coat, 'lie', 'happy')), box(66, 306, 170, 12, 5, lighter(colour, 0.3)),
-    box(256, 206, 72, 138, 10, colour), box(266, 218, 52, 74, 6, '#e6f5fb'), disc(268, 308, 5, '#fff'), stripes, at(366, 322, 0.8, things.plant()),
-  ) // prettier-ignore
+  const [name, colour, keeper, coat] = shops[number - 1]
+  const wall = box(0, 340, 400, 60, 0, '#efe0d2') + box(52, 60, 296, 284, 14, fade('#fff8ee', '#ffeedb'))
+  const sign = box(40, 62, 320, 70, 16, fade(colour, darker(colour, 0.08))) + text(200, 109, 36, '#fff', name, middle)
+  const display =
+    box(76, 206, 150, 100, 10, '#cfeaf7', 'stroke="#fff" stroke-width="8"') +
+    at(146, 257, 0.62, pet(keeper, coat, 'lie', 'happy')) +
+    box(66, 306, 170, 12, 5, lighter(colour, 0.3))
+  const door = box(256, 206, 72, 138, 10, colour) + box(266, 218, 52, 74, 6, '#e6f5fb') + disc(268, 308, 5, '#fff')
+  const awning = Array.from({ length: 8 }, (_, index) => {
+    const stripe = index % 2 ? '#ffffff' : colour
+    return box(40 + index * 40, 134, 40, 42, 0, stripe) + disc(60 + index * 40, 176, 20, stripe)
+  })
+  const backdrop = studio(lighter(colour, 0.5))(400, 400)
+  return picture(400, 400, backdrop, wall, sign, display, door, ...awning, at(366, 322, 0.8, things.plant()))
 }

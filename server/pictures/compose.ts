@@ -90,7 +90,7 @@ const grounds: Record<string, (part: Part) => string> = {
 const heights: Record<Pose, number> = { bust: 121, sit: 121, lie: 80, walk: 115, face: 0 }
 
 function animal(kind: Kind, { number, words, at: [x, y, size = 1] }: Part): string {
-  const pose = (['lie', 'walk', 'face'] as const).find((one) => words.includes(one)) ?? 'sit'
+  const pose = (['bust', 'lie', 'walk', 'face'] as const).find((one) => words.includes(one)) ?? 'sit'
   const mood: Mood = words.includes('happy') ? 'happy' : words.includes('asleep') ? 'asleep' : 'calm'
   const height = { cat: heights[pose], dog: heights[pose], rabbit: heights[pose], hamster: 93, bird: 150, turtle: 74 }
   return at(x, y - height[kind] * size, size, pet(kind, number, pose, mood))

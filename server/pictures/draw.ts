@@ -1,7 +1,7 @@
 import { avatar, icon, petPortrait, product, shopFront } from './catalogue'
 import { own } from './own'
 import type { Kind } from './pets'
-import { banner, moment, momentTitles, service, strip } from './scenes'
+import { banner, moment, momentCount, service, strip } from './scenes'
 import { hash } from './svg'
 
 /** Families of pictures below /uploads, by their folder; the file name says which one. */
@@ -35,5 +35,5 @@ export function draw(path: string): string | undefined {
     return picture
   }
   // Content that names a picture nobody drew still shows one, always the same.
-  return path.startsWith('/uploads/') ? draw(`/uploads/scene/${(hash(path) % momentTitles.length) + 1}.png`) : undefined
+  return path.startsWith('/uploads/') ? draw(`/uploads/scene/${(hash(path) % momentCount) + 1}.png`) : undefined
 }

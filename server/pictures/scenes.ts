@@ -42,59 +42,42 @@ const services: Record<string, string> = {
 }
 
 /** Moments of visits and of life with a pet, 400 × 300. */
-const moments: [title: string, scene: string][] = [
-  ['上门喂猫：猫在吃饭', 'room #ffe0cc plant, cat1 170 276 1.05 happy, bowl 262 268 0.8'],
-  ['公园遛狗', 'park, sitter2 122 278 0.62 -58 172 84 128, lead 174 152 240 208, dog1 244 284 0.72 walk happy'],
-  ['铲屎换猫砂', 'room #dcebf8 shelf, sitter3 96 276 0.6 -58 172 70 140, litter 222 252 1.05, cat2 322 276 0.7'],
-  ['逗猫棒陪玩', 'room #d8f0e6 tower, human1 90 278 0.6 -58 172 80 108, wand 166 150 0.75, cat3 244 278 0.8 happy'],
-  ['沙发上睡着的猫', 'room #ffe6bf plant, sofa 210 212 2, cat5 164 222 0.72 lie asleep'],
-  ['给狗狗洗澡', 'bathroom, shower 304 108 1.1 #8aa0b5, dog7 190 254 1.2 happy, tub 190 210 1.7, bubbles 190 84 0.6'],
-  ['换上新鲜饮用水', 'room #d7ebf7 plant, dog2 150 274 0.95, water 250 264 0.9, bowl 334 266 0.75'],
-  ['两只猫在窗边', 'room #ffd9d2 shelf, cat4 130 270 0.92, cat7 236 274 0.92 happy, hearts 176 110'],
-  ['草地上的伙伴', 'park #c9ebf8 #9ad7a8, dog4 108 268 0.82 happy, dog3 222 276 0.82 happy, ball 312 264 0.55 #ffb53d'],
-  ['伴宠师到达门口', 'door, sitter5 226 288 0.66 -58 172 82 36, suitcase 312 256 0.55'],
-  ['兔子吃草', 'room #e7e0f8 plant, rabbit1 150 276 0.88 happy, rabbit2 244 276 0.74, bowl 324 266 0.65 #7cc9b5'],
-  [
-    '美容台上的泰迪',
+const moments = Object.values({
+  '上门喂猫：猫在吃饭': 'room #ffe0cc plant, cat1 170 276 1.05 happy, bowl 262 268 0.8',
+  公园遛狗: 'park, sitter2 122 278 0.62 -58 172 84 128, lead 174 152 240 208, dog1 244 284 0.72 walk happy',
+  铲屎换猫砂: 'room #dcebf8 shelf, sitter3 96 276 0.6 -58 172 70 140, litter 222 252 1.05, cat2 322 276 0.7',
+  逗猫棒陪玩: 'room #d8f0e6 tower, human1 90 278 0.6 -58 172 80 108, wand 166 150 0.75, cat3 244 278 0.8 happy',
+  沙发上睡着的猫: 'room #ffe6bf plant, sofa 210 212 2, cat5 164 222 0.72 lie asleep',
+  给狗狗洗澡: 'bathroom, shower 304 108 1.1 #8aa0b5, dog7 190 254 1.2 happy, tub 190 210 1.7, bubbles 190 84 0.6',
+  换上新鲜饮用水: 'room #d7ebf7 plant, dog2 150 274 0.95, water 250 264 0.9, bowl 334 266 0.75',
+  两只猫在窗边: 'room #ffd9d2 shelf, cat4 130 270 0.92, cat7 236 274 0.92 happy, hearts 176 110',
+  草地上的伙伴: 'park #c9ebf8 #9ad7a8, dog4 108 268 0.82 happy, dog3 222 276 0.82 happy, ball 312 264 0.55 #ffb53d',
+  伴宠师到达门口: 'door, sitter5 226 288 0.66 -58 172 82 36, suitcase 312 256 0.55',
+  兔子吃草: 'room #e7e0f8 plant, rabbit1 150 276 0.88 happy, rabbit2 244 276 0.74, bowl 324 266 0.65 #7cc9b5',
+  美容台上的泰迪:
     'studio #dcd3f5, sitter7 132 246 0.84 -50 150 76 88 bust, scissors 204 172 0.45 40, table 246, dog5 258 250 0.8 happy',
-  ],
-  ['宠物专车出发', 'street, van 210 202 1.7, cat1 70 284 0.6, pin 336 82 0.5'],
-  ['兽医检查', 'clinic, vet4 134 246 0.84 -50 150 84 110 bust, table 246, dog6 254 250 0.8'],
-  ['生日蛋糕', 'studio #ffdca6, dog2 146 280 1.08 happy, cake 276 236 1, star 330 80 0.35, heart 62 92 0.35'],
-  ['夜里安睡', 'room #c9c6ec plant night, bed 200 246 1.7 #8f8bd1, dog1 166 254 0.84 lie asleep, snore 88 146 0.73'],
-  ['抱抱主人', 'room #ffe3cf plant, human11 200 306 1.05 -24 158 24 158 bust, cat1 200 322 0.74 happy'],
-  [
-    '训练坐下',
+  宠物专车出发: 'street, van 210 202 1.7, cat1 70 284 0.6, pin 336 82 0.5',
+  兽医检查: 'clinic, vet4 134 246 0.84 -50 150 84 110 bust, table 246, dog6 254 250 0.8',
+  生日蛋糕: 'studio #ffdca6, dog2 146 280 1.08 happy, cake 276 236 1, star 330 80 0.35, heart 62 92 0.35',
+  夜里安睡: 'room #c9c6ec plant night, bed 200 246 1.7 #8f8bd1, dog1 166 254 0.84 lie asleep, snore 88 146 0.73',
+  抱抱主人: 'room #ffe3cf plant, human11 200 306 1.05 -24 158 24 158 bust, cat1 200 322 0.74 happy',
+  训练坐下:
     'park #ffe7c7 #9bd6b0, sitter6 118 278 0.62 -58 172 76 74, bone 170 112 0.34 -30 #e0a25e, dog8 232 280 0.78 happy, cone 334 250 0.55',
-  ],
-  ['仓鼠一家', 'studio #ffdd9e, hamster1 140 276 1.15, hamster3 246 278 1 happy, hamster2 326 276 0.65'],
-  [
-    '鹦鹉晒太阳',
-    'room #d7eef6 shelf, perch 70 330 238, bird3 134 278 0.76, bird2 206 278 0.76 happy, bird1 276 278 0.7',
-  ],
-  ['乌龟散步', 'park #bfe8f7 #f6dfae, turtle2 150 276 1.05 happy'],
-  [
-    '给猫梳毛',
-    'room #e3f1dd sofa, human8 120 300 0.98 -50 150 92 92 bust, brush 224 198 0.5 20, cat8 276 288 0.95 happy',
-  ],
-  [
-    '拍照留念',
+  仓鼠一家: 'studio #ffdd9e, hamster1 140 276 1.15, hamster3 246 278 1 happy, hamster2 326 276 0.65',
+  鹦鹉晒太阳: 'room #d7eef6 shelf, perch 70 330 238, bird3 134 278 0.76, bird2 206 278 0.76 happy, bird1 276 278 0.7',
+  乌龟散步: 'park #bfe8f7 #f6dfae, turtle2 150 276 1.05 happy',
+  给猫梳毛: 'room #e3f1dd sofa, human8 120 300 0.98 -50 150 92 92 bust, brush 224 198 0.5 20, cat8 276 288 0.95 happy',
+  拍照留念:
     'park, human13 92 280 0.62 -30 84 32 84, camera 92 126 0.42 #5f7397, dog4 236 282 0.92 happy, cat1 330 278 0.66',
-  ],
-  ['猫爬架上的午后', 'room #fbe3ee plant, tower 258 190 1.6 #f3a9a9, cat3 226 104 0.46, cat2 110 276 0.85 lie asleep'],
-  [
-    '领养日',
+  猫爬架上的午后: 'room #fbe3ee plant, tower 258 190 1.6 #f3a9a9, cat3 226 104 0.46, cat2 110 276 0.85 lie asleep',
+  领养日:
     'park #fde6d3 #a8dcb5, human16 112 280 0.62 -58 172 66 130, human2 300 280 0.62 -66 130 58 172, dog6 206 284 0.72 happy, heart 206 92 0.6',
-  ],
-  ['机场托运', 'air, plane 232 84 1.4 -8 #ffffff, crate 130 222 1.15, dog1 268 286 0.68 happy'],
-  ['喂药护理', 'clinic, cat8 148 278 1, pill 258 236 0.95'],
-  ['雪橇犬的微笑', 'studio #c5e3f5, dog3 200 333 1.45 happy, heart 84 80 0.4'],
-  [
-    '交接钥匙',
-    'door #e2edf8, human9 194 288 0.64 -58 172 62 112, sitter10 322 288 0.64 -60 112 58 172, key 258 152 0.42',
-  ],
-  ['猫狗好朋友', 'room #fff0c9 plant, dog2 142 276 0.98 happy, cat4 246 278 0.86 happy, hearts 186 96'],
-]
+  机场托运: 'air, plane 232 84 1.4 -8 #ffffff, crate 130 222 1.15, dog1 268 286 0.68 happy',
+  喂药护理: 'clinic, cat8 148 278 1, pill 258 236 0.95',
+  雪橇犬的微笑: 'studio #c5e3f5, dog3 200 333 1.45 happy, heart 84 80 0.4',
+  交接钥匙: 'door #e2edf8, human9 194 288 0.64 -58 172 62 112, sitter10 322 288 0.64 -60 112 58 172, key 258 152 0.42',
+  猫狗好朋友: 'room #fff0c9 plant, dog2 142 276 0.98 happy, cat4 246 278 0.86 happy, hearts 186 96',
+})
 
 /** Banners, 750 × 320: colours, headline, second line, and the scene at the right. */
 const banners: Record<string, [colours: string, headline: string, tip: string, scene: string]> = {
@@ -157,11 +140,11 @@ const banners: Record<string, [colours: string, headline: string, tip: string, s
 
 export const serviceNames = Object.keys(services)
 export const bannerNames = Object.keys(banners)
-export const momentTitles = moments.map(([title]) => title)
+export const momentCount = moments.length
 
 export const service = (name: string) => (Object.hasOwn(services, name) ? paint(400, 400, services[name]) : undefined)
 
-export const moment = (number: number) => moments[number - 1] && paint(400, 300, moments[number - 1][1])
+export const moment = (number: number) => moments[number - 1] && paint(400, 300, moments[number - 1])
 
 /** A wide picture with its words at the left and a scene at the right. */
 export function poster(colours: string, headline: string, tip: string, scene: string, height = 320): string {

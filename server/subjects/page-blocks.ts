@@ -8,9 +8,8 @@ const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly un
   ids.flatMap((id) => rows.filter((row) => row.id === Number(id)))
 
 /** The entries that the merchant has put into a window. Only full rows of it are shown. */
-function windowEntries(input: Input): Record<string, unknown>[] {
-  const sent = input.record<Record<string, unknown>[]>('data')
-  const entries = Array.isArray(sent) ? (sent as Record<string, unknown>[]) : []
+function windowEntries(input: Input) {
+  const entries = input.records<Record<string, unknown>>('data')
   const columns = input.number('col', 1)
   return entries.length > columns ? entries.slice(0, entries.length - (entries.length % columns)) : entries
 }
