@@ -21,6 +21,8 @@ interface Picked {
 }
 
 interface UploadOptions {
+  /** What the pictures show, where a form has several groups of them. */
+  title?: string
   /** How many pictures the form takes. With 1 a new picture takes the place of the old one. */
   limit?: () => number
   /** Runs after every change of the stored pictures. */
@@ -33,7 +35,7 @@ const PER_CHOICE = 9
 let lastId = 0
 
 /** The road of every picture from the phone into a form: choose, compress, send, try again, remove. */
-export function useUploads({ limit = () => Infinity, changed }: UploadOptions = {}) {
+export function useUploads({ title = '', limit = () => Infinity, changed }: UploadOptions = {}) {
   const items = shallowRef<readonly UploadItem[]>([])
   const urls = computed(() => items.value.filter(isStored).map(({ url }) => url))
   const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
@@ -134,7 +136,7 @@ export function useUploads({ limit = () => Infinity, changed }: UploadOptions = 
       done()
     }
     const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))
-    if (failed.length) void toast(`第${failed.join('、')}张图片上传失败，请重试或删除`)
+    if (failed.length) void toast(`${title}第${failed.join('、')}张图片上传失败，请重试或删除`)
     return !failed.length && !isClosed
   }
 

@@ -18,12 +18,14 @@ export interface Origin {
 
 export type CardSide = 'front' | 'back'
 
-const onePicture = { limit: () => 1 }
+export const sideNames = { front: '人像面', back: '国徽面' }
+
+const useSide = (side: CardSide) => useUploads({ title: sideNames[side], limit: () => 1 })
 
 /** The pictures of both sides of the user's identity card, and the way on with them. */
 export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 'backinfo'>>) {
   const { type, route, params } = usePage<Origin>().query
-  const sides = { front: useUploads(onePicture), back: useUploads(onePicture) }
+  const sides = { front: useSide('front'), back: useSide('back') }
   const isComplete = computed(() => Object.values(sides).every(({ items }) => items.value.length > 0))
   let idCard: IdCardCapture | undefined
 

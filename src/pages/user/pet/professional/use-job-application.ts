@@ -10,12 +10,11 @@ import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
 import type { StoredJobApplication } from '@/types/jobs'
 
-/** The form for one job: filled in, sent to the exam where the job needs one, and from there to the platform. */
-export function useJobApplication({
-  sentPage,
-}: {
-  /** Where the app goes on after an application without an exam. */ sentPage: string
-}) {
+/**
+ * The form for one job: filled in, sent to the exam where the job needs one, and from there to the platform.
+ * An application without an exam leads on to `sentPage`.
+ */
+export function useJobApplication(sentPage: string) {
   const { path, query, setTitle } = usePage<{ type: string; isexam: string }>()
   const jobid = Number(query.type)
   const hasExam = query.isexam === '1'
