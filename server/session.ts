@@ -55,7 +55,7 @@ const NO_PASSWORD = '0'.repeat(64)
 export const isPassword = (account: Account | undefined, password: string): account is Account =>
   timingSafeEqual(Buffer.from(account?.password ?? NO_PASSWORD, 'hex'), hash(password))
 
-export const newAccount = (record: Partial<Account>): Account => ({
+const newAccount = (record: Partial<Account>): Account => ({
   id: 0,
   username: '',
   nickname: `宠友${String(record.mobile ?? randomUUID()).slice(-4)}`,

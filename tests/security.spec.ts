@@ -86,6 +86,22 @@ test('an old device is logged out from the new one', async ({ page, context, bro
   await other.close()
 })
 
+test('whoever logs in on a phone that is in use ends the session there', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/auth/tvm-name')
+  const { token } = await session(page)
+  await page.getByPlaceholder('请输入手机号或用户名').fill(people.chenmo.account)
+  await page.getByPlaceholder('请输入登录密码').fill(people.chenmo.password)
+  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+  const [end] = await Promise.all([
+    page.waitForResponse(/login\/logout/),
+    page.getByRole('button', { name: '登 录' }).tap(),
+  ])
+  expect(end.request().headers().token).toBe(token)
+  await expect(page).toHaveURL('/pages/index')
+  expect(await session(page)).toMatchObject({ isLogin: true, nickname: '陈默' })
+})
+
 test('a code for a mailbox can be asked for again after a failure', async ({ page, context }) => {
   await logIn(page)
   await page.goto('/pages/user/auth/tvm-email?type=bind')
