@@ -22,8 +22,12 @@ const loginBy = (way: string, data: Record<string, unknown>) =>
   $api.post<LoginResult>({ url: `/v1/rededa/login/${way}`, data })
 
 /** The server takes the number from the carrier; the app's word alone would let anybody in. */
-export const loginByCarrier = (mobile: string, authorisation: CarrierAuthorisation, device: LoginDevice) =>
-  loginBy('mobileQuickLogin', { mobile, ...authorisation, ...device })
+export const loginByCarrier = (
+  mobile: string,
+  authorisation: CarrierAuthorisation,
+  device: LoginDevice,
+  invitation: Invitation,
+) => loginBy('mobileQuickLogin', { mobile, ...authorisation, ...device, ...invitation })
 
 export const loginByCode = (code: PhoneCode, device: LoginDevice, invitation: Invitation) =>
   loginBy('mobilelogin', { ...code, ...device, ...invitation, source: 0 })
