@@ -1,17 +1,12 @@
 import { $api } from '@/common/request/request'
-import type { Appeal } from '@/types/account'
+import type { Appeal, ReviewRequest } from '@/types/account'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 
-interface Application {
-  remarks: string
-  images: string[]
-}
+const body = ({ remarks, images }: ReviewRequest) => ({ remarks, images: images.join(',') })
 
-const body = ({ remarks, images }: Application) => ({ remarks, images: images.join(',') })
-
-export const applyForCancellation = (application: Application) =>
-  $api.post<unknown>({ url: '/v1/rededa.user.cancellation/add', data: body(application) })
+export const applyForCancellation = (request: ReviewRequest) =>
+  $api.post<unknown>({ url: '/v1/rededa.user.cancellation/add', data: body(request) })
 
 /** How many of the user's orders aren't finished yet. */
 export const countOpenOrders = async () =>
@@ -24,5 +19,5 @@ export async function getAppeal(): Promise<Appeal | undefined> {
   return code === 0 ? undefined : data
 }
 
-export const sendAppeal = (application: Application) =>
-  $api.post<unknown>({ url: '/v1/rededa.user.unlockuser/add', data: body(application) })
+export const sendAppeal = (request: ReviewRequest) =>
+  $api.post<unknown>({ url: '/v1/rededa.user.unlockuser/add', data: body(request) })

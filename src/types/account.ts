@@ -153,11 +153,14 @@ export interface Cancellation {
   rejectreason?: string
 }
 
-/** A banned user's request to have the ban lifted. */
-export interface Appeal extends Required<Cancellation> {
+/** What the platform's staff are told when they are asked to decide. */
+export interface ReviewRequest {
   remarks: string
   images: string[]
 }
+
+/** A banned user's request to have the ban lifted. */
+export interface Appeal extends Required<Cancellation>, ReviewRequest {}
 
 /** What users edit of themselves. */
 export interface UserProfile {
