@@ -1,6 +1,9 @@
 import { expect, test } from './world.ts'
 
 test('the agreement links of the login page open real texts', async ({ page, faults }) => {
+  // The configuration is late on a first start; the links don't wait for it.
+  const isOpen = page.waitForURL(/article/)
+  await page.route('**/common/init*', (route) => isOpen.then(() => route.continue()))
   await page.goto('/pages/user/auth/tvm-phone')
   await page.getByRole('button', { name: '用户协议', exact: true }).tap()
   await expect(page).toHaveTitle('用户协议')
