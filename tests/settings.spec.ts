@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, people, test } from './world.ts'
 import type { Page } from '@playwright/test'
 
 const user = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('vururada:user') ?? '{}'))
@@ -67,6 +67,44 @@ test('a privacy switch goes back when the server refuses it', async ({ page }) =
   await expect(page.getByText('操作成功')).toBeVisible()
   await page.reload()
   await expect(row).toHaveText('开启')
+})
+
+test('a banned user appeals, is refused, and appeals again with what was sent before', async ({ page, faults }) => {
+  await logIn(page, people.zhouye)
+  await page.goto('/pages/user/setting/securityCenter')
+  const appeal = async () => {
+    await page.getByRole('button', { name: '注销账户' }).tap()
+    await page.getByRole('button', { name: '申请解封' }).tap()
+  }
+  await appeal()
+  const reason = page.getByPlaceholder('请详细描述原因')
+  await reason.fill('请驳回')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '添加图片' }).tap(),
+  ])
+  await chooser.setFiles({ name: 'cat.png', mimeType: 'image/png', buffer: await page.screenshot() })
+  await page.getByRole('button', { name: '提交' }).tap()
+  await expect(page).toHaveURL('/pages/user/setting/securityCenter')
+
+  await appeal()
+  await page.getByRole('button', { name: '审核中' }).tap()
+  await expect(page.getByText('正在审核中')).toBeVisible()
+  await expect(reason).toBeHidden()
+
+  await page.request.post('/stand-in/hurry')
+  await page.reload()
+  await expect(page.getByText('拒绝原因')).toBeVisible()
+  await expect(reason).toHaveValue('请驳回')
+  await expect(page.getByRole('button', { name: '第1张图片', exact: true })).toBeVisible()
+  await reason.fill('我没有违规')
+  await page.getByRole('button', { name: '再次提交' }).tap()
+  await expect(page).toHaveURL('/pages/user/setting/securityCenter')
+
+  await page.request.post('/stand-in/hurry')
+  await page.getByRole('button', { name: '注销账户' }).tap()
+  await expect(page).toHaveURL('/pages/user/setting/log_off/index')
+  expect(faults).toEqual([])
 })
 
 /** Somebody without orders, who may therefore leave. */

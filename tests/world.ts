@@ -1,9 +1,10 @@
 import { expect, test as base, type Page } from '@playwright/test'
 
-/** Two people whom the stand-in server knows. */
+/** People whom the stand-in server knows; the third is banned. */
 export const people = {
   xiaoman: { account: '13800138000', password: 'maomao2026' },
   chenmo: { account: '13900139000', password: 'wangwang2026' },
+  zhouye: { account: '13700137000', password: 'miaomiao2026' },
 }
 
 /** Logs in behind the app's back, for tests that are about something else. */
