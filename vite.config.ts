@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { rpx } from './scripts/rpx.ts'
+import { splashFirst } from './scripts/splash-first.ts'
 import { standIn } from './server/plugin.ts'
 
 export default defineConfig({
@@ -12,6 +13,7 @@ export default defineConfig({
     vue({ features: { optionsAPI: false } }),
     // The kit's controls load where a template names them.
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
+    splashFirst(),
     standIn(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },

@@ -1,11 +1,16 @@
 import type { IncomingMessage, Server } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
+import compression from 'compression'
 import { runnerImport, type Connect, type Plugin } from 'vite'
 import { WebSocketServer } from 'ws'
 import type * as Platform from './app.ts'
 
 const load = async () => (await runnerImport<typeof Platform>(new URL('./app.ts', import.meta.url).pathname)).module
+
+/** An event of a stream goes out at once, not when enough has gathered to be packed. */
+const filter: compression.CompressionFilter = (request, response) =>
+  response.getHeader('Content-Type') !== 'text/event-stream' && compression.filter(request, response)
 
 /** Puts the stand-in platform server into the app's own development and preview servers. */
 export function standIn(): Plugin {
@@ -47,6 +52,8 @@ export function standIn(): Plugin {
       })
     },
     configurePreviewServer(server) {
+      // Phones open the app over the network. The package's types know it from another framework.
+      server.middlewares.use(compression({ filter }) as Connect.HandleFunction)
       serve(server.middlewares)
       ;(server.httpServer as Server).on('upgrade', upgrade)
     },

@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { callFunction } from './cloud'
 import { notificationPermission } from './permissions'
 import { showPhoneMessage } from './phone/inbox'
-import { systemInfo } from './system'
+import { deviceId } from './system'
 
 export interface Push {
   title: string
@@ -37,7 +37,7 @@ function connect(cid: string) {
 
 /** The id by which the push company reaches this phone. */
 export async function pushClientId(): Promise<string> {
-  const cid = systemInfo().deviceId
+  const cid = deviceId()
   if (!isConnected) connect(cid)
   return cid
 }

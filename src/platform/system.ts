@@ -28,7 +28,7 @@ export const isDesktop = !isMobile && innerWidth > 500
 
 const FRAME_WIDTH = 375
 
-function deviceId(): string {
+export function deviceId(): string {
   const known = storage.get<string>('deviceId')
   if (known) return known
   const id = crypto.getRandomValues(new Uint32Array(4)).join('')

@@ -38,13 +38,14 @@ export function useHome() {
   async function load(city: CityId) {
     error.value = ''
     try {
-      const index = await getHomeIndex(city)
+      const [index, categories, hot] = await Promise.all([
+        getHomeIndex(city),
+        getServiceCategories(city),
+        getHomeServices(city, 'hot'),
+      ])
       if (city !== cityid()) return
       noticelist.value = tickerLines(index)
       navlist.value = index.nav
-
-      const [categories, hot] = await Promise.all([getServiceCategories(city), getHomeServices(city, 'hot')])
-      if (city !== cityid()) return
       servicelist.value = [hotCategory, ...categories]
       currentTab.value = HOT
       goods.clear()

@@ -16,6 +16,8 @@ interface CommonState {
   adData: AdData
   modulesData: HomeModules
   config: { screenshot: boolean; position: boolean; map: boolean }
+  /** The launch sequence is through: what the server has not sent by now isn't on its way. */
+  isSettled: boolean
   version: string
   versionCode: string
 }
@@ -33,6 +35,7 @@ export const useCommon = defineStore('common', {
     adData: { openAdverts: {}, pageAdverts: [], categoryAdverts: [], firstAdverts: [], otherAdverts: [] },
     modulesData: { homeModules: {}, categoryModules: [], searchModules: [] },
     config: { screenshot: false, position: true, map: true },
+    isSettled: false,
     version: config.versionName,
     versionCode: config.versionCode,
   }),
@@ -46,12 +49,14 @@ export const useCommon = defineStore('common', {
       const isValid = await checkToken(token)
       if (isValid === undefined) {
         closeSplash()
+        this.isSettled = true
         return false
       }
 
       // The answer says nothing about a session that has begun or ended since.
       if (token === (storage.get('accessToken') ?? '')) await this.settleSession(isValid)
       await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
+      this.isSettled = true
       return true
     },
 

@@ -4,7 +4,7 @@ import { events } from '@/common/events'
 import { sessionKeys } from '@/common/request/request'
 import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
-import { systemInfo } from '@/platform/system'
+import { deviceId } from '@/platform/system'
 import type { LoginResult, UserState, UserStatistics } from '@/types/account'
 import { ofSession } from '../session'
 import { useCartTvm } from './cart_tvm'
@@ -114,7 +114,7 @@ export const useUser = defineStore('user', {
       const registrationId = storage.get<string>('registerID') ?? ''
       this.clear()
       try {
-        await logout(token, systemInfo().deviceId, { registrationId, alias })
+        await logout(token, deviceId(), { registrationId, alias })
         const isBack = this.isLogin && alias === `user${this.id}`
         if (!isBack) await unbindAlias(alias)
       } catch (error) {
