@@ -117,7 +117,7 @@ export const accounts = state((): Account[] => [
   newAccount({
     id: 2,
     username: 'chenmo',
-    nickname: '陈默',
+    nickname: '陈默和豆包',
     mobile: '13900139000',
     password: sealPassword('wangwang2026'),
     avatar: '/uploads/avatar/2.png',
@@ -132,7 +132,7 @@ export const accounts = state((): Account[] => [
   newAccount({
     id: 3,
     username: 'zhouye',
-    nickname: '周野',
+    nickname: '周野的橘猫',
     mobile: '13700137000',
     password: sealPassword('miaomiao2026'),
     avatar: '/uploads/avatar/3.png',

@@ -90,7 +90,7 @@ test('a password, after a wrong one', async ({ page }) => {
   await expect(page.getByText('账号或密码不正确')).toBeVisible()
   await page.getByPlaceholder('请输入登录密码').fill(people.chenmo.password)
   await submit.tap()
-  await expectLoggedIn(page, '陈默')
+  await expectLoggedIn(page, '陈默和豆包')
 })
 
 test('a provider, at the second try', async ({ page }) => {

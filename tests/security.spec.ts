@@ -99,7 +99,7 @@ test('whoever logs in on a phone that is in use ends the session there', async (
   ])
   expect(end.request().headers().token).toBe(token)
   await expect(page).toHaveURL('/pages/index')
-  expect(await session(page)).toMatchObject({ isLogin: true, nickname: '陈默' })
+  expect(await session(page)).toMatchObject({ isLogin: true, nickname: '陈默和豆包' })
 })
 
 test('a code for a mailbox can be asked for again after a failure', async ({ page, context }) => {

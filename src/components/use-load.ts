@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failureMessage } from '@/common/request/failure'
+import { failureMessage, needsLogin } from '@/common/request/failure'
 import { toast } from '@/platform/ui'
 
 export interface Load<T> {
@@ -7,6 +7,7 @@ export interface Load<T> {
   state: 'loading' | 'failed' | 'ready'
   /** Why it failed. */
   error: string
+  needsLogin: boolean
   /** Loads again; what is there stays until the answer. */
   reload: () => Promise<void>
 }
@@ -19,6 +20,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
     data: undefined,
     state: 'loading',
     error: '',
+    needsLogin: false,
     reload: async () => {
       const request = (newest = Symbol())
       if (result.state === 'failed') result.state = 'loading'
@@ -30,6 +32,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
       } catch (error) {
         if (newest !== request) return
         result.error = failureMessage(error)
+        result.needsLogin = needsLogin(error)
         // What is on the screen is better than a failed face in its place.
         if (result.state === 'ready') void toast(result.error)
         else result.state = 'failed'

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failureMessage } from '@/common/request/failure'
+import { failureMessage, needsLogin } from '@/common/request/failure'
 import { toast } from '@/platform/ui'
 import type { PagedResult } from '@/types/common'
 
@@ -10,6 +10,7 @@ export interface PagedList<Row> {
   total: number
   /** Why the last request failed. */
   error: string
+  needsLogin: boolean
   /** The server has nothing to list. */
   readonly isEmpty: boolean
   /** Asks for the first page again; the rows stay until it arrives. */
@@ -38,6 +39,7 @@ export function usePagedList<Row>(load: (page: number) => Promise<PagedResult<Ro
     } catch (error) {
       if (!isNewest()) return
       list.error = failureMessage(error)
+      list.needsLogin = needsLogin(error)
       list.status = 'failed'
       // The end of a list that already has rows may be out of sight.
       if (next === 1 && list.rows.length) void toast(list.error)
@@ -57,6 +59,7 @@ export function usePagedList<Row>(load: (page: number) => Promise<PagedResult<Ro
     status: 'more',
     total: 0,
     error: '',
+    needsLogin: false,
     get isEmpty(): boolean {
       return !list.rows.length && list.status === 'noMore'
     },

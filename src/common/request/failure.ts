@@ -30,6 +30,9 @@ function failureText(status: number | undefined, envelope: ApiEnvelope | undefin
   return NO_NETWORK
 }
 
+/** The session is over, or there never was one: only a login helps. */
+export const needsLogin = (error: unknown) => error instanceof RequestFailure && error.data?.code === 401
+
 /** The text to show for any failure. */
 export const failureMessage = (error: unknown) =>
   error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : NO_NETWORK
