@@ -1,5 +1,6 @@
 import type { HttpAnswer } from '@/platform/http'
 import { PhoneFailure } from '@/platform/phone-failure'
+import { toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
 
 const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
@@ -36,3 +37,6 @@ export const needsLogin = (error: unknown) => error instanceof RequestFailure &&
 /** The text to show for any failure. */
 export const failureMessage = (error: unknown) =>
   error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : NO_NETWORK
+
+/** For what loads beside the things that a page shows: only the server's own words are worth a message. */
+export const tellRefusal = (error: unknown) => void toast(error instanceof RequestFailure ? error.data?.msg : undefined)

@@ -1,8 +1,7 @@
 import { ref, shallowReactive, shallowRef } from 'vue'
 import { getHomeIndex, getHomeServices, getServiceCategories, type CityId } from '@/api/home'
-import { failureMessage, RequestFailure } from '@/common/request/failure'
+import { failureMessage, tellRefusal } from '@/common/request/failure'
 import { groupServices, hotCategory, tickerLines, type ServiceGroup } from '@/models/catalogue'
-import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { ServiceCategory, ServiceGoodsRow, Shortcut } from '@/types/catalogue'
 
@@ -82,6 +81,3 @@ export function useHome() {
 
   return { noticelist, navlist, servicelist, currentTab, goods, error, loadInfo, getgoodslist, itemclick }
 }
-
-/** With content on the screen only the server's own words are worth a message. */
-const tellRefusal = (failure: unknown) => void toast(failure instanceof RequestFailure ? failure.data?.msg : undefined)

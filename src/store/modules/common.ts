@@ -16,8 +16,8 @@ interface CommonState {
   adData: AdData
   modulesData: HomeModules
   config: { screenshot: boolean; position: boolean; map: boolean }
-  /** The launch sequence is through: what the server has not sent by now isn't on its way. */
-  isSettled: boolean
+  /** How far the launch sequence is. Once it is no longer "asking", what is missing isn't on its way. */
+  launch: 'asking' | 'done' | 'unreached'
   version: string
   versionCode: string
 }
@@ -35,7 +35,7 @@ export const useCommon = defineStore('common', {
     adData: { openAdverts: {}, pageAdverts: [], categoryAdverts: [], firstAdverts: [], otherAdverts: [] },
     modulesData: { homeModules: {}, categoryModules: [], searchModules: [] },
     config: { screenshot: false, position: true, map: true },
-    isSettled: false,
+    launch: 'asking',
     version: config.versionName,
     versionCode: config.versionCode,
   }),
@@ -45,18 +45,19 @@ export const useCommon = defineStore('common', {
      * Answers whether the server could be reached.
      */
     async init(): Promise<boolean> {
+      this.launch = 'asking'
       const token = storage.get<string>('accessToken') ?? ''
       const isValid = await checkToken(token)
       if (isValid === undefined) {
         closeSplash()
-        this.isSettled = true
+        this.launch = 'unreached'
         return false
       }
 
       // The answer says nothing about a session that has begun or ended since.
       if (token === (storage.get('accessToken') ?? '')) await this.settleSession(isValid)
       await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
-      this.isSettled = true
+      this.launch = 'done'
       return true
     },
 
@@ -76,6 +77,7 @@ export const useCommon = defineStore('common', {
         const { syspopup, data } = await getAdverts()
         this.adData = data
         if (syspopup) void modal({ content: syspopup })
+        else setTimeout(closeSplash, 100)
       })
     },
 
