@@ -53,11 +53,13 @@ test.describe('with a position', () => {
 })
 
 test('without an answer the page offers to try again', async ({ page }) => {
-  await page.route('**/v1/common/index?*', (route) => route.abort())
+  await page.route('**/api/**', (route) => route.abort())
   await page.goto('/')
   const retry = page.getByRole('button', { name: '重新加载' })
   await expect(retry).toBeVisible()
-  await page.unroute('**/v1/common/index?*')
+  await page.unroute('**/api/**')
   await retry.tap()
   await expect(page.getByRole('heading', { name: '热门服务' })).toBeVisible()
+  // The adverts, which the start had to do without.
+  await expect(page.locator('.home-banner img').first()).toBeVisible()
 })

@@ -1,0 +1,20 @@
+import { expect, logIn, people, test } from './world.ts'
+
+const seconds = (count: number) => count * 1000
+
+test('the reminder settings open by themselves for those who have not left the result', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page, people.chenmo)
+  await page.goto('/pages/page/success?type=comment')
+  await expect(page.getByRole('heading', { name: '评论已成功' })).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await page.clock.runFor(seconds(6))
+  await expect(page).toHaveURL('/pages/notice/wx-notice')
+
+  await page.goto('/pages/page/success?type=feedback')
+  await page.waitForLoadState('networkidle')
+  await page.getByRole('button', { name: '查看反馈' }).tap()
+  await expect(page).toHaveURL('/pages/user/feedback/lists')
+  await page.clock.runFor(seconds(10))
+  await expect(page).toHaveURL('/pages/user/feedback/lists')
+})
