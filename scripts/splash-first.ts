@@ -1,14 +1,17 @@
 import type { Plugin } from 'vite'
 
-/** Puts the built styles behind the start picture, which then shows without waiting for them. */
+/**
+ * Lets the start picture show without waiting for the built styles. They keep their place in the head,
+ * before those of the pages that load later; main.ts mounts the app once they are there.
+ */
 export const splashFirst = (): Plugin => ({
   name: 'splash-first',
   transformIndexHtml: {
     order: 'post',
     handler: (html) =>
       html.replace(
-        /\s*(<link rel="stylesheet"[^>]*>)([^]*)(\n\s*<\/body>)/,
-        (_, link, between, end) => `${between}\n    ${link}${end}`,
+        /<link rel="stylesheet"([^>]*)>/,
+        `<link rel="preload" as="style"$1><link rel="stylesheet"$1 media="print" onload="this.media='all'">`,
       ),
   },
 })

@@ -48,7 +48,12 @@ addEventListener('unhandledrejection', (event) => {
 
 startStack(pageTable, entryPage)
 onLaunch()
-app.mount('#app')
+
+// The start picture doesn't wait for the styles; the pages do, since they measure themselves.
+const lateStyles = document.querySelector('link[media="print"]')
+const mount = () => app.mount('#app')
+if (lateStyles) for (const event of ['load', 'error']) lateStyles.addEventListener(event, mount, { once: true })
+else mount()
 
 // What the first touch may need: another page, a toast, word of a lost network. Whoever does need it asks again.
 const preload = () => void Promise.allSettled([loadPage(offlinePage), preloadUi()])

@@ -1,2 +1,4 @@
-/** The start picture of index.html goes when the first page is up. */
-export const closeSplash = () => document.getElementById('splash')?.remove()
+/** The start picture of index.html goes once there is something below it. */
+export function closeSplash() {
+  if (document.getElementById('app')?.hasChildNodes()) document.getElementById('splash')?.remove()
+}
