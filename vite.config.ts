@@ -24,7 +24,9 @@ export default defineConfig({
   preview: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   build: { target: 'es2022' },
   test: {
-    environment: 'happy-dom',
+    environment: 'jsdom',
+    // Each file has a world of its own here too, but not a process: the suite takes a third of the time.
+    pool: 'vmThreads',
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     restoreMocks: true,
   },

@@ -1,5 +1,3 @@
-// @vitest-environment jsdom
-// The other stand-in for a browser parses HTML too loosely to judge what is cleaned.
 import { expect, test } from 'vitest'
 import { cleanHtml } from './rich-html'
 
