@@ -13,13 +13,15 @@ import { modal, toast } from '@/platform/ui'
 import { useChat } from '@/store/modules/chat'
 import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
+import { openLogin } from '@/store/session'
 import type { ChatMessage } from '@/types/chat'
 import { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
 
-const loginPage = '/pages/user/auth/auth'
-
-/** The helper that every page has: navigation, texts, pictures and the phone's small services. */
+/**
+ * What every template has without an import. A script imports `open`, `toast`, `oss` … from where they
+ * are made, and takes from here what is made here, such as `auth`.
+ */
 export const $vururada = {
   ...time,
   ...number,
@@ -33,7 +35,7 @@ export const $vururada = {
 
   to: open,
   /** Opens the page for a logged-in user, and the login for everyone else. */
-  auth: (url: string) => open(useUser().isLogin ? url : loginPage),
+  auth: (url: string) => (useUser().isLogin ? open(url) : openLogin()),
   redirectto: redirect,
   on: relaunch,
   back,

@@ -1,7 +1,6 @@
 import { shake } from '@/api/chat'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
-import { open } from '@/platform/pages'
 import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
@@ -11,6 +10,7 @@ import { useChat } from './modules/chat'
 import { useCommon } from './modules/common'
 import { useStatistics } from './modules/statistics'
 import { useUser } from './modules/user'
+import { openLogin } from './session'
 
 const PAID = ['paytouser', 'rechargepaytouser']
 
@@ -75,7 +75,7 @@ async function forceOut(userId: number) {
   if (!isOnlyLogin && ((await checkToken(token)) !== false || user.token !== token)) return
   void toast('您的账号在其他地方登录，已被迫下线')
   void user.logout()
-  setTimeout(() => !user.isLogin && open('/pages/user/auth/auth'), 2000)
+  setTimeout(() => !user.isLogin && openLogin(), 2000)
 }
 
 function file(frame: FrameOf<'chat' | 'service' | 'undoKeFuMessage'>) {

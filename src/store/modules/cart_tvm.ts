@@ -5,7 +5,7 @@ import { countExpired, daysOf, groupItems, isSameItem, sumOf, withChanged, withI
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { CartChange, CartCheckoutLine, CartGroup, CartItem, CartLine } from '@/types/cart'
-import { ofSession } from '../session'
+import { ofSession, openLogin } from '../session'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
 
@@ -124,7 +124,7 @@ export const useCartTvm = defineStore('cart_tvm', {
 
     /** Moves the ticked items to the favourites. */
     async move() {
-      if (!useUser().isLogin) return void open('/pages/user/auth/auth')
+      if (!useUser().isLogin) return void openLogin()
       const moved = this.ticked
       const added = await this.storage({ type: 'follow', data: moved }, (items) => without(items, moved))
       useStatistics().add('dynamic', { collection: Number(added) || 0 })
@@ -158,7 +158,7 @@ export const useCartTvm = defineStore('cart_tvm', {
         await modal({ title: '提示', content: `有${expired}个服务预约服务时间已过期 请重新选择！`, showCancel: false })
         return
       }
-      if (!useUser().isLogin) return void open('/pages/user/auth/auth')
+      if (!useUser().isLogin) return void openLogin()
       const lines = this.ticked.map(({ goods_id, sku_id, number, petnum }): CartCheckoutLine => ({
         goods_id,
         sku_id,

@@ -12,7 +12,7 @@ export interface UserEntry {
   /** Opened for logged-in users; a guest comes to the login. */
   url?: string
   /** Guests may open it too. */
-  open?: boolean
+  forGuests?: boolean
   /** In place of opening a page. */
   action?: () => unknown
 }
