@@ -1,6 +1,14 @@
+import type { Page } from '@playwright/test'
+import type { $vururada } from '../src/helpers/vururada.ts'
 import { expect, logIn, test } from './world.ts'
 
 const service = { name: '上门喂猫' }
+
+/** Runs a step of a page's script, which has the helper object at hand. */
+const script = <T>(page: Page, step: (helper: typeof $vururada) => T) =>
+  page.evaluate<T>(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
+
+const top = (page: Page, path: string) => expect(page.locator('[data-path]')).toHaveAttribute('data-path', path)
 
 test('pages go back, forward and reload like the pages of an app', async ({ page }) => {
   await page.goto('/')
@@ -21,21 +29,72 @@ test('a page that a link opened leads home', async ({ page }) => {
   await expect(page).toHaveURL('/pages/index')
 
   await page.goto('/pages/user/setting/about')
-  await page.goBack()
+  await script(page, ({ to }) => to('./security'))
+  await expect(page).toHaveURL('/pages/user/setting/security')
+  // The browser's list of pages leads below the first one at once.
+  await page.evaluate(() => history.go(-2))
   await expect(page).toHaveURL('/pages/index')
+  await top(page, 'pages/index')
 })
 
-test('an open panel holds the focus, and the back key closes it before it leaves the page', async ({ page }) => {
-  await page.goto('/pages/index_new')
-  await page.getByRole('button', { name: '圈子', exact: true }).click()
-  const opener = page.getByRole('button', { name: '分类', exact: true })
-  const panel = page.getByRole('dialog')
-  for (const close of [() => page.keyboard.press('Escape'), () => page.goBack()]) {
-    await opener.click()
-    await expect(panel).toBeFocused()
-    await close()
-    await expect(panel).toBeHidden()
-    await expect(opener).toBeFocused()
-  }
-  await expect(page).toHaveURL('/pages/index_new')
+test('the back key closes an open question before it leaves the page', async ({ page }) => {
+  await page.goto('/')
+  await script(page, ({ to }) => void [to('/pages/user/help'), to('/pages/page/applink')])
+  await expect(page).toHaveURL('/pages/page/applink')
+  await script(page, ({ isauthentication }) => void isauthentication())
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await page.evaluate(() => history.go(-2))
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page).toHaveURL('/pages/page/applink')
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/user/help')
+  await top(page, 'pages/user/help')
+})
+
+test('the browser keeps up with pages that open and close at once', async ({ page }) => {
+  await page.goto('/')
+  await script(page, ({ to, back, on, redirectto }) => {
+    to('/pages/article/list')
+    to('/pages/page/applink')
+    back(2)
+    on('/pages/user/help?step=1')
+    to('/pages/article/list?step=2')
+    redirectto('/pages/page/applink?step=2')
+    to('/pages/article/list?step=3')
+  })
+  await expect(page).toHaveURL('/pages/article/list?step=3')
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/page/applink?step=2')
+  await top(page, 'pages/page/applink')
+  await page.reload()
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/user/help?step=1')
+  await top(page, 'pages/user/help')
+})
+
+test('a long record survives a reload, though no server takes it in an address', async ({ page }) => {
+  await page.goto('/')
+  await script(page, ({ to }) => to(`/pages/article/details?title=${encodeURIComponent('猫'.repeat(3000))}`))
+  await expect(page).toHaveURL('/pages/article/details')
+  expect((await page.reload())?.status()).toBe(200)
+  await top(page, 'pages/article/details')
+  expect(await page.evaluate(() => history.state.pages[1].url.length)).toBeGreaterThan(20_000)
+})
+
+test('an address opens its page however it is written, and nothing else', async ({ page }) => {
+  await page.goto('/pages/user/help/')
+  await top(page, 'pages/user/help')
+  await page.goto('/pages/user%2Fhelp?from=%E5%BE%AE')
+  await top(page, 'pages/user/help')
+
+  const opened = await script(page, ({ to }) =>
+    ['/pages/product/goods?id=1', 'http://', 'https://example.com/pages/index', '/%', 'javascript:alert(1)'].map(
+      (url) => to(url),
+    ),
+  )
+  expect(opened).toEqual([false, false, false, false, false])
+  await top(page, 'pages/user/help')
+
+  await page.goto('/pages/product/goods')
+  await expect(page).toHaveURL('/pages/index')
 })

@@ -1,13 +1,10 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { parseQuery, type PageQuery } from './address'
+import { followStack, leaveApp, returnToTop, startHistory, type SavedPage } from './history'
 import { closeTopOverlay } from './overlays'
 import { windowDefaults, type PageWindow, type WindowSettings } from './window'
 
-/**
- * The stack of open pages. The stack in memory is the truth; the browser's history follows it with
- * one entry a page. Each history entry carries the addresses of its whole stack, so that a reload
- * and the browser's own back and forward keys find their pages again.
- */
+/** The stack of open pages. The one in memory is the truth; the browser's history follows it. */
 export interface OpenPage {
   id: string
   /** Path as the page table names it, without a leading slash. */
@@ -21,11 +18,6 @@ export interface OpenPage {
   exposed?: object
 }
 
-interface SavedPage {
-  id: string
-  url: string
-}
-
 let table: ReadonlyMap<string, WindowSettings> = new Map()
 let entryPage = ''
 
@@ -36,12 +28,22 @@ export const direction = shallowRef<'forward' | 'back' | 'none'>('none')
 
 const isEntry = (path: string) => path === entryPage
 
+/** Path and query of an address of this app. A relative one starts from the page on top. */
+function resolve(url: string) {
+  try {
+    const { origin, pathname, search } = new URL(url, `${location.origin}/${topPage.value?.path ?? ''}`)
+    const path = decodeURIComponent(pathname).replace(/^\/|\/$/g, '')
+    return { path: origin === location.origin ? path || entryPage : '', search }
+  } catch {
+    return { path: '', search: '' }
+  }
+}
+
 function createPage(url: string, id = Math.random().toString(36).slice(2, 10)): OpenPage | undefined {
-  const { pathname, search } = new URL(url, `${location.origin}/${topPage.value?.path ?? ''}`)
-  const path = pathname.slice(1) || entryPage
+  const { path, search } = resolve(url)
   const settings = table.get(path)
   if (!settings) {
-    console.warn(`No page at ${path}`)
+    console.warn(`No page at ${url}`)
     return undefined
   }
   return {
@@ -53,60 +55,31 @@ function createPage(url: string, id = Math.random().toString(36).slice(2, 10)): 
   }
 }
 
-/* ---- the browser's history, written step after step behind the stack ---- */
-
-let written = Promise.resolve()
-let arrived: (() => void) | undefined
-
-const snapshot = () => ({ pages: stack.value.map(({ id, url }): SavedPage => ({ id, url })) })
-
-function write(step: () => void | Promise<void>) {
-  written = written.then(step)
+function setStack(pages: OpenPage[], moved: typeof direction.value) {
+  direction.value = moved
+  stack.value = pages
+  followStack()
 }
 
-const travel = (steps: number) =>
-  new Promise<void>((resolve) => {
-    const done = () => {
-      clearTimeout(late)
-      arrived = undefined
-      resolve()
-    }
-    // A browser that refuses to travel must not hold up what is written next.
-    const late = setTimeout(done, 1000)
-    arrived = done
-    history.go(steps)
-  })
-
-function onPopState(event: PopStateEvent) {
-  if (arrived) return arrived()
-  if (closeTopOverlay()) return write(() => travel(1))
-  const saved = savedPages(event.state)
-  if (saved.length) show(saved)
-  else leaveFirstPage()
-}
-
-const savedPages = (state: unknown) => (state as { pages?: SavedPage[] } | null)?.pages ?? []
-
-/** Below the first page lies an empty entry, so that the back key is heard there too. */
-function leaveFirstPage() {
+/** The user has gone to another entry of the browser's history. */
+function onTravel(saved: SavedPage[]) {
+  if (closeTopOverlay()) return returnToTop()
+  if (saved.length) return restore(saved)
   if (topPage.value && !isEntry(topPage.value.path)) {
-    write(() => travel(1))
+    returnToTop()
     relaunch(`/${entryPage}`)
   } else {
-    history.back()
-    // Where there is nothing to go back to, the app stays.
-    setTimeout(() => write(() => travel(1)), 300)
+    leaveApp()
   }
 }
 
-function show(saved: SavedPage[]) {
+function restore(saved: SavedPage[]) {
   const pages = saved.flatMap(({ id, url }) => {
     const page = stack.value.find((open) => open.id === id) ?? createPage(url, id || undefined)
     return page ? [page] : []
   })
   if (!pages.length) return relaunch(`/${entryPage}`)
-  direction.value = pages.length < stack.value.length ? 'back' : 'forward'
-  stack.value = pages
+  setStack(pages, pages.length < stack.value.length ? 'back' : 'forward')
 }
 
 /* ---- navigation ---- */
@@ -119,10 +92,7 @@ export function open(url: string): boolean {
   if (!page) return false
   if (page.url === lastOpened.url && page.url === topPage.value?.url && Date.now() - lastOpened.at < 500) return true
   lastOpened = { url: page.url, at: Date.now() }
-  direction.value = 'forward'
-  stack.value = [...stack.value, page]
-  const state = snapshot()
-  write(() => history.pushState(state, '', page.url))
+  setStack([...stack.value, page], 'forward')
   return true
 }
 
@@ -130,10 +100,7 @@ export function open(url: string): boolean {
 export function redirect(url: string): boolean {
   const page = createPage(url)
   if (!page) return false
-  direction.value = 'none'
-  stack.value = [...stack.value.slice(0, -1), page]
-  const state = snapshot()
-  write(() => history.replaceState(state, '', page.url))
+  setStack([...stack.value.slice(0, -1), page], 'none')
   return true
 }
 
@@ -141,14 +108,7 @@ export function redirect(url: string): boolean {
 export function relaunch(url: string): boolean {
   const page = createPage(url)
   if (!page) return false
-  const covered = stack.value.length - 1
-  direction.value = 'none'
-  stack.value = [page]
-  const state = snapshot()
-  write(async () => {
-    if (covered > 0) await travel(-covered)
-    history.replaceState(state, '', page.url)
-  })
+  setStack([page], 'none')
   return true
 }
 
@@ -156,9 +116,7 @@ export function relaunch(url: string): boolean {
 export function back(pages = 1) {
   const steps = Math.min(pages, stack.value.length - 1)
   if (steps > 0) {
-    direction.value = 'back'
-    stack.value = stack.value.slice(0, -steps)
-    write(() => travel(-steps))
+    setStack(stack.value.slice(0, -steps), 'back')
   } else if (topPage.value && !isEntry(topPage.value.path)) {
     relaunch(`/${entryPage}`)
   }
@@ -178,16 +136,8 @@ export function prePage<T extends object>(): T | undefined {
 export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: string) {
   table = pages
   entryPage = entry
-  addEventListener('popstate', onPopState)
-  const saved = savedPages(history.state)
-  show(saved.length ? saved : [{ id: '', url: location.pathname + location.search }])
+  restore(startHistory(() => stack.value, onTravel))
   direction.value = 'none'
-  const state = snapshot()
-  write(() => {
-    if (saved.length) return history.replaceState(state, '', topPage.value?.url)
-    history.replaceState({ pages: [] }, '')
-    history.pushState(state, '', topPage.value?.url)
-  })
 }
 
 export function setBarColours(page: OpenPage, colours: { frontColor?: string; backgroundColor?: string }) {

@@ -1,0 +1,97 @@
+/**
+ * The browser's history follows the stack of pages with one entry a page. Each entry carries the addresses
+ * of its whole stack, so that a reload and the browser's own back and forward keys find their pages again.
+ * Below the first page lies an entry without pages, so that the back key is heard there too.
+ */
+export interface SavedPage {
+  id: string
+  url: string
+}
+
+/** Servers refuse longer addresses; a reload finds the whole one in the entry. */
+const LONGEST_ADDRESS = 2000
+
+const savedPages = (state: unknown = history.state) => (state as { pages?: SavedPage[] } | null)?.pages ?? []
+
+let steps = Promise.resolve()
+let journey: { depth: number; arrive: () => void } | undefined
+
+/** The browser travels in its own time, so what is to be done goes one after the other. */
+function queue(step: () => void | Promise<void>) {
+  steps = steps.then(step).catch((error: unknown) => console.warn('The history was not written', error))
+}
+
+/** Goes to the entry that holds so many pages. */
+function travel(depth: number): void | Promise<void> {
+  const distance = depth - savedPages().length
+  if (!distance) return
+  return new Promise<void>((resolve) => {
+    const arrive = () => {
+      clearTimeout(late)
+      journey = undefined
+      resolve()
+    }
+    // A browser that refuses to travel must not hold up what is written next.
+    const late = setTimeout(arrive, 1000)
+    journey = { depth, arrive }
+    history.go(distance)
+  })
+}
+
+function write(how: 'pushState' | 'replaceState', pages: SavedPage[]) {
+  const url = pages.at(-1)?.url ?? ''
+  history[how]({ pages }, '', url.length > LONGEST_ADDRESS ? url.split('?')[0] : url)
+}
+
+let stack: () => readonly SavedPage[] = () => []
+
+/** How many pages, from below, the browser's entry shares with these. */
+function shared(pages: SavedPage[]): number {
+  const entry = savedPages()
+  const other = pages.findIndex(({ id }, at) => id !== entry[at]?.id)
+  return other < 0 ? pages.length : other
+}
+
+/** Brings the history in line with the stack, from whichever entry it is at. */
+export function followStack() {
+  queue(async () => {
+    const pages = stack().map(({ id, url }) => ({ id, url }))
+    let depth = Math.min(savedPages().length, pages.length, shared(pages) + 1)
+    await travel(depth)
+    // The user may have gone elsewhere meanwhile: the stack follows, and the history after it.
+    if (savedPages().length !== depth) return
+    if (depth > shared(pages)) write('replaceState', pages.slice(0, depth))
+    while (depth < pages.length) write('pushState', pages.slice(0, ++depth))
+  })
+}
+
+/** Takes the browser back to the top page, after a back key that was meant for something else. */
+export function returnToTop() {
+  queue(() => travel(stack().length))
+}
+
+/** Goes back to where the user came from; without such a place the app stays. */
+export function leaveApp() {
+  const stay = setTimeout(returnToTop, 300)
+  // Another site may take longer to answer.
+  addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
+  history.back()
+}
+
+/** Answers the pages of the last run, or the one that was asked for. */
+export function startHistory(openPages: typeof stack, onTravel: (pages: SavedPage[]) => void): SavedPage[] {
+  stack = openPages
+  addEventListener('popstate', ({ state }: PopStateEvent) => {
+    const pages = savedPages(state)
+    const isOwn = journey?.depth === pages.length
+    journey?.arrive()
+    if (!isOwn) onTravel(pages)
+  })
+  // A browser that has kept the whole app shows it at the entry that was left.
+  addEventListener('pageshow', returnToTop)
+  const saved = savedPages()
+  if (saved.length) return saved
+  const asked = { id: '', url: location.pathname + location.search }
+  history.replaceState({ pages: [] }, '', location.pathname)
+  return [asked]
+}
