@@ -28,9 +28,9 @@ export default [
     rules: {
       'vue/multi-word-component-names': 'off',
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
-      // Layout of the text is Prettier's.
       // Given names of properties stay.
       'vue/prop-name-casing': 'off',
+      // Layout of the text is Prettier's.
       'vue/max-attributes-per-line': 'off',
       'vue/singleline-html-element-content-newline': 'off',
       'vue/html-self-closing': 'off',

@@ -11,7 +11,7 @@ export const splashFirst = (): Plugin => ({
     handler: (html) =>
       html.replace(
         /<link rel="stylesheet"([^>]*)>/,
-        `<link rel="preload" as="style"$1><link rel="stylesheet"$1 media="print" onload="this.media='all'">`,
+        `<link rel="preload" as="style"$1><link rel="stylesheet"$1 media="print" onload="this.media='all'" onerror="this.media='all'">`,
       ),
   },
 })

@@ -1,10 +1,9 @@
 /** The phone's key-value storage. Values keep their type; what cannot be read counts as absent. */
 export const storage = {
   get<T>(key: string): T | undefined {
-    const text = localStorage.getItem(key)
-    if (text === null) return undefined
     try {
-      return JSON.parse(text) as T
+      const text = localStorage.getItem(key)
+      return text === null ? undefined : (JSON.parse(text) as T)
     } catch {
       return undefined
     }

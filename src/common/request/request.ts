@@ -85,10 +85,14 @@ async function run<T>(
   const start = Date.now()
   const done = options.loadingTip ? loading(options.loadingTip) : undefined
   log('request: ', { url: options.url, data: options.data })
-  const answer = await send()
-  const elapsed = Date.now() - start
-  log(`请求用时 ${elapsed} 毫秒`)
-  if (done) setTimeout(done, Math.max(0, (options.loadingDuration ?? 500) - elapsed))
+  let answer: HttpAnswer
+  try {
+    answer = await send()
+  } finally {
+    const elapsed = Date.now() - start
+    log(`请求用时 ${elapsed} 毫秒`)
+    if (done) setTimeout(done, Math.max(0, (options.loadingDuration ?? 500) - elapsed))
+  }
 
   // A cancelled request calls nobody back.
   if (answer.errMsg === 'request:fail abort') return new Promise(() => {})
