@@ -8,10 +8,10 @@ test('a nickname that is taken stays in the form until a free one is saved', asy
   await page.goto('/pages/user/setting/user')
   const nickname = page.getByPlaceholder('请输入昵称')
   const save = page.getByRole('button', { name: '保存' })
-  await nickname.fill('周野')
+  await nickname.fill('周野的橘猫')
   await save.tap()
   await expect(page.getByText('该昵称已被使用')).toBeVisible()
-  await expect(nickname).toHaveValue('周野')
+  await expect(nickname).toHaveValue('周野的橘猫')
   expect(await user(page)).toMatchObject({ nickname: '林小满' })
 
   await page.getByRole('button', { name: '返回' }).tap()
