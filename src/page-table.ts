@@ -9,7 +9,7 @@ const float: WindowSettings = { titleNView: 'float' }
 const refresh: WindowSettings = { enablePullDownRefresh: true }
 const early: WindowSettings = { onReachBottomDistance: 150 }
 const still: WindowSettings = { disableScroll: true }
-const white: WindowSettings = { backgroundColorTop: '#ffffff', backgroundColorBottom: '#ffffff' }
+const white: WindowSettings = { backgroundColorTop: '#ffffff' }
 const lightText: WindowSettings = { navigationBarTextStyle: 'white' }
 const bar = (navigationBarBackgroundColor: string): WindowSettings => ({ navigationBarBackgroundColor })
 

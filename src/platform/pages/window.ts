@@ -11,8 +11,8 @@ export interface WindowSettings {
   /** How many px before its end a list asks for more. */
   onReachBottomDistance?: number
   disableScroll?: boolean
+  /** Colour behind the content, also where a pull reaches past its ends. */
   backgroundColorTop?: string
-  backgroundColorBottom?: string
 }
 
 type Always = 'navigationBarTitleText' | 'navigationBarBackgroundColor' | 'onReachBottomDistance' | 'backgroundColorTop'
@@ -27,5 +27,4 @@ export const windowDefaults: PageWindow = {
   navigationBarTextStyle: 'black',
   onReachBottomDistance: 50,
   backgroundColorTop: '#F7F7F7',
-  backgroundColorBottom: '#F7F7F7',
 }
