@@ -58,3 +58,5 @@ else mount()
 // What the first touch may need: another page, a toast, word of a lost network. Whoever does need it asks again.
 const preload = () => void Promise.allSettled([loadPage(offlinePage), preloadUi()])
 addEventListener('pointerdown', preload, { once: true, passive: true })
+// The network may be gone before the first touch.
+setTimeout(preload, 5000)

@@ -40,10 +40,12 @@ test('an advert shows its web page in a frame that cannot reach the app', async 
 
 test.describe('without a network', () => {
   test('a page that cannot be opened opens by itself once the network is back', async ({ page, context }) => {
+    await page.clock.install()
     await page.goto('/pages/article/list')
     const news = page.getByRole('button', { name: '冬天遛狗' })
-    // The first touch loads what a lost network takes away.
-    await Promise.all([page.waitForResponse(/no_network.*\.js/), page.getByText('今日头条').tap()])
+    await expect(news).toBeVisible()
+    // A few seconds after the start the app has what it needs without a network.
+    await Promise.all([page.waitForResponse(/no_network.*\.js/), page.clock.fastForward(5000)])
     await page.waitForLoadState('networkidle')
 
     await context.setOffline(true)
