@@ -15,5 +15,6 @@ export function install() {
   const isComplete = Object.entries(packages('package-lock.json')).every(
     ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
   )
-  if (!isComplete) run('npm', 'ci', '--no-audit', '--no-fund')
+  // Warnings are kept back: a part of the linter names a newer Node.js than it needs.
+  if (!isComplete) run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error')
 }
