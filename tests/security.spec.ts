@@ -31,6 +31,17 @@ test('a lost password is replaced with a code, and the new one logs in', async (
   expect(await session(page)).toMatchObject({ isLogin: true, nickname: '林小满' })
 })
 
+test('a phone number that nobody has takes the place of the old one', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/auth/mobilebind')
+  await page.getByPlaceholder('请输入手机号').fill('13611112222')
+  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+  await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '获取验证码' }).tap()))
+  await expect(page.getByText('绑定成功')).toBeVisible()
+  await expect(page).toHaveURL('/pages/service/user')
+  expect(await session(page)).toMatchObject({ nickname: '林小满', mobile: '13611112222' })
+})
+
 test.describe('a phone number of another account', () => {
   async function bind(page: Page, mobile: string, warning: string) {
     await page.goto('/pages/user/setting/security')

@@ -6,13 +6,14 @@ import { userCentre } from './login'
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /**
- * A phone number or WeChat account is bound, and what it belonged to has become one account with the
- * user's. Says which of the two was closed (`isLogin` 1: the user's own), and starts the app anew.
+ * A phone number or WeChat account is bound. An account that it had (`isMerged`) has become one with the
+ * user's: says which of the two was closed (`isLogin` 1: the user's own), and starts the app anew.
  */
-export async function completeBinding({ isLogin }: { isLogin: number }, mobile: string) {
+export async function completeBinding({ isLogin }: { isLogin: number }, mobile: string, isMerged: boolean) {
   const user = useUser()
   const isClosed = isLogin === 1
-  const done = loading(isClosed ? '该账号已注销，请重新登录' : '账号已合并')
+  const bound = isMerged ? '账号已合并' : '绑定成功'
+  const done = loading(isClosed ? '该账号已注销，请重新登录' : bound)
   if (!isClosed) user.bindmobile(mobile)
   await pause(2000)
   if (isClosed) void user.logout()

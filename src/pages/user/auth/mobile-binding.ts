@@ -10,5 +10,5 @@ import { modal } from '@/platform/ui'
 export async function bindMobileByCode(mobile: string, url?: string) {
   const { isExist, isReal, msg } = await checkMobile(mobile)
   if ((isExist || isReal) && !(await modal({ title: '确认', content: msg }))) return
-  open(loginPage('tvm-validcode', { event: 'bind', mobile, url }))
+  open(loginPage('tvm-validcode', { event: 'bind', mobile, url, merges: isExist ? '1' : undefined }))
 }

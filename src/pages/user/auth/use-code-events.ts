@@ -1,7 +1,7 @@
 import { bindMobile, loginByCode, registerByCode } from '@/api/login'
 import { completeBinding } from '@/helpers/binding'
 import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpers/login'
-import { back, open, prePage } from '@/platform/pages'
+import { back, open, prePage, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { SmsCodeEvent } from '@/types/account'
 
@@ -13,6 +13,7 @@ export interface CodeReceiver {
 /** What a complete code does, by the event that it was sent for. */
 export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent, (captcha: string) => unknown> {
   const invitation = storedInvitation()
+  const { merges } = usePage<{ merges: string }>().query
 
   /** The indicator stays up until the app goes on. */
   async function logIn(captcha: string) {
@@ -28,7 +29,7 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
   return {
     mobilelogin: logIn,
     register,
-    bind: async (captcha) => completeBinding(await bindMobile({ mobile, captcha }), mobile),
+    bind: async (captcha) => completeBinding(await bindMobile({ mobile, captcha }), mobile, merges === '1'),
     // The reset page takes the code from the page below: an address is no place for it.
     resetpwd: () => open(loginPage('resetpwd', { mobile, url })),
     removedevice: (captcha) => {
