@@ -47,7 +47,8 @@ function read(url: string): string[] | undefined {
   if (file.name.includes('背面')) return backLines
   const sender = accounts().find(({ id }) => id === Number(path[1]))
   const holder =
-    citizens.find(({ name }) => file.name.includes(name)) ?? citizens.find(({ name }) => name === sender?.nickname)
+    citizens.find(({ name }) => file.name.includes(name)) ??
+    citizens.find(({ name }) => sender?.nickname.includes(name))
   return holder ? frontLines(holder) : []
 }
 
