@@ -3,6 +3,7 @@ import { getCarrierAddress, getDefaultCarrierAddress } from '@/api/carrier-addre
 import { getTransportPartner, getVehicleModels, sendPartnerApplication } from '@/api/partner'
 import { parked } from '@/common/parked'
 import { $validate, type ValidationRule } from '@/common/validate'
+import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
 import { address, onShow, open, redirect, usePage } from '@/platform/pages'
@@ -21,7 +22,6 @@ export function usePartnerForm() {
   const titles = isCompany ? companyTitles : personTitles
 
   const isLocked = ref(query.pagetype === 'look')
-  const isSending = ref(false)
   const form = reactive({
     name: '',
     mobile: '',
@@ -104,17 +104,12 @@ export function usePartnerForm() {
   }
 
   /** `arePicturesStored` waits for pictures that are still under way. */
-  async function submit(arePicturesStored: () => Promise<boolean>) {
-    isSending.value = true
-    try {
-      if (!passes(carrierRules) || !(await arePicturesStored()) || !passes(vehicleRules)) return
-      await sendPartnerApplication(application())
-      parked.$transport = undefined
-      redirect('/pages/user/check/examine')
-    } finally {
-      isSending.value = false
-    }
-  }
+  const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
+    if (!passes(carrierRules) || !(await arePicturesStored()) || !passes(vehicleRules)) return
+    await sendPartnerApplication(application())
+    parked.$transport = undefined
+    redirect('/pages/user/check/examine')
+  })
 
   useUnsaved(() => JSON.stringify(form) !== untouched)
 

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { useAction } from '@/components/use-action'
 import { modal, toast } from '@/platform/ui'
 
 interface ManagedList {
@@ -12,7 +13,6 @@ interface ManagedList {
 export function useManageMode({ rows, remove, restart }: ManagedList) {
   const showSet = ref(false)
   const delList = reactive(new Set<number>())
-  const isBusy = ref(false)
 
   const allsel = computed(() => rows().length > 0 && rows().every(({ id }) => delList.has(id)))
 
@@ -32,19 +32,13 @@ export function useManageMode({ rows, remove, restart }: ManagedList) {
   }
 
   /** Asks, sends, and starts the list again. What was chosen stays chosen when the server refuses. */
-  async function change(question: string, send: () => Promise<unknown>) {
-    if (isBusy.value) return
-    isBusy.value = true
-    try {
-      if (!(await modal({ content: question }))) return
-      await send()
-      delList.clear()
-      restart()
-      void toast('删除成功')
-    } finally {
-      isBusy.value = false
-    }
-  }
+  const [change] = useAction(async (question: string, send: () => Promise<unknown>) => {
+    if (!(await modal({ content: question }))) return
+    await send()
+    delList.clear()
+    restart()
+    void toast('删除成功')
+  })
 
   const deleteChosen = () => change('是否删除所选收藏', () => remove([...delList]))
 

@@ -2,6 +2,7 @@ import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { getDefaultCarrierAddress } from '@/api/carrier-address'
 import { sendJobApplication } from '@/api/jobs'
 import { events } from '@/common/events'
+import { useAction } from '@/components/use-action'
 import { useUnsaved } from '@/components/use-unsaved'
 import { examPaper, jobTitles, PASSING_SCORE } from '@/models/jobs'
 import { address, onShow, open, relaunch, topPage, usePage } from '@/platform/pages'
@@ -29,7 +30,6 @@ export function useJobApplication(sentPage: string) {
   const servicearea = shallowRef<AddressRecord>()
   /** The application that is corrected, or the exam that this one has already brought. */
   const stored = shallowRef<Partial<StoredJobApplication>>({ exam: null })
-  const isSending = ref(false)
   const isSent = ref(false)
 
   let isPicked = false
@@ -67,18 +67,12 @@ export function useJobApplication(sentPage: string) {
   }
 
   /** `arePicturesStored` waits for pictures that are still under way. */
-  async function submit(arePicturesStored: () => Promise<boolean>) {
-    if (!(await isComplete())) return
-    isSending.value = true
-    try {
-      if (!(await arePicturesStored())) return
-      if (needsExam()) return void open(address('/pages/questionnaire/index/answer', { id: examPaper(jobid), type: 1 }))
-      await send()
-      leaving = setTimeout(() => relaunch(sentPage), 1000)
-    } finally {
-      isSending.value = false
-    }
-  }
+  const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
+    if (!(await isComplete()) || !(await arePicturesStored())) return
+    if (needsExam()) return void open(address('/pages/questionnaire/index/answer', { id: examPaper(jobid), type: 1 }))
+    await send()
+    leaving = setTimeout(() => relaunch(sentPage), 1000)
+  })
 
   let leaving: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(leaving))
