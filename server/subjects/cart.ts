@@ -24,9 +24,13 @@ function remove(gone: Entry[]) {
   entries().splice(0, Infinity, ...kept)
 }
 
+/** Whole days at a price: the cart adds both up. */
+const isBooking = (number: number, sum = '') => Number.isInteger(number) && number > 0 && /^\d+(\.\d+)?$/.test(sum)
+
 const readItem = (input: Input): CartItem => {
   const item = input.record<CartItem>('data')
-  if (!item?.goods_id || !item.title || !(Number(item.number) >= 1) || !item.orderdata) refuse('服务信息不完整')
+  if (!item?.goods_id || !item.title || !item.orderdata || !isBooking(Number(item.number), item.sum))
+    refuse('服务信息不完整')
   return { ...(item as CartItem), sku_id: item.sku_id ?? '', checked: false }
 }
 
@@ -63,9 +67,11 @@ const selected = (user: Account, input: Input) =>
 
 function changeNumber(user: Account, input: Input) {
   const entry = findEntry(user, { goods_id: input.number('goods_id'), sku_id: input.number('sku_id') || '' })
-  if (!entry || input.number('number') < 1) refuse('购物车中没有该服务')
-  entry.item.number = input.number('number')
-  entry.item.sum = input.text('sum')
+  if (!entry) refuse('购物车中没有该服务')
+  const number = input.number('number')
+  const sum = input.text('sum')
+  if (!isBooking(number, sum)) refuse('服务天数不正确')
+  Object.assign(entry.item, { number, sum })
 }
 
 /** Whether a visit of the booking should have begun already. */
