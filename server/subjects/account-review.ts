@@ -3,7 +3,7 @@ import { refuse, type Call, type Routes } from '../call'
 import { uploadedPicture } from '../files'
 import { closeAccount, type Account } from '../session'
 import { state, later } from '../world'
-import { openOrders } from './open-orders'
+import { openOrders } from './orders'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 
