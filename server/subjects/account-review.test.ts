@@ -41,6 +41,11 @@ it('closes an account only with the platform’s approval', async () => {
   expect(await account(token)).toMatchObject({ code: 401 })
 })
 
+it('keeps an account open while it has open orders', async () => {
+  const token = await logIn('13800138000', 'maomao2026')
+  expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: '您还有未完成的订单，请在订单完成后再试' })
+})
+
 it('lifts a ban after an appeal that the platform accepts', async () => {
   const token = await logIn('13700137000', 'miaomiao2026')
   const appeal = (remarks: string) => send('/api/v1/rededa.user.unlockuser/add', token, { remarks })
