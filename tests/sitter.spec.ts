@@ -83,7 +83,7 @@ test('a job without an exam is sent with its pictures', async ({ page }) => {
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 })
 
-test('a carrier fills in the wizard, is refused, and corrects the application', async ({ page }) => {
+test('a transport partner fills in the wizard, is refused, and corrects the application', async ({ page }) => {
   await page.goto('/pages/user/check/index?type=add')
   await tap(page, '我没有营业执照')
   const submit = () => tap(page, '提交')

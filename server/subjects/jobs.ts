@@ -5,7 +5,7 @@ import { nextId, ownRecord, refuse, type Call, type Routes } from '../call'
 import { uploadedPicture } from '../files'
 import type { Account } from '../session'
 import { later, state } from '../world'
-import { checkCarrierAddress } from './carrier-addresses'
+import { checkWorkAddress } from './work-addresses'
 import { examScore } from './exam'
 
 /** Users who want to work for the platform, and what its staff make of it. */
@@ -101,7 +101,7 @@ function readApplication(call: Call) {
   return {
     jobid: entry.id,
     cityid: input.number('cityid'),
-    address: checkCarrierAddress(user, input.number('address')),
+    address: checkWorkAddress(user, input.number('address')),
     intro: input.text('intro') || refuse('请填写个人简介'),
     Pro_qualification: readPictures(call, 'Pro_qualification'),
     album: readPictures(call, 'album'),

@@ -4,7 +4,7 @@ import { nextId, ownRecord, refuse, type Call, type Routes } from '../call'
 import { uploadedPicture } from '../files'
 import type { Account } from '../session'
 import { later, state } from '../world'
-import { checkCarrierAddress } from './carrier-addresses'
+import { checkWorkAddress } from './work-addresses'
 
 /** Carriers who move pets, with a licensed business or without one. */
 
@@ -34,8 +34,8 @@ function readApplication({ input, user }: Call) {
   return {
     name: input.text('name') || refuse('请填写名称'),
     mobile: $validate.isPhone(input.text('mobile')) ? input.text('mobile') : refuse('手机号格式错误'),
-    addressid: checkCarrierAddress(user, input.number('addressid')),
-    eaddressid: checkCarrierAddress(user, input.number('eaddressid')),
+    addressid: checkWorkAddress(user, input.number('addressid')),
+    eaddressid: checkWorkAddress(user, input.number('eaddressid')),
     vehiclelicense: pictures.join(','),
     modelsid: model || '',
   }

@@ -1,6 +1,6 @@
 import type { AddressRecord } from '@/types/address'
 
-/** An address in one line, as a sitter or carrier gives it. */
+/** An address in one line, as a sitter or transport partner gives it. */
 export const addressLine = ({
   formatted_address,
   address,

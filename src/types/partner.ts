@@ -5,16 +5,16 @@ export interface TransportPartner {
   status: number
   name: string
   mobile: string
-  /** Ids of carrier addresses. */
+  /** Ids of work addresses. */
   addressid: number | string
   eaddressid: number | string
   /** Picture addresses joined by ",". */
   vehiclelicense: string
-  /** Vehicle model of an individual carrier; empty for a licensed business. */
+  /** Vehicle model of an private transport partner; empty for a licensed business. */
   modelsid: number | string
 }
 
-/** What a carrier sends to become a partner; with an id when an earlier application is corrected. */
+/** What somebody sends to become a partner; with an id when an earlier application is corrected. */
 export type TransportPartnerApplication = Omit<TransportPartner, 'id' | 'status' | 'modelsid'> &
   Partial<Pick<TransportPartner, 'id' | 'modelsid'>>
 

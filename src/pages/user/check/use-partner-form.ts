@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { getCarrierAddress, getDefaultCarrierAddress } from '@/api/carrier-address'
+import { getWorkAddress, getDefaultWorkAddress } from '@/api/work-address'
 import { getTransportPartner, getVehicleModels, sendPartnerApplication } from '@/api/partner'
 import { parked } from '@/common/parked'
 import { $validate, type ValidationRule } from '@/common/validate'
@@ -15,7 +15,7 @@ export type AddressField = 'addressid' | 'eaddressid'
 const companyTitles = { name: '商家名称', addressid: '所在地区', eaddressid: '主营区域' }
 const personTitles = { name: '姓名', addressid: '出发城市', eaddressid: '到达城市' }
 
-/** The application of a carrier: a new one, a correction, or the stored one to look at. */
+/** The application of a transport partner: a new one, a correction, or the stored one to look at. */
 export function usePartnerForm() {
   const { query } = usePage<{ type: string; pagetype: string; editid: string }>()
   const isCompany = query.type === '1'
@@ -48,7 +48,7 @@ export function usePartnerForm() {
 
   /** An address that is gone leaves its field empty, to be chosen anew. */
   async function loadAddress(field: AddressField, addressId: number | string = '') {
-    form[field] = await getCarrierAddress(addressId).catch(() => undefined)
+    form[field] = await getWorkAddress(addressId).catch(() => undefined)
   }
 
   const models = useLoad(getVehicleModels)
@@ -70,12 +70,12 @@ export function usePartnerForm() {
   onShow(async () => {
     const field = tapped
     if (!field || form[field]) return
-    const found = await getDefaultCarrierAddress()
+    const found = await getDefaultWorkAddress()
     form[field] ??= found
   })
 
   /** Two groups, in the order of the page: the pictures are waited for between them. */
-  const carrierRules: ValidationRule[] = [
+  const partnerRules: ValidationRule[] = [
     { name: 'name', type: 'required', errmsg: `请填写${titles.name}` },
     { name: 'mobile', type: 'required', errmsg: '请填写联系电话' },
     { name: 'mobile', type: 'phone', errmsg: '手机号格式错误,请重新输入！' },
@@ -105,7 +105,7 @@ export function usePartnerForm() {
 
   /** `arePicturesStored` waits for pictures that are still under way. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
-    if (!passes(carrierRules) || !(await arePicturesStored()) || !passes(vehicleRules)) return
+    if (!passes(partnerRules) || !(await arePicturesStored()) || !passes(vehicleRules)) return
     await sendPartnerApplication(application())
     parked.$transport = undefined
     redirect('/pages/user/check/examine')

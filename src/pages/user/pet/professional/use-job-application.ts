@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { getDefaultCarrierAddress } from '@/api/carrier-address'
+import { getDefaultWorkAddress } from '@/api/work-address'
 import { sendJobApplication } from '@/api/jobs'
 import { events } from '@/common/events'
 import { useAction } from '@/components/use-action'
@@ -37,7 +37,7 @@ export function useJobApplication(sentPage: string) {
 
   onShow(async () => {
     if (isPicked) return
-    const found = await getDefaultCarrierAddress()
+    const found = await getDefaultWorkAddress()
     if (isPicked) return
     if (found) servicearea.value = found
     else if (!servicearea.value && !wasOffered && topPage.value?.path === path) pickAddress()

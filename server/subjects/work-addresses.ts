@@ -4,7 +4,7 @@ import type { Account } from '../session'
 import { state } from '../world'
 
 /** Where those who work for the platform start from: an address book apart from the one for their own orders. */
-const carrierAddresses = state((): SavedAddress[] =>
+const workAddresses = state((): SavedAddress[] =>
   seededAddresses().map((address) => ({ ...address, buildingnumber: '' })),
 )
 
@@ -12,7 +12,7 @@ const carrierAddresses = state((): SavedAddress[] =>
 function addFirst(user: Account): SavedAddress {
   const address: SavedAddress = {
     ...seededAddresses()[0]!,
-    id: nextId(carrierAddresses()),
+    id: nextId(workAddresses()),
     user_id: user.id,
     name: user.nickname,
     mobile: user.mobile,
@@ -20,25 +20,25 @@ function addFirst(user: Account): SavedAddress {
     address_name: '',
     buildingnumber: '',
   }
-  carrierAddresses().push(address)
+  workAddresses().push(address)
   return address
 }
 
-function carrierAddressesOf(user: Account): SavedAddress[] {
-  const own = carrierAddresses().filter(({ user_id }) => user_id === user.id)
+function workAddressesOf(user: Account): SavedAddress[] {
+  const own = workAddresses().filter(({ user_id }) => user_id === user.id)
   return own.length ? own : [addFirst(user)]
 }
 
 /** An application names an address of the user's own book. */
-export const checkCarrierAddress = (user: Account, id: number): number =>
-  carrierAddressesOf(user).some((address) => address.id === id) ? id : refuse('地址不存在，请重新选择')
+export const checkWorkAddress = (user: Account, id: number): number =>
+  workAddressesOf(user).some((address) => address.id === id) ? id : refuse('地址不存在，请重新选择')
 
 export const routes: Routes = {
   'GET /v1/rededa/courier/address/getaddress': ({ input, user }) => {
-    const rows = carrierAddressesOf(user)
+    const rows = workAddressesOf(user)
     return paged(input.number('default') === 1 ? rows.filter((row) => row.default === 1) : rows, input)
   },
 
   'GET /v1/rededa/courier/address/detail': ({ input, user }) =>
-    ownRecord(carrierAddressesOf(user), input.number('id'), user),
+    ownRecord(workAddressesOf(user), input.number('id'), user),
 }
