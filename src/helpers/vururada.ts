@@ -75,8 +75,8 @@ export const $vururada = {
       void toast('复制失败')
     }
   },
-  phone: (number: string) => void makeCall(number).catch((error: unknown) => console.warn(error)),
-  readmsg: (id: number | string) => void markMessageRead(id).catch((error: unknown) => console.warn(error)),
+  phone: (number: string) => void makeCall(number).catch(console.warn),
+  readmsg: (id: number | string) => void markMessageRead(id).catch(console.warn),
   /** Sends a message to the sitter, or to customer service, and keeps it with the chat. */
   async send(message: ChatMessage) {
     await sendChatMessage(message)

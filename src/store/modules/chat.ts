@@ -28,8 +28,6 @@ interface ChatState {
 
 let reload: Promise<void> | undefined
 
-const logFailure = (error: unknown) => console.warn(error)
-
 /** The live link to the chat server, and the user's chats with their unread messages. */
 export const useChat = defineStore('chat', {
   state: (): ChatState => ({
@@ -48,7 +46,7 @@ export const useChat = defineStore('chat', {
       const socket = openSocket(config.socketurl, {
         onOpen: (isAgain) => {
           this.isOnline = true
-          if (isAgain) this.get().catch(logFailure)
+          if (isAgain) this.get().catch(console.warn)
         },
         onDrop: () => {
           this.isOnline = false
@@ -57,7 +55,7 @@ export const useChat = defineStore('chat', {
       })
       this.socket = markRaw(socket)
       // A login stores its session right after it has opened the link.
-      setTimeout(() => this.socket === socket && this.get().catch(logFailure), 300)
+      setTimeout(() => this.socket === socket && this.get().catch(console.warn), 300)
     },
     close(): void {
       this.socket?.close()
@@ -102,7 +100,7 @@ export const useChat = defineStore('chat', {
       const { id, isLogin } = useUser()
       const page = this.loadpage
       if (!isLogin || this.status === 'loading' || this.status === 'noMore') return
-      if (page === 1) return this.get().catch(logFailure)
+      if (page === 1) return this.get().catch(console.warn)
       this.status = 'loading'
       try {
         const { chat } = await getSessions(page)
@@ -132,7 +130,7 @@ export const useChat = defineStore('chat', {
       const session = this.list.find((row) => (isservice === 1 ? row.type === 'service' : row.user_id === id))
       useStatistics().add('notice', { chat: -(session?.count ?? 0) })
       if (session) session.count = 0
-      if (id) clearSession(id, isservice).catch(logFailure)
+      if (id) clearSession(id, isservice).catch(console.warn)
     },
 
     /** Deletes the chat at this place of the list. */

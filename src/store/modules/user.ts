@@ -46,8 +46,6 @@ const loggedOut = (): UserState => ({
   userInfo: {},
 })
 
-const logFailure = (error: unknown) => console.warn(error)
-
 /** The session. `login` is the only way in, `logout` the only way out. */
 export const useUser = defineStore('user', {
   state: loggedOut,
@@ -84,8 +82,8 @@ export const useUser = defineStore('user', {
     bindAlias() {
       const alias = `user${this.id}`
       storage.set('unipush_alias', alias)
-      bindPush({ registrationId: storage.get('registerID') ?? '', alias }).catch(logFailure)
-      bindAlias(alias).catch(logFailure)
+      bindPush({ registrationId: storage.get('registerID') ?? '', alias }).catch(console.warn)
+      bindAlias(alias).catch(console.warn)
     },
 
     async updateuserinfo() {
@@ -118,7 +116,7 @@ export const useUser = defineStore('user', {
         const isBack = this.isLogin && alias === `user${this.id}`
         if (!isBack) await unbindAlias(alias)
       } catch (error) {
-        logFailure(error)
+        console.warn(error)
       }
     },
 
@@ -131,7 +129,7 @@ export const useUser = defineStore('user', {
       try {
         this.isbind = (await ofSession(getOfficialAccountBinding())) === 1
       } catch (error) {
-        logFailure(error)
+        console.warn(error)
       }
     },
 
@@ -147,6 +145,6 @@ export async function registerPush() {
   try {
     storage.set('registerID', await pushClientId())
   } catch (error) {
-    logFailure(error)
+    console.warn(error)
   }
 }
