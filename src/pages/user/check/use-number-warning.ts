@@ -1,12 +1,13 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { isLoginNumber } from '@/api/partner'
+import { useDelay } from '@/components/use-delay'
 
 const FULL_LENGTH = 11
 
 /** Warns for a while when a typed number isn't the one that the user logs in with. It may well be right. */
 export function useNumberWarning(mobile: () => string) {
   const warning = ref('')
-  let passing: ReturnType<typeof setTimeout> | undefined
+  const later = useDelay()
 
   async function check(typed: string) {
     warning.value = ''
@@ -15,11 +16,9 @@ export function useNumberWarning(mobile: () => string) {
     const isOwn = await isLoginNumber(typed).catch(() => true)
     if (isOwn || mobile() !== typed) return
     warning.value = '与登录手机号不一致，请检查是否填写正确！'
-    clearTimeout(passing)
-    passing = setTimeout(() => (warning.value = ''), 3000)
+    later(() => (warning.value = ''), 3000)
   }
   watch(mobile, check)
-  onScopeDispose(() => clearTimeout(passing))
 
   return warning
 }

@@ -1,8 +1,9 @@
-import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import { getDefaultWorkAddress } from '@/api/work-address'
 import { sendJobApplication } from '@/api/jobs'
 import { events } from '@/common/events'
 import { useAction } from '@/components/use-action'
+import { useDelay } from '@/components/use-delay'
 import { useUnsaved } from '@/components/use-unsaved'
 import { examPaper, jobTitles, PASSING_SCORE } from '@/models/jobs'
 import { address, onShow, open, relaunch, topPage, usePage } from '@/platform/pages'
@@ -31,6 +32,7 @@ export function useJobApplication(sentPage: string) {
   /** The application that is corrected, or the exam that this one has already brought. */
   const stored = shallowRef<Partial<StoredJobApplication>>({ exam: null })
   const isSent = ref(false)
+  const later = useDelay()
 
   let isPicked = false
   let wasOffered = false
@@ -71,11 +73,8 @@ export function useJobApplication(sentPage: string) {
     if (!(await isComplete()) || !(await arePicturesStored())) return
     if (needsExam()) return void open(address('/pages/questionnaire/index/answer', { id: examPaper(jobid), type: 1 }))
     await send()
-    leaving = setTimeout(() => relaunch(sentPage), 1000)
+    later(() => relaunch(sentPage), 1000)
   })
-
-  let leaving: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(leaving))
 
   async function send(exam?: number) {
     const answer = await sendJobApplication({
