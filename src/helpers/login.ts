@@ -76,7 +76,7 @@ export function completeLogin(
   void useSearchlist().merge()
   return new Promise((resolve) => {
     const goOn = () => {
-      relaunch(route)
+      if (!relaunch(route)) relaunch('/')
       resolve()
     }
     if (delay) setTimeout(goOn, delay)
