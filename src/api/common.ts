@@ -4,6 +4,7 @@ import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
 import type { AdData, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '@/types/config'
 import type { UploadedFile, UploadTarget } from '@/types/common'
+import { CommonApiPaths } from './paths'
 
 /** Whether the server still knows this login token; none when it could not be asked. */
 export async function checkToken(token: string): Promise<boolean | undefined> {
@@ -26,7 +27,7 @@ export const getAppConfig = (version: string) =>
     data: { version },
   })
 
-export const getPlatformConfig = () => $api.get<{ appConfig: PlatformConfig }>({ url: '/v1/common/init' })
+export const getPlatformConfig = () => $api.get<{ appConfig: PlatformConfig }>({ url: CommonApiPaths.init })
 
 /** Sends a file to where the server wants it. */
 export async function uploadFile(

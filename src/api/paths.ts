@@ -1,4 +1,4 @@
-/** Server paths by a short key, for the calls that several subjects make. */
+/** Server paths by a short key. What stands here is taken from here; any other path stands in its call. */
 
 export const AccountApiPaths = {
   login: '/v1/rededa/login/login',
