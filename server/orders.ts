@@ -4,7 +4,7 @@ import { state } from './world'
 /** 0 of the platform, 1 a demand, 2 transport, 3 a sitter's own service. */
 export type OrderType = 0 | 1 | 2 | 3
 
-/** Where an order stands. 13 and 14 are orders with a chosen sitter: waiting for the sitter, and asked to be cancelled. */
+/** Where an order stands. 13 is an order with a chosen sitter who has yet to accept it. */
 export const OrderState = {
   Unpaid: 1,
   Paid: 2,
@@ -37,7 +37,6 @@ export interface Order {
   /** The sitter who holds it; 0 for none. */
   peisongid: number
   cityid: number
-  address_id: number
   /** Dates joined by ",", and one slot for all of them. */
   servicedate: string
   doortime: string
@@ -72,7 +71,6 @@ export const orders = state((): Order[] => {
       pet_ids: user_id === 1 ? [1] : [4],
       peisongid: state >= OrderState.Accepted && state !== OrderState.Dispatching ? 1001 : 0,
       cityid: 1,
-      address_id: user_id,
       servicedate: dayText(inDays),
       doortime: '10:00-12:00',
       iscomment: 0,
