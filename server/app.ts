@@ -1,27 +1,28 @@
 import { Hono } from 'hono'
 import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
-import { Input, Refusal, Said, type Call, type Routes } from './call'
+import { Input, Refusal, Said, type Call, type Routes } from './base/call'
 import { callFunction } from './cloud'
-import { file } from './files'
+import { file } from './base/files'
 import { map } from './outside/map'
 import { ocr } from './outside/ocr'
 import { phoneConnected } from './outside/push'
-import { accountOf } from './session'
-import { connected } from './socket'
+import { accountOf } from './records/session'
+import { countWith, type Count } from './records/statistics'
+import { connected } from './base/socket'
 import { switches } from './switches'
-import { inWorld, worldName } from './world'
+import { inWorld, worldName } from './base/world'
 
 /** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket. */
 
-const subjects = import.meta.glob<Routes | undefined>(['./subjects/*.ts', '!**/*.test.ts'], {
+const subjects = import.meta.glob<{ routes?: Routes; counters?: Count }>(['./subjects/*.ts', '!**/*.test.ts'], {
   eager: true,
-  import: 'routes',
 })
 
 const routes = new Map<string, Routes[keyof Routes]>()
-for (const [name, own] of Object.entries(subjects)) {
-  for (const [route, answer] of Object.entries(own ?? {})) {
+for (const [name, { routes: own = {}, counters }] of Object.entries(subjects)) {
+  if (counters) countWith(counters)
+  for (const [route, answer] of Object.entries(own)) {
     if (routes.has(route)) throw new Error(`${name}: ${route} is answered twice`)
     routes.set(route, answer)
   }

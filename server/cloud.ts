@@ -1,4 +1,4 @@
-import { Input, Refusal } from './call'
+import { Input, Refusal } from './base/call'
 import { carrierFunctions } from './outside/carrier'
 import { providerFunctions } from './outside/oauth'
 import { cardReaderFunctions } from './outside/ocr'

@@ -1,8 +1,4 @@
 import type { Component } from 'vue'
 
 /** All pages but the home page, by file. The list is long and the start doesn't need it: load it on demand. */
-export const pageModules = import.meta.glob<{ default: Component }>([
-  './pages/**/*.vue',
-  '!./pages/index.vue',
-  '!./pages/index/**',
-])
+export const pageModules = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/index.vue'])

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { refuse, type Input } from '../call'
-import { proofs } from '../proofs'
+import { refuse, type Input } from '../base/call'
+import { proofs } from '../base/proofs'
 
 /** The mobile carrier: it knows the number of the phone that asks, and vouches for it to the platform. */
 

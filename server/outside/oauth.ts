@@ -1,5 +1,5 @@
-import { refuse, type Input } from '../call'
-import { proofs } from '../proofs'
+import { refuse, type Input } from '../base/call'
+import { proofs } from '../base/proofs'
 
 /** WeChat, QQ and the others that say who somebody is. */
 export interface ProviderUser {

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import type { IdCardHolder, RecognisedText } from '../../src/types/identity'
-import { refuse, type Input } from '../call'
-import { uploads } from '../files'
+import { refuse, type Input } from '../base/call'
+import { uploads } from '../base/files'
 import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
-import { accounts } from '../session'
-import { state } from '../world'
+import { accounts } from '../records/session'
+import { state } from '../base/world'
 import { citizens, type Citizen } from './citizens'
 
 /** The text recognition company: its web service, and the card reader that it builds into the phone's app. */

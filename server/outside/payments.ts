@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { refuse, type Input } from '../call'
-import { state } from '../world'
+import { refuse, type Input } from '../base/call'
+import { state } from '../base/world'
 
 /** WeChat Pay and Alipay: they take the money and tell the platform's server that they have it. */
 export interface Trade {

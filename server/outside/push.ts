@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws'
-import { Input, refuse } from '../call'
-import { state } from '../world'
+import { Input, refuse } from '../base/call'
+import { state } from '../base/world'
 
 /** The push company: phones by their client id, and the aliases under which the platform reaches them. */
 export interface Push {

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { Device, LoginEntry } from '../session'
+import type { Device, LoginEntry } from '../records/session'
 
 const HOUR = 3600
 const DAY = 24 * HOUR

@@ -1,4 +1,4 @@
-import type { Notice } from '../notices'
+import type { Notice } from '../records/notice'
 
 const MINUTE = 60
 const HOUR = 60 * MINUTE

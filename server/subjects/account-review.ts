@@ -1,9 +1,9 @@
 import type { Appeal, Cancellation } from '../../src/types/account'
-import { refuse, type Call, type Routes } from '../call'
-import { uploadedPicture } from '../files'
-import { closeAccount, type Account } from '../session'
-import { state, later } from '../world'
-import { openOrders } from './orders'
+import { refuse, type Call, type Routes } from '../base/call'
+import { uploadedPicture } from '../base/files'
+import { closeAccount, type Account } from '../records/session'
+import { state, later } from '../base/world'
+import { openOrders } from './order'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 

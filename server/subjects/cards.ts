@@ -1,9 +1,9 @@
 import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '../../src/types/cards'
 import { timeFormat } from '../../src/common/time'
-import { Said, type Routes } from '../call'
-import { serviceGoods } from '../catalogue'
-import type { Count } from '../statistics'
-import { state } from '../world'
+import { Said, type Routes } from '../base/call'
+import { serviceGoods } from '../records/catalogue'
+import type { Count } from '../records/statistics'
+import { state } from '../base/world'
 
 type Owned<Card> = Card & { user_id: number }
 

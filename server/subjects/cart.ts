@@ -1,8 +1,8 @@
 import type { AddedUse, CartChange, CartItem, CartLine } from '../../src/types/cart'
-import { Input, nextId, refuse, type Routes } from '../call'
-import { serviceGoods } from '../catalogue'
-import type { Account } from '../session'
-import { state } from '../world'
+import { Input, nextId, refuse, type Routes } from '../base/call'
+import { serviceGoods } from '../records/catalogue'
+import type { Account } from '../records/session'
+import { state } from '../base/world'
 import { addFavourite } from './favourites'
 
 interface Entry {

@@ -1,6 +1,6 @@
 import type { HomeIndexData } from '../../src/types/catalogue'
-import { paged, type Input, type Routes } from '../call'
-import { cityCategories, findServices, serviceGoods } from '../catalogue'
+import { paged, type Input, type Routes } from '../base/call'
+import { cityCategories, findServices, serviceGoods } from '../records/catalogue'
 
 const shortcuts: HomeIndexData['nav'] = [
   { title: '上门服务', url: '/pages/service/dtdservices', icon: '/uploads/nav/feed.png' },

@@ -1,6 +1,6 @@
 import type { ChatBody, ChatMessage } from '../../src/types/chat'
-import type { Call, Routes } from '../call'
-import { refuse } from '../call'
+import type { Call, Routes } from '../base/call'
+import { refuse } from '../base/call'
 import {
   countUnread,
   deleteSession,
@@ -12,12 +12,12 @@ import {
   RECALL_MINUTES,
   sessionsOf,
   setRemark,
-} from '../messages'
-import { notices } from '../notices'
-import { personOf } from '../people'
-import { devices, endedTokens } from '../session'
-import { bind, reply } from '../socket'
-import type { Count } from '../statistics'
+} from '../records/chat'
+import { notices } from '../records/notice'
+import { personOf } from '../records/people'
+import { devices, endedTokens } from '../records/session'
+import { bind, reply } from '../base/socket'
+import type { Count } from '../records/statistics'
 
 const PAGE = 20
 

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
-import type { Call, Routes } from '../call'
-import { RECALL_MINUTES } from '../messages'
-import { state } from '../world'
+import type { Call, Routes } from '../base/call'
+import { RECALL_MINUTES } from '../records/chat'
+import { state } from '../base/world'
 import { isOrderTaker, jobsOf } from './jobs'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({

@@ -1,10 +1,10 @@
 import { formattimes } from '../../src/common/time'
 import { PASSING_SCORE } from '../../src/models/jobs'
 import type { ExamQuestion, ExamResult } from '../../src/types/exam'
-import { nextId, ownRecord, refuse, Said, type Routes } from '../call'
+import { nextId, ownRecord, refuse, Said, type Routes } from '../base/call'
 import { papers, type Paper, type PaperQuestion } from '../seeds/exams'
-import type { Account } from '../session'
-import { state } from '../world'
+import type { Account } from '../records/session'
+import { state } from '../base/world'
 
 /** A marked answer sheet. */
 interface Sheet {

@@ -1,10 +1,10 @@
 import type { FavouriteEntry } from '../../src/types/favourites'
-import { nextId, paged, type Routes } from '../call'
-import { keptGoods } from '../catalogue'
-import { personOf } from '../people'
-import { sitterServices } from '../sitter-services'
-import type { Count } from '../statistics'
-import { state } from '../world'
+import { nextId, paged, type Routes } from '../base/call'
+import { keptGoods } from '../records/catalogue'
+import { personOf } from '../records/people'
+import { sitterServices } from '../records/sitter-services'
+import type { Count } from '../records/statistics'
+import { state } from '../base/world'
 
 export interface Favourite {
   id: number

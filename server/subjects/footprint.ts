@@ -1,9 +1,9 @@
 import type { FootprintEntry } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
-import { nextId, paged, type Routes } from '../call'
-import { keptGoods } from '../catalogue'
-import type { Count } from '../statistics'
-import { state } from '../world'
+import { nextId, paged, type Routes } from '../base/call'
+import { keptGoods } from '../records/catalogue'
+import type { Count } from '../records/statistics'
+import { state } from '../base/world'
 
 interface Visit {
   id: number

@@ -1,11 +1,11 @@
 import { ageOf, isIdNumber } from '../../src/models/identity'
 import type { FaceComparison } from '../../src/types/identity'
-import { refuse, type Input, type Routes } from '../call'
-import { uploads } from '../files'
+import { refuse, type Input, type Routes } from '../base/call'
+import { uploads } from '../base/files'
 import { isCitizen } from '../outside/citizens'
 import { issueToken } from '../outside/ocr'
-import { accounts, type Account } from '../session'
-import { state } from '../world'
+import { accounts, type Account } from '../records/session'
+import { state } from '../base/world'
 
 /** Real-name verification: who has shown the face that belongs to a name and a number. */
 

@@ -1,11 +1,11 @@
 import { examPaper, jobTitles, PASSING_SCORE } from '../../src/models/jobs'
 import type { SitterJob } from '../../src/types/config'
 import type { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication } from '../../src/types/jobs'
-import { nextId, ownRecord, refuse, type Call, type Routes } from '../call'
-import { uploadedPicture } from '../files'
-import type { Account } from '../session'
-import { later, state } from '../world'
-import { checkWorkAddress } from './work-addresses'
+import { nextId, ownRecord, refuse, type Call, type Routes } from '../base/call'
+import { uploadedPicture } from '../base/files'
+import type { Account } from '../records/session'
+import { later, state } from '../base/world'
+import { checkWorkAddress } from './work-address'
 import { examScore } from './exam'
 
 /** Users who want to work for the platform, and what its staff make of it. */

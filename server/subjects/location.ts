@@ -1,6 +1,6 @@
 import type { MapApi, MapConfig, ServiceCityRow, SiteCity } from '../../src/types/location'
-import { addresses } from '../addresses'
-import { refuse, type Call, type Routes } from '../call'
+import { addresses } from '../records/address'
+import { refuse, type Call, type Routes } from '../base/call'
 import { mapKeys } from '../outside/map'
 
 interface ServiceCity extends ServiceCityRow {

@@ -1,8 +1,8 @@
 import type { SmsCodeEvent } from '../../src/types/account'
-import type { Call, Input, Routes } from '../call'
-import { refuse } from '../call'
-import { createCode, spendCode } from '../codes'
-import { limit } from '../limit'
+import type { Call, Input, Routes } from '../base/call'
+import { refuse } from '../base/call'
+import { createCode, spendCode } from '../base/codes'
+import { limit } from '../base/limit'
 import { authorisedNumber } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
 import {
@@ -14,8 +14,8 @@ import {
   openSession,
   sealPassword,
   type Account,
-} from '../session'
-import { signHelp } from './assistance'
+} from '../records/session'
+import { signHelp } from './promote'
 
 /** The ways to log in and to register. */
 

@@ -1,8 +1,8 @@
 import type { NoticeType } from '../../src/types/notice'
-import { paged, type Call, type Routes } from '../call'
-import { notices } from '../notices'
-import type { Account } from '../session'
-import type { Count } from '../statistics'
+import { paged, type Call, type Routes } from '../base/call'
+import { notices } from '../records/notice'
+import type { Account } from '../records/session'
+import type { Count } from '../records/statistics'
 
 const own = (user: Account, type: string) =>
   notices().filter((notice) => notice.user_id === user.id && notice.type === type)

@@ -1,7 +1,7 @@
 import type { ActivityEntry, CategoryEntry, Headline } from '../../src/types/page-blocks'
-import { paged, type Input, type Routes } from '../call'
-import { shopCategories, shopGoods } from '../shop-goods'
-import { news } from './articles'
+import { paged, type Input, type Routes } from '../base/call'
+import { shopCategories, shopGoods } from '../records/shop-goods'
+import { news } from './article'
 
 /** The records of these ids, in their order; what is gone is left out. */
 const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly unknown[]) =>

@@ -1,10 +1,10 @@
 import { $validate } from '../../src/common/validate'
 import type { TransportPartner, VehicleModel } from '../../src/types/partner'
-import { nextId, ownRecord, refuse, type Call, type Routes } from '../call'
-import { uploadedPicture } from '../files'
-import type { Account } from '../session'
-import { later, state } from '../world'
-import { checkWorkAddress } from './work-addresses'
+import { nextId, ownRecord, refuse, type Call, type Routes } from '../base/call'
+import { uploadedPicture } from '../base/files'
+import type { Account } from '../records/session'
+import { later, state } from '../base/world'
+import { checkWorkAddress } from './work-address'
 
 /** Carriers who move pets, with a licensed business or without one. */
 

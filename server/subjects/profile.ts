@@ -1,8 +1,8 @@
 import type { AccountSwitches, AppAbout, ThemeCatalogue } from '../../src/types/account'
-import type { Input, Routes } from '../call'
-import { refuse } from '../call'
-import { uploadedPicture } from '../files'
-import { accounts, type Account } from '../session'
+import type { Input, Routes } from '../base/call'
+import { refuse } from '../base/call'
+import { uploadedPicture } from '../base/files'
+import { accounts, type Account } from '../records/session'
 
 /** What users tell about themselves, and what others may see of it. */
 

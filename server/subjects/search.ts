@@ -1,6 +1,6 @@
 import type { SearchHistoryItem, SearchType } from '../../src/types/search'
-import { nextId, paged, type Call, type Routes } from '../call'
-import { state } from '../world'
+import { nextId, paged, type Call, type Routes } from '../base/call'
+import { state } from '../base/world'
 
 interface Search extends Required<SearchHistoryItem> {
   user_id: number

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { UploadedFile, UploadTarget } from '../../src/types/common'
-import type { Call, Routes } from '../call'
-import { refuse } from '../call'
-import { uploads } from '../files'
+import type { Call, Routes } from '../base/call'
+import { refuse } from '../base/call'
+import { uploads } from '../base/files'
 
 const MB = 1024 * 1024
 

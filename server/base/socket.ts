@@ -1,0 +1,53 @@
+import { randomUUID } from 'node:crypto'
+import type { WebSocket } from 'ws'
+import type { SocketFrame } from '../../src/types/chat'
+import { state } from './world'
+
+interface Connection {
+  socket: WebSocket
+  userId?: number
+  deviceId?: string
+}
+
+/** Open chat sockets by their client id. */
+const connections = state(() => new Map<string, Connection>())
+
+const send = (socket: WebSocket, frame: SocketFrame) => socket.send(JSON.stringify(frame))
+
+export function connected(socket: WebSocket) {
+  const open = connections()
+  const id = randomUUID()
+  open.set(id, { socket })
+  send(socket, { type: 'init', client_id: id })
+  const ping = setInterval(() => send(socket, { type: 'ping' }), 25_000)
+  socket.on('close', () => {
+    clearInterval(ping)
+    open.delete(id)
+  })
+}
+
+/** The connection belongs to this user's device from now on. */
+export function bind(clientId: string, userId: number, deviceId: string) {
+  const connection = connections().get(clientId)
+  if (connection) Object.assign(connection, { userId, deviceId })
+}
+
+/** Answers on one connection, whoever it belongs to. */
+export function reply(clientId: string, frame: SocketFrame) {
+  const connection = connections().get(clientId)
+  if (connection) send(connection.socket, frame)
+}
+
+/** The user has left this device. */
+export function release(userId: number, deviceId: string) {
+  for (const connection of connections().values()) {
+    if (connection.userId === userId && connection.deviceId === deviceId) connection.userId = undefined
+  }
+}
+
+/** Sends a frame to the user's devices, or to some of them. */
+export function tell(userId: number, frame: SocketFrame, isMeant: (deviceId?: string) => boolean = () => true) {
+  for (const connection of connections().values()) {
+    if (connection.userId === userId && isMeant(connection.deviceId)) send(connection.socket, frame)
+  }
+}

@@ -1,0 +1,53 @@
+import { bcadd } from '../../src/common/number'
+import { refuse } from '../base/call'
+import { messages } from './chat'
+import { closeAccount, type Account } from './session'
+import { allStates } from '../base/world'
+
+/** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
+
+/** The fields in which records of any subject name the user whom they belong to. */
+const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter']
+
+function reassign(value: unknown, from: number, to: number) {
+  if (Array.isArray(value) || value instanceof Map) {
+    for (const inner of value.values()) reassign(inner, from, to)
+  } else if (value && Object.getPrototypeOf(value) === Object.prototype) {
+    const record = value as Record<string, unknown>
+    for (const [field, inner] of Object.entries(record)) {
+      if (inner === from && OWNER_FIELDS.includes(field)) record[field] = to
+      else reassign(inner, from, to)
+    }
+  }
+}
+
+const isVerified = ({ kejcrmuser }: Account) => kejcrmuser.realnameauthentication === 1
+
+/** The account with a checked real name stays; otherwise the one that the user is logged in with. */
+export function keptOf(user: Account, other: Account): Account {
+  if (user.status !== 'normal' || other.status !== 'normal') refuse('账号封禁期间不能合并')
+  if (isVerified(user) && isVerified(other)) refuse('两个账号都已实名认证，无法合并')
+  return isVerified(other) ? other : user
+}
+
+/** Closes one of the user's two accounts, and moves what belongs to it to the other. Answers the one that stays. */
+export function mergeAccounts(user: Account, other: Account, ownToken: string): Account {
+  const kept = keptOf(user, other)
+  const closed = kept === user ? other : user
+  closeAccount(closed, ownToken)
+
+  for (const state of allStates()) reassign(state, closed.id, kept.id)
+  // What the two have written to each other is nobody's chat any more.
+  const chats = messages().filter(({ form_uid, to_id }) => form_uid !== to_id)
+  messages().splice(0, Infinity, ...chats)
+
+  kept.money = bcadd(kept.money, closed.money)
+  kept.score += closed.score
+  kept.mobile ||= closed.mobile
+  kept.email ||= closed.email
+  kept.password ??= closed.password
+  kept.officialAccount ||= closed.officialAccount
+  kept.providers = { ...closed.providers, ...kept.providers }
+  if (kept.inviter === kept.id) kept.inviter = undefined
+  return kept
+}

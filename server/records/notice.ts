@@ -1,0 +1,32 @@
+import type { NoticeItem, NoticeType } from '../../src/types/notice'
+import { nextId } from '../base/call'
+import { seededNotices } from '../seeds/notices'
+import { tell } from '../base/socket'
+import { state } from '../base/world'
+
+export interface Notice extends NoticeItem {
+  user_id: number
+  type: NoticeType
+  isRead: boolean
+}
+
+/** Newest first. */
+export const notices = state(seededNotices)
+
+type News = Omit<NoticeItem, 'id' | 'createtime' | 'come'> & { come?: string }
+
+/** Keeps a notice for the user and shows it live: an order moves on, the platform or another user has done something. */
+export function notify(userId: number, type: NoticeType, news: News) {
+  const notice: Notice = {
+    id: nextId(notices()),
+    user_id: userId,
+    type,
+    isRead: false,
+    come: 'Tovimo',
+    createtime: Math.floor(Date.now() / 1000),
+    ...news,
+  }
+  notices().unshift(notice)
+  const { title, content, modules, modules_id } = notice
+  tell(userId, type === 'order' ? { type, title, content, modules, modules_id } : { type })
+}

@@ -1,0 +1,95 @@
+import { keptGoods } from './catalogue'
+import { state } from '../base/world'
+
+/** 0 of the platform, 1 a demand, 2 transport, 3 a sitter's own service. */
+export type OrderType = 0 | 1 | 2 | 3
+
+/** Where an order stands. 13 is an order with a chosen sitter who has yet to accept it. */
+export const OrderState = {
+  Unpaid: 1,
+  Paid: 2,
+  Accepted: 3,
+  OnTheWay: 4,
+  Serving: 5,
+  Served: 6,
+  Cancelled: 7,
+  Completed: 8,
+  Refunded: 9,
+  Refunding: 10,
+  Dispatching: 11,
+  Assigned: 12,
+  WaitingForSitter: 13,
+} as const
+export type OrderState = (typeof OrderState)[keyof typeof OrderState]
+
+/** What every subject may know of an order. */
+export interface Order {
+  id: number
+  user_id: number
+  order_no: string
+  ordertype: OrderType
+  state: OrderState
+  goods_id: number
+  title: string
+  number: number
+  price: string
+  pet_ids: number[]
+  /** The sitter who holds it; 0 for none. */
+  peisongid: number
+  cityid: number
+  /** Dates joined by ",", and one slot for all of them. */
+  servicedate: string
+  doortime: string
+  iscomment: 0 | 1
+  createtime: number
+}
+
+const DAY = 86_400_000
+const dayText = (days: number) => new Date(Date.now() + days * DAY).toLocaleDateString('sv')
+
+export const orders = state((): Order[] => {
+  let id = 0
+  const order = (
+    user_id: number,
+    state: OrderState,
+    goods_id: number,
+    inDays: number,
+    more: Partial<Order> = {},
+  ): Order => {
+    const createtime = Math.floor((Date.now() + (Math.min(inDays, 0) - 1) * DAY) / 1000)
+    id += 1
+    return {
+      id,
+      user_id,
+      order_no: `${dayText(0).replaceAll('-', '')}${String(10_000 + id)}`,
+      ordertype: 0,
+      state,
+      goods_id,
+      title: keptGoods(goods_id)?.title ?? '',
+      number: 1,
+      price: '58.00',
+      pet_ids: user_id === 1 ? [1] : [4],
+      peisongid: state >= OrderState.Accepted && state !== OrderState.Dispatching ? 1001 : 0,
+      cityid: 1,
+      servicedate: dayText(inDays),
+      doortime: '10:00-12:00',
+      iscomment: 0,
+      createtime,
+      ...more,
+    }
+  }
+  return [
+    order(1, OrderState.Unpaid, 1, 3, { number: 2, price: '116.00', servicedate: `${dayText(3)},${dayText(4)}` }),
+    order(1, OrderState.Dispatching, 11, 2, { price: '55.00', pet_ids: [3] }),
+    order(1, OrderState.Serving, 1, 0, { pet_ids: [1, 2] }),
+    order(1, OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], peisongid: 1002 }),
+    order(1, OrderState.Completed, 1, -20, { iscomment: 1 }),
+    order(1, OrderState.Refunding, 12, -1, { price: '68.00', pet_ids: [3] }),
+    order(1, OrderState.WaitingForSitter, 3, 5, { ordertype: 3, title: '苏晴的上门喂猫', price: '66.00' }),
+    order(1, OrderState.Cancelled, 26, -30, { price: '88.00' }),
+    order(2, OrderState.Completed, 11, -12, { price: '55.00', iscomment: 1 }),
+    order(2, OrderState.Cancelled, 1, -15),
+  ]
+})
+
+export const isPaid = ({ state }: Order) => state !== OrderState.Unpaid && state !== OrderState.Cancelled

@@ -1,0 +1,69 @@
+import type { GroupGoodsRow } from '../../src/types/shop-goods'
+
+/** The goods that shops sell, with the shelves they stand on. */
+
+const shelves: [shop_id: number, name: string, picture: number][] = [
+  [1, '主粮', 1],
+  [1, '零食罐头', 4],
+  [1, '猫砂猫厕', 7],
+  [1, '窝与爬架', 9],
+  [1, '餐具水具', 12],
+  [2, '牵引项圈', 13],
+  [2, '玩具', 16],
+  [3, '洗护美容', 18],
+  [1, '出行装备', 21],
+  [4, '营养保健', 23],
+]
+
+export const shopCategories = shelves.map(([shop_id, name, picture], at) => ({
+  id: at + 1,
+  shop_id,
+  name,
+  image: `/uploads/goods/${picture}.png`,
+}))
+
+export interface ShopGoods extends GroupGoodsRow {
+  shop_id: number
+  shop_category_id: number
+}
+
+/** In the order of their pictures. Without a number of people goods are sold one by one only. */
+const seeds: [shelf: number, title: string, price: string, market: string, sales: number, people?: number][] = [
+  [1, '鲜肉无谷全价猫粮 1.5kg 成猫幼猫通用', '89.00', '119.00', 3260, 3],
+  [1, '鸭肉梨低敏狗粮 2kg 小型犬', '98.00', '128.00', 2184, 3],
+  [2, '鸡肉慕斯主食猫罐头 85g × 12 罐', '79.90', '108.00', 5421, 2],
+  [2, '冻干鸡胸肉粒 200g 猫狗都爱吃', '39.90', '56.00', 8730, 5],
+  [2, '耐啃磨牙骨 6 支装 清洁牙齿', '25.80', '36.00', 1936],
+  [3, '半封闭防外溅大号猫砂盆 送猫砂铲', '69.00', '99.00', 1275],
+  [3, '原味豆腐混合猫砂 2.5kg × 4 包', '56.90', '79.00', 12408, 3],
+  [4, '剑麻猫爬架 带吊床与瞭望台', '168.00', '239.00', 864, 2],
+  [4, '四季可拆洗宠物窝 中号', '59.00', '88.00', 2047],
+  [4, '加厚保暖宠物窝 雾霾蓝', '65.00', '92.00', 1183],
+  [5, '陶瓷斜口护颈食盆', '32.00', '45.00', 2590],
+  [5, '不湿嘴防打翻饮水碗', '26.50', '38.00', 1742],
+  [6, '反光防爆冲牵引绳 1.5m', '35.00', '49.00', 3318, 3],
+  [6, '手工皮质项圈 可刻名字和电话', '42.00', '58.00', 956],
+  [7, '天然橡胶弹力球 3 只装', '19.90', '29.00', 4102],
+  [7, '羽毛铃铛逗猫棒 附 3 个替换头', '12.90', '19.90', 9864, 5],
+  [7, '薄荷玩具老鼠 5 只装', '15.90', '22.00', 3671],
+  [8, '燕麦温和沐浴露 500ml 猫狗通用', '45.00', '68.00', 2233, 2],
+  [8, '一键去毛针梳 长短毛通用', '29.90', '42.00', 4587],
+  [8, '带灯防剪伤指甲剪', '23.90', '35.00', 2956],
+  [9, '国航标准航空箱 中号 带饮水器', '128.00', '176.00', 743, 2],
+  [9, '透气大空间外出猫包', '89.00', '129.00', 1650],
+  [10, '复合维生素营养片 200 片', '48.00', '66.00', 2804, 3],
+  [9, '折叠小宠外带笼', '55.00', '75.00', 418],
+]
+
+export const shopGoods: readonly ShopGoods[] = seeds.map(([shelf, title, price, market_price, sales, people], at) => ({
+  id: at + 1,
+  title,
+  image: `/uploads/goods/${at + 1}.png`,
+  price,
+  market_price,
+  sales,
+  shop_id: shelves[shelf - 1]![0],
+  shop_category_id: shelf,
+  people_num: people ?? 0,
+  groups_num: people ? Math.round(sales / 4) : 0,
+}))

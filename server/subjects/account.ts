@@ -1,0 +1,35 @@
+import type { Routes } from '../base/call'
+import { Said } from '../base/call'
+import { devices, loginResult, type Account } from '../records/session'
+import { release } from '../base/socket'
+
+const profile = ({ user, token }: { user: Account; token: string }) => loginResult(user, token)
+
+const deviceOf = (token: string) => devices().find((known) => token && known.token === token)
+
+export const routes: Routes = {
+  'GET /v1/token/check': ({ visitor }) => new Said(visitor ? 'ok' : '请重新登录'),
+  'GET /v1/rededa/kejcrmuser/getUserInfo': profile,
+  'POST /v1/rededa/kejcrmuser/getUserInfo': profile,
+  'GET /v1/rededa/kejcrmuser/getwechath5': ({ visitor }) => (visitor?.officialAccount ? 1 : 0),
+
+  'GET /v1/rededa/kejcrmuser/getminiprogramstemplateid': () => ({
+    OrderCancelToUserMiniProgramsTemplateId: 'tpl-order-cancelled',
+    courierServiceOrderToUserMiniProgramsTemplateId: 'tpl-visit-started',
+    orderCommentToUserMiniProgramsTemplateId: 'tpl-order-comment',
+    chatNoReplyWechatNoticeUserMiniProgramsTemplateId: 'tpl-chat-waiting',
+  }),
+
+  'GET /v1/push.jpush/userBinding': ({ user, token, input }) => {
+    const alias = input.text('alias')
+    const device = deviceOf(token)
+    if (device && alias === `user${user.id}`) device.push = { registrationId: input.text('registrationId'), alias }
+  },
+
+  'POST /v1/rededa/login/logout': ({ token }) => {
+    const device = deviceOf(token)
+    if (!device) return
+    release(device.user_id, device.deviceId)
+    Object.assign(device, { token: '', push: undefined })
+  },
+}

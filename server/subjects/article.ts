@@ -1,0 +1,89 @@
+import type { NewsRow, OfficialText } from '../../src/types/article'
+import { paged, refuse, type Routes } from '../base/call'
+import { findText, readTexts, type Text } from '../base/texts'
+import { state } from '../base/world'
+
+const articles = readTexts('articles')
+const notices = readTexts('notices')
+const official = readTexts('official')
+const rules = readTexts('rules')
+const adverts = readTexts('adverts')
+
+const HOUR = 3_600_000
+
+const flags: Record<string, NewsRow['flag']> = { 热门: 'hot', 首页: 'index', 推荐: 'recommend' }
+
+function ago(hours: number): string {
+  if (hours < 24) return `${hours}小时前`
+  const day = new Date(Date.now() - hours * HOUR)
+  return [day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
+}
+
+/** The newest comes first. A heading may begin with a badge: "热门｜标题". */
+export const news = state(() =>
+  readTexts('news').map((text, at) => {
+    const [, flag_text = '', title = ''] = /^(?:(.+)｜)?(.+)$/.exec(text.title) ?? []
+    const images = Array.from(text.content.matchAll(/<img src="([^"]+)"/g), ([, source = '']) => source)
+    const time = ago(3 + at * 29)
+    const row: NewsRow = {
+      id: text.id,
+      title,
+      images,
+      image: images[0] ?? '',
+      createtime_text: time,
+      views: 180 + ((text.id * 7919) % 4000),
+      flag: flags[flag_text] ?? '',
+      flag_text,
+    }
+    return { row, content: `<h2>${title}</h2><p style="color: #999">Tovimo 编辑部 · ${time}</p>${text.content}` }
+  }),
+)
+
+/** Whoever opens a news article counts as a view of it. */
+function article(id: number): { content: string } {
+  const found = news().find(({ row }) => row.id === id)
+  if (!found) return { content: findText(articles, id).content }
+  found.row.views++
+  return { content: found.content }
+}
+
+/** Some texts have a short form, above a line, and a long one. */
+const officialText = ({ title, content }: Text): OfficialText => {
+  const [short = '', long] = content.split('<hr>')
+  return { name: title, content: short, ...(long && { e_content: long }) }
+}
+
+/** Adverts that have a page on the web. */
+const onTheWeb = new Set([2])
+
+const webPage = ({ title, content }: Text) =>
+  new Response(
+    `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+    <title>${title}</title><style>body{margin:0;padding:20px;font:16px/1.8 sans-serif;color:#26221f;background:#eef9fb}
+    h1{font-size:22px}img{display:block;width:100%;border-radius:12px}</style>
+    <h1>${title}</h1>${content.replaceAll('src="/', 'src="/cdn/')}</html>`,
+    { headers: { 'Content-Type': 'text/html; charset=utf-8' } },
+  )
+
+export const routes: Routes = {
+  'GET /v1/vururada/article/details': ({ input }) => article(input.number('id')),
+  'GET /v1/rededa.notice/detail': ({ input }) => findText(notices, input.number('id')),
+  'GET /v1/official/official_category/detail': ({ input }) => officialText(findText(official, input.number('id'))),
+  'GET /v1/official/official_category/index': ({ input }) =>
+    input.list('id').map((id) => officialText(findText(official, Number(id)))),
+  'GET /v1/rededa/rule/list': ({ input }) => ({
+    data: input.list('ids').flatMap((id) => rules.filter((rule) => rule.id === Number(id))),
+  }),
+  'GET /v1/vururada/article/adDetails': ({ input, origin }) => {
+    const { id, title, content } = findText(adverts, input.number('id'))
+    return { title, content, url: onTheWeb.has(id) ? `${origin}/api/campaign?id=${id}` : '' }
+  },
+  'GET /campaign': ({ input }) => webPage(findText(adverts, input.number('id'))),
+  'POST /v1/vururada/article/getList': ({ input }) => {
+    if (input.text('type') !== 'new') refuse('没有这个栏目')
+    return paged(
+      news().map(({ row }) => row),
+      input,
+    )
+  },
+}

@@ -1,0 +1,32 @@
+import { ownRecord, refuse, type Routes } from '../base/call'
+import { state } from '../base/world'
+
+interface TaskRecord {
+  id: number
+  user_id: number
+  task_id: number
+  task_code: string
+  points: number
+  isDone: boolean
+}
+
+/** Points tasks that users have received. */
+export const taskRecords = state((): TaskRecord[] => [
+  { id: 1, user_id: 1, task_id: 1, task_code: 'browse', points: 10, isDone: false },
+  { id: 2, user_id: 1, task_id: 2, task_code: 'share', points: 20, isDone: false },
+])
+
+export const routes: Routes = {
+  'GET /v1/rededa.integral.integraltaskrecord/list': ({ user }) =>
+    taskRecords()
+      .filter(({ user_id, isDone }) => user_id === user.id && !isDone)
+      .map(({ id, task_id }) => ({ id, task_id })),
+
+  'GET /v1/rededa.integral.integraltaskrecord/complete': ({ user, input }) => {
+    const record = ownRecord(taskRecords(), input.number('task_id'), user)
+    if (record.isDone || record.task_code !== input.text('task_code')) refuse('任务已完成')
+    if (record.task_code === 'browse' && input.number('browsetime') < 60) refuse('在线时间还不够，再逛一会儿吧')
+    record.isDone = true
+    user.score += record.points
+  },
+}

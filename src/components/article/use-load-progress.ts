@@ -1,0 +1,33 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import type { Load } from '@/components/use-load'
+
+/** Percent of a bar that runs while a text loads and finishes soon after its answer; 0 hides it. */
+export function useLoadProgress(load: Load<unknown>) {
+  const progress = ref(0)
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  function stop() {
+    clearInterval(timer)
+    timer = undefined
+    progress.value = 0
+  }
+  function step() {
+    progress.value += 2
+    if (progress.value >= 100) stop()
+  }
+  function run(from: number) {
+    progress.value = from
+    timer ??= setInterval(step, 100)
+  }
+
+  watch(
+    () => load.state,
+    (state) => {
+      if (state === 'failed') stop()
+      else run(state === 'loading' ? 2 : 90)
+    },
+    { immediate: true },
+  )
+  onScopeDispose(stop)
+  return progress
+}
