@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
-import { failureMessage, RequestFailure } from './common/request/failure'
+import { RequestFailure, tell } from './common/request/failure'
 import { navigation } from './helpers/navigation'
 import { offlinePage, waitForNetwork } from './helpers/offline'
 import { $vururada } from './helpers/vururada'
@@ -11,7 +11,7 @@ import { loadPage, setPages } from './platform/pages/loader'
 import { startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'
 import { isDesktop } from './platform/system'
-import { preloadUi, toast } from './platform/ui'
+import { preloadUi } from './platform/ui'
 import { onLaunch } from './start'
 import './styles/base.css'
 
@@ -32,18 +32,15 @@ setPages({ [entryPage]: HomePage }, async (path) => {
 const app = createApp(App).use(createPinia())
 Object.assign(app.config.globalProperties, { $vururada, ...navigation })
 
-/** What fails without its caller handling it tells the user why, once. Calling something off is no failure. */
-function tell(error: unknown): boolean {
-  if (error instanceof PhoneFailure && error.cancelled) return true
-  if (!(error instanceof RequestFailure || error instanceof PhoneFailure)) return false
-  void toast(failureMessage(error))
-  return true
+/** What fails without its caller handling it tells the user why, once. */
+function onFailure(error: unknown) {
+  if (!(error instanceof RequestFailure || error instanceof PhoneFailure)) console.error(error)
+  void tell(error)
 }
-app.config.errorHandler = (error) => {
-  if (!tell(error)) console.error(error)
-}
+app.config.errorHandler = onFailure
 addEventListener('unhandledrejection', (event) => {
-  if (tell(event.reason)) event.preventDefault()
+  event.preventDefault()
+  onFailure(event.reason)
 })
 
 startStack(pageTable, entryPage)

@@ -1,4 +1,4 @@
-import { expect, nextCode, people, test, typeCode } from './world.ts'
+import { expect, logIn, nextCode, people, script, test, typeCode } from './world.ts'
 import type { Page } from '@playwright/test'
 
 const asking = '/pages/index?isAssistance=1&s=2&couponid=1&type=1'
@@ -102,4 +102,53 @@ test('a provider, at the second try', async ({ page }) => {
   await page.getByRole('button', { name: '微信登录' }).tap()
   await page.getByRole('button', { name: '以「小满」登录' }).tap()
   await expectLoggedIn(page, '小满')
+})
+
+/** All that the app knows: its stores, what the phone keeps, and what can be read on the screen. */
+const everything = (page: Page) =>
+  page.evaluate<string>(`JSON.stringify([
+    document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state.value,
+    { ...localStorage },
+    Array.from(document.querySelectorAll('.page'), ({ innerText }) => innerText),
+  ])`)
+
+test('the next user of the phone finds nothing of the last one', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/service/user')
+  await expect(page.getByText('已认证')).toBeVisible()
+  const token = await page.evaluate(() => localStorage.getItem('accessToken'))
+  await script(page, ({ to }) => to('/pages/user/tvm-collect'))
+  await page.waitForLoadState('networkidle')
+  await script(page, ({ to }) => to('/pages/user/setting/setting'))
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await page.locator('.load-failed').getByRole('button', { name: '去登录' }).click()
+
+  const ofXiaoman = new RegExp(`xiaoman|${people.xiaoman.account}|"user1"|${token}`)
+  expect((await everything(page)).match(ofXiaoman)).toBeNull()
+
+  await page.getByRole('button', { name: '其他方式登录' }).tap()
+  await page.getByRole('button', { name: '密码登录' }).tap()
+  await page.getByPlaceholder('请输入手机号或用户名').fill(people.chenmo.account)
+  await page.getByPlaceholder('请输入登录密码').fill(people.chenmo.password)
+  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+  await page.getByRole('button', { name: '登 录' }).tap()
+  await expect(page.locator('.page')).toHaveAttribute('data-path', 'pages/user/tvm-collect')
+  await script(page, ({ on }) => on('/pages/service/user'))
+  await expect(page.getByText('待认证')).toBeVisible()
+  expect((await everything(page)).match(ofXiaoman)).toBeNull()
+})
+
+test('who logs in again after the session has run out finds the form as it was', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/setting/user')
+  const nickname = page.getByPlaceholder('请输入昵称')
+  await nickname.fill('满满和猫')
+  await page.evaluate(() => localStorage.setItem('accessToken', '"ended"'))
+  await page.getByRole('button', { name: '保存' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '去登录' }).tap()
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await page.getByRole('button', { name: '本机号码一键登录' }).tap()
+  await expect(nickname).toHaveValue('满满和猫')
+  await page.getByRole('button', { name: '保存' }).tap()
+  await expect(page.getByText('保存成功')).toBeVisible()
 })

@@ -1,12 +1,7 @@
 import type { Page } from '@playwright/test'
-import type { $vururada } from '../src/helpers/vururada.ts'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, script, test } from './world.ts'
 
 const service = { name: '上门喂猫' }
-
-/** Runs a step of a page's script, which has the helper object at hand. */
-const script = <T>(page: Page, step: (helper: typeof $vururada) => T) =>
-  page.evaluate<T>(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
 
 const top = (page: Page, path: string) => expect(page.locator('[data-path]')).toHaveAttribute('data-path', path)
 

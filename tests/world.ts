@@ -1,4 +1,5 @@
 import { expect, test as base, type Page } from '@playwright/test'
+import type { $vururada } from '../src/helpers/vururada.ts'
 
 /** People whom the stand-in server knows; the third is banned. */
 export const people = {
@@ -24,6 +25,10 @@ export async function logIn(page: Page, person = people.xiaoman, deviceId = 'tes
     { ...data, deviceId },
   )
 }
+
+/** Runs a step of a page's script, which has the helper object at hand. */
+export const script = <T>(page: Page, step: (helper: typeof $vururada) => T) =>
+  page.evaluate<T>(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
 
 /** Taps a code into the code page. */
 export async function typeCode(page: Page, code: string) {

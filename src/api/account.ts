@@ -10,9 +10,10 @@ export interface PushBinding {
 
 const pushBody = (binding: PushBinding) => ({ type: 0, platform: 'android', tags: '', ...binding })
 
-export const getUserInfo = () => $api.post<LoginResult>({ url: '/v1/rededa/kejcrmuser/getUserInfo' })
+export const getUserInfo = () =>
+  $api.post<LoginResult>({ url: '/v1/rededa/kejcrmuser/getUserInfo', shape: ['userinfo', 'statistics'] })
 
-export const getAccount = () => $api.get<AccountDetails>({ url: '/v1/rededa/kejcrmuser/index' })
+export const getAccount = () => $api.get<AccountDetails>({ url: '/v1/rededa/kejcrmuser/index', shape: ['mobile'] })
 
 export const bindPush = (binding: PushBinding) =>
   $api.get<unknown>({ url: '/v1/push.jpush/userBinding', data: pushBody(binding) })
@@ -30,4 +31,4 @@ export const getOfficialAccountBinding = () => $api.get<number>({ url: '/v1/rede
 
 /** WeChat's notice templates by their key. */
 export const getSubscriptionTemplates = () =>
-  $api.get<Record<string, string>>({ url: '/v1/rededa/kejcrmuser/getminiprogramstemplateid' })
+  $api.get<Record<string, string>>({ url: '/v1/rededa/kejcrmuser/getminiprogramstemplateid', shape: [] })

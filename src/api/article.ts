@@ -5,21 +5,30 @@ import { AccountApiPaths } from './paths'
 
 type Id = number | string
 
-export const getArticle = (id: Id) => $api.get<ArticleText>({ url: '/v1/vururada/article/details', data: { id } })
+export const getArticle = (id: Id) =>
+  $api.get<ArticleText>({ url: '/v1/vururada/article/details', shape: ['content'], data: { id } })
 
-export const getSystemNotice = (id: Id) => $api.get<ArticleText>({ url: '/v1/rededa.notice/detail', data: { id } })
+export const getSystemNotice = (id: Id) =>
+  $api.get<ArticleText>({ url: '/v1/rededa.notice/detail', shape: ['content'], data: { id } })
 
 export const getOfficialText = (id: Id) =>
-  $api.get<OfficialText>({ url: AccountApiPaths.official_category, data: { id } })
+  $api.get<OfficialText>({ url: AccountApiPaths.official_category, shape: ['content'], data: { id } })
 
 /** Several official texts, in the order of their ids. */
 export const getOfficialTexts = (ids: Id[], loadingTip?: string) =>
-  $api.get<OfficialText[]>({ url: AccountApiPaths.official_category_index, data: { id: ids.join(',') }, loadingTip })
+  $api.get<OfficialText[]>({
+    url: AccountApiPaths.official_category_index,
+    shape: 'list',
+    data: { id: ids.join(',') },
+    loadingTip,
+  })
 
 export const getRules = async (...ids: Id[]): Promise<RuleText[]> =>
-  (await $api.get<{ data: RuleText[] }>({ url: '/v1/rededa/rule/list', data: { ids: ids.join(',') } })).data
+  (await $api.get<{ data: RuleText[] }>({ url: '/v1/rededa/rule/list', shape: 'page', data: { ids: ids.join(',') } }))
+    .data
 
-export const getAdvertText = (id: Id) => $api.get<AdvertText>({ url: '/v1/vururada/article/adDetails', data: { id } })
+export const getAdvertText = (id: Id) =>
+  $api.get<AdvertText>({ url: '/v1/vururada/article/adDetails', shape: ['content'], data: { id } })
 
 export const getNews = (page: number) =>
   $api.post<PagedResult<NewsRow>>({ url: '/v1/vururada/article/getList', data: { type: 'new', page } })

@@ -13,13 +13,13 @@ export async function getYearCard({ unseen = false } = {}): Promise<Partial<Annu
 }
 
 const getCards = <Card>(type: 0 | 1) =>
-  $api.get<{ data: Card[] }>({ url: '/v1/rededa/kejcrmuser/getusercard', data: { type }, loadingTip })
+  $api.get<{ data: Card[] }>({ url: '/v1/rededa/kejcrmuser/getusercard', shape: 'page', data: { type }, loadingTip })
 
 export const getAnnualCards = () => getCards<AnnualCard>(0)
 export const getCountCards = () => getCards<CountCard>(1)
 
 export const getCardSummary = () =>
-  $api.get<{ yearcard: AnnualCardSummary }>({ url: '/v1/rededa/kejcrmuser/getUserCardInfo' })
+  $api.get<{ yearcard: AnnualCardSummary }>({ url: '/v1/rededa/kejcrmuser/getUserCardInfo', shape: ['yearcard'] })
 
 export async function getServiceCredits(): Promise<ServiceCredit[]> {
   const credits = await $api.get<ServiceCredit[] | string>({

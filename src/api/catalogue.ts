@@ -7,15 +7,16 @@ import { ServiceApiPaths } from './paths'
 export type CityId = number | ''
 
 export const getHomeIndex = (cityid: CityId) =>
-  $api.get<HomeIndexData>({ url: '/v1/common/index', data: { cityid, limit: 20, type: 1 } })
+  $api.get<HomeIndexData>({ url: '/v1/common/index', shape: [], data: { cityid, limit: 20, type: 1 } })
 
 export const getServiceCategories = (cityid: CityId) =>
-  $api.get<ServiceCategory[]>({ url: ServiceApiPaths.goodsgoodscategoryInit, data: { cityid } })
+  $api.get<ServiceCategory[]>({ url: ServiceApiPaths.goodsgoodscategoryInit, shape: 'list', data: { cityid } })
 
 /** The services of a category, or the hot ones of all. */
 export const getHomeServices = (cityid: CityId, category: number | 'hot') =>
   $api.get<PagedResult<ServiceGoodsRow>>({
     url: ServiceApiPaths.goodsindex,
+    shape: 'page',
     data: {
       cityid,
       category: category === 'hot' ? '' : category,

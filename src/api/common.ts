@@ -14,27 +14,35 @@ export async function checkToken(token: string): Promise<boolean | undefined> {
     headers: { token },
     timeout: networkTimeout.request,
   })
-  // A server in trouble says nothing about the token.
-  return statusCode <= 401 && isEnvelope(data) ? data.msg === 'ok' : undefined
+  if (statusCode > 401 || !isEnvelope(data)) return undefined
+  // Only these two speak of the token; any other refusal is a server in trouble.
+  if (data.code === 401) return false
+  return data.code === 1 ? data.msg === 'ok' : undefined
 }
 
 export const getAdverts = () =>
-  $api.get<{ syspopup?: string; data: AdData }>({ url: '/v2/common/adverts', data: { platform: 0 } })
+  $api.get<{ syspopup?: string; data: AdData }>({ url: '/v2/common/adverts', shape: ['data'], data: { platform: 0 } })
 
 export const getAppConfig = (version: string) =>
   $api.get<{ appConfig: CommonAppConfig; appStyle: AppStyle; modulesData: HomeModules }>({
     url: '/v1/vururada/common/init',
+    shape: ['appConfig', 'appStyle', 'modulesData'],
     data: { version },
   })
 
-export const getPlatformConfig = () => $api.get<{ appConfig: PlatformConfig }>({ url: CommonApiPaths.init })
+export const getPlatformConfig = () =>
+  $api.get<{ appConfig: PlatformConfig }>({ url: CommonApiPaths.init, shape: ['appConfig'] })
 
 /** Sends a file to where the server wants it. */
 export async function uploadFile(
   file: File,
   options: { signal?: AbortSignal; onProgress?: (percent: number) => void } = {},
 ): Promise<UploadedFile> {
-  const target = await $api.get<UploadTarget>({ url: '/v1/common/uploadData', signal: options.signal })
+  const target = await $api.get<UploadTarget>({
+    url: '/v1/common/uploadData',
+    shape: ['uploadurl'],
+    signal: options.signal,
+  })
   return $api.upload<UploadedFile>({
     url: target.uploadurl,
     file,

@@ -12,7 +12,8 @@ interface AnswerSheet {
   type: string
 }
 
-export const getExamQuestions = (id: string) => $api.get<ExamQuestion[]>({ url: '/qts/Common/qtsBegin', data: { id } })
+export const getExamQuestions = (id: string) =>
+  $api.get<ExamQuestion[]>({ url: '/qts/Common/qtsBegin', shape: 'list', data: { id } })
 
 /** Answers a short text for the candidate. */
 export const sendAnswers = (sheet: AnswerSheet) =>
@@ -20,4 +21,8 @@ export const sendAnswers = (sheet: AnswerSheet) =>
 
 /** The latest answer sheet, unless one is named. */
 export const getExamResult = (id: string, answer_id: string) =>
-  $api.get<ExamResult>({ url: '/qts/Common/resultData', data: { id, answer_id, type: 1 } })
+  $api.get<ExamResult>({
+    url: '/qts/Common/resultData',
+    shape: ['results', 'qtsdata'],
+    data: { id, answer_id, type: 1 },
+  })

@@ -4,11 +4,13 @@ import type { JobApplication, JobApplicationAnswer, JobCatalogueEntry, StoredJob
 /** Work for the platform as a sitter, groomer, trainer, vet or cleaner. */
 
 export const getJobs = async () =>
-  (await $api.get<{ data: JobCatalogueEntry[] }>({ url: '/v1/rededa.job/index', data: { page: 1 } })).data
+  (await $api.get<{ data: JobCatalogueEntry[] }>({ url: '/v1/rededa.job/index', shape: 'page', data: { page: 1 } }))
+    .data
 
 export const getJobApplication = (jobid: number) =>
   $api.get<StoredJobApplication>({
     url: '/v1/rededa.jiedanrenguanli/detail',
+    shape: [],
     data: { jobid },
   })
 

@@ -6,13 +6,13 @@ export const getMapConfig = (apiUrl: MapApi) =>
   $api.post<MapConfig>({ url: '/v1/rededa/mapconfig/getMapConfig', data: { type: 0, platform: 2, apiUrl } })
 
 /** The city for a user whose position isn't known. */
-export const getDefaultCity = () => $api.post<SiteCity>({ url: CommonApiPaths.checksitecity })
+export const getDefaultCity = () => $api.post<SiteCity>({ url: CommonApiPaths.checksitecity, shape: ['cid'] })
 
 /** Refused for a city without service. */
 export const getCityByName = (cityname: string) =>
-  $api.post<SiteCity>({ url: '/v1/common/accordingCityNameSelectCityId', data: { cityname } })
+  $api.post<SiteCity>({ url: '/v1/common/accordingCityNameSelectCityId', shape: ['cid'], data: { cityname } })
 
-export const getServiceCities = () => $api.post<ServiceCityRow[]>({ url: SiteCityApiPaths.sitecity })
+export const getServiceCities = () => $api.post<ServiceCityRow[]>({ url: SiteCityApiPaths.sitecity, shape: 'list' })
 
 /** Level of a city, or of the city that serves an address. */
 export const getCityLevel = (place: { cityid?: number; address_id?: number }) =>

@@ -19,7 +19,7 @@ export interface PhoneCode {
 }
 
 const loginBy = (way: string, data: Record<string, unknown>) =>
-  $api.post<LoginResult>({ url: `/v1/rededa/login/${way}`, data })
+  $api.post<LoginResult>({ url: `/v1/rededa/login/${way}`, shape: ['userinfo', 'statistics'], data })
 
 /** The server takes the number from the carrier; the app's word alone would let anybody in. */
 export const loginByCarrier = (

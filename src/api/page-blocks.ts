@@ -12,21 +12,21 @@ export const getLikes = (page: number) =>
 
 /** The group goods of a shop; without one those of all shops. */
 export const getGroups = (shop_id = 0) =>
-  $api.get<GroupGoodsRow[]>({ url: '/v1/vururada/page/groups', data: { shop_id } })
+  $api.get<GroupGoodsRow[]>({ url: '/v1/vururada/page/groups', shape: 'list', data: { shop_id } })
 
-export const getHeadlines = () => $api.get<Headline[]>({ url: '/v1/vururada/page/headlines' })
+export const getHeadlines = () => $api.get<Headline[]>({ url: '/v1/vururada/page/headlines', shape: 'list' })
 
 export const getArticles = (block: PageBlock) =>
-  $api.get<NewsRow[]>({ url: '/v1/vururada/page/article', data: { ids: idsOf(block, 'articleLink') } })
+  $api.get<NewsRow[]>({ url: '/v1/vururada/page/article', shape: 'list', data: { ids: idsOf(block, 'articleLink') } })
 
 export const getGoods = (block: PageBlock) =>
-  $api.get<ShopGoodsRow[]>({ url: '/v1/vururada/page/goods', data: { ids: idsOf(block, 'goodsLink') } })
+  $api.get<ShopGoodsRow[]>({ url: '/v1/vururada/page/goods', shape: 'list', data: { ids: idsOf(block, 'goodsLink') } })
 
 export const getActivities = (block: PageBlock) =>
-  $api.get<ActivityEntry[]>({ url: '/v1/vururada/page/activity', data: windowOf(block) })
+  $api.get<ActivityEntry[]>({ url: '/v1/vururada/page/activity', shape: 'list', data: windowOf(block) })
 
 export const getCategories = (block: PageBlock) =>
-  $api.get<CategoryEntry[]>({ url: '/v1/vururada/page/category', data: windowOf(block) })
+  $api.get<CategoryEntry[]>({ url: '/v1/vururada/page/category', shape: 'list', data: windowOf(block) })
 
 const idsOf = ({ data = [] }: PageBlock, link: string) => data.map((entry) => entry[link]).join(',')
 

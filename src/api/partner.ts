@@ -16,6 +16,7 @@ export const getVehicleModels = async () =>
   (
     await $api.get<{ data: VehicleModel[] }>({
       url: '/v1/rededa/pet/carmodels/index',
+      shape: 'page',
       data: { sort: '', order: '' },
     })
   ).data

@@ -19,6 +19,6 @@ export const updateUserData = (
   data: Partial<AccountSwitches & Pick<UserProfile, 'bio' | 'clearertime'> & { hudong: number }>,
 ) => $api.post<unknown>({ url: '/v1/rededa/kejcrmuser/updateUserData', data })
 
-export const getAbout = () => $api.get<AppAbout>({ url: '/v1/vururada/common/about' })
+export const getAbout = () => $api.get<AppAbout>({ url: '/v1/vururada/common/about', shape: [] })
 
-export const getThemes = () => $api.post<ThemeCatalogue>({ url: '/v1/vururada/find/user/getTheme' })
+export const getThemes = () => $api.post<ThemeCatalogue>({ url: '/v1/vururada/find/user/getTheme', shape: ['list'] })

@@ -10,6 +10,7 @@ interface Kind {
 export const getSearches = (kind: Kind) =>
   $api.get<PagedResult<SearchHistoryItem>>({
     url: '/v1/search/index',
+    shape: 'page',
     data: { ...kind, page: 1, sort: 'id', order: 'decs' },
   })
 

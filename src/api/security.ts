@@ -38,7 +38,7 @@ export const sendEmailCode = (event: EmailCodeEvent, email: string) =>
 export const bindEmail = (email: string, captcha: string) =>
   $api.post<unknown>({ url: '/v1/rededa/user/user/bindEmail', data: { email, captcha } })
 
-export const getDevices = () => $api.get<DeviceSession[]>({ url: '/v1/rededa/user/userdevices/index' })
+export const getDevices = () => $api.get<DeviceSession[]>({ url: '/v1/rededa/user/userdevices/index', shape: 'list' })
 
 /** Logs out these devices, or with `isall` 1 every device, this one included. */
 export const removeDevices = (isall: 0 | 1, ids: number[], captcha: string) =>

@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failureMessage, needsLogin } from '@/common/request/failure'
-import { toast } from '@/platform/ui'
+import { failureMessage, needsLogin, tell } from '@/common/request/failure'
 
 export interface Load<T> {
   data: T | undefined
@@ -11,6 +10,10 @@ export interface Load<T> {
   /** Loads again; what is there stays until the answer. */
   reload: () => Promise<void>
 }
+
+/** Words in the place of a record, or an empty one, are as good as none. */
+const isMissing = (data: unknown) =>
+  typeof data === 'string' || (data instanceof Object && !Array.isArray(data) && !Object.keys(data).length)
 
 /** Loads what a page shows, at once. The newest request wins. */
 export function useLoad<T>(load: () => Promise<T>): Load<T> {
@@ -27,6 +30,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
       try {
         const data = await load()
         if (newest !== request) return
+        if (isMissing(data)) throw new Error('The answer is no record')
         result.data = data
         result.state = 'ready'
       } catch (error) {
@@ -34,7 +38,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
         result.error = failureMessage(error)
         result.needsLogin = needsLogin(error)
         // What is on the screen is better than a failed face in its place.
-        if (result.state === 'ready') void toast(result.error)
+        if (result.state === 'ready') void tell(error)
         else result.state = 'failed'
       }
     },

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { failureMessage, needsLogin } from '@/common/request/failure'
-import { toast } from '@/platform/ui'
+import { failureMessage, needsLogin, tell } from '@/common/request/failure'
+import { shaped } from '@/common/request/shape'
 import type { PagedResult } from '@/types/common'
 
 export interface PagedList<Row> {
@@ -29,7 +29,7 @@ export function usePagedList<Row>(load: (page: number) => Promise<PagedResult<Ro
   async function ask(next: number, isNewest: () => boolean) {
     list.status = 'loading'
     try {
-      const result = await load(next)
+      const result = shaped<PagedResult<Row>>(await load(next), 'page')!
       if (!isNewest()) return
       page = next
       list.rows = next === 1 ? result.data : [...list.rows, ...result.data]
@@ -42,7 +42,7 @@ export function usePagedList<Row>(load: (page: number) => Promise<PagedResult<Ro
       list.needsLogin = needsLogin(error)
       list.status = 'failed'
       // The end of a list that already has rows may be out of sight.
-      if (next === 1 && list.rows.length) void toast(list.error)
+      if (next === 1 && list.rows.length) void tell(error)
     }
   }
 

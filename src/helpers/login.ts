@@ -1,10 +1,9 @@
 import type { Invitation } from '@/api/login'
-import { address, queryParams, relaunch, stack } from '@/platform/pages'
+import { unseen } from '@/common/request/failure'
+import { address, back, queryParams, relaunch, stack, type OpenPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
-import { useCartTvm } from '@/store/modules/cart_tvm'
 import { useChat } from '@/store/modules/chat'
-import { useSearchlist } from '@/store/modules/searchlist'
 import { useUser } from '@/store/modules/user'
 import type { LoginDevice, LoginResult, LoginType } from '@/types/account'
 
@@ -56,27 +55,30 @@ interface LoginCompletion {
   delay?: number
 }
 
+const isLoginPage = ({ path }: OpenPage) => path.startsWith('pages/user/auth/')
+
 /**
  * Turns a login's answer into the running session, and starts the app anew at the page that asked
- * for it. That page was built for a guest, so going back to it would not do.
+ * for it. That page was built for a guest, so going back to it would not do. Only a user whose session
+ * had run out finds the pages as they were, with all that was typed there.
  */
 export function completeLogin(
   result: LoginResult,
   { route = '/pages/index?', type = 1, loadChats = false, delay = 0 }: LoginCompletion,
 ): Promise<void> {
   const user = useUser()
-  // Somebody else may still be logged in: nothing of theirs passes to the new user.
-  if (user.isLogin) void user.logout()
+  const isBack = user.isLogin && user.id === result.userinfo.id
+  // Nothing of somebody else who is still logged in passes to the new user.
+  if (user.isLogin && !isBack) void user.logout()
   storage.set('logintype', type)
-  const chat = useChat()
-  chat.start()
   user.login(result)
-  void useCartTvm().login()
-  if (loadChats) void chat.get()
-  void useSearchlist().merge()
+  if (isBack) useChat().start()
+  else if (loadChats) void unseen(useChat().get())
   return new Promise((resolve) => {
     const goOn = () => {
-      if (!relaunch(route)) relaunch('/')
+      const below = stack.value.findLastIndex((page) => !isLoginPage(page))
+      if (isBack && below >= 0) back(stack.value.length - 1 - below)
+      else if (!relaunch(route)) relaunch('/')
       resolve()
     }
     if (delay) setTimeout(goOn, delay)

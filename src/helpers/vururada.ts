@@ -1,3 +1,4 @@
+import { unseen } from '@/common/request/failure'
 import * as images from '@/common/images'
 import * as number from '@/common/number'
 import * as slots from '@/common/slots'
@@ -12,8 +13,7 @@ import { isDesktop, systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
 import { useChat } from '@/store/modules/chat'
 import { useCommon } from '@/store/modules/common'
-import { useUser } from '@/store/modules/user'
-import { openLogin } from '@/store/session'
+import { hasSession, openLogin } from '@/common/session'
 import type { ChatMessage } from '@/types/chat'
 import { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
@@ -35,7 +35,7 @@ export const $vururada = {
 
   to: open,
   /** Opens the page for a logged-in user, and the login for everyone else. */
-  auth: (url: string) => (useUser().isLogin ? open(url) : openLogin()),
+  auth: (url: string) => (hasSession() ? open(url) : openLogin()),
   redirectto: redirect,
   on: relaunch,
   back,
@@ -75,8 +75,8 @@ export const $vururada = {
       void toast('复制失败')
     }
   },
-  phone: (number: string) => void makeCall(number).catch(console.warn),
-  readmsg: (id: number | string) => void markMessageRead(id).catch(console.warn),
+  phone: (number: string) => void unseen(makeCall(number)),
+  readmsg: (id: number | string) => void unseen(markMessageRead(id)),
   /** Sends a message to the sitter, or to customer service, and keeps it with the chat. */
   async send(message: ChatMessage) {
     await sendChatMessage(message)
@@ -89,7 +89,7 @@ export const $vururada = {
 
   /** The gate before publishing, serving and withdrawing: only for users with a checked real name. */
   isauthentication(type = ''): boolean {
-    if (useCommon().tvmappConfig.certification === 1) return true
+    if (useCommon().isCertified) return true
     void askForRealName(type)
     return false
   },

@@ -1,3 +1,5 @@
+const USER_KEYS = 'userKeys'
+
 /** The phone's key-value storage. Values keep their type; what cannot be read counts as absent. */
 export const storage = {
   get<T>(key: string): T | undefined {
@@ -18,6 +20,15 @@ export const storage = {
   },
   remove(...keys: string[]) {
     for (const key of keys) localStorage.removeItem(key)
+  },
+  /** The same as `set`, for what has to go with the user's session, whoever has written it and when. */
+  setOfUser(key: string, value: unknown) {
+    const keys = storage.get<string[]>(USER_KEYS) ?? []
+    if (!keys.includes(key)) storage.set(USER_KEYS, [...keys, key])
+    storage.set(key, value)
+  },
+  removeOfUser() {
+    storage.remove(...(storage.get<string[]>(USER_KEYS) ?? []), USER_KEYS)
   },
   /** How many bytes these values take. */
   size: (...keys: string[]) => new Blob(keys.map((key) => localStorage.getItem(key) ?? '')).size,

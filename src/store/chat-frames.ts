@@ -10,7 +10,7 @@ import { useChat } from './modules/chat'
 import { useCommon } from './modules/common'
 import { useStatistics } from './modules/statistics'
 import { useUser } from './modules/user'
-import { openLogin } from './session'
+import { openLogin } from '@/common/session'
 
 const PAID = ['paytouser', 'rechargepaytouser']
 

@@ -91,7 +91,7 @@ export interface Shortcut {
 /** What the home page shows above the services. */
 export interface HomeIndexData {
   /** Recent orders. */
-  IndexOrderInfo: { user?: { nickname: string }; goods: { title: string }[] }[]
+  IndexOrderInfo?: { user?: { nickname: string }; goods: { title: string }[] }[]
   notice?: { desc: string }[]
-  nav: Shortcut[]
+  nav?: Shortcut[]
 }

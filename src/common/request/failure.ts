@@ -1,9 +1,11 @@
+import { whileSession, openLogin } from '@/common/session'
 import type { HttpAnswer } from '@/platform/http'
 import { PhoneFailure } from '@/platform/phone-failure'
-import { toast } from '@/platform/ui'
+import { modal, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
 
 const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
+const UNKNOWN = '出了点问题，请稍后重试'
 
 /** A request that was refused or never answered. Its message is what the user may read. */
 export class RequestFailure extends Error {
@@ -13,7 +15,11 @@ export class RequestFailure extends Error {
   readonly data?: ApiEnvelope
   readonly errMsg: string
 
-  constructor({ statusCode, data, errMsg }: HttpAnswer) {
+  constructor(
+    { statusCode, data, errMsg }: HttpAnswer,
+    /** Whether the session that it belongs to still runs. */
+    readonly isCurrent = whileSession(),
+  ) {
     const envelope = isEnvelope(data) ? data : undefined
     super(failureText(statusCode, envelope))
     this.statusCode = statusCode
@@ -27,16 +33,38 @@ export const isEnvelope = (body: unknown): body is ApiEnvelope =>
 
 function failureText(status: number | undefined, envelope: ApiEnvelope | undefined): string {
   if (status === 404) return 'API接口不存在'
-  if (status === 200 || status === 401 || status === 403) return envelope?.msg ?? NO_NETWORK
+  // The server agrees, but its answer lacks what was asked for.
+  if (envelope?.code === 1) return UNKNOWN
+  if (status === 200 || status === 401 || status === 403) return envelope?.msg || NO_NETWORK
   return NO_NETWORK
 }
 
 /** The session is over, or there never was one: only a login helps. */
-export const needsLogin = (error: unknown) => error instanceof RequestFailure && error.data?.code === 401
+export const needsLogin = (error: unknown): error is RequestFailure =>
+  error instanceof RequestFailure && error.data?.code === 401
 
 /** The text to show for any failure. */
 export const failureMessage = (error: unknown) =>
-  error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : NO_NETWORK
+  error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : UNKNOWN
+
+/** Tells the user why something failed. Calling it off is no failure. */
+export async function tell(error: unknown) {
+  if (error instanceof PhoneFailure && error.cancelled) return
+  if (!needsLogin(error)) return toast(failureMessage(error))
+  // The user has left that session, and knows it.
+  if (!error.isCurrent()) return
+  if (await modal({ title: '提示', content: error.message, confirmText: '去登录' })) openLogin()
+}
+
+/** For what is beside the user's own matter: its failure is logged and nobody is told. It answers nothing then. */
+export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
+  try {
+    return await answer
+  } catch (error) {
+    console.warn(error)
+    return undefined
+  }
+}
 
 /** For what loads beside the things that a page shows: only the server's own words are worth a message. */
 export const tellRefusal = (error: unknown) => void toast(error instanceof RequestFailure ? error.data?.msg : undefined)

@@ -29,6 +29,14 @@ describe('an answer', () => {
     await expect($api.get({ url: '/v1/some' })).resolves.toEqual(value)
   })
 
+  const none = { total: 0, current_page: 1, last_page: 1, data: [] }
+  it.each([null, [], {}])('%j in the place of rows is no rows, and in that of a record a failure', async (data) => {
+    send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data }))
+    await expect($api.get({ url: '/v1/some', shape: 'list' })).resolves.toEqual([])
+    await expect($api.get({ url: '/v1/some', shape: 'page' })).resolves.toEqual(none)
+    await expect($api.get<{ id: number }>({ url: '/v1/some', shape: ['id'] })).rejects.toThrow('出了点问题，请稍后重试')
+  })
+
   const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
   it.each([
     ['a refusal', () => answer({ code: 0, msg: '库存不足', data: null }), '库存不足'],

@@ -1,3 +1,4 @@
+import { whileSession } from '@/common/session'
 import { config, networkTimeout } from '@/config'
 import { http, httpUpload, type HttpAnswer } from '@/platform/http'
 import { storage } from '@/platform/storage'
@@ -5,6 +6,7 @@ import { loading, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
 import { isEnvelope, RequestFailure } from './failure'
 import { masked } from './masked'
+import { shaped, type Shape } from './shape'
 
 export interface RequestOptions<T = unknown> {
   /** A path below the API's address, or an absolute address. */
@@ -18,6 +20,8 @@ export interface RequestOptions<T = unknown> {
   loadingDuration?: number
   /** The field of the envelope that is handed over; '' for the whole envelope. */
   business?: keyof ApiEnvelope | ''
+  /** What the answer must be, where its caller relies on more than that there is one. */
+  shape?: Shape<T>
   /** Takes any answer below status 402 as it is. */
   skipInterceptorResponse?: boolean
   toastError?: boolean
@@ -60,7 +64,12 @@ function withQuery(url: string, data: Record<string, unknown> = {}): string {
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
-function unwrap<T>(options: RequestOptions<T>, answer: HttpAnswer, token?: string): unknown {
+function unwrap<T>(
+  options: RequestOptions<T>,
+  answer: HttpAnswer,
+  token: string | undefined,
+  isCurrent: () => boolean,
+): unknown {
   const { statusCode = 0, data: body } = answer
   if (statusCode >= 200 && statusCode <= 401) {
     if (options.skipInterceptorResponse) return body
@@ -68,13 +77,16 @@ function unwrap<T>(options: RequestOptions<T>, answer: HttpAnswer, token?: strin
       const envelope = { ...body, success: body.code === 1 }
       if (envelope.success) {
         const field = options.business ?? 'data'
-        return field ? (envelope[field] ?? envelope.msg) : envelope
+        const value = field ? (envelope[field] ?? envelope.msg) : envelope
+        if (!options.shape) return value
+        const whole = shaped(value, options.shape)
+        if (whole) return whole
       }
       // A late answer to a former session must not end the present one.
       if (body.code === 401 && token === (storage.get('accessToken') ?? '')) storage.remove(...sessionKeys)
     }
   }
-  throw new RequestFailure(answer)
+  throw new RequestFailure(answer, isCurrent)
 }
 
 async function run<T>(
@@ -83,6 +95,7 @@ async function run<T>(
   send: () => Promise<HttpAnswer>,
 ): Promise<T> {
   const start = Date.now()
+  const isCurrent = whileSession()
   const done = options.loadingTip ? loading(options.loadingTip) : undefined
   log('request: ', { url: options.url, data: options.data })
   let answer: HttpAnswer
@@ -97,7 +110,7 @@ async function run<T>(
   // A cancelled request calls nobody back.
   if (answer.errMsg === 'request:fail abort') return new Promise(() => {})
   try {
-    const value = unwrap(options, answer, token) as T
+    const value = unwrap(options, answer, token, isCurrent) as T
     log('response success: ', value)
     return value
   } catch (failure) {

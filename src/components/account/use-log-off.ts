@@ -39,8 +39,8 @@ export function useLogOff() {
     } catch {
       return toast('注销失败')
     }
-    const page = topPage.value
     void useUser().logout()
+    const page = topPage.value
     void toast('已注销')
     setTimeout(() => topPage.value === page && redirect('/pages/index'), 2000)
   }

@@ -44,7 +44,7 @@ export function useHome() {
       ])
       if (city !== cityid()) return
       noticelist.value = tickerLines(index)
-      navlist.value = index.nav
+      navlist.value = index.nav ?? []
       servicelist.value = [hotCategory, ...categories]
       currentTab.value = HOT
       goods.clear()

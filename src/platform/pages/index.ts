@@ -1,4 +1,4 @@
 export { onHide, onPullDownRefresh, onShow, usePage } from './hooks'
 export { overlayOpened, useBackCloses } from './overlays'
-export { back, open, prePage, redirect, relaunch, setBarColours, stack, topPage } from './stack'
+export { back, open, prePage, redirect, relaunch, renew, setBarColours, stack, topPage, type OpenPage } from './stack'
 export { address, queryParams, readRecord, type PageQuery, type QueryValue } from './address'

@@ -122,6 +122,14 @@ export function back(pages = 1) {
   }
 }
 
+/** Builds the open pages anew: the user has changed, and with the user what they may show. */
+export function renew() {
+  setStack(
+    stack.value.flatMap(({ url }) => createPage(url) ?? []),
+    'none',
+  )
+}
+
 export const canGoBack = (page: OpenPage) => stack.value.length > 1 || !isEntry(page.path)
 
 export function keepExposed(page: OpenPage, instance: object | null) {

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
+import { endSession } from '@/common/session'
 import { without } from '@/models/cart'
 import { open, readRecord } from '@/platform/pages'
 import { modal } from '@/platform/ui'
@@ -135,8 +136,7 @@ describe('the service cart', () => {
   it('drops an answer that comes after the user has changed', async () => {
     const cart = useCartTvm()
     void cart.login()
-    cart.clear()
-    useUser().$patch({ token: 'of another user' })
+    endSession()
     await vi.advanceTimersByTimeAsync(0)
     expect(cart.items).toEqual([])
   })

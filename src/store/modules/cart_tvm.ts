@@ -5,7 +5,8 @@ import { countExpired, daysOf, groupItems, isSameItem, sumOf, withChanged, withI
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { CartChange, CartCheckoutLine, CartGroup, CartItem, CartLine } from '@/types/cart'
-import { ofSession, openLogin } from '../session'
+import { unseen } from '@/common/request/failure'
+import { belongsToUser, ofSession, openLogin } from '@/common/session'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
 
@@ -68,7 +69,7 @@ export const useCartTvm = defineStore('cart_tvm', {
 
     /** The cart on the screen is good enough when it can't be loaded again. */
     async refresh() {
-      await this.login().catch(console.warn)
+      await unseen(this.login())
     },
 
     async getCarServicedateIsLate() {
@@ -174,3 +175,5 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
   },
 })
+
+belongsToUser({ begin: () => useCartTvm().refresh(), end: () => useCartTvm().clear() })

@@ -2,7 +2,8 @@ import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import { clearSession, deleteSession, getServiceSession, getSessions, readAllSessions } from '@/api/chat'
 import { events } from '@/common/events'
-import { failureMessage } from '@/common/request/failure'
+import { failureMessage, unseen } from '@/common/request/failure'
+import { belongsToUser } from '@/common/session'
 import { config } from '@/config'
 import { fileMessage, withNextPage } from '@/models/chat'
 import { openSocket, type Socket } from '@/platform/socket'
@@ -46,7 +47,7 @@ export const useChat = defineStore('chat', {
       const socket = openSocket(config.socketurl, {
         onOpen: (isAgain) => {
           this.isOnline = true
-          if (isAgain) this.get().catch(console.warn)
+          if (isAgain) void unseen(this.get())
         },
         onDrop: () => {
           this.isOnline = false
@@ -55,7 +56,7 @@ export const useChat = defineStore('chat', {
       })
       this.socket = markRaw(socket)
       // A login stores its session right after it has opened the link.
-      setTimeout(() => this.socket === socket && this.get().catch(console.warn), 300)
+      setTimeout(() => this.socket === socket && unseen(this.get()), 300)
     },
     close(): void {
       this.socket?.close()
@@ -100,7 +101,7 @@ export const useChat = defineStore('chat', {
       const { id, isLogin } = useUser()
       const page = this.loadpage
       if (!isLogin || this.status === 'loading' || this.status === 'noMore') return
-      if (page === 1) return this.get().catch(console.warn)
+      if (page === 1) return void (await unseen(this.get()))
       this.status = 'loading'
       try {
         const { chat } = await getSessions(page)
@@ -130,7 +131,7 @@ export const useChat = defineStore('chat', {
       const session = this.list.find((row) => (isservice === 1 ? row.type === 'service' : row.user_id === id))
       useStatistics().add('notice', { chat: -(session?.count ?? 0) })
       if (session) session.count = 0
-      if (id) clearSession(id, isservice).catch(console.warn)
+      if (id) void unseen(clearSession(id, isservice))
     },
 
     /** Deletes the chat at this place of the list. */
@@ -175,3 +176,5 @@ export const useChat = defineStore('chat', {
     },
   },
 })
+
+belongsToUser({ begin: () => useChat().start(), end: () => useChat().clear() })

@@ -1,6 +1,8 @@
 import { defineStore } from 'pinia'
 import { getUserInfo } from '@/api/account'
 import { checkToken, getAdverts, getAppConfig, getPlatformConfig } from '@/api/common'
+import { unseen } from '@/common/request/failure'
+import { belongsToUser, whileSession } from '@/common/session'
 import { config } from '@/config'
 import { closeSplash } from '@/platform/splash'
 import { storage } from '@/platform/storage'
@@ -39,6 +41,11 @@ export const useCommon = defineStore('common', {
     version: config.versionName,
     versionCode: config.versionCode,
   }),
+  getters: {
+    /** The user's real name has been checked. Until the configuration says so, what the session knows holds. */
+    isCertified: ({ tvmappConfig }) =>
+      (tvmappConfig.certification ?? useUser().kejcrmuser.realnameauthentication) === 1,
+  },
   actions: {
     /**
      * Asks the server whether the stored session still holds, then loads what it configures.
@@ -66,41 +73,37 @@ export const useCommon = defineStore('common', {
       if (isValid === user.isLogin) return
       if (!isValid) return user.clear()
       // A valid token without a stored record: the profile makes the session whole.
-      await unseen(async () => {
-        const result = await getUserInfo()
-        if (!user.isLogin && result.userinfo.token === storage.get('accessToken')) user.login(result)
-      })
+      const result = await unseen(getUserInfo())
+      if (result && !user.isLogin && result.userinfo.token === storage.get('accessToken')) user.login(result)
     },
 
     async getAds() {
-      await unseen(async () => {
-        const { syspopup, data } = await getAdverts()
-        this.adData = data
-        if (syspopup) void modal({ content: syspopup })
-        else setTimeout(closeSplash, 100)
-      })
+      const adverts = await unseen(getAdverts())
+      if (!adverts) return
+      this.adData = { ...this.adData, ...adverts.data }
+      if (adverts.syspopup) void modal({ content: adverts.syspopup })
+      else setTimeout(closeSplash, 100)
     },
 
     async getServices() {
-      await unseen(async () => {
-        const { appConfig, appStyle, modulesData } = await getAppConfig(this.version)
-        const { item, page } = modulesData.homeModules
-        this.appConfig = appConfig
-        this.appStyle = appStyle
-        this.modulesData = { ...modulesData, homeModules: { page, item: item?.map(inLayoutUnits) } }
-        storage.set('commonappconfig', appConfig)
-        applyTheme(page?.style?.navigationBarBackgroundColor)
-      })
+      const answer = await unseen(getAppConfig(this.version))
+      if (!answer) return
+      const { appConfig, appStyle, modulesData } = answer
+      const { item, page } = modulesData.homeModules ?? {}
+      this.appConfig = appConfig
+      this.appStyle = appStyle
+      this.modulesData = { ...modulesData, homeModules: { page, item: item?.map(inLayoutUnits) } }
+      storage.set('commonappconfig', appConfig)
+      applyTheme(page?.style?.navigationBarBackgroundColor)
     },
 
+    /** Part of the answer is about the user, so it is asked for anew when a session begins or ends. */
     async getInfo() {
-      await unseen(async () => {
-        const { appConfig } = await getPlatformConfig()
-        // ID numbers stay off the phone.
-        appConfig.userextension = { ...appConfig.userextension, idcard: '' }
-        this.tvmappConfig = appConfig
-        storage.set('appConfig', appConfig)
-      })
+      const isCurrent = whileSession()
+      const answer = await unseen(getPlatformConfig())
+      if (!answer || !isCurrent()) return
+      this.tvmappConfig = answer.appConfig
+      storage.set('appConfig', ofPlatform(answer.appConfig))
     },
 
     setConfig(changes: Partial<CommonState['config']>) {
@@ -109,14 +112,20 @@ export const useCommon = defineStore('common', {
   },
 })
 
-/** Adverts and configuration may fail unseen: the pages go on with what the last start has stored. */
-async function unseen(load: () => Promise<void>) {
-  try {
-    await load()
-  } catch (error) {
-    console.warn(error)
-  }
-}
+/** What holds for everybody. */
+const ofPlatform = ({ vuruRadaConfig, extension }: Partial<PlatformConfig>): Partial<PlatformConfig> => ({
+  vuruRadaConfig,
+  extension,
+})
+
+belongsToUser({
+  begin: () => useCommon().getInfo(),
+  end: () => {
+    const common = useCommon()
+    common.tvmappConfig = ofPlatform(common.tvmappConfig)
+    return common.getInfo()
+  },
+})
 
 /** The server lays its blocks out in pixels of a phone half as wide as the layout's units. */
 export function inLayoutUnits(block: PageBlock): PageBlock {

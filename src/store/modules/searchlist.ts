@@ -1,7 +1,8 @@
 import { defineStore } from 'pinia'
 import { addSearch, addSearches, deleteSearches, getSearches } from '@/api/search'
 import type { SearchHistoryItem, SearchType } from '@/types/search'
-import { ofSession } from '../session'
+import { unseen } from '@/common/request/failure'
+import { belongsToUser, ofSession } from '@/common/session'
 import { useUser } from './user'
 
 const listNames = { 0: 'city', 1: 'product' } as const
@@ -24,12 +25,8 @@ export const useSearchlist = defineStore('searchlist', {
     /** Past searches are a help: the page does without them when they can't be loaded. */
     async getlist(type: SearchType) {
       if (!useUser().isLogin) return
-      try {
-        const { data } = await ofSession(getSearches({ type, platform: this.platform }))
-        this.updatelist({ type, list: data })
-      } catch (error) {
-        console.warn(error)
-      }
+      const searches = await unseen(ofSession(getSearches({ type, platform: this.platform })))
+      if (searches) this.updatelist({ type, list: searches.data })
     },
 
     updatelist({ type, list }: { type: SearchType; list: SearchHistoryItem[] }) {
@@ -39,7 +36,7 @@ export const useSearchlist = defineStore('searchlist', {
     async add({ title, type }: Pick<SearchHistoryItem, 'title' | 'type'>) {
       const search = { title, platform: this.platform, type }
       if (useUser().isLogin) {
-        await addSearch(search).catch(console.warn)
+        await unseen(addSearch(search))
         return
       }
       const list = this.searchlist[listNames[type]]
@@ -48,7 +45,7 @@ export const useSearchlist = defineStore('searchlist', {
 
     /** Hands a visitor's searches over to the account that has just logged in. */
     async merge() {
-      await Promise.all(([0, 1] as const).map((type) => this.mergeList(type).catch(console.warn)))
+      await Promise.all(([0, 1] as const).map((type) => unseen(this.mergeList(type))))
     },
 
     async mergeList(type: SearchType) {
@@ -80,3 +77,5 @@ export const useSearchlist = defineStore('searchlist', {
     },
   },
 })
+
+belongsToUser({ begin: () => useSearchlist().merge(), end: () => useSearchlist().$reset() })

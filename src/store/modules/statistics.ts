@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { belongsToUser } from '@/common/session'
 import { storage } from '@/platform/storage'
 import type { UserStatistics } from '@/types/account'
 
@@ -47,12 +48,13 @@ export const useStatistics = defineStore('statistics', {
       }
       this.save()
     },
-    clear() {
-      this.$reset()
-      storage.remove('vururada:statis')
-    },
     save() {
-      storage.set('vururada:statis', this.$state)
+      storage.setOfUser('vururada:statis', this.$state)
     },
   },
+})
+
+belongsToUser({
+  update: ({ statistics }) => useStatistics().replace(statistics),
+  end: () => useStatistics().$reset(),
 })

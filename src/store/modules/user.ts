@@ -1,18 +1,13 @@
 import { defineStore } from 'pinia'
 import { bindPush, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
 import { events } from '@/common/events'
-import { sessionKeys } from '@/common/request/request'
+import { unseen } from '@/common/request/failure'
+import { beginSession, endSession, hasSession, ofSession, updateSession } from '@/common/session'
+import { renew } from '@/platform/pages'
 import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
 import { deviceId } from '@/platform/system'
 import type { LoginResult, UserState, UserStatistics } from '@/types/account'
-import { ofSession } from '../session'
-import { useCartTvm } from './cart_tvm'
-import { useChat } from './chat'
-import { useSearchlist } from './searchlist'
-import { useStatistics } from './statistics'
-import { useUsercard } from './usercard'
-import { useUsertask } from './usertask'
 
 const loggedOut = (): UserState => ({
   id: 0,
@@ -55,16 +50,19 @@ export const useUser = defineStore('user', {
       for (const [key, value] of Object.entries(record)) {
         if (key in this.$state && value !== undefined) Object.assign(this.$state, { [key]: value })
       }
-      storage.set('vururada:user', this.$state)
+      storage.setOfUser('vururada:user', this.$state)
     },
 
-    login({ userinfo, statistics, couponsignature = '' }: LoginResult) {
-      // A refresh of the running session leaves the switches as the user has set them.
-      const switches = this.isLogin ? {} : { pushs: true, voice: true, shock: true }
-      storage.set('accessToken', userinfo.token)
+    /** Also takes over a refresh of the running session, which leaves the switches as the user has set them. */
+    login(result: LoginResult) {
+      const { userinfo, couponsignature = '' } = result
+      const isNew = !this.isLogin
+      const switches = isNew ? { pushs: true, voice: true, shock: true } : {}
+      storage.setOfUser('accessToken', userinfo.token)
       this.setUserInfo({ ...switches, ...userinfo, couponsignature, isLogin: true })
       storage.remove('vururada:invite')
-      useStatistics().replace(statistics)
+      updateSession(result)
+      if (isNew) beginSession()
       events.emit('userlogin', userinfo)
       this.bindAlias()
     },
@@ -75,19 +73,20 @@ export const useUser = defineStore('user', {
       // When the server ends a session its token goes; a page may have saved the record once more since.
       if (!stored || stored.token !== storage.get('accessToken')) return
       const statistics = storage.get<UserStatistics>('vururada:statis') ?? {}
+      this.isLogin = true
       this.login({ userinfo: stored, statistics, couponsignature: stored.couponsignature })
     },
 
     /** Lets pushes for this user reach this phone. */
     bindAlias() {
       const alias = `user${this.id}`
-      storage.set('unipush_alias', alias)
-      bindPush({ registrationId: storage.get('registerID') ?? '', alias }).catch(console.warn)
-      bindAlias(alias).catch(console.warn)
+      storage.setOfUser('unipush_alias', alias)
+      void unseen(bindPush({ registrationId: storage.get('registerID') ?? '', alias }))
+      void unseen(bindAlias(alias))
     },
 
     async updateuserinfo() {
-      if (!this.isLogin) return
+      if (!this.isLogin || !hasSession()) return
       const result = await ofSession(getUserInfo())
       this.userInfo = result
       this.hudong = result.userinfo.kejcrmuser.hudong ?? 0
@@ -97,13 +96,8 @@ export const useUser = defineStore('user', {
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */
     clear() {
       this.$reset()
-      storage.remove(...sessionKeys)
-      useStatistics().clear()
-      useChat().clear()
-      useCartTvm().clear()
-      useUsercard().$reset()
-      useSearchlist().$reset()
-      useUsertask().tasklist = []
+      endSession()
+      renew()
     },
 
     async logout() {
@@ -126,11 +120,8 @@ export const useUser = defineStore('user', {
 
     async isbindOfficialAccount() {
       if (!this.isLogin) return
-      try {
-        this.isbind = (await ofSession(getOfficialAccountBinding())) === 1
-      } catch (error) {
-        console.warn(error)
-      }
+      const binding = await unseen(ofSession(getOfficialAccountBinding()))
+      if (binding !== undefined) this.isbind = binding === 1
     },
 
     /** The app-users coupon popup has been seen. */
@@ -142,9 +133,6 @@ export const useUser = defineStore('user', {
 
 /** The push client id of this phone, kept for the logins. */
 export async function registerPush() {
-  try {
-    storage.set('registerID', await pushClientId())
-  } catch (error) {
-    console.warn(error)
-  }
+  const id = await unseen(pushClientId())
+  if (id) storage.set('registerID', id)
 }

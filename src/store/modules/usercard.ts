@@ -3,7 +3,7 @@ import { getAnnualCards, getCardSummary, getCountCards, getServiceCredits, getYe
 import { getCityLevel } from '@/api/location'
 import { events } from '@/common/events'
 import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '@/types/cards'
-import { ofSession } from '../session'
+import { belongsToUser, ofSession } from '@/common/session'
 import { useUser } from './user'
 
 interface UsercardState {
@@ -75,3 +75,5 @@ export const useUsercard = defineStore('usercard', {
     },
   },
 })
+
+belongsToUser({ end: () => useUsercard().$reset() })

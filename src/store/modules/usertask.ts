@@ -5,7 +5,7 @@ import { timeToday } from '@/common/time'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
 import type { PointsTaskRecord } from '@/types/points'
-import { ofSession } from '../session'
+import { belongsToUser, ofSession } from '@/common/session'
 
 /** Seconds in the front that the daily online task asks for. */
 const TARGET = 60
@@ -28,7 +28,7 @@ export const useUsertask = defineStore('usertask', {
       const reached = storage.get<DayStamp>('onlinetaskTime')
       if (stored >= TARGET && reached && dayNumber(timeToday()) > dayNumber(reached)) {
         stored = 0
-        storage.set('onlinetime', 0)
+        storage.setOfUser('onlinetime', 0)
       }
       if (stored >= TARGET) return
       timer = setInterval(() => {
@@ -42,8 +42,8 @@ export const useUsertask = defineStore('usertask', {
       clearInterval(timer)
       timer = undefined
       const total = (storage.get<number>('onlinetime') ?? 0) + this.seconds
-      storage.set('onlinetime', total)
-      if (total >= TARGET) storage.set('onlinetaskTime', timeToday())
+      storage.setOfUser('onlinetime', total)
+      if (total >= TARGET) storage.setOfUser('onlinetaskTime', timeToday())
     },
 
     /** Type 1 goes on with the task that the user has just chosen. */
@@ -60,5 +60,12 @@ export const useUsertask = defineStore('usertask', {
       if (task_code === 'share') events.emit('updateintegrallist')
       else void toast('任务完成')
     },
+  },
+})
+
+belongsToUser({
+  end: () => {
+    useUsertask().tasklist = []
+    useUsertask().task_online()
   },
 })

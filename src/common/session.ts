@@ -1,0 +1,50 @@
+import { open } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import type { LoginResult } from '@/types/account'
+
+/** Something that knows the user. */
+interface Belonging {
+  /** Takes over what a login, or a refresh of the profile, tells of it. */
+  update?: (result: LoginResult) => void
+  /** Loads it for the user who has just logged in. */
+  begin?: () => unknown
+  /** Empties it: whoever uses the phone next must find nothing. */
+  end: () => unknown
+}
+
+const belongings: Belonging[] = []
+let session = 0
+
+/** Whoever keeps something of the user's says so here, once, where it is kept. */
+export const belongsToUser = (belonging: Belonging) => void belongings.push(belonging)
+
+export const updateSession = (result: LoginResult) => belongings.forEach(({ update }) => update?.(result))
+
+export function beginSession() {
+  session++
+  belongings.forEach(({ begin }) => begin?.())
+}
+
+export function endSession() {
+  session++
+  storage.removeOfUser()
+  belongings.forEach(({ end }) => end())
+}
+
+/** Answers whether the session of now is still the one that runs. */
+export function whileSession(): () => boolean {
+  const asked = session
+  return () => session === asked
+}
+
+/** Hands an answer over only while the session lasts that asked for it: the next user must not see it. */
+export async function ofSession<T>(answer: Promise<T>): Promise<T> {
+  const isSame = whileSession()
+  const value = await answer
+  return isSame() ? value : new Promise<never>(() => {})
+}
+
+/** Whether the server may still know the user. After it has ended the session the screen stays as it is. */
+export const hasSession = () => Boolean(storage.get('accessToken'))
+
+export const openLogin = () => open('/pages/user/auth/auth')
