@@ -13,6 +13,8 @@ test.describe('with a position', () => {
 
     await city.click()
     await page.getByRole('button', { name: '输入城市或拼音查询' }).click()
+    await page.getByRole('searchbox').fill('hang')
+    await expect(page.locator('.found .row').first()).toHaveText('杭州市')
     await page.getByRole('searchbox').fill('beij')
     await page.getByRole('button', { name: '北京市' }).click()
     await expect(page.getByRole('button', { name: '北京' })).toBeVisible()

@@ -11,6 +11,15 @@ test('the reminder settings open by themselves for those who have not left the r
   await page.clock.runFor(seconds(6))
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 
+  // A question that lies over the page is answered first.
+  await page.goto('/pages/page/success?type=pay')
+  await page.waitForLoadState('networkidle')
+  await page.clock.runFor(seconds(10))
+  await expect(page).toHaveURL(/success/)
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  await page.clock.runFor(seconds(6))
+  await expect(page).toHaveURL('/pages/notice/wx-notice')
+
   await page.goto('/pages/page/success?type=feedback')
   await page.waitForLoadState('networkidle')
   await page.getByRole('button', { name: '查看反馈' }).tap()

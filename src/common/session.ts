@@ -1,11 +1,11 @@
-import { open } from '@/platform/pages'
+import { open, topPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import type { LoginResult } from '@/types/account'
 
 /** Something that knows the user. */
 interface Belonging {
-  /** Takes over what a login, or a refresh of the profile, tells of it. */
-  update?: (result: LoginResult) => void
+  /** Takes over what a login, or a refresh of the profile that was `asked` for then, tells of it. */
+  update?: (result: LoginResult, asked: number) => void
   /** Loads it for the user who has just logged in. */
   begin?: () => unknown
   /** Empties it: whoever uses the phone next must find nothing. */
@@ -18,7 +18,8 @@ let session = 0
 /** Whoever keeps something of the user's says so here, once, where it is kept. */
 export const belongsToUser = (belonging: Belonging) => void belongings.push(belonging)
 
-export const updateSession = (result: LoginResult) => belongings.forEach(({ update }) => update?.(result))
+export const updateSession = (result: LoginResult, asked: number) =>
+  belongings.forEach(({ update }) => update?.(result, asked))
 
 export function beginSession() {
   session++
@@ -47,4 +48,5 @@ export async function ofSession<T>(answer: Promise<T>): Promise<T> {
 /** Whether the server may still know the user. After it has ended the session the screen stays as it is. */
 export const hasSession = () => Boolean(storage.get('accessToken'))
 
-export const openLogin = () => open('/pages/user/auth/auth')
+/** Opens the login, unless it is open already. */
+export const openLogin = () => topPage.value?.path.startsWith('pages/user/auth/') || open('/pages/user/auth/auth')

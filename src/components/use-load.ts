@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { failureMessage, needsLogin, tell } from '@/common/request/failure'
+import { onShow } from '@/platform/pages'
 
 export interface Load<T> {
   data: T | undefined
@@ -15,8 +16,11 @@ export interface Load<T> {
 const isMissing = (data: unknown) =>
   typeof data === 'string' || (data instanceof Object && !Array.isArray(data) && !Object.keys(data).length)
 
-/** Loads what a page shows, at once. The newest request wins. */
-export function useLoad<T>(load: () => Promise<T>): Load<T> {
+/**
+ * Loads what a page shows, at once; with `onShow` also each time that the page is back in front.
+ * The newest request wins.
+ */
+export function useLoad<T>(load: () => Promise<T>, options: { onShow?: boolean } = {}): Load<T> {
   let newest: symbol | undefined
 
   const result: Load<T> = shallowReactive({
@@ -44,5 +48,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
     },
   })
   void result.reload()
+  // The first request may still be under way when the page shows for the first time.
+  if (options.onShow) onShow(() => result.state !== 'loading' && void result.reload())
   return result
 }

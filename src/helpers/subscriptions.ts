@@ -1,15 +1,12 @@
 import { getSubscriptionTemplates } from '@/api/account'
+import { unseen } from '@/common/request/failure'
 import { subscribeMessages } from '@/platform/sharing'
 import { toast } from '@/platform/ui'
 
 async function subscribe(...keys: string[]) {
-  try {
-    const templates = await getSubscriptionTemplates()
-    const answers = await subscribeMessages(keys.flatMap((key) => templates[key] ?? []))
-    for (const answer of Object.values(answers)) void toast(answer === 'accept' ? '订阅成功' : '已取消')
-  } catch (error) {
-    console.warn(error)
-  }
+  const templates = await unseen(getSubscriptionTemplates())
+  const answers = templates && (await unseen(subscribeMessages(keys.flatMap((key) => templates[key] ?? []))))
+  for (const answer of Object.values(answers ?? {})) void toast(answer === 'accept' ? '订阅成功' : '已取消')
 }
 
 /** Asks WeChat to tell the user how an order goes on. */

@@ -59,6 +59,14 @@ export function fileMessage(list: ChatSession[], update: SessionMessage, userId:
   return { list: [opened, ...list], unread }
 }
 
+/** Whether the list already tells of this message, or of a later one. */
+export function hasMessage(list: ChatSession[], { data }: SessionMessage, userId: number): boolean {
+  const partner = data.form.id === userId ? data.to_id : data.form.id
+  const session = list.find(({ user_id }) => user_id === partner)
+  if (!session || session.createtime !== data.createtime) return (session?.createtime ?? 0) > data.createtime
+  return session.content === messagePreview(data, userId)
+}
+
 /** The chats of the next page that aren't listed yet: new messages push rows from one page to the next. */
 export const withNextPage = (list: ChatSession[], page: ChatSession[]) => [
   ...list,

@@ -1,6 +1,7 @@
 import { shake } from '@/api/chat'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
+import { unseen } from '@/common/request/failure'
 import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
@@ -11,6 +12,11 @@ import { useCommon } from './modules/common'
 import { useStatistics } from './modules/statistics'
 import { useUser } from './modules/user'
 import { openLogin } from '@/common/session'
+
+const RETRY_DELAY = 3000
+
+/** The connection that was last opened. */
+let greeted = ''
 
 const PAID = ['paytouser', 'rechargepaytouser']
 
@@ -56,13 +62,12 @@ export function receive(text: string, answer: (text: string) => void) {
   }
 }
 
-/** Tells the server whose connection this is. */
+/** Tells the server whose connection this is. Until it knows, nothing reaches the user. */
 async function greet(clientId: string) {
-  try {
-    storage.set('vururada:chat_client_id', await shake(clientId))
-  } catch (error) {
-    console.warn(error)
-  }
+  greeted = clientId
+  const id = await unseen(shake(clientId))
+  if (id) storage.set('vururada:chat_client_id', id)
+  else setTimeout(() => useChat().isOnline && greeted === clientId && greet(clientId), RETRY_DELAY)
 }
 
 /** The user has logged in on another device, or has logged this one out from there. */

@@ -1,11 +1,17 @@
 import type { ServiceCityRow } from '@/types/location'
 
-/** The cities whose name or pinyin matches the text, which is read as a pattern. */
+const matches =
+  (pattern: RegExp) =>
+  ({ name, pinyin }: ServiceCityRow) =>
+    pattern.test(name) || pattern.test(pinyin)
+
+/** The cities whose name or pinyin matches the text, which is read as a pattern. Those that begin with it come first. */
 export function findCities(cities: ServiceCityRow[], text: string): ServiceCityRow[] {
   if (!text) return []
   try {
-    const pattern = new RegExp(text)
-    return cities.filter(({ name, pinyin }) => pattern.test(name) || pattern.test(pinyin))
+    const found = cities.filter(matches(new RegExp(text)))
+    const first = found.filter(matches(new RegExp(`^(?:${text})`)))
+    return [...new Set([...first, ...found])]
   } catch {
     return []
   }

@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { getTransportPartner } from '@/api/partner'
+import { unseen } from '@/common/request/failure'
 import { parked } from '@/common/parked'
 import { $vururada } from '@/helpers/vururada'
 import { useUser } from '@/store/modules/user'
@@ -9,8 +10,7 @@ const { toCourier, isauthentication } = $vururada
 
 const partnerStates: Record<number, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
 
-const isApplication = (answer: Partial<TransportPartner> | null): answer is TransportPartner =>
-  answer?.status !== undefined
+const isApplication = (answer: Partial<TransportPartner>): answer is TransportPartner => answer?.status !== undefined
 
 /** Work for the platform: it is applied for and done in the sitters' own app. */
 export function useOutsideEntries() {
@@ -20,13 +20,8 @@ export function useOutsideEntries() {
 
   async function loadPartner() {
     if (!user.isLogin) return
-    try {
-      const answer = await getTransportPartner()
-      if (isApplication(answer)) transport.value = answer
-    } catch (error) {
-      // The entry goes on with what it knows.
-      console.warn(error)
-    }
+    const answer = await unseen(getTransportPartner())
+    if (answer && isApplication(answer)) transport.value = answer
   }
 
   function toSitterWork() {

@@ -52,14 +52,22 @@ beforeEach(() => {
 })
 
 describe('the list of chats', () => {
-  it('neither loses nor doubles a message that arrives while it loads', async () => {
-    vi.mocked(getSessions).mockImplementationOnce(() => {
+  it.each([
+    ['not know', session(7, 0)],
+    ['know', { ...session(7, 1), createtime: 2, content: '在吗' }],
+  ])('neither loses nor doubles a message that comes while it loads, which the answer may %s', async (_, answered) => {
+    vi.mocked(getSessions).mockImplementationOnce(async () => {
       write(7)
-      return Promise.resolve(page(session(7, 0)))
+      return page(answered)
     })
-    vi.mocked(getSessions).mockResolvedValueOnce(page(session(7, 1)))
     await useChat().get()
     expect(counters()).toEqual({ total: 1, chats: [1] })
+  })
+
+  it('shows the other chats when customer service is out of reach', async () => {
+    vi.mocked(getServiceSession).mockRejectedValueOnce(new Error('refused'))
+    await useChat().get()
+    expect(counters()).toEqual({ total: 2, chats: [2] })
   })
 
   it('is asked for once by all who want it, and never shown to the next user', async () => {

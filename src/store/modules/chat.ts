@@ -5,7 +5,7 @@ import { events } from '@/common/events'
 import { failureMessage, unseen } from '@/common/request/failure'
 import { belongsToUser } from '@/common/session'
 import { config } from '@/config'
-import { fileMessage, withNextPage } from '@/models/chat'
+import { fileMessage, hasMessage, withNextPage } from '@/models/chat'
 import { openSocket, type Socket } from '@/platform/socket'
 import { modal, toast } from '@/platform/ui'
 import type { AutoReply, ChatMessage, ChatSession, SessionClosed, SessionMessage } from '@/types/chat'
@@ -23,11 +23,11 @@ interface ChatState {
   status: 'more' | 'loading' | 'noMore' | 'failed'
   /** Why the last load failed. */
   error: string
-  /** Counts what happens to the list, so that a load notices what it may have missed. */
-  changes: number
 }
 
 let reload: Promise<void> | undefined
+/** What happens while the list loads: its answer may not know of it. */
+let meanwhile: (() => void)[] | undefined
 
 /** The live link to the chat server, and the user's chats with their unread messages. */
 export const useChat = defineStore('chat', {
@@ -38,7 +38,6 @@ export const useChat = defineStore('chat', {
     loadpage: 1,
     status: 'more',
     error: '',
-    changes: 0,
   }),
   actions: {
     /** Opens the link, in place of one that is open: that one may still belong to another user. */
@@ -80,21 +79,23 @@ export const useChat = defineStore('chat', {
     },
     async load(): Promise<void> {
       const { id } = useUser()
-      const known = this.changes
+      const missed: (() => void)[] = (meanwhile = [])
       this.status = 'loading'
       try {
-        const [{ count, chat }, service] = await Promise.all([getSessions(1), getServiceSession()])
+        // The other chats can do without customer service.
+        const [{ count, chat }, service] = await Promise.all([getSessions(1), unseen(getServiceSession())])
         if (useUser().id !== id) return
-        // Nobody can tell whether the answer knows of what has happened meanwhile.
-        if (known !== this.changes) return await this.load()
         this.list = service ? [...chat, { ...service, type: 'service', count: service.count ?? 0 }] : chat
         this.loadpage = 2
         this.status = 'more'
         useStatistics().set('notice', { chat: count })
+        missed.forEach((change) => change())
         events.emit('updatelist')
       } catch (error) {
         if (useUser().id === id) this.fail(error)
         throw error
+      } finally {
+        if (meanwhile === missed) meanwhile = undefined
       }
     },
     async getlistmore(): Promise<void> {
@@ -121,17 +122,30 @@ export const useChat = defineStore('chat', {
 
     /** Files a message that came, went or was recalled, or the end of a visit to a chat. */
     update(update: SessionMessage | SessionClosed): void {
-      this.changes++
       if (update.type === 'del') return this.leave(update)
+      this.file(update)
+      meanwhile?.push(() => hasMessage(this.list, update, useUser().id) || this.file(update))
+    },
+    file(update: SessionMessage): void {
       const { list, unread } = fileMessage(this.list, update, useUser().id)
       this.list = list
       useStatistics().add('notice', { chat: unread })
     },
     leave({ id, isservice }: SessionClosed): void {
-      const session = this.list.find((row) => (isservice === 1 ? row.type === 'service' : row.user_id === id))
-      useStatistics().add('notice', { chat: -(session?.count ?? 0) })
-      if (session) session.count = 0
+      const isLeft = (row: ChatSession) => (isservice === 1 ? row.type === 'service' : row.user_id === id)
+      this.change(() => this.markRead(isLeft))
       if (id) void unseen(clearSession(id, isservice))
+    },
+    markRead(isMeant: (row: ChatSession) => boolean): void {
+      for (const session of this.list.filter(isMeant)) {
+        useStatistics().add('notice', { chat: -session.count })
+        session.count = 0
+      }
+    },
+    /** Does something that can be done twice. */
+    change(apply: () => void): void {
+      apply()
+      meanwhile?.push(apply)
     },
 
     /** Deletes the chat at this place of the list. */
@@ -139,18 +153,20 @@ export const useChat = defineStore('chat', {
       const session = this.list[index]
       if (!session) return
       await deleteSession(session)
-      const known = this.list.find(({ user_id }) => user_id === session.user_id)
-      this.changes++
-      this.list = this.list.filter((row) => row !== known)
-      useStatistics().add('notice', { chat: -(known?.count ?? 0) })
+      const isDeleted = ({ user_id }: ChatSession) => user_id === session.user_id
+      this.change(() => {
+        this.markRead(isDeleted)
+        this.list = this.list.filter((row) => !isDeleted(row))
+      })
     },
     /** Marks everything read, if the user says so. */
     async empty(): Promise<void> {
       if (!(await modal({ content: '是否将全部数据标记已读状态？' }))) return
       await readAllSessions()
-      this.changes++
-      for (const session of this.list) session.count = 0
-      useStatistics().set('notice', { chat: 0, order: 0, notice: 0, hudong: 0 })
+      this.change(() => {
+        for (const session of this.list) session.count = 0
+        useStatistics().set('notice', { chat: 0, order: 0, notice: 0, hudong: 0 })
+      })
       void toast('全部已读')
     },
 

@@ -23,6 +23,9 @@ const zero = (): UserStatistics => ({
   dynamic: { collection: 0, concern: 0, coupon: 0, footprint: 0, accountbank: 0 },
 })
 
+/** When each group was last counted on. */
+const counted: Partial<Record<keyof UserStatistics, number>> = {}
+
 /** Counters of unread messages, of orders by state, and of what the user keeps. */
 export const useStatistics = defineStore('statistics', {
   state: zero,
@@ -30,6 +33,7 @@ export const useStatistics = defineStore('statistics', {
     /** Sets the given counters of a group and leaves the others. */
     set<Group extends keyof UserStatistics>(group: Group, counters: Partial<UserStatistics[Group]>) {
       Object.assign(this[group], counters)
+      counted[group] = Date.now()
       this.save()
     },
     /** Adds to the given counters of a group; none falls below 0. */
@@ -38,13 +42,15 @@ export const useStatistics = defineStore('statistics', {
       for (const [name, change] of Object.entries(changes as Record<string, number>)) {
         counters[name] = Math.max(0, (counters[name] ?? 0) + change)
       }
+      counted[group] = Date.now()
       this.save()
     },
-    /** Replaces whole groups. */
-    replace(groups: Partial<UserStatistics>) {
+    /** Replaces whole groups, unless they have been counted on since these were `asked` for. */
+    replace(groups: Partial<UserStatistics>, asked = Date.now()) {
       const known = zero()
       for (const group of ['notice', 'order', 'dynamic'] as const) {
-        if (groups[group]) Object.assign(this.$state, { [group]: { ...known[group], ...groups[group] } })
+        if (groups[group] && (counted[group] ?? 0) <= asked)
+          Object.assign(this.$state, { [group]: { ...known[group], ...groups[group] } })
       }
       this.save()
     },
@@ -55,6 +61,6 @@ export const useStatistics = defineStore('statistics', {
 })
 
 belongsToUser({
-  update: ({ statistics }) => useStatistics().replace(statistics),
+  update: ({ statistics }, asked) => useStatistics().replace(statistics, asked),
   end: () => useStatistics().$reset(),
 })

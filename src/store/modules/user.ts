@@ -54,14 +54,14 @@ export const useUser = defineStore('user', {
     },
 
     /** Also takes over a refresh of the running session, which leaves the switches as the user has set them. */
-    login(result: LoginResult) {
+    login(result: LoginResult, asked = Date.now()) {
       const { userinfo, couponsignature = '' } = result
       const isNew = !this.isLogin
       const switches = isNew ? { pushs: true, voice: true, shock: true } : {}
       storage.setOfUser('accessToken', userinfo.token)
       this.setUserInfo({ ...switches, ...userinfo, couponsignature, isLogin: true })
       storage.remove('vururada:invite')
-      updateSession(result)
+      updateSession(result, asked)
       if (isNew) beginSession()
       events.emit('userlogin', userinfo)
       this.bindAlias()
@@ -87,10 +87,11 @@ export const useUser = defineStore('user', {
 
     async updateuserinfo() {
       if (!this.isLogin || !hasSession()) return
+      const asked = Date.now()
       const result = await ofSession(getUserInfo())
       this.userInfo = result
       this.hudong = result.userinfo.kejcrmuser.hudong ?? 0
-      this.login(result)
+      this.login(result, asked)
     },
 
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */

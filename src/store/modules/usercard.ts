@@ -10,6 +10,8 @@ interface UsercardState {
   /** Level of the city that serves the booking's address: cards hold in cities of their own level only. */
   currentcity_level: number
   yearcardObj: Partial<AnnualCard>
+  /** Whether the user has an annual card is known. */
+  isKnown: boolean
   numcardlist: CountCard[]
   /** The count cards that a booking may use. The booking pages mark these very records. */
   categorylist: CountCard[]
@@ -26,6 +28,7 @@ export const useUsercard = defineStore('usercard', {
   state: (): UsercardState => ({
     currentcity_level: 1,
     yearcardObj: {},
+    isKnown: false,
     numcardlist: [],
     categorylist: [],
     tobeusedlist: [],
@@ -36,6 +39,7 @@ export const useUsercard = defineStore('usercard', {
   actions: {
     async getyearcard(options?: { unseen: boolean }) {
       this.yearcardObj = await ofSession(getYearCard(options))
+      this.isKnown = true
     },
 
     /** 0 the annual card, 1 the count cards. */
