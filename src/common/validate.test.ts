@@ -38,7 +38,11 @@ test.each<[string, Record<string, unknown>, ValidationRule[], string]>([
     '不一致',
   ],
 ])('%s', (_, values, rules, errmsg) => {
-  expect($validate.validate(values, rules)).toEqual({ isOk: !errmsg, errmsg })
+  expect($validate.validate(values, rules)).toEqual({
+    isOk: !errmsg,
+    errmsg,
+    name: errmsg ? rules[0]!.name : undefined,
+  })
 })
 
 test('a form is checked up to its first fault', () => {

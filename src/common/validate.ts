@@ -68,10 +68,11 @@ export const $validate = {
   isInviteCode: matches('inviteCode'),
   isWxNum: matches('wxNum'),
 
-  /** The first rule that fails, or success. An empty optional field passes. */
-  validate(values: FormValues, rules: readonly ValidationRule[]): { isOk: boolean; errmsg: string } {
+  /** The first rule that fails, with the name of its field, or success. An empty optional field passes. */
+  validate(values: FormValues, rules: readonly ValidationRule[]): { isOk: boolean; errmsg: string; name?: string } {
     const failed = rules.find((rule) => rule.name && rule.type && !passes(values, rule))
-    return failed ? { isOk: false, errmsg: failed.errmsg || '请正确输入所有数据' } : { isOk: true, errmsg: '' }
+    if (!failed) return { isOk: true, errmsg: '' }
+    return { isOk: false, errmsg: failed.errmsg || '请正确输入所有数据', name: failed.name }
   },
 
   /** The text of the rule that the last `check` failed at. */

@@ -1,23 +1,18 @@
-import { ref } from 'vue'
-import { toast } from '@/platform/ui'
-import { useDelay } from './use-delay'
+import { nextTick, ref } from 'vue'
 
-/** The agreement box: 0 not ticked, 2 ticked, 1 while its line shakes to be noticed. */
+/** The agreement box: 0 not ticked, 2 ticked, 1 while its line asks for the tick. */
 export type AgreementTick = 0 | 1 | 2
 
 /** For pages that send nothing before the user has agreed. `<agreement-line v-model="tick">` shows the box. */
 export function useAgreement() {
   const tick = ref<AgreementTick>(0)
-  const later = useDelay()
 
   /** Whether the box is ticked; reminds the user when it isn't. */
   function isAgreed(): boolean {
     if (tick.value === 2) return true
-    tick.value = 1
-    later(() => {
-      if (tick.value === 1) tick.value = 0
-      void toast('请先同意用户协议和隐私保护声明')
-    }, 300)
+    // The line shakes each time that it is asked.
+    tick.value = 0
+    void nextTick(() => (tick.value = 1))
     return false
   }
 

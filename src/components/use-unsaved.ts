@@ -1,26 +1,35 @@
-import { computed, onScopeDispose, ref } from 'vue'
-import { back, useBackCloses } from '@/platform/pages'
+import { onScopeDispose } from 'vue'
+import { onLeave } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 
-/** For the page of a form: asks before the user goes back, reloads or closes it and loses what the form holds. */
-export function useUnsaved(isEdited: () => boolean) {
-  const isAsking = ref(false)
+/**
+ * For the page of a form: asks before the user goes elsewhere, reloads or closes it and loses what was typed.
+ * `read` gives what the user edits. The answer is to be called whenever that has been loaded or saved.
+ */
+export function useUnsaved(read: () => unknown): () => void {
+  const snapshot = () => JSON.stringify(read())
+  let saved = snapshot()
+  let isGivenUp = false
+  let isAsking = false
+  const isEdited = () => !isGivenUp && snapshot() !== saved
 
   async function ask() {
-    isAsking.value = true
-    const leaves = await modal({
+    isAsking = true
+    isGivenUp = await modal({
       title: '提示',
       content: '填写的内容还没有保存，确定离开吗？',
       cancelText: '继续编辑',
       confirmText: '离开',
     })
-    if (leaves) back()
-    else isAsking.value = false
+    isAsking = false
+    return isGivenUp
   }
-  useBackCloses(
-    computed(() => isEdited() && !isAsking.value),
-    ask,
-  )
+
+  onLeave(() => {
+    if (!isEdited()) return undefined
+    // The second tap of a double tap is answered with the first.
+    return isAsking ? new Promise(() => {}) : ask()
+  })
 
   // Here the browser asks, in its own words.
   const hold = (event: BeforeUnloadEvent) => {
@@ -28,4 +37,8 @@ export function useUnsaved(isEdited: () => boolean) {
   }
   addEventListener('beforeunload', hold)
   onScopeDispose(() => removeEventListener('beforeunload', hold))
+
+  return () => {
+    saved = snapshot()
+  }
 }

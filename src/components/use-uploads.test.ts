@@ -2,7 +2,6 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { uploadFile } from '@/api/common'
 import { chooseImages } from '@/platform/pictures'
-import { toast } from '@/platform/ui'
 import { useUploads } from './use-uploads'
 
 vi.mock('@/api/common')
@@ -72,7 +71,7 @@ test('a form waits for what is under way, hears what failed, and goes on after a
   expect(early).not.toHaveBeenCalled()
   server.lose('b')
   expect(await first).toBe(false)
-  expect(toast).toHaveBeenLastCalledWith('第2张图片上传失败，请重试或删除')
+  expect(uploads.errors.pictures?.text).toBe('第2张图片上传失败，请重试或删除')
 
   uploads.retry(uploads.items.value[1]!)
   await settle()

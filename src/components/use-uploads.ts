@@ -3,6 +3,7 @@ import { uploadFile } from '@/api/common'
 import { failureMessage } from '@/common/request/failure'
 import { chooseImages, compressImage } from '@/platform/pictures'
 import { loading, toast } from '@/platform/ui'
+import { useFormErrors } from './use-form-errors'
 
 /** A picture of a form, from the moment it is chosen. */
 export interface UploadItem {
@@ -40,6 +41,7 @@ export function useUploads({ title = '', limit = () => Infinity, changed }: Uplo
   const urls = computed(() => items.value.filter(isStored).map(({ url }) => url))
   const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
   const isFull = computed(() => items.value.length >= limit())
+  const { errors, refuse } = useFormErrors(() => ({ pictures: items.value }))
   const picked = new Map<number, Picked>()
   let isClosed = false
 
@@ -61,7 +63,7 @@ export function useUploads({ title = '', limit = () => Infinity, changed }: Uplo
   function send(files: File[]) {
     if (limit() === 1 && files.length) items.value.forEach(remove)
     const taken = files.slice(0, Math.max(0, limit() - items.value.length))
-    if (taken.length < files.length) void toast(`最多上传${limit()}张图片`)
+    if (taken.length < files.length) void toast(`最多选择${inWords(limit())}张图片`)
     for (const file of taken) {
       const item: UploadItem = {
         id: ++lastId,
@@ -127,7 +129,7 @@ export function useUploads({ title = '', limit = () => Infinity, changed }: Uplo
 
   /**
    * For a form that is about to be sent: waits for the pictures under way. Answers whether all are
-   * stored, and tells the user which ones aren't.
+   * stored, and tells in `errors.pictures` which ones aren't.
    */
   async function settled(): Promise<boolean> {
     if (isSending.value) {
@@ -136,7 +138,7 @@ export function useUploads({ title = '', limit = () => Infinity, changed }: Uplo
       done()
     }
     const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))
-    if (failed.length) void toast(`${title}第${failed.join('、')}张图片上传失败，请重试或删除`)
+    if (failed.length) refuse('pictures', `${title}第${failed.join('、')}张图片上传失败，请重试或删除`)
     return !failed.length && !isClosed
   }
 
@@ -146,8 +148,10 @@ export function useUploads({ title = '', limit = () => Infinity, changed }: Uplo
     items.value = []
   })
 
-  return { items, urls, isFull, choose, send, retry, remove, replace, settled }
+  return { items, urls, isFull, errors, choose, send, retry, remove, replace, settled }
 }
+
+const inWords = (count: number) => '零一二三四五六七八九'[count] ?? count
 
 const isStored = ({ state }: UploadItem) => state === 'stored'
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { getUserInfo } from '@/api/account'
 import { cancelAccount, getCancellation } from '@/api/security'
-import { open, redirect, topPage } from '@/platform/pages'
+import { open, relaunch, topPage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
 import type { Cancellation } from '@/types/account'
@@ -42,7 +42,7 @@ export function useLogOff() {
     void useUser().logout()
     const page = topPage.value
     void toast('已注销')
-    setTimeout(() => topPage.value === page && redirect('/pages/index'), 2000)
+    setTimeout(() => topPage.value === page && relaunch('/pages/index'), 2000)
   }
 
   /** Takes the step that the application allows. */

@@ -1,7 +1,8 @@
 import { computed } from 'vue'
+import { useFormErrors } from '@/components/use-form-errors'
 import { useUploads } from '@/components/use-uploads'
 import { address, open, usePage } from '@/platform/pages'
-import { modal, toast } from '@/platform/ui'
+import { modal } from '@/platform/ui'
 import type { IdCardCapture } from '@/types/identity'
 
 /** What a capture page gives the confirmation page above it. An address would leave the card in the history. */
@@ -27,10 +28,11 @@ export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 
   const { type, route, params } = usePage<Origin>().query
   const sides = { front: useSide('front'), back: useSide('back') }
   const isComplete = computed(() => Object.values(sides).every(({ items }) => items.value.length > 0))
+  const { errors, refuse } = useFormErrors(() => ({ front: sides.front.items.value, back: sides.back.items.value }))
   let idCard: IdCardCapture | undefined
 
   async function confirm() {
-    if (!isComplete.value) return toast('请上传身份证图片')
+    if (!isComplete.value) return refuse(sides.front.items.value.length ? 'back' : 'front', '请上传身份证图片')
     if (!(await sides.front.settled()) || !(await sides.back.settled())) return
     if (!(await modal({ title: '提示', content: '将前往人脸识别', confirmText: '确认前往', cancelText: '取消' })))
       return
@@ -40,5 +42,5 @@ export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 
     open(address('/pages/user/authentication/realname/confirm', { type, route, params }))
   }
 
-  return { sides, isComplete, confirm, idCard: () => idCard }
+  return { sides, errors, isComplete, confirm, idCard: () => idCard }
 }

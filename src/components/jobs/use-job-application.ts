@@ -4,9 +4,10 @@ import { sendJobApplication } from '@/api/jobs'
 import { events } from '@/common/events'
 import { useAction } from '@/components/use-action'
 import { useDelay } from '@/components/use-delay'
+import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
 import { examPaper, jobTitles, PASSING_SCORE } from '@/models/jobs'
-import { address, onShow, open, relaunch, topPage, usePage } from '@/platform/pages'
+import { address, finishRoad, onShow, open, relaunch, topPage, usePage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
@@ -32,6 +33,7 @@ export function useJobApplication(sentPage: string) {
   /** The application that is corrected, or the exam that this one has already brought. */
   const stored = shallowRef<Partial<StoredJobApplication>>({ exam: null })
   const isSent = ref(false)
+  const { errors, refuse } = useFormErrors(() => ({ ...form, servicearea: servicearea.value }))
   const later = useDelay()
 
   let isPicked = false
@@ -61,11 +63,12 @@ export function useJobApplication(sentPage: string) {
   }
 
   async function isComplete(): Promise<boolean> {
-    if (!servicearea.value?.id) void toast('请选择服务地址')
-    else if (!form.intro.trim()) void toast('请填写个人简介')
-    else if (!form.isAgreed) form.isAgreed = await modal({ content: '请阅读并勾选《个人服务协议》' })
-    else return true
-    return false
+    if (!servicearea.value?.id) return refuse('servicearea', '请选择服务地址')
+    if (!form.intro.trim()) return refuse('intro', '请填写个人简介')
+    if (form.isAgreed) return true
+    const content = '请阅读并勾选《个人服务协议》'
+    form.isAgreed = await modal({ content })
+    return !form.isAgreed && refuse('isAgreed', content)
   }
 
   /** `arePicturesStored` waits for pictures that are still under way. */
@@ -88,6 +91,7 @@ export function useJobApplication(sentPage: string) {
       exam,
     })
     isSent.value = true
+    finishRoad('pages/user/pet/professional_')
     void toast(answer.msg, 3000)
     return answer
   }
@@ -98,12 +102,13 @@ export function useJobApplication(sentPage: string) {
     events.emit('questionResult', await send(score))
   }
 
-  useUnsaved(() => !isSent.value && Boolean(form.intro || form.Pro_qualification.length || form.album.length))
+  useUnsaved(() => [form.intro, form.Pro_qualification, form.album])
 
   return {
     jobid,
     hasExam,
     form,
+    errors,
     servicearea,
     stored,
     isSending,

@@ -4,10 +4,11 @@ import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpe
 import { back, open, prePage, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { SmsCodeEvent } from '@/types/account'
+import { sentCode } from './sent-code'
 
 /** What the device page gives to the code page above it. */
 export interface CodeReceiver {
-  logout(record: { captcha: string }): void
+  logout(record: { captcha: string }): Promise<unknown>
 }
 
 /** What a complete code does, by the event that it was sent for. */
@@ -18,24 +19,32 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
   /** The indicator stays up until the app goes on. */
   async function logIn(captcha: string) {
     const result = await loginByCode({ mobile, captcha }, loginDevice(), invitation)
+    sentCode.forget()
     await completeLogin(result, { route: url, delay: 2000 })
   }
 
   async function register(captcha: string) {
     const result = await registerByCode({ mobile, captcha }, loginDevice(), invitation)
+    sentCode.forget()
     await completeLogin(result, { route: url, loadChats: true, delay: 2000 })
+  }
+
+  async function bind(captcha: string) {
+    const result = await bindMobile({ mobile, captcha })
+    sentCode.forget()
+    await completeBinding(result, mobile, merges === '1')
   }
 
   return {
     mobilelogin: logIn,
     register,
-    bind: async (captcha) => completeBinding(await bindMobile({ mobile, captcha }), mobile, merges === '1'),
+    bind,
     // The reset page takes the code from the page below: an address is no place for it.
     resetpwd: () => open(loginPage('resetpwd', { mobile, url })),
     removedevice: (captcha) => {
       const devicePage = prePage<CodeReceiver>()
       back()
-      if (devicePage) devicePage.logout({ captcha })
+      if (devicePage) void devicePage.logout({ captcha }).then(sentCode.forget)
       // After a reload nobody knows any more which devices were meant.
       else void toast('请重新选择要退出的设备')
     },

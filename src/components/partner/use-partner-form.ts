@@ -2,12 +2,12 @@ import { computed, reactive, ref } from 'vue'
 import { getWorkAddress, getDefaultWorkAddress } from '@/api/work-address'
 import { getTransportPartner, getVehicleModels, sendPartnerApplication } from '@/api/partner'
 import { parked } from '@/common/parked'
-import { $validate, type ValidationRule } from '@/common/validate'
+import type { ValidationRule } from '@/common/validate'
 import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
-import { address, onShow, open, redirect, usePage } from '@/platform/pages'
-import { toast } from '@/platform/ui'
+import { address, finishRoad, onShow, open, redirect, usePage } from '@/platform/pages'
 import type { AddressRecord } from '@/types/address'
 
 export type AddressField = 'addressid' | 'eaddressid'
@@ -31,7 +31,8 @@ export function usePartnerForm() {
     modelsid: '' as number | string,
   })
   let id = query.pagetype === 'edit' ? Number(query.editid) : undefined
-  let untouched = JSON.stringify(form)
+  const { errors, passes } = useFormErrors(() => form)
+  const markSaved = useUnsaved(() => form)
 
   const stored = useLoad(async () => {
     if (!isLocked.value) return
@@ -43,7 +44,7 @@ export function usePartnerForm() {
     form.vehiclelicense = record.vehiclelicense?.split(',').filter(Boolean) ?? []
     form.modelsid = record.modelsid ?? ''
     await Promise.all([loadAddress('addressid', record.addressid), loadAddress('eaddressid', record.eaddressid)])
-    untouched = JSON.stringify(form)
+    markSaved()
   })
 
   /** An address that is gone leaves its field empty, to be chosen anew. */
@@ -97,21 +98,28 @@ export function usePartnerForm() {
     ...(!isCompany && { modelsid: form.modelsid }),
   })
 
-  function passes(rules: ValidationRule[]): boolean {
-    const { isOk, errmsg } = $validate.validate(application(), rules)
-    if (!isOk) void toast(errmsg)
-    return isOk
-  }
-
   /** `arePicturesStored` waits for pictures that are still under way. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
-    if (!passes(partnerRules) || !(await arePicturesStored()) || !passes(vehicleRules)) return
+    if (!passes(partnerRules, application())) return
+    if (!(await arePicturesStored()) || !passes(vehicleRules, application())) return
     await sendPartnerApplication(application())
     parked.$transport = undefined
+    finishRoad('pages/user/check/')
     redirect('/pages/user/check/examine')
   })
 
-  useUnsaved(() => JSON.stringify(form) !== untouched)
-
-  return { isCompany, titles, form, isLocked, isSending, stored, models, model, pickAddress, changeaddress, submit }
+  return {
+    isCompany,
+    titles,
+    form,
+    errors,
+    isLocked,
+    isSending,
+    stored,
+    models,
+    model,
+    pickAddress,
+    changeaddress,
+    submit,
+  }
 }

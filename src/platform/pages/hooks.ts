@@ -57,6 +57,13 @@ export const onHide = (hook: Hook) => useHook(usePageLife().onHide, hook)
 /** Runs when the user pulls the page down; the indicator stays up until what it answers has settled. */
 export const onPullDownRefresh = (hook: Hook) => useHook(usePageLife().onPullDown, hook)
 
+/** Runs before the page closes for good, whoever closes it. A hook that answers a promise decides whether it may. */
+export function onLeave(hook: () => Promise<boolean> | undefined) {
+  const { page } = usePageLife()
+  page.leave = hook
+  onScopeDispose(() => (page.leave = undefined))
+}
+
 /** The page that a component stands on: its path, its query and its own title. */
 export function usePage<Query extends object = Record<string, string>>() {
   const { page } = usePageLife()
@@ -67,9 +74,9 @@ export function usePage<Query extends object = Record<string, string>>() {
     window: page.window,
     canGoBack: () => canGoBack(page),
     /** Leaves the page once a toast has been read, unless the user has left it by then. */
-    backLater: async (ms: number, pages = 1) => {
+    backLater: async (ms: number) => {
       await new Promise((resolve) => setTimeout(resolve, ms))
-      if (topPage.value === page) back(pages)
+      if (topPage.value === page) back()
     },
     setTitle: (text: string) => {
       page.window.navigationBarTitleText = text

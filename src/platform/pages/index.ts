@@ -1,4 +1,16 @@
-export { onHide, onPullDownRefresh, onShow, usePage } from './hooks'
+export { onHide, onLeave, onPullDownRefresh, onShow, usePage } from './hooks'
 export { overlayOpened, useBackCloses } from './overlays'
-export { back, open, prePage, redirect, relaunch, renew, setBarColours, stack, topPage, type OpenPage } from './stack'
+export {
+  back,
+  finishRoad,
+  open,
+  prePage,
+  redirect,
+  relaunch,
+  renew,
+  setBarColours,
+  stack,
+  topPage,
+  type OpenPage,
+} from './stack'
 export { address, queryParams, readRecord, type PageQuery, type QueryValue } from './address'

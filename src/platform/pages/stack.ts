@@ -16,6 +16,8 @@ export interface OpenPage {
   window: PageWindow
   /** What the page gives others with `defineExpose`, while it lives. */
   exposed?: object
+  /** Asked before the page closes. A page that holds what would be lost asks the user, and answers whether it may. */
+  leave?: () => Promise<boolean> | undefined
 }
 
 let table: ReadonlyMap<string, WindowSettings> = new Map()
@@ -55,10 +57,26 @@ function createPage(url: string, id = Math.random().toString(36).slice(2, 10)): 
   }
 }
 
-function setStack(pages: OpenPage[], moved: typeof direction.value) {
+/** Pages whose step is done. */
+const used = new WeakSet<OpenPage>()
+
+function setStack(wanted: OpenPage[], moved: typeof direction.value) {
+  const pages = wanted.filter((page) => page === wanted.at(-1) || !used.has(page))
+  const closing = stack.value.filter((page) => !pages.includes(page))
+  for (const page of closing.toReversed()) {
+    const answer = used.has(page) ? undefined : page.leave?.()
+    if (!answer) continue
+    void answer.then((mayClose) => (mayClose ? setStack(wanted, moved) : backTo(page)))
+    // The browser may have gone ahead.
+    return followStack()
+  }
   direction.value = moved
   stack.value = pages
-  followStack()
+  followStack(closing.some((page) => used.has(page)))
+}
+
+function backTo(page: OpenPage) {
+  if (page !== topPage.value) setStack(stack.value.slice(0, stack.value.indexOf(page) + 1), 'back')
 }
 
 /** The user has gone to another entry of the browser's history. */
@@ -124,10 +142,21 @@ export function back(pages = 1) {
 
 /** Builds the open pages anew: the user has changed, and with the user what they may show. */
 export function renew() {
+  // Nobody is asked about what the last user has typed.
+  stack.value.forEach((page) => used.add(page))
   setStack(
     stack.value.flatMap(({ url }) => createPage(url) ?? []),
     'none',
   )
+}
+
+/**
+ * Ends a road of forms, such as the one to a new password: no key leads back to its pages, which are named by how
+ * their paths begin. The one on top stays until the user or the app goes on.
+ */
+export function finishRoad(...starts: string[]) {
+  for (const page of stack.value) if (starts.some((start) => page.path.startsWith(start))) used.add(page)
+  setStack(stack.value, 'none')
 }
 
 export const canGoBack = (page: OpenPage) => stack.value.length > 1 || !isEntry(page.path)
