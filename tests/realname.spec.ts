@@ -37,6 +37,8 @@ test('a user scans the identity card, shows the face and is certified', async ({
   const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }) + JSON.stringify(history.state))
   expect(kept).toContain('\\"certification\\":1')
   expect(kept).not.toContain('310104199011023713')
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/index')
 
   await page.goto(`${pages}/index`)
   await expect(page.getByText('陈默，您已完成实名')).toBeVisible()

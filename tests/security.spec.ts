@@ -31,6 +31,30 @@ test('a lost password is replaced with a code, and the new one logs in', async (
   expect(await session(page)).toMatchObject({ isLogin: true, nickname: '林小满' })
 })
 
+test('a password is changed with the one code that was sent, and no key leads back to its form', async ({ page }) => {
+  let codes = 0
+  page.on('request', (request) => (codes += Number(request.url().includes('sms/send'))))
+  await logIn(page)
+  await page.goto('/pages/user/setting/security')
+  const entry = page.getByRole('button', { name: '修改登录密码' })
+  const code = await nextCode(page, () => entry.tap())
+  await expect(page.getByText(/秒后重新发送/)).toBeVisible()
+  await page.reload()
+  await page.goBack()
+  await entry.tap()
+  await expect(page.getByText(/秒后重新发送/)).toBeVisible()
+  await typeCode(page, code)
+  await page.getByPlaceholder('请填写您的新密码').fill('doubao2027')
+  await page.getByRole('button', { name: '修改密码' }).tap()
+  await expect(page).toHaveURL('/pages/service/user')
+  expect(codes).toBe(1)
+
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/user/setting/security')
+  // A used code is no reason to send none.
+  await nextCode(page, () => entry.tap())
+})
+
 test('a phone number that nobody has takes the place of the old one', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/auth/mobilebind')
@@ -91,6 +115,8 @@ test('an old device is logged out from the new one', async ({ page, context, bro
   await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
 
   await expect(devices).toHaveCount(1)
+  await page.goForward()
+  await expect(page).toHaveURL('/pages/user/setting/deviceManage')
   await expect(old).toHaveURL('/pages/user/auth/auth')
   expect(await session(old)).toEqual({})
   expect(await session(page)).toMatchObject({ isLogin: true })

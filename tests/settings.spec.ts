@@ -23,6 +23,35 @@ test('a nickname that is taken stays in the form until a free one is saved', asy
   expect(faults).toEqual([])
 })
 
+test('only what was typed and not saved keeps the user on the page of a form', async ({ page }) => {
+  await logIn(page)
+  const helper = `document.querySelector('#app').__vue_app__.config.globalProperties`
+  const home = () => page.evaluate(`void ${helper}.$vururada.on('/pages/index')`)
+  await page.goto('/pages/user/setting/user')
+  const nickname = page.getByPlaceholder('请输入昵称')
+  const question = page.getByRole('dialog').filter({ hasText: '填写的内容还没有保存' })
+
+  // The session is refreshed from elsewhere, and an edit is taken back.
+  await nickname.fill('满满')
+  await page.evaluate(`${helper}.$pinia.state.value.user.nickname = '小满'`)
+  await nickname.fill('林小满')
+  await home()
+  await expect(page).toHaveURL('/pages/index')
+
+  await page.goto('/pages/user/setting/user')
+  await nickname.fill('满满')
+  await home()
+  await question.getByRole('button', { name: '继续编辑' }).tap()
+  await expect(question).toBeHidden()
+  await page.goBack()
+  await question.getByRole('button', { name: '继续编辑' }).tap()
+  await expect(page).toHaveURL('/pages/user/setting/user')
+  await expect(nickname).toHaveValue('满满')
+  await home()
+  await question.getByRole('button', { name: '离开' }).tap()
+  await expect(page).toHaveURL('/pages/index')
+})
+
 test('an avatar is cropped, and sent again after the network was down', async ({ page, context }) => {
   await logIn(page)
   await page.goto('/pages/user/portrait/portrait')
@@ -56,7 +85,7 @@ test('a privacy switch goes back when the server refuses it', async ({ page }) =
   await expect(row).toHaveText('关闭')
   const change = async () => {
     await row.tap()
-    await page.getByRole('button', { name: '确认' }).tap()
+    await page.getByRole('dialog').getByRole('button', { name: '开启' }).tap()
   }
   await change()
   await expect(page.getByText('操作过于频繁')).toBeVisible()

@@ -38,7 +38,11 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   await takeExam(page, 28, 2)
   await tap(page, '立即提交')
   await expect(page.getByText('第3题还没有做答，是否确认交卷')).toBeVisible()
+  const refusal = { json: { code: 0, msg: '服务繁忙', data: null } }
+  await page.route(/register$/, (route) => route.fulfill(refusal), { times: 1 })
   await tap(page, '确定')
+  await expect(page.getByText('申请没有提交成功：服务繁忙')).toBeVisible()
+  await tap(page, '重新提交')
   await expect(page.getByText('提交成功，请等待审核')).toBeVisible()
   await expect(page.getByRole('heading', { name: '宠托师岗位考试' })).toBeVisible()
   await expect(page.locator('strong')).toHaveText('8')
@@ -90,7 +94,9 @@ test('a transport partner fills in the wizard, is refused, and corrects the appl
 
   await submit()
   await expect(page.getByText('请填写姓名')).toBeVisible()
+  await expect(page.getByPlaceholder('姓名')).toBeFocused()
   await page.getByPlaceholder('姓名').fill('驳回')
+  await expect(page.getByText('请填写姓名')).toBeHidden()
   await page.getByPlaceholder('联系电话').fill('1680013800')
   await submit()
   await expect(page.getByText('手机号格式错误,请重新输入！')).toBeVisible()
@@ -109,9 +115,11 @@ test('a transport partner fills in the wizard, is refused, and corrects the appl
   await submit()
   await expect(page.getByText('请填写车型')).toBeVisible()
   await page.getByText('车型', { exact: true }).tap()
-  await tap(page, '确认')
+  await tap(page, '小型轿车')
   await submit()
   await expect(page).toHaveURL('/pages/user/check/examine')
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/index')
   await page.request.post('/stand-in/hurry')
 
   const state = () =>

@@ -39,11 +39,10 @@ export function useFormErrors<Values extends object>(values: () => Values) {
     return true
   }
 
-  /** Catches the server's refusal of a call that is about one field. Any other failure goes its usual way. */
+  /** Catches the refusal of a call that is about one field, and answers false. Any other failure goes its usual way. */
   const blame = (field: Field) => (failure: unknown) => {
     if (!(failure instanceof RequestFailure) || failure.data?.code !== 0) throw failure
-    refuse(field, failure.message)
-    return undefined
+    return refuse(field, failure.message)
   }
 
   return { errors, refuse, passes, blame }

@@ -1,7 +1,7 @@
 import { bindMobile, loginByCode, registerByCode } from '@/api/login'
 import { completeBinding } from '@/helpers/binding'
 import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpers/login'
-import { back, open, prePage, usePage } from '@/platform/pages'
+import { back, finishRoad, open, prePage, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { SmsCodeEvent } from '@/types/account'
 import { sentCode } from './sent-code'
@@ -43,6 +43,7 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
     resetpwd: () => open(loginPage('resetpwd', { mobile, url })),
     removedevice: (captcha) => {
       const devicePage = prePage<CodeReceiver>()
+      finishRoad('pages/user/auth/')
       back()
       if (devicePage) void devicePage.logout({ captcha }).then(sentCode.forget)
       // After a reload nobody knows any more which devices were meant.

@@ -52,16 +52,20 @@ function shared(pages: SavedPage[]): number {
   return other < 0 ? pages.length : other
 }
 
+let forgetsClosed = false
+
 /**
  * Brings the history in line with the stack, from whichever entry it is at. With `forgets` the forward key
  * doesn't find what was closed.
  */
 export function followStack(forgets = false) {
+  forgetsClosed ||= forgets
   queue(async () => {
     const pages = stack().map(({ id, url }) => ({ id, url }))
     let depth = Math.min(savedPages().length, pages.length, shared(pages) + 1)
     // Only a new entry takes those above it away.
-    if (depth < savedPages().length && (forgets || depth > shared(pages))) depth--
+    if (depth < savedPages().length && (forgetsClosed || depth > shared(pages))) depth--
+    forgetsClosed = false
     await travel(depth)
     // The user may have gone elsewhere meanwhile: the stack follows, and the history after it.
     if (savedPages().length !== depth) return

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { reactive } from 'vue'
+import { RequestFailure } from '@/common/request/failure'
+import { useFormErrors } from './use-form-errors'
+
+test('an error stands at its field until that field changes', () => {
+  const form = reactive({ name: '', phone: '1' })
+  const { errors, passes } = useFormErrors(() => form)
+  const rules = [
+    { name: 'name', type: 'required', errmsg: '请填写姓名' },
+    { name: 'phone', type: 'phone', errmsg: '手机号有误' },
+  ] as const
+
+  expect(passes(rules)).toBe(false)
+  form.phone = '2'
+  expect(errors).toEqual({ name: { text: '请填写姓名' } })
+  form.name = '李娜'
+  expect(errors).toEqual({})
+  expect(passes(rules)).toBe(false)
+  expect(errors).toEqual({ phone: { text: '手机号有误' } })
+})
+
+test('the words of the server stand at the field, a lost network or session does not', () => {
+  const { errors, blame } = useFormErrors(() => ({ code: '123456' }))
+  const answer = (code: number) =>
+    new RequestFailure({ statusCode: 200, data: { code, msg: '验证码不正确' }, errMsg: '' })
+
+  expect(blame('code')(answer(0))).toBe(false)
+  expect(errors.code?.text).toBe('验证码不正确')
+  for (const failure of [answer(401), new RequestFailure({ errMsg: 'request:fail' })]) {
+    expect(() => blame('code')(failure)).toThrow(failure)
+  }
+})
