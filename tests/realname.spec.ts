@@ -35,8 +35,7 @@ test('a user scans the identity card, shows the face and is certified', async ({
   await expect(page).toHaveURL('/pages/user/pet/professional')
 
   const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }) + JSON.stringify(history.state))
-  expect(kept).toContain('\\"certification\\":1')
-  expect(kept).not.toContain('310104199011023713')
+  expect(kept).not.toMatch(/310104199011023713|certification/)
   await page.goBack()
   await expect(page).toHaveURL('/pages/index')
 

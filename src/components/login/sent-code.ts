@@ -20,7 +20,7 @@ export const sentCode = {
     const isGood = code?.event === event && code.mobile === mobile && Date.now() - code.at < LIFE
     return isGood ? code.at : 0
   },
-  keep: (event: SmsCodeEvent, mobile: string) => storage.set(KEY, { event, mobile, at: Date.now() }),
+  keep: (event: SmsCodeEvent, mobile: string) => storage.setOfUser(KEY, { event, mobile, at: Date.now() }),
   /** It has been used, or isn't wanted any more. */
   forget: () => storage.remove(KEY),
 }
