@@ -1,7 +1,8 @@
 import { reactive, ref, shallowRef } from 'vue'
-import { getDefaultWorkAddress } from '@/api/work-address'
+import { getWorkAddresses } from '@/api/work-address'
 import { sendJobApplication } from '@/api/jobs'
 import { events } from '@/common/events'
+import { unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { useDelay } from '@/components/use-delay'
 import { useFormErrors } from '@/components/use-form-errors'
@@ -41,7 +42,10 @@ export function useJobApplication(sentPage: string) {
 
   onShow(async () => {
     if (isPicked) return
-    const found = await getDefaultWorkAddress()
+    // An empty list is an answer too; without any the field waits for the user.
+    const answer = await unseen(getWorkAddresses())
+    if (!answer) return
+    const [found] = answer
     if (isPicked) return
     if (found) servicearea.value = found
     else if (!servicearea.value && !wasOffered && topPage.value?.path === path) pickAddress()
