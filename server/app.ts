@@ -1,17 +1,19 @@
-import { Hono } from 'hono'
 import type { IncomingMessage } from 'node:http'
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import type { WebSocket } from 'ws'
-import { Input, Refusal, Said, type Call, type Routes } from './base/call'
+import { Input, Refusal, Said } from './base/call'
+import { connected } from './base/socket'
+import { inWorld, worldName } from './base/world'
+import { cdn } from './cdn'
 import { callFunction } from './cloud'
-import { file } from './base/files'
 import { map } from './outside/map'
 import { ocr } from './outside/ocr'
 import { phoneConnected } from './outside/push'
-import { accountOf } from './records/session'
+import type { Call, Routes } from './records/call'
+import { accountOf } from './records/login'
 import { countWith, type Count } from './records/statistics'
-import { connected } from './base/socket'
 import { switches } from './switches'
-import { inWorld, worldName } from './base/world'
 
 /** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket. */
 
@@ -19,7 +21,7 @@ const subjects = import.meta.glob<{ routes?: Routes; counters?: Count }>(['./sub
   eager: true,
 })
 
-const routes = new Map<string, Routes[keyof Routes]>()
+export const routes = new Map<string, Routes[keyof Routes]>()
 for (const [name, { routes: own = {}, counters }] of Object.entries(subjects)) {
   if (counters) countWith(counters)
   for (const [route, answer] of Object.entries(own)) {
@@ -28,15 +30,19 @@ for (const [name, { routes: own = {}, counters }] of Object.entries(subjects)) {
   }
 }
 
+const refused = (msg: string, code = 0, status = 200) => Response.json({ code, msg, data: null }, { status })
+
+const tokenOf = (request: Request) => request.headers.get('token') ?? ''
+const isForm = (request: Request) => request.headers.get('content-type')?.startsWith('multipart/form-data') ?? false
+
 async function readInput(request: Request): Promise<{ input: Input; file?: File }> {
   const query = Object.fromEntries(new URL(request.url).searchParams)
-  const type = request.headers.get('content-type') ?? ''
-  if (type.includes('multipart/form-data')) {
-    const form = Object.fromEntries(await request.formData())
+  if (isForm(request)) {
+    const form = Object.fromEntries(await request.formData().catch(() => []))
     return { input: new Input(form), file: form.file instanceof File ? form.file : undefined }
   }
   const body: unknown = request.method === 'POST' ? await request.json().catch(() => ({})) : {}
-  return { input: new Input({ ...query, ...(body as Record<string, unknown>) }) }
+  return { input: new Input({ ...query, ...Object(body) }) }
 }
 
 async function answer(request: Request): Promise<Response> {
@@ -45,10 +51,10 @@ async function answer(request: Request): Promise<Response> {
   const route = routes.get(`${request.method} ${path}`)
   if (!route) {
     console.error(`The server has no ${request.method} ${path}`)
-    return Response.json({ code: 0, msg: 'API接口不存在', data: null }, { status: 404 })
+    return refused('API接口不存在', 0, 404)
   }
 
-  const token = request.headers.get('token') ?? ''
+  const token = tokenOf(request)
   const visitor = accountOf(token)
   const headers = new Headers()
   const call: Call = {
@@ -73,7 +79,7 @@ async function answer(request: Request): Promise<Response> {
     if (error instanceof Refusal)
       return Response.json({ code: error.code, msg: error.message, data: null }, { headers })
     console.error(`${request.method} ${path} failed`, error)
-    return Response.json({ code: 0, msg: '服务器开小差了，请稍后重试', data: null }, { status: 500 })
+    return refused('服务器开小差了，请稍后重试', 0, 500)
   }
 }
 
@@ -81,10 +87,21 @@ function fail(text: string, code: number): never {
   throw new Refusal(text, code)
 }
 
+const MB = 1024 * 1024
+/** The largest text is a face in Base64, the largest file a video. */
+const limitText = bodyLimit({ maxSize: 8 * MB, onError: () => refused('内容过大，无法提交', 0, 403) })
+const limitFile = bodyLimit({ maxSize: 101 * MB, onError: () => refused('文件不能超过100MB', 0, 403) })
+
 const app = new Hono()
+// What is too large, and the file of a guest, is refused before it is read.
+app.use((context, next) => {
+  const { raw } = context.req
+  if (!isForm(raw)) return limitText(context, next)
+  return accountOf(tokenOf(raw)) ? limitFile(context, next) : Promise.resolve(refused('请登录后操作', 401, 401))
+})
 app.all('/api/*', (context) => answer(context.req.raw))
 app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))
-app.get('/cdn/*', (context) => file(decodeURIComponent(new URL(context.req.url).pathname.slice('/cdn'.length))))
+app.route('/cdn', cdn)
 app.route('/map', map)
 app.route('/ocr', ocr)
 app.route('/stand-in', switches)

@@ -18,7 +18,7 @@ export async function callFunction(name: string, request: Request): Promise<Resp
   if (!Object.hasOwn(functions, name)) return Response.json({ message: `没有云函数 ${name}` }, { status: 404 })
   const body: unknown = await request.json().catch(() => ({}))
   try {
-    return Response.json({ result: functions[name]!(new Input(body as Record<string, unknown>)) ?? null })
+    return Response.json({ result: functions[name]!(new Input(body)) ?? null })
   } catch (error) {
     if (error instanceof Refusal) return Response.json({ message: error.message }, { status: 400 })
     throw error

@@ -1,12 +1,19 @@
 import type { IncomingMessage, Server } from 'node:http'
 import type { Duplex } from 'node:stream'
+import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import compression from 'compression'
 import { runnerImport, type Connect, type Plugin } from 'vite'
 import { WebSocketServer } from 'ws'
 import type * as Platform from './app.ts'
 
-const load = async () => (await runnerImport<typeof Platform>(new URL('./app.ts', import.meta.url).pathname)).module
+const pathOf = (name: string) => fileURLToPath(new URL(name, import.meta.url))
+const alias = { '@': pathOf('../src') }
+const load = async () => (await runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })).module
+
+/** Whether a page of another site asks: it must not act in the world of whoever looks at it. */
+const isForeign = ({ headers: { host, origin } }: IncomingMessage) =>
+  origin !== undefined && origin.replace(/^\w+:\/\//, '') !== host
 
 /** An event of a stream goes out at once, not when enough has gathered to be packed. */
 const filter: compression.CompressionFilter = (request, response) =>
@@ -19,26 +26,28 @@ export function standIn(): Plugin {
 
   const listen = getRequestListener(async (request) => (await loaded()).fetch(request))
   const serve = (middlewares: Connect.Server) =>
-    middlewares.use((request, response, next) =>
-      /^\/(api|cdn|cloud|map|ocr|stand-in)\//.test(request.url ?? '') ? void listen(request, response) : next(),
-    )
+    middlewares.use((request, response, next) => {
+      if (!/^\/(api|cdn|cloud|map|ocr|stand-in)\//.test(request.url ?? '')) next()
+      else if (isForeign(request)) response.writeHead(403).end()
+      else void listen(request, response)
+    })
 
-  const sockets = new WebSocketServer({ noServer: true })
+  // The app hardly does more than listen.
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
     if (!request.url?.startsWith('/socket')) return
-    sockets.handleUpgrade(
-      request,
-      stream,
-      head,
-      (socket) =>
-        void loaded().then(
-          ({ connect }) => connect(socket, request),
-          (error: unknown) => {
-            console.error(error)
-            socket.close()
-          },
-        ),
-    )
+    if (isForeign(request)) return void stream.destroy()
+    sockets.handleUpgrade(request, stream, head, (socket) => {
+      const fail = (error: unknown) => {
+        console.error(error)
+        socket.close()
+      }
+      // A broken frame is an error of its socket alone.
+      socket.on('error', fail)
+      loaded()
+        .then(({ connect }) => connect(socket, request))
+        .catch(fail)
+    })
   }
 
   return {

@@ -1,5 +1,5 @@
 import { expect, logIn, test } from './world.ts'
-import { papers } from '../server/seeds/exams.ts'
+import { papers } from '../server/seeds/exam.ts'
 import type { Page } from '@playwright/test'
 
 const jobs = '/pages/user/pet/professional'

@@ -1,5 +1,4 @@
 import type { PagedResult } from '../../src/types/common'
-import type { Account } from '../records/session'
 
 /** A refused call: the text is for the user. */
 export class Refusal extends Error {
@@ -20,74 +19,75 @@ export class Said {
   constructor(readonly text: string) {}
 }
 
+const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '')
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
 /** What a call brought, read with the type that is wanted; anything else counts as absent. */
 export class Input {
-  constructor(readonly all: Record<string, unknown>) {}
+  readonly all: Record<string, unknown>
+
+  constructor(brought: unknown) {
+    this.all = Object(brought)
+  }
+
+  has(name: string): boolean {
+    return this.all[name] !== undefined
+  }
 
   text(name: string): string {
-    const value = this.all[name]
-    return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
+    return textOf(this.all[name])
   }
 
   number(name: string, otherwise = 0): number {
     const text = this.text(name)
-    return text === '' || Number.isNaN(Number(text)) ? otherwise : Number(text)
+    return text !== '' && Number.isFinite(Number(text)) ? Number(text) : otherwise
+  }
+
+  /** A whole number from 1 on. */
+  count(name: string, otherwise: number): number {
+    const number = this.number(name)
+    return Number.isInteger(number) && number > 0 ? number : otherwise
   }
 
   /** A list, or a text of values joined by ",". */
   list(name: string): string[] {
     const value = this.all[name]
-    if (Array.isArray(value)) return value.map(String)
-    return this.text(name).split(',').filter(Boolean)
+    return (Array.isArray(value) ? value.map(textOf) : this.text(name).split(',')).filter(Boolean)
   }
 
   /** A record, also one that came as JSON text. */
-  record<T extends object>(name: string): Partial<T> | undefined {
-    let value = this.all[name]
-    if (typeof value === 'string') {
-      try {
-        value = JSON.parse(value)
-      } catch {
-        return undefined
-      }
-    }
-    return typeof value === 'object' && value !== null ? (value as Partial<T>) : undefined
+  record(name: string): Input | undefined {
+    const value = this.all[name]
+    const record = typeof value === 'string' ? parse(value) : value
+    return typeof record === 'object' && record !== null ? new Input(record) : undefined
   }
 
   /** A list of records, also one that came as JSON text. */
-  records<T extends object>(name: string): Partial<T>[] {
-    const value: unknown = this.record(name)
-    return Array.isArray(value) ? value.filter((row) => typeof row === 'object' && row !== null) : []
+  records(name: string): Input[] {
+    const rows: unknown = this.record(name)?.all
+    return Array.isArray(rows)
+      ? rows.filter((row) => typeof row === 'object' && row !== null).map((row) => new Input(row))
+      : []
   }
-
-  has = (name: string) => this.all[name] !== undefined
 }
 
-export interface Call {
-  input: Input
-  /** The logged-in user; without one the call ends with code 401. */
-  readonly user: Account
-  /** The logged-in user, if any. */
-  visitor?: Account
-  token: string
-  /** The file of an upload. */
-  file?: File
-  /** Address of the server as the caller sees it. */
-  origin: string
-  /** Shows a message on the phone that made this call, as an SMS or another app ("邮件") would. */
-  notify(text: string, from?: string): void
-}
+const LONGEST_PAGE = 100
 
-/** "METHOD /path": what it answers. A file of subjects/ exports one such record. */
-export type Routes = Record<`${'GET' | 'POST'} /${string}`, (call: Call) => unknown>
-
-export function paged<Row>(rows: readonly Row[], input: Input, limit = input.number('limit', 10)): PagedResult<Row> {
-  const page = Math.max(1, input.number('page', 1))
+export function paged<Row>(rows: readonly Row[], input: Input, limit = input.count('limit', 10)): PagedResult<Row> {
+  const page = input.count('page', 1)
+  const size = Math.min(limit, LONGEST_PAGE)
   return {
     total: rows.length,
     current_page: page,
-    last_page: Math.max(1, Math.ceil(rows.length / limit)),
-    data: rows.slice((page - 1) * limit, page * limit),
+    last_page: Math.max(1, Math.ceil(rows.length / size)),
+    data: rows.slice((page - 1) * size, page * size),
   }
 }
 
@@ -95,7 +95,7 @@ export function paged<Row>(rows: readonly Row[], input: Input, limit = input.num
 export function ownRecord<Row extends { id: number; user_id: number }>(
   rows: readonly Row[],
   id: number,
-  user: Account,
+  user: { id: number },
 ): Row {
   return rows.find((row) => row.id === id && row.user_id === user.id) ?? refuse('记录不存在')
 }

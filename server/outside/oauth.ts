@@ -1,4 +1,4 @@
-import { refuse, type Input } from '../base/call'
+import { Input, refuse } from '../base/call'
 import { proofs } from '../base/proofs'
 
 /** WeChat, QQ and the others that say who somebody is. */
@@ -12,8 +12,10 @@ export interface ProviderUser {
 const logins = proofs<{ platform: string; user: ProviderUser }>()
 
 /** Who is behind the login result that the app brings. It is good for one login. */
-export const providerUser = (platform: string, loginData: { code?: string; access_token?: string } = {}) =>
-  logins.take(loginData.code ?? loginData.access_token ?? '', (login) => login.platform === platform)?.user
+export function providerUser(platform: string, loginData = new Input({})): ProviderUser | undefined {
+  const key = loginData.text('code') || loginData.text('access_token')
+  return logins.take(key, (login) => login.platform === platform)?.user
+}
 
 export const providerFunctions = {
   /** The provider's own call, after the user has agreed in its app. */

@@ -2,22 +2,21 @@ import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import type { IdCardHolder, RecognisedText } from '../../src/types/identity'
 import { refuse, type Input } from '../base/call'
-import { uploads } from '../base/files'
-import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
-import { accounts } from '../records/session'
+import { uploads } from '../base/uploads'
 import { state } from '../base/world'
+import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
 import { citizens, type Citizen } from './citizens'
 
 /** The text recognition company: its web service, and the card reader that it builds into the phone's app. */
 
 const GOOD_FOR = 30 * 60_000
 
-const tokens = state(() => new Map<string, number>())
+const tokens = state(() => new Map<string, { nickname: string; until: number }>())
 
 /** Access for one user of the platform. */
-export function issueToken(userId: number): string {
-  const token = `${userId}.${randomUUID()}`
-  tokens().set(token, Date.now() + GOOD_FOR)
+export function issueToken(nickname: string): string {
+  const token = randomUUID()
+  tokens().set(token, { nickname, until: Date.now() + GOOD_FOR })
   return token
 }
 
@@ -38,17 +37,14 @@ const backLines = [
 
 /**
  * Pictures can't be read here. The name of the file tells what is on it: somebody's card (陈默.jpg), its
- * back (背面.jpg) or a blur (模糊.jpg). Any other picture shows the card of the user who has sent it.
+ * back (背面.jpg) or a blur (模糊.jpg). Any other picture shows the card of the user who asks.
  */
-function read(url: string): string[] | undefined {
-  const path = /\/uploads\/user\/(\d+)\/.+$/.exec(url)
-  const file = uploads().get(path?.[0] ?? '')
-  if (!path || !file || file.name.includes('模糊')) return undefined
+function read(url: string, nickname: string): string[] | undefined {
+  const file = uploads().get(/\/uploads\/.+$/.exec(url)?.[0] ?? '')?.file
+  if (!file || file.name.includes('模糊')) return undefined
   if (file.name.includes('背面')) return backLines
-  const sender = accounts().find(({ id }) => id === Number(path[1]))
   const holder =
-    citizens.find(({ name }) => file.name.includes(name)) ??
-    citizens.find(({ name }) => sender?.nickname.includes(name))
+    citizens.find(({ name }) => file.name.includes(name)) ?? citizens.find(({ name }) => nickname.includes(name))
   return holder ? frontLines(holder) : []
 }
 
@@ -56,9 +52,10 @@ export const ocr = new Hono()
 
 ocr.post('/rest/2.0/ocr/v1/accurate_basic', async (context) => {
   const { url, access_token } = await context.req.parseBody()
-  if ((tokens().get(String(access_token)) ?? 0) < Date.now())
+  const access = tokens().get(String(access_token))
+  if (!access || access.until < Date.now())
     return context.json({ error_code: 110, error_msg: 'Access token invalid or no longer valid' })
-  const lines = read(String(url))
+  const lines = read(String(url), access.nickname)
   if (!lines) return context.json({ error_code: 216201, error_msg: 'image format error' })
   return context.json({ words_result: lines.map((words) => ({ words })) } satisfies RecognisedText)
 })

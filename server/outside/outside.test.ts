@@ -37,15 +37,13 @@ it(
 it(
   'knows the same person again at a provider, and nobody at another one',
   inOwnWorld(() => {
-    const login = () =>
-      providerFunctions.providerAuthorize(
-        new Input({ platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' }),
-      )
+    const agreed = new Input({ platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' })
+    const login = () => new Input(providerFunctions.providerAuthorize(agreed))
     const first = providerUser('app_weixin', login())
     expect(first).toMatchObject({ nickname: '小满' })
     expect(providerUser('app_weixin', login())?.id).toBe(first?.id)
     expect(providerUser('app_qq', login())).toBeUndefined()
-    expect(providerUser('app_weixin', { code: 'made up' })).toBeUndefined()
+    expect(providerUser('app_weixin', new Input({ code: 'made up' }))).toBeUndefined()
   }),
 )
 

@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws'
-import { Input, refuse } from '../base/call'
+import { refuse, type Input } from '../base/call'
 import { state } from '../base/world'
 
 /** The push company: phones by their client id, and the aliases under which the platform reaches them. */
@@ -35,9 +35,7 @@ export function unbindPhone(cid: string, alias: string) {
 export const pushFunctions = {
   geTuiPush(input: Input) {
     const action = input.text('action')
-    const list: unknown[] = Array.isArray(input.all.list) ? input.all.list : []
-    for (const entry of list) {
-      const binding = new Input(Object(entry))
+    for (const binding of input.records('list')) {
       const cid = binding.text('cid')
       const alias = binding.text('alias')
       if (!cid || !alias) refuse('缺少 cid 或 alias')

@@ -1,7 +1,7 @@
-import { pet, type Kind } from './pets'
-import { person, somebody } from './people'
-import { studio } from './places'
 import { paint } from './compose'
+import { person, somebody } from './people'
+import { pet, type Kind } from './pets'
+import { studio } from './places'
 import { at, box, darker, disc, fade, lighter, picture, text, middle } from './svg'
 import { things, type Thing } from './things'
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { bannerNames, serviceNames } from './scenes'
 import { draw } from './draw'
 import { own } from './own'
+import { bannerNames, serviceNames } from './scenes'
 
 const numbered = (folder: string, count: number) =>
   Array.from({ length: count }, (_, index) => `/uploads/${folder}${index + 1}.png`)

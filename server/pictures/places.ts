@@ -1,5 +1,5 @@
-import { things } from './things'
 import { at, box, darker, disc, fade, lighter, line, oval, see, shape } from './svg'
+import { things } from './things'
 
 /** Places behind the pets and people. Each fills a picture of the given size; its floor begins at `floorOf(height)`. */
 

@@ -1,6 +1,6 @@
 import type { ServiceGoods, ServiceGoodsRow, ServiceSku } from '../../src/types/catalogue'
 import type { KeptGoods } from '../../src/types/favourites'
-import { categories, services, type OfferedService } from '../seeds/services'
+import { categories, services, type OfferedService } from '../seeds/catalogue'
 
 /** The services with the prices of a city. */
 

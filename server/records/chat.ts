@@ -1,10 +1,10 @@
 import { messagePreview } from '../../src/models/chat'
 import type { ChatBody, ChatMessage, ChatSender, ChatSession } from '../../src/types/chat'
 import { nextId } from '../base/call'
-import { personOf, serviceAgent, sitters } from './people'
-import { seededMessages } from '../seeds/messages'
 import { tell } from '../base/socket'
 import { later, state } from '../base/world'
+import { seededMessages } from '../seeds/chat'
+import { personOf, serviceAgent, sitters } from './people'
 
 /** Chats between users, and with customer service. */
 

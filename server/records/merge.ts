@@ -1,8 +1,9 @@
 import { bcadd } from '../../src/common/number'
 import { refuse } from '../base/call'
-import { messages } from './chat'
-import { closeAccount, type Account } from './session'
 import { allStates } from '../base/world'
+import type { Account } from './account'
+import { messages } from './chat'
+import { closeAccount } from './login'
 
 /** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
 

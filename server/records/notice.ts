@@ -1,8 +1,8 @@
 import type { NoticeItem, NoticeType } from '../../src/types/notice'
 import { nextId } from '../base/call'
-import { seededNotices } from '../seeds/notices'
 import { tell } from '../base/socket'
 import { state } from '../base/world'
+import { seededNotices } from '../seeds/notice'
 
 export interface Notice extends NoticeItem {
   user_id: number
@@ -11,7 +11,7 @@ export interface Notice extends NoticeItem {
 }
 
 /** Newest first. */
-export const notices = state(seededNotices)
+export const notices = state((): Notice[] => seededNotices())
 
 type News = Omit<NoticeItem, 'id' | 'createtime' | 'come'> & { come?: string }
 

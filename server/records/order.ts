@@ -1,26 +1,7 @@
-import { keptGoods } from './catalogue'
+import { OrderState, OrderType } from '../../src/models/order'
 import { state } from '../base/world'
-
-/** 0 of the platform, 1 a demand, 2 transport, 3 a sitter's own service. */
-export type OrderType = 0 | 1 | 2 | 3
-
-/** Where an order stands. 13 is an order with a chosen sitter who has yet to accept it. */
-export const OrderState = {
-  Unpaid: 1,
-  Paid: 2,
-  Accepted: 3,
-  OnTheWay: 4,
-  Serving: 5,
-  Served: 6,
-  Cancelled: 7,
-  Completed: 8,
-  Refunded: 9,
-  Refunding: 10,
-  Dispatching: 11,
-  Assigned: 12,
-  WaitingForSitter: 13,
-} as const
-export type OrderState = (typeof OrderState)[keyof typeof OrderState]
+import type { Account } from './account'
+import { keptGoods } from './catalogue'
 
 /** What every subject may know of an order. */
 export interface Order {
@@ -62,7 +43,7 @@ export const orders = state((): Order[] => {
       id,
       user_id,
       order_no: `${dayText(0).replaceAll('-', '')}${String(10_000 + id)}`,
-      ordertype: 0,
+      ordertype: OrderType.Platform,
       state,
       goods_id,
       title: keptGoods(goods_id)?.title ?? '',
@@ -85,7 +66,11 @@ export const orders = state((): Order[] => {
     order(1, OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], peisongid: 1002 }),
     order(1, OrderState.Completed, 1, -20, { iscomment: 1 }),
     order(1, OrderState.Refunding, 12, -1, { price: '68.00', pet_ids: [3] }),
-    order(1, OrderState.WaitingForSitter, 3, 5, { ordertype: 3, title: '苏晴的上门喂猫', price: '66.00' }),
+    order(1, OrderState.WaitingForSitter, 3, 5, {
+      ordertype: OrderType.Sitter,
+      title: '苏晴的上门喂猫',
+      price: '66.00',
+    }),
     order(1, OrderState.Cancelled, 26, -30, { price: '88.00' }),
     order(2, OrderState.Completed, 11, -12, { price: '55.00', iscomment: 1 }),
     order(2, OrderState.Cancelled, 1, -15),
@@ -93,3 +78,10 @@ export const orders = state((): Order[] => {
 })
 
 export const isPaid = ({ state }: Order) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
+
+const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
+
+export const ordersOf = (user: Account) => orders().filter(({ user_id }) => user_id === user.id)
+
+/** Orders that aren't finished yet: an account that has some can't be closed. */
+export const openOrders = (user: Account) => ordersOf(user).filter(({ state }) => !over.includes(state)).length

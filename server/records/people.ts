@@ -1,4 +1,4 @@
-import { accounts } from './session'
+import { accounts } from './account'
 
 export interface Person {
   id: number

@@ -1,5 +1,5 @@
 import type { UserStatistics } from '../../src/types/account'
-import type { Account } from './session'
+import type { Account } from './account'
 
 type Counters = { [Group in keyof UserStatistics]?: Partial<UserStatistics[Group]> }
 

@@ -1,9 +1,11 @@
 import type { Appeal, Cancellation } from '../../src/types/account'
-import { refuse, type Call, type Routes } from '../base/call'
-import { uploadedPicture } from '../base/files'
-import { closeAccount, type Account } from '../records/session'
+import { refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
 import { state, later } from '../base/world'
-import { openOrders } from './order'
+import type { Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { closeAccount } from '../records/login'
+import { openOrders } from '../records/order'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 
@@ -28,7 +30,7 @@ function apply({ input, user }: Call, kind: Application['kind'], approved?: () =
   if (remarks.length > LONGEST) refuse(`原因不能超过${LONGEST}字`)
   if (newest(user, kind)?.status === 0) refuse('您已提交申请，请等待审核')
 
-  const images = input.list('images').map(uploadedPicture)
+  const images = input.list('images').map((address) => ownPicture(user, address))
   const application: Application = { user_id: user.id, kind, status: 0, remarks, images, rejectreason: '' }
   applications().unshift(application)
   later(REVIEW_SECONDS, () => {

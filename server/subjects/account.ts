@@ -1,11 +1,10 @@
-import type { Routes } from '../base/call'
 import { Said } from '../base/call'
-import { devices, loginResult, type Account } from '../records/session'
 import { release } from '../base/socket'
+import type { Account } from '../records/account'
+import type { Routes } from '../records/call'
+import { deviceOf, loginResult } from '../records/login'
 
 const profile = ({ user, token }: { user: Account; token: string }) => loginResult(user, token)
-
-const deviceOf = (token: string) => devices().find((known) => token && known.token === token)
 
 export const routes: Routes = {
   'GET /v1/token/check': ({ visitor }) => new Said(visitor ? 'ok' : '请重新登录'),

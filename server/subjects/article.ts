@@ -1,43 +1,14 @@
-import type { NewsRow, OfficialText } from '../../src/types/article'
-import { paged, refuse, type Routes } from '../base/call'
+import type { OfficialText } from '../../src/types/article'
+import { paged, refuse } from '../base/call'
 import { findText, readTexts, type Text } from '../base/texts'
-import { state } from '../base/world'
+import { news } from '../records/article'
+import type { Routes } from '../records/call'
 
 const articles = readTexts('articles')
 const notices = readTexts('notices')
 const official = readTexts('official')
 const rules = readTexts('rules')
 const adverts = readTexts('adverts')
-
-const HOUR = 3_600_000
-
-const flags: Record<string, NewsRow['flag']> = { 热门: 'hot', 首页: 'index', 推荐: 'recommend' }
-
-function ago(hours: number): string {
-  if (hours < 24) return `${hours}小时前`
-  const day = new Date(Date.now() - hours * HOUR)
-  return [day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
-}
-
-/** The newest comes first. A heading may begin with a badge: "热门｜标题". */
-export const news = state(() =>
-  readTexts('news').map((text, at) => {
-    const [, flag_text = '', title = ''] = /^(?:(.+)｜)?(.+)$/.exec(text.title) ?? []
-    const images = Array.from(text.content.matchAll(/<img src="([^"]+)"/g), ([, source = '']) => source)
-    const time = ago(3 + at * 29)
-    const row: NewsRow = {
-      id: text.id,
-      title,
-      images,
-      image: images[0] ?? '',
-      createtime_text: time,
-      views: 180 + ((text.id * 7919) % 4000),
-      flag: flags[flag_text] ?? '',
-      flag_text,
-    }
-    return { row, content: `<h2>${title}</h2><p style="color: #999">Tovimo 编辑部 · ${time}</p>${text.content}` }
-  }),
-)
 
 /** Whoever opens a news article counts as a view of it. */
 function article(id: number): { content: string } {

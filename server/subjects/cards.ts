@@ -1,9 +1,10 @@
 import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '../../src/types/cards'
 import { timeFormat } from '../../src/common/time'
-import { Said, type Routes } from '../base/call'
+import { Said } from '../base/call'
+import { state } from '../base/world'
+import type { Routes } from '../records/call'
 import { serviceGoods } from '../records/catalogue'
 import type { Count } from '../records/statistics'
-import { state } from '../base/world'
 
 type Owned<Card> = Card & { user_id: number }
 

@@ -1,9 +1,11 @@
+import { isSameItem } from '../../src/models/cart'
 import type { AddedUse, CartChange, CartItem, CartLine } from '../../src/types/cart'
-import { Input, nextId, refuse, type Routes } from '../base/call'
-import { serviceGoods } from '../records/catalogue'
-import type { Account } from '../records/session'
+import { Input, nextId, refuse } from '../base/call'
 import { state } from '../base/world'
-import { addFavourite } from './favourites'
+import type { Account } from '../records/account'
+import type { Routes } from '../records/call'
+import { serviceGoods } from '../records/catalogue'
+import { addFavourite } from '../records/favourites'
 
 interface Entry {
   id: number
@@ -13,25 +15,31 @@ interface Entry {
 
 const entries = state((): Entry[] => [])
 
-const isSame = (one: CartLine, other: Partial<CartLine>) =>
-  one.goods_id === Number(other.goods_id) && String(one.sku_id) === String(other.sku_id ?? '')
-
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
-const findEntry = (user: Account, line: Partial<CartLine>) => entriesOf(user).find(({ item }) => isSame(item, line))
+const findEntry = (user: Account, line: CartLine) => entriesOf(user).find(({ item }) => isSameItem(item, line))
 
 function remove(gone: Entry[]) {
   const kept = entries().filter((entry) => !gone.includes(entry))
   entries().splice(0, Infinity, ...kept)
 }
 
-/** Whole days at a price: the cart adds both up. */
-const isBooking = (number: number, sum = '') => Number.isInteger(number) && number > 0 && /^\d+(\.\d+)?$/.test(sum)
+const readLine = (line: Input): CartLine => ({ goods_id: line.number('goods_id'), sku_id: line.number('sku_id') || '' })
 
-const readItem = (input: Input): CartItem => {
-  const item = input.record<CartItem>('data')
-  if (!item?.goods_id || !item.title || !item.orderdata || !isBooking(Number(item.number), item.sum))
-    refuse('服务信息不完整')
-  return { ...(item as CartItem), sku_id: item.sku_id ?? '', checked: false }
+/** Whole days at a price, which the cart adds up; none when they are anything else. */
+function readDays(input: Input): Pick<CartItem, 'number' | 'sum'> | undefined {
+  const number = input.count('number', 0)
+  const sum = input.text('sum')
+  return number && /^\d+(\.\d+)?$/.test(sum) ? { number, sum } : undefined
+}
+
+function readItem(input: Input): CartItem {
+  const item = input.record('data') ?? new Input({})
+  const line = readLine(item)
+  const days = readDays(item)
+  const title = item.text('title')
+  const orderdata = item.record('orderdata')?.all
+  if (!line.goods_id || !days || !title || !orderdata) refuse('服务信息不完整')
+  return { ...(item.all as unknown as CartItem), ...line, ...days, title, orderdata, checked: false }
 }
 
 const changes: Record<CartChange['type'], (user: Account, input: Input) => unknown> = {
@@ -63,30 +71,27 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
 const isChange = (type: string): type is CartChange['type'] => Object.hasOwn(changes, type)
 
 const selected = (user: Account, input: Input) =>
-  input.records<CartLine>('data').flatMap((line) => findEntry(user, line) ?? [])
+  input.records('data').flatMap((line) => findEntry(user, readLine(line)) ?? [])
 
 function changeNumber(user: Account, input: Input) {
-  const entry = findEntry(user, { goods_id: input.number('goods_id'), sku_id: input.number('sku_id') || '' })
-  if (!entry) refuse('购物车中没有该服务')
-  const number = input.number('number')
-  const sum = input.text('sum')
-  if (!isBooking(number, sum)) refuse('服务天数不正确')
-  Object.assign(entry.item, { number, sum })
+  const entry = findEntry(user, readLine(input)) ?? refuse('购物车中没有该服务')
+  Object.assign(entry.item, readDays(input) ?? refuse('服务天数不正确'))
 }
 
 /** Whether a visit of the booking should have begun already. */
 function isLate({ item }: Entry): boolean {
-  const { servicedate = '', doortime = '' } = item.orderdata
-  const start = /\d{1,2}:\d{2}/.exec(doortime)?.[0] ?? '23:59'
-  return servicedate.split(',').some((day) => day !== '' && new Date(`${day}T${start.padStart(5, '0')}`) < new Date())
+  const booking = new Input(item.orderdata)
+  const start = /\d{1,2}:\d{2}/.exec(booking.text('doortime'))?.[0] ?? '23:59'
+  return booking.list('servicedate').some((day) => new Date(`${day}T${start.padStart(5, '0')}`) < new Date())
 }
 
 /** The item with what the app's pages need to show and change its booking. */
 function cartItem({ id, item }: Entry): CartItem {
   const goods = serviceGoods(item.goods_id)
   const added = new Input(item.orderdata)
-    .records<AddedUse>('goodsaddedidjson')
-    .flatMap(({ id, num }) => (id && num ? { id, num } : []))
+    .records('goodsaddedidjson')
+    .map((use): AddedUse => ({ id: use.number('id'), num: use.number('num') }))
+    .filter(({ id, num }) => id && num)
   const orderdata: CartItem['orderdata'] = {
     ...item.orderdata,
     id,

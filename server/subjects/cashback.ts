@@ -1,7 +1,7 @@
-import type { Routes } from '../base/call'
 import { refuse } from '../base/call'
-import { isPaid, orders } from '../records/order'
 import { state } from '../base/world'
+import type { Routes } from '../records/call'
+import { isPaid, orders } from '../records/order'
 
 /** Orders that take part in the cashback activity. */
 export const cashbacks = state(() => new Set<number>())

@@ -1,5 +1,6 @@
 import type { HomeIndexData } from '../../src/types/catalogue'
-import { paged, type Input, type Routes } from '../base/call'
+import { paged, type Input } from '../base/call'
+import type { Routes } from '../records/call'
 import { cityCategories, findServices, serviceGoods } from '../records/catalogue'
 
 const shortcuts: HomeIndexData['nav'] = [
@@ -42,7 +43,7 @@ const readFilter = (input: Input) => ({
 
 export const routes: Routes = {
   'GET /v1/common/index': ({ input }): HomeIndexData => ({
-    IndexOrderInfo: recent.slice(0, input.number('limit', 20)).flatMap(([nickname, id]) => {
+    IndexOrderInfo: recent.slice(0, input.count('limit', 20)).flatMap(([nickname, id]) => {
       const goods = serviceGoods(id, input.number('cityid'))
       return goods ? { user: { nickname }, goods: [{ title: goods.title }] } : []
     }),

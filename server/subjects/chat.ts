@@ -1,6 +1,7 @@
-import type { ChatBody, ChatMessage } from '../../src/types/chat'
-import type { Call, Routes } from '../base/call'
-import { refuse } from '../base/call'
+import type { ChatBody } from '../../src/types/chat'
+import { paged, refuse, type Input } from '../base/call'
+import { bind, reply } from '../base/socket'
+import type { Call, Routes } from '../records/call'
 import {
   countUnread,
   deleteSession,
@@ -13,10 +14,9 @@ import {
   sessionsOf,
   setRemark,
 } from '../records/chat'
+import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
 import { personOf } from '../records/people'
-import { devices, endedTokens } from '../records/session'
-import { bind, reply } from '../base/socket'
 import type { Count } from '../records/statistics'
 
 const PAGE = 20
@@ -28,14 +28,19 @@ function partnerOf({ user }: Call, id: number): number {
   return id
 }
 
-function isBody(body: Partial<ChatBody> | undefined): body is ChatBody {
-  return typeof body?.type === 'string' && typeof body.content === 'object' && body.content !== null
+/** What a user has written. Recalls are the server's own. */
+function readBody(input: Input, name: string): ChatBody | undefined {
+  const body = input.record(name)
+  const content = body?.record('content')
+  const type = body?.text('type')
+  if (!content || !type || type === 'undomessage' || (type === 'text' && !content.text('text'))) return undefined
+  return body?.all as ChatBody
 }
 
 export const routes: Routes = {
   'POST /v2/im/chat/shake': ({ input, token }) => {
     const clientId = input.text('client_id')
-    const device = devices().find((known) => token && known.token === token)
+    const device = deviceOf(token)
     if (device) bind(clientId, device.user_id, device.deviceId)
     // It was out of reach when the user logged in elsewhere, or logged it out from there.
     const loggedOut = device?.isReplaced ? device.user_id : endedTokens().get(token)
@@ -44,8 +49,7 @@ export const routes: Routes = {
   },
 
   'GET /v2/im/chat/userlist': ({ input, user }) => {
-    const start = (Math.max(1, input.number('page', 1)) - 1) * PAGE
-    return { count: countUnread(user.id), chat: sessionsOf(user.id, 'chat').slice(start, start + PAGE) }
+    return { count: countUnread(user.id), chat: paged(sessionsOf(user.id, 'chat'), input, PAGE).data }
   },
   'GET /v2/im/chat/list': ({ user }) => {
     const session = sessionsOf(user.id, 'service')[0]
@@ -69,15 +73,13 @@ export const routes: Routes = {
 
   'POST /v1/vururada/chat/send': (call) => {
     const { input, user } = call
-    const message = input.record<ChatBody>('message')
-    const oldmessage = input.record<ChatBody>('oldmessage')
-    if (!isBody(message)) refuse('消息内容不能为空')
+    const message = readBody(input, 'message') ?? refuse('消息内容不能为空')
     const { id } = deliver({
       form_uid: user.id,
       to_id: partnerOf(call, input.number('to_id')),
       message,
-      oldmessage: isBody(oldmessage) ? oldmessage : message,
-      order_id: input.record<ChatMessage['form']>('form')?.order_id,
+      oldmessage: readBody(input, 'oldmessage') ?? message,
+      order_id: input.record('form')?.number('order_id'),
     })
     return id
   },

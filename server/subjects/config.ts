@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
-import type { Call, Routes } from '../base/call'
-import { RECALL_MINUTES } from '../records/chat'
 import { state } from '../base/world'
-import { isOrderTaker, jobsOf } from './jobs'
+import type { Call, Routes } from '../records/call'
+import { RECALL_MINUTES } from '../records/chat'
+import { isOrderTaker, jobsOf } from '../records/jobs'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({
   id,

@@ -1,27 +1,14 @@
 import { formattimes } from '../../src/common/time'
 import { PASSING_SCORE } from '../../src/models/jobs'
 import type { ExamQuestion, ExamResult } from '../../src/types/exam'
-import { nextId, ownRecord, refuse, Said, type Routes } from '../base/call'
-import { papers, type Paper, type PaperQuestion } from '../seeds/exams'
-import type { Account } from '../records/session'
-import { state } from '../base/world'
-
-/** A marked answer sheet. */
-interface Sheet {
-  id: number
-  user_id: number
-  paper: number
-  score: number
-  rightnum: number
-  seconds: number
-}
+import { nextId, ownRecord, refuse, Said, type Input } from '../base/call'
+import type { Routes } from '../records/call'
+import { newestSheet, sheets } from '../records/exam'
+import { papers, type Paper, type PaperQuestion } from '../seeds/exam'
 
 const SINGLE = 0
 const MULTIPLE = 1
 const TEXT = 2
-
-/** Newest first. */
-const sheets = state((): Sheet[] => [])
 
 const findPaper = (id: number) => papers.find((paper) => paper.id === id) ?? refuse('试卷不存在')
 
@@ -46,7 +33,7 @@ const asked = (paper: Paper): ExamQuestion[] =>
 
 /** How much of a question is answered: 1 for all, 0.5 when only right options are ticked, but not every one. */
 function mark({ options, text }: PaperQuestion, id: number, answer: string): number {
-  if (!options) return text?.test(answer.trim()) ? 1 : 0
+  if (!options) return text?.test(answer) ? 1 : 0
   const chosen = new Set(answer.split(',').filter(Boolean).map(Number))
   const right = options.flatMap((option, at) => (isRight(option) ? [optionId(id, at)] : []))
   const hits = right.filter((option) => chosen.has(option)).length
@@ -54,24 +41,17 @@ function mark({ options, text }: PaperQuestion, id: number, answer: string): num
   return hits === right.length ? 1 : 0.5
 }
 
-function markAll(paper: Paper, answers: Record<string, unknown>) {
+function markAll(paper: Paper, answers: Input) {
   let score = 0
   let rightnum = 0
   paper.questions.forEach((question, at) => {
     const id = questionId(paper, at)
-    const answer = answers[id]
-    const share = typeof answer === 'string' ? mark(question, id, answer) : 0
+    const share = mark(question, id, answers.text(String(id)))
     if (share === 1) rightnum++
     if (share === 1 || paper.hasPartPoints) score += share * paper.points[kindOf(question)]
   })
   return { score, rightnum }
 }
-
-const newestSheet = (user: Account, paper: number) =>
-  sheets().find((sheet) => sheet.user_id === user.id && sheet.paper === paper)
-
-/** What the user has reached in an exam; none before it was taken. */
-export const examScore = (user: Account, paper: number) => newestSheet(user, paper)?.score
 
 function comment(score: number): string {
   if (score >= 90) return '非常出色！您对宠物照护和服务规范都很熟悉。'
@@ -83,7 +63,7 @@ export const routes: Routes = {
 
   'GET /qts/Common/qtsResult': ({ input, user }) => {
     const paper = findPaper(input.number('id'))
-    const answers = input.record<Record<string, unknown>>('data') ?? refuse('答卷不完整，请重新提交')
+    const answers = input.record('data') ?? refuse('答卷不完整，请重新提交')
     const seconds = Math.max(0, Math.floor(Date.now() / 1000) - input.number('starttime'))
     const id = nextId(sheets())
     sheets().unshift({ id, user_id: user.id, paper: paper.id, seconds, ...markAll(paper, answers) })

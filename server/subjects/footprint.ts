@@ -1,9 +1,10 @@
 import type { FootprintEntry } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
-import { nextId, paged, type Routes } from '../base/call'
+import { nextId, paged } from '../base/call'
+import { state } from '../base/world'
+import type { Routes } from '../records/call'
 import { keptGoods } from '../records/catalogue'
 import type { Count } from '../records/statistics'
-import { state } from '../base/world'
 
 interface Visit {
   id: number

@@ -1,11 +1,12 @@
 import { ageOf, isIdNumber } from '../../src/models/identity'
 import type { FaceComparison } from '../../src/types/identity'
-import { refuse, type Input, type Routes } from '../base/call'
-import { uploads } from '../base/files'
+import { refuse, type Input } from '../base/call'
+import { findPicture } from '../base/uploads'
+import { state } from '../base/world'
 import { isCitizen } from '../outside/citizens'
 import { issueToken } from '../outside/ocr'
-import { accounts, type Account } from '../records/session'
-import { state } from '../base/world'
+import { accounts, type Account } from '../records/account'
+import type { Routes } from '../records/call'
 
 /** Real-name verification: who has shown the face that belongs to a name and a number. */
 
@@ -25,19 +26,15 @@ const idNumberOf = (input: Input, field: string) => {
   return isIdNumber(idNumber) ? idNumber : refuse('身份证格式错误')
 }
 
-/** A picture that this user has sent. */
-const ownPicture = (user: Account, url: string) =>
-  uploads().get(new RegExp(`/uploads/user/${user.id}/[\\w.]+$`).exec(url)?.[0] ?? '')
-
 /** The phone's face check marks its picture of somebody else; a photo is marked by its file name. */
 function showsStranger(input: Input, user: Account): boolean {
   if (input.text('image')) return Buffer.from(input.text('image'), 'base64').includes('stranger')
-  const photo = ownPicture(user, input.text('image_url')) ?? refuse('未收到人脸照片')
-  return photo.name.includes('他人')
+  const photo = findPicture(user, input.text('image_url')) ?? refuse('未收到人脸照片')
+  return photo.file.name.includes('他人')
 }
 
 export const routes: Routes = {
-  'GET /v1/baidu.ai.Index/getToken': ({ user }) => ({ access_token: issueToken(user.id) }),
+  'GET /v1/baidu.ai.Index/getToken': ({ user }) => ({ access_token: issueToken(user.nickname) }),
 
   'POST /v1/rededa/kejcrmuser/facerealnameauthentication': ({ input, user }): FaceComparison => {
     const idcard = idNumberOf(input, 'id_number')
@@ -51,7 +48,7 @@ export const routes: Routes = {
   'POST /v1/rededa/kejcrmuser/certification': ({ input, user }) => {
     const idcard = idNumberOf(input, 'idcard')
     const realname = input.text('realname')
-    if (!['idcardfront', 'idcardback'].every((side) => ownPicture(user, input.text(side)))) refuse('请上传身份证照片')
+    if (!['idcardfront', 'idcardback'].every((side) => findPicture(user, input.text(side)))) refuse('请上传身份证照片')
     if (user.kejcrmuser.realnameauthentication === 1) refuse('您已完成实名认证，认证信息不可修改')
     if (input.number('realnameauthentication') !== 1) return
     if (ageOf(idcard) < 18) refuse('未满18岁不能接单！')

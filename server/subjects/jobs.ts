@@ -1,36 +1,17 @@
 import { examPaper, jobTitles, PASSING_SCORE } from '../../src/models/jobs'
-import type { SitterJob } from '../../src/types/config'
 import type { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication } from '../../src/types/jobs'
-import { nextId, ownRecord, refuse, type Call, type Routes } from '../base/call'
-import { uploadedPicture } from '../base/files'
-import type { Account } from '../records/session'
-import { later, state } from '../base/world'
-import { checkWorkAddress } from './work-address'
-import { examScore } from './exam'
+import { nextId, ownRecord, refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import { later } from '../base/world'
+import type { Call, Routes } from '../records/call'
+import { examScore } from '../records/exam'
+import { applicationFor, jobApplications, JobStatus, type JobApplication } from '../records/jobs'
+import { checkWorkAddress } from '../records/work-address'
 
 /** Users who want to work for the platform, and what its staff make of it. */
 
 const REVIEW_SECONDS = 15
 const MOST_PICTURES = 5
-
-const REGISTERED = 0
-const REJECTED = 1
-const IN_REVIEW = 2
-
-interface Application {
-  id: number
-  user_id: number
-  jobid: number
-  jobstatus: number
-  cityid: number
-  address: number
-  intro: string
-  Pro_qualification: string[]
-  album: string[]
-  exam: number | null
-}
-
-const applications = state((): Application[] => [])
 
 const job = (id: number, tags: string, isexam: number, desc: string): JobCatalogueEntry => ({
   id,
@@ -74,23 +55,10 @@ const catalogue = [
   ),
 ]
 
-const applicationFor = (user: Account, jobid: number) =>
-  applications().find((application) => application.user_id === user.id && application.jobid === jobid)
-
-/** What the user has become on the platform, job by job. */
-export const jobsOf = (user: Account | undefined): SitterJob[] =>
-  catalogue.map(({ id }) => {
-    const application = user && applicationFor(user, id)
-    return { id, certification: application ? 1 : 0, jobstatus: application?.jobstatus ?? 0 }
-  })
-
-export const isOrderTaker = (user: Account | undefined) =>
-  jobsOf(user).some(({ certification, jobstatus }) => certification === 1 && jobstatus === REGISTERED)
-
-function readPictures({ input }: Call, field: string): string[] {
+function readPictures({ input, user }: Call, field: string): string[] {
   const pictures = input.list(field)
   if (pictures.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
-  return pictures.map(uploadedPicture)
+  return pictures.map((address) => ownPicture(user, address))
 }
 
 function readApplication(call: Call) {
@@ -113,18 +81,18 @@ function readApplication(call: Call) {
  * Whoever passes the exam is registered at once; staff look at everybody else. They refuse a failed
  * exam, and what contains 驳回, so that this answer can be seen too.
  */
-function review(application: Application): JobApplicationAnswer {
+function review(application: JobApplication): JobApplicationAnswer {
   const { exam, intro } = application
   const isRefused = intro.includes('驳回') || (exam !== null && exam < PASSING_SCORE)
   if (exam !== null && !isRefused) {
-    application.jobstatus = REGISTERED
-    return { msg: '恭喜您，审核已通过', status: REGISTERED }
+    application.jobstatus = JobStatus.Registered
+    return { msg: '恭喜您，审核已通过', status: JobStatus.Registered }
   }
-  application.jobstatus = IN_REVIEW
+  application.jobstatus = JobStatus.InReview
   later(REVIEW_SECONDS, () => {
-    application.jobstatus = isRefused ? REJECTED : REGISTERED
+    application.jobstatus = isRefused ? JobStatus.Rejected : JobStatus.Registered
   })
-  return { msg: '提交成功，请等待审核', status: IN_REVIEW }
+  return { msg: '提交成功，请等待审核', status: JobStatus.InReview }
 }
 
 export const routes: Routes = {
@@ -139,23 +107,23 @@ export const routes: Routes = {
     const { input, user } = call
     if (applicationFor(user, input.number('jobid'))) refuse('您已申请过该职业，请勿重复提交')
     const application = {
-      id: nextId(applications()),
+      id: nextId(jobApplications()),
       user_id: user.id,
-      jobstatus: IN_REVIEW,
+      jobstatus: JobStatus.InReview,
       ...readApplication(call),
     }
-    applications().push(application)
+    jobApplications().push(application)
     return review(application)
   },
 
   'POST /v1/rededa.jiedanrenguanli/edit': (call) => {
     const { input, user } = call
-    const application = ownRecord(applications(), input.number('id'), user)
-    if (application.jobstatus !== REJECTED) refuse('只能修改未通过审核的申请')
+    const application = ownRecord(jobApplications(), input.number('id'), user)
+    if (application.jobstatus !== JobStatus.Rejected) refuse('只能修改未通过审核的申请')
     if (application.jobid !== input.number('jobid')) refuse('申请的职业不能修改')
     return review(Object.assign(application, readApplication(call)))
   },
 
   'POST /v1/rededa.courier.wechat.miniprogram.index/generatescheme': ({ input, user }) =>
-    `weixin://dl/business/?t=${encodeURIComponent(`${input.text('path')}:${user.id}`)}`,
+    `weixin://dl/business/?${new URLSearchParams({ t: `${input.text('path')}:${user.id}` })}`,
 }

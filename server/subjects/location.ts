@@ -1,7 +1,8 @@
 import type { MapApi, MapConfig, ServiceCityRow, SiteCity } from '../../src/types/location'
-import { addresses } from '../records/address'
-import { refuse, type Call, type Routes } from '../base/call'
+import { refuse } from '../base/call'
 import { mapKeys } from '../outside/map'
+import { addresses } from '../records/address'
+import type { Call, Routes } from '../records/call'
 
 interface ServiceCity extends ServiceCityRow {
   /** Cards hold in the cities of their own level. */

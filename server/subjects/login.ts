@@ -1,32 +1,17 @@
 import type { SmsCodeEvent } from '../../src/types/account'
-import type { Call, Input, Routes } from '../base/call'
-import { refuse } from '../base/call'
+import { refuse, type Input } from '../base/call'
 import { createCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
 import { authorisedNumber } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
-import {
-  accounts,
-  createAccount,
-  devices,
-  endSessions,
-  isPassword,
-  openSession,
-  sealPassword,
-  type Account,
-} from '../records/session'
-import { signHelp } from './promote'
+import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, type Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { devices, endSessions, openSession } from '../records/login'
+import { signHelp } from '../records/promote'
 
 /** The ways to log in and to register. */
 
 const wrongPasswords = limit(5, 10)
-
-export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
-
-export function mobileOf(input: Input): string {
-  const mobile = input.text('mobile')
-  return /^1\d{10}$/.test(mobile) ? mobile : refuse('请输入正确的手机号')
-}
 
 /** Who may have a code for what; answers the reason when somebody may not. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
@@ -115,7 +100,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa/login/third': ({ input }) => {
     const platform = input.text('platform')
-    const person = providerUser(platform, input.record<{ code: string; access_token: string }>('loginData'))
+    const person = providerUser(platform, input.record('loginData'))
     if (!person) refuse('授权已失效，请重新登录')
     const known = accounts().find(({ providers }) => providers[platform] === person.id)
     if (known) return openSession(known, input)

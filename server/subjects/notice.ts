@@ -1,7 +1,8 @@
 import type { NoticeType } from '../../src/types/notice'
-import { paged, type Call, type Routes } from '../base/call'
+import { paged } from '../base/call'
+import type { Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
 import { notices } from '../records/notice'
-import type { Account } from '../records/session'
 import type { Count } from '../records/statistics'
 
 const own = (user: Account, type: string) =>

@@ -1,9 +1,8 @@
-import type { Routes } from '../base/call'
-import { orders, OrderState, type Order } from '../records/order'
-import type { Account } from '../records/session'
+import { OrderState, OrderType } from '../../src/models/order'
+import type { Routes } from '../records/call'
+import { openOrders, ordersOf, type Order } from '../records/order'
 import type { Count } from '../records/statistics'
 
-const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
 const searching: OrderState[] = [
   OrderState.Paid,
   OrderState.Dispatching,
@@ -12,17 +11,12 @@ const searching: OrderState[] = [
 ]
 const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
 
-const ordersOf = (user: Account) => orders().filter(({ user_id }) => user_id === user.id)
-
-/** Orders that aren't finished yet: an account that has some can't be closed. */
-export const openOrders = (user: Account) => ordersOf(user).filter(({ state }) => !over.includes(state)).length
-
 export const counters: Count = (user) => {
   const own = ordersOf(user)
   const count = (states: OrderState[], suits: (order: Order) => boolean = () => true) =>
     own.filter((order) => states.includes(order.state) && suits(order)).length
-  const isPlatform = ({ ordertype }: Order) => ordertype === 0
-  const isSitters = ({ ordertype }: Order) => ordertype === 3
+  const isPlatform = ({ ordertype }: Order) => ordertype === OrderType.Platform
+  const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
   return {
     order: {
       whole: own.length,

@@ -1,16 +1,17 @@
 import type { ActivityEntry, CategoryEntry, Headline } from '../../src/types/page-blocks'
-import { paged, type Input, type Routes } from '../base/call'
+import { paged, type Input } from '../base/call'
+import { news } from '../records/article'
+import type { Routes } from '../records/call'
 import { shopCategories, shopGoods } from '../records/shop-goods'
-import { news } from './article'
 
 /** The records of these ids, in their order; what is gone is left out. */
-const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly unknown[]) =>
+const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly string[]) =>
   ids.flatMap((id) => rows.filter((row) => row.id === Number(id)))
 
 /** The entries that the merchant has put into a window. Only full rows of it are shown. */
 function windowEntries(input: Input) {
-  const entries = input.records<Record<string, unknown>>('data')
-  const columns = input.number('col', 1)
+  const entries = input.records('data')
+  const columns = input.count('col', 1)
   return entries.length > columns ? entries.slice(0, entries.length - (entries.length % columns)) : entries
 }
 
@@ -35,11 +36,11 @@ export const routes: Routes = {
       .map(({ row: { id, title, flag_text } }) => ({ id, title, flag_text })),
 
   'GET /v1/vururada/page/activity': ({ input }): ActivityEntry[] =>
-    windowEntries(input).flatMap(({ activityType, activityLink, title }) =>
-      pick(shopGoods, [activityLink]).map((goods) => ({
-        type: String(activityType),
+    windowEntries(input).flatMap((entry) =>
+      pick(shopGoods, [entry.text('activityLink')]).map((goods) => ({
+        type: entry.text('activityType'),
         id: goods.id,
-        title: typeof title === 'string' ? title : goods.title,
+        title: entry.text('title') || goods.title,
         desc: goods.people_num ? `${goods.people_num}人团 ¥${goods.price}` : `¥${goods.price}`,
         image: goods.image,
       })),
@@ -47,6 +48,6 @@ export const routes: Routes = {
   'GET /v1/vururada/page/category': ({ input }): CategoryEntry[] =>
     pick(
       shopCategories,
-      windowEntries(input).map(({ categoryLink }) => categoryLink),
+      windowEntries(input).map((entry) => entry.text('categoryLink')),
     ),
 }

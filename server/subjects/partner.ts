@@ -1,10 +1,11 @@
 import { $validate } from '../../src/common/validate'
 import type { TransportPartner, VehicleModel } from '../../src/types/partner'
-import { nextId, ownRecord, refuse, type Call, type Routes } from '../base/call'
-import { uploadedPicture } from '../base/files'
-import type { Account } from '../records/session'
+import { nextId, ownRecord, refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
 import { later, state } from '../base/world'
-import { checkWorkAddress } from './work-address'
+import type { Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { checkWorkAddress } from '../records/work-address'
 
 /** Carriers who move pets, with a licensed business or without one. */
 
@@ -27,7 +28,7 @@ const models: VehicleModel[] = ['小型轿车', 'SUV', '7座商务车', '小型�
 const applicationOf = (user: Account) => applications().find(({ user_id }) => user_id === user.id)
 
 function readApplication({ input, user }: Call) {
-  const pictures = input.list('vehiclelicense').map(uploadedPicture)
+  const pictures = input.list('vehiclelicense').map((address) => ownPicture(user, address))
   if (!pictures.length) refuse('请上传行驶证')
   const model = input.number('modelsid')
   if (model && !models.some(({ id }) => id === model)) refuse('车型不存在')

@@ -1,5 +1,6 @@
-import { ownRecord, refuse, type Routes } from '../base/call'
+import { ownRecord, refuse } from '../base/call'
 import { state } from '../base/world'
+import type { Routes } from '../records/call'
 
 interface TaskRecord {
   id: number

@@ -1,8 +1,9 @@
 import type { AccountSwitches, AppAbout, ThemeCatalogue } from '../../src/types/account'
-import type { Input, Routes } from '../base/call'
+import type { Input } from '../base/call'
 import { refuse } from '../base/call'
-import { uploadedPicture } from '../base/files'
-import { accounts, type Account } from '../records/session'
+import { ownPicture } from '../base/uploads'
+import { accounts, type Account } from '../records/account'
+import type { Routes } from '../records/call'
 
 /** What users tell about themselves, and what others may see of it. */
 
@@ -53,7 +54,7 @@ function update(user: Account, input: Input) {
   if (input.has('bio')) draft.bio = checkBio(input.text('bio'))
   if (input.has('gender')) draft.gender = checkFlag(input.number('gender'))
   if (input.has('birthday')) draft.birthday = checkBirthday(input.text('birthday'))
-  if (input.has('avatar')) draft.avatar = uploadedPicture(input.text('avatar'))
+  if (input.has('avatar')) draft.avatar = ownPicture(user, input.text('avatar'))
   if (input.has('clearertime')) kejcrmuser.clearertime = checkYear(input.number('clearertime'))
   if (input.has('hudong')) kejcrmuser.hudong = checkFlag(input.number('hudong'))
   for (const field of switchFields) if (input.has(field)) switches[field] = checkFlag(input.number(field))

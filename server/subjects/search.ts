@@ -1,6 +1,7 @@
 import type { SearchHistoryItem, SearchType } from '../../src/types/search'
-import { nextId, paged, type Call, type Routes } from '../base/call'
+import { nextId, paged } from '../base/call'
 import { state } from '../base/world'
+import type { Call, Routes } from '../records/call'
 
 interface Search extends Required<SearchHistoryItem> {
   user_id: number

@@ -2,13 +2,14 @@ import { timeFormat } from '../../src/common/time'
 import { isMailAddress } from '../../src/models/email'
 import { maskedIdNumber } from '../../src/models/identity'
 import type { AccountCheck, AccountDetails, DeviceSession, LoginHistoryEntry } from '../../src/types/account'
-import { paged, refuse, type Call, type Routes } from '../base/call'
+import { paged, refuse } from '../base/call'
 import { createCode, spendCode } from '../base/codes'
-import { keptOf, mergeAccounts } from '../records/merge'
-import { providerUser, type ProviderUser } from '../outside/oauth'
 import { proofs } from '../base/proofs'
-import { accounts, devices, endSessions, loginHistory, type Account } from '../records/session'
-import { byMobile, mobileOf } from './login'
+import { providerUser, type ProviderUser } from '../outside/oauth'
+import { accounts, byMobile, mobileOf, type Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { devices, endSessions, loginHistory } from '../records/login'
+import { keptOf, mergeAccounts } from '../records/merge'
 
 /** What protects an account: the contacts bound to it, and the devices it is logged in on. */
 
@@ -75,7 +76,7 @@ export const routes: Routes = {
   'GET /v1/rededa/login/getThird': ({ user }) => (user.providers[WECHAT] ? 1 : 0),
 
   'POST /v1/rededa/login/bindUserThird': (call) => {
-    const { key = '' } = call.input.record<{ key: string }>('wechatInfo') ?? {}
+    const key = call.input.record('wechatInfo')?.text('key') ?? ''
     const proof = shown.take(key, ({ userId }) => userId === call.user.id) ?? refuse('授权已失效，请重试')
     const { id } = proof.person
     return bind(call, byWechat(id), ({ providers }) => (providers[WECHAT] = id))

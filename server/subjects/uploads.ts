@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { UploadedFile, UploadTarget } from '../../src/types/common'
-import type { Call, Routes } from '../base/call'
 import { refuse } from '../base/call'
-import { uploads } from '../base/files'
+import { uploads } from '../base/uploads'
+import type { Call, Routes } from '../records/call'
 
 const MB = 1024 * 1024
 
@@ -40,7 +40,7 @@ export const routes: Routes = {
     if (file.size > limit * MB) refuse(`文件不能超过${limit}MB`)
 
     const url = `/uploads/user/${user.id}/${randomUUID().replaceAll('-', '')}.${ending}`
-    uploads().set(url, file)
+    uploads().set(url, { user_id: user.id, file })
     return { url, fullurl: `${origin}/cdn${url}` }
   },
 }

@@ -1,5 +1,5 @@
-import type { Call, Routes } from '../base/call'
 import { refuse } from '../base/call'
+import type { Call, Routes } from '../records/call'
 
 /** WeChat's link to a page of the mini program with that id. */
 const linkTo =

@@ -1,3 +1,4 @@
+import { OrderType } from '@/models/order'
 import { address } from '@/platform/pages'
 
 /** What was done. "pay" is the user's own payment, "payReplace" one for a friend. */
@@ -6,7 +7,7 @@ export type SuccessPageType = keyof typeof titles
 export interface SuccessQuery {
   type: SuccessPageType
   order_id: string
-  /** 0 a service order, 1 a demand order, 3 a sitter's own service. */
+  /** An `OrderType`. */
   ordertype: string
   /** 1: booked on an annual card. */
   isyearcard: string
@@ -51,10 +52,12 @@ const ownLists: Partial<Record<SuccessPageType, [text: string, url: string]>> = 
   recharge: ['查看钱包', '/pages/user/money/money'],
 }
 
+const isOf = (ordertype: string | undefined, ...types: OrderType[]) => types.some((type) => ordertype === String(type))
+
 const orderList = (ordertype?: string) =>
   address('/pages/petservices/servicesorder/order', {
     state: 0,
-    ordertype: ordertype === '3' ? 'courier_order' : '',
+    ordertype: isOf(ordertype, OrderType.Sitter) ? 'courier_order' : '',
   })
 
 /** Where each kind of result leads on to, in the order of the page. */
@@ -65,7 +68,7 @@ export function resultButtons(
   const buttons: ResultButton[] = []
   const isPay = type === 'pay'
 
-  if (isPay && hasCashback && isyearcard === '0' && (ordertype === '0' || ordertype === '1'))
+  if (isPay && hasCashback && isyearcard === '0' && isOf(ordertype, OrderType.Platform, OrderType.Demand))
     buttons.push({ text: '领订单返现', action: 'cashback' })
   if (isPay || type === 'transport') {
     const url = isPay && isIntegral === '1' ? '/pages/user/signin/order' : orderList(ordertype)

@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto'
-import type { Device, LoginEntry } from '../records/session'
 
 const HOUR = 3600
 const DAY = 24 * HOUR
@@ -10,7 +9,7 @@ const tablet = { deviceId: 'seed-tablet', deviceModel: 'Xiaomi Pad 6' }
 const secondsAgo = (seconds: number) => Math.floor(Date.now() / 1000) - seconds
 
 /** Devices that the first user still has lying about. */
-export const seededDevices = (): Device[] =>
+export const seededDevices = () =>
   [
     { ...phone, seconds: 9 * DAY + 5 * HOUR },
     { ...tablet, seconds: 46 * DAY + 2 * HOUR },
@@ -38,7 +37,7 @@ const logins: [days: number, device: typeof phone, region: string, district: str
   [266, phone, '上海市', '徐汇区'],
 ]
 
-export const seededLogins = (): LoginEntry[] =>
+export const seededLogins = () =>
   logins.map(([days, { deviceId }, region, district], index) => ({
     id: logins.length - index,
     user_id: 1,

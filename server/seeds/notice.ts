@@ -1,10 +1,11 @@
-import type { Notice } from '../records/notice'
+import type { NoticeItem, NoticeType } from '../../src/types/notice'
 
 const MINUTE = 60
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
-type Seed = Omit<Notice, 'id' | 'user_id' | 'isRead' | 'createtime' | 'come'> & {
+type Seed = Omit<NoticeItem, 'id' | 'createtime' | 'come'> & {
+  type: NoticeType
   ago: number
   isRead?: boolean
   come?: string
@@ -74,7 +75,7 @@ const seeds: Seed[] = [
 ]
 
 /** What user 1 finds at the first login. */
-export function seededNotices(): Notice[] {
+export function seededNotices() {
   const now = Math.floor(Date.now() / 1000)
   return seeds.map(({ ago, ...seed }, at) => ({
     isRead: false,

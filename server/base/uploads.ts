@@ -1,0 +1,21 @@
+import { refuse } from './call'
+import { state } from './world'
+
+interface Upload {
+  user_id: number
+  file: File
+}
+
+/** Files that users have sent, by their path on the CDN. */
+export const uploads = state(() => new Map<string, Upload>())
+
+/** A picture that this user has sent, from whatever address the app knows it by. */
+export function findPicture(user: { id: number }, address: string) {
+  const path = /\/uploads\/[^?#]+/.exec(address)?.[0] ?? ''
+  const upload = uploads().get(path)
+  return upload?.user_id === user.id && upload.file.type.startsWith('image/') ? { path, ...upload } : undefined
+}
+
+/** The path of such a picture. */
+export const ownPicture = (user: { id: number }, address: string): string =>
+  findPicture(user, address)?.path ?? refuse('图片不存在，请重新上传')

@@ -1,0 +1,44 @@
+import { readFileSync } from 'node:fs'
+import { Hono } from 'hono'
+import { uploads } from './base/uploads'
+import { draw } from './pictures/draw'
+
+/** The CDN: what users have sent, the app's sounds, and a drawing for every other picture. */
+
+/** The sounds of the app: one for messages, one for notices. */
+const sounds: Record<string, string> = { chat: 'message', service: 'message', order: 'notice', notice: 'notice' }
+
+function sound(path: string): Response | undefined {
+  const name = sounds[/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/.exec(path)?.[1] ?? '']
+  if (!name) return undefined
+  const headers = { 'Content-Type': 'audio/mpeg', 'Cache-Control': 'max-age=3600' }
+  return new Response(readFileSync(new URL(`./sounds/${name}.mp3`, import.meta.url)), { headers })
+}
+
+function upload(path: string): Response | undefined {
+  const file = uploads().get(path)?.file
+  if (!file) return undefined
+  // Only media is shown in place; anything else could run as a page of this host.
+  const isMedia = /^(image\/(png|jpeg|gif|webp)|video\/|audio\/)/.test(file.type)
+  return new Response(file, {
+    headers: isMedia
+      ? { 'Content-Type': file.type }
+      : { 'Content-Type': 'application/octet-stream', 'Content-Disposition': 'attachment' },
+  })
+}
+
+function drawing(path: string): Response | undefined {
+  const picture = draw(path)
+  if (!picture) return undefined
+  return new Response(picture, { headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' } })
+}
+
+export const cdn = new Hono()
+
+cdn.get('/*', ({ req }) => {
+  const path = req.path.slice('/cdn'.length)
+  const file = upload(path) ?? sound(path) ?? drawing(path)
+  if (file) return file
+  console.error(`There is no file ${path}`)
+  return new Response('', { status: 404 })
+})

@@ -1,0 +1,135 @@
+import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto'
+import type { AccountSwitches, AccountUser } from '../../src/types/account'
+import { refuse, type Input } from '../base/call'
+import { state } from '../base/world'
+
+/** An account as the server keeps it. */
+export interface Account extends Omit<AccountUser, 'token'> {
+  status: string
+  email: string
+  idcard: string
+  switches: AccountSwitches
+  password?: string
+  /** Ids of the providers that log this account in, by platform code. */
+  providers: Record<string, string>
+  /** The official WeChat account is bound; that happens outside the app. */
+  officialAccount: boolean
+  inviter?: number
+  couponsignature?: string
+}
+
+const hash = (password: string) => scryptSync(password, 'tovimo', 32, { N: 1024 })
+
+export const sealPassword = (password: string) => hash(password).toString('hex')
+
+const NO_PASSWORD = '0'.repeat(64)
+
+/** Takes its time without an account too, or the time would tell who has one. */
+export const isPassword = (account: Account | undefined, password: string): account is Account =>
+  timingSafeEqual(Buffer.from(account?.password ?? NO_PASSWORD, 'hex'), hash(password))
+
+const newAccount = (record: Partial<Account>): Account => ({
+  id: 0,
+  username: '',
+  nickname: `宠友${String(record.mobile ?? randomUUID()).slice(-4)}`,
+  mobile: '',
+  avatar: '',
+  level: 0,
+  gender: 0,
+  birthday: '',
+  bio: '',
+  money: '0.00',
+  score: 0,
+  successions: 0,
+  maxsuccessions: 0,
+  prevtime: '',
+  logintime: '',
+  loginip: '',
+  jointim: '2026-12-01',
+  kejcrmuser: { realname: '', realnameauthentication: 0, clearertime: '', hudong: 0 },
+  isviplogo: '',
+  isAppShowFirstCoupon: 0,
+  status: 'normal',
+  email: '',
+  idcard: '',
+  switches: {
+    isemailsend: 0,
+    issignin: 0,
+    ispersonaldynamic: 1,
+    isservicereport: 1,
+    isfocusfan: 1,
+    isshowyearcost: 0,
+  },
+  providers: {},
+  officialAccount: false,
+  ...record,
+})
+
+/** People to try the app with; their passwords stand in the README. The third is banned. */
+export const accounts = state((): Account[] => [
+  newAccount({
+    id: 1,
+    username: 'xiaoman',
+    nickname: '林小满',
+    mobile: '13800138000',
+    password: sealPassword('maomao2026'),
+    avatar: '/uploads/avatar/1.png',
+    gender: 0,
+    birthday: '1996-05-20',
+    bio: '两只猫和一只柯基的铲屎官',
+    level: 3,
+    money: '268.50',
+    score: 1260,
+    successions: 3,
+    maxsuccessions: 12,
+    jointim: '2025-03-08',
+    isviplogo: '/assets/img/user/vipuser.png',
+    idcard: '310104199605202348',
+    kejcrmuser: { realname: '林小满', realnameauthentication: 1, clearertime: '2023', hudong: 0 },
+  }),
+  newAccount({
+    id: 2,
+    username: 'chenmo',
+    nickname: '陈默和豆包',
+    mobile: '13900139000',
+    password: sealPassword('wangwang2026'),
+    avatar: '/uploads/avatar/2.png',
+    gender: 1,
+    birthday: '1990-11-02',
+    bio: '周末带金毛去爬山',
+    level: 1,
+    money: '35.00',
+    score: 80,
+    jointim: '2026-06-18',
+  }),
+  newAccount({
+    id: 3,
+    username: 'zhouye',
+    nickname: '周野的橘猫',
+    mobile: '13700137000',
+    password: sealPassword('miaomiao2026'),
+    avatar: '/uploads/avatar/3.png',
+    gender: 1,
+    money: '12.00',
+    jointim: '2026-09-02',
+    status: 'banned',
+  }),
+])
+
+/** No id is given twice: what a closed account leaves behind must not pass to a newcomer. */
+const given = state(() => ({ lastId: 100 }))
+
+export function createAccount(record: Partial<Account>): Account {
+  const id = ++given().lastId
+  const account = newAccount({ username: `tovimo${id}`, ...record, id })
+  accounts().push(account)
+  return account
+}
+
+export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)
+
+/** The phone number that a call names. */
+export function mobileOf(input: Input): string {
+  const mobile = input.text('mobile')
+  return /^1\d{10}$/.test(mobile) ? mobile : refuse('请输入正确的手机号')
+}

@@ -1,0 +1,32 @@
+import { nextId } from '../base/call'
+import { state } from '../base/world'
+
+export interface Favourite {
+  id: number
+  user_id: number
+  /** A service of the platform, or a sitter's own. */
+  goods_type: 'goods' | 'courierorder'
+  goods_id: number
+}
+
+const seeds: Record<Favourite['goods_type'], number[]> = {
+  goods: [22, 34, 19, 38, 31, 12, 24, 17, 39, 26, 3, 15, 11, 1],
+  courierorder: [6, 5, 4, 3, 2, 1],
+}
+
+/** Oldest first. */
+export const favourites = state((): Favourite[] =>
+  (['courierorder', 'goods'] as const)
+    .flatMap((goods_type) => seeds[goods_type].map((goods_id) => ({ user_id: 1, goods_type, goods_id })))
+    .map((favourite, at) => ({ id: at + 1, ...favourite })),
+)
+
+/** Answers whether it is a new one. */
+export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {
+  const { user_id, goods_type, goods_id } = favourite
+  const isKnown = favourites().some(
+    (known) => known.user_id === user_id && known.goods_type === goods_type && known.goods_id === goods_id,
+  )
+  if (!isKnown) favourites().push({ id: nextId(favourites()), ...favourite })
+  return !isKnown
+}

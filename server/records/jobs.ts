@@ -1,0 +1,37 @@
+import { jobTitles } from '../../src/models/jobs'
+import type { SitterJob } from '../../src/types/config'
+import { state } from '../base/world'
+import type { Account } from './account'
+
+/** What staff make of an application. */
+export const JobStatus = { Registered: 0, Rejected: 1, InReview: 2 } as const
+
+export interface JobApplication {
+  id: number
+  user_id: number
+  jobid: number
+  jobstatus: number
+  cityid: number
+  address: number
+  intro: string
+  Pro_qualification: string[]
+  album: string[]
+  exam: number | null
+}
+
+/** Users who want to work for the platform. */
+export const jobApplications = state((): JobApplication[] => [])
+
+export const applicationFor = (user: Account, jobid: number) =>
+  jobApplications().find((application) => application.user_id === user.id && application.jobid === jobid)
+
+/** What the user has become on the platform, job by job. */
+export const jobsOf = (user: Account | undefined): SitterJob[] =>
+  Object.keys(jobTitles).map((job) => {
+    const id = Number(job)
+    const application = user && applicationFor(user, id)
+    return { id, certification: application ? 1 : 0, jobstatus: application?.jobstatus ?? 0 }
+  })
+
+export const isOrderTaker = (user: Account | undefined) =>
+  jobsOf(user).some(({ certification, jobstatus }) => certification === 1 && jobstatus === JobStatus.Registered)

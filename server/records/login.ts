@@ -1,0 +1,124 @@
+import { randomUUID } from 'node:crypto'
+import type { LoginResult } from '../../src/types/account'
+import { Input, nextId } from '../base/call'
+import { bind, release, tell } from '../base/socket'
+import { state } from '../base/world'
+import { unbindPhone } from '../outside/push'
+import { seededDevices, seededLogins } from '../seeds/login'
+import { accounts, type Account } from './account'
+import { countFor } from './statistics'
+
+/** Who is logged in, and on which devices. */
+
+export interface Device {
+  id: number
+  user_id: number
+  token: string
+  deviceId: string
+  deviceModel: string
+  updatetime: number
+  /** The user has logged in elsewhere since. */
+  isReplaced?: boolean
+  /** Where the platform's pushes reach this device. */
+  push?: { registrationId: string; alias: string }
+}
+
+export interface LoginEntry {
+  id: number
+  user_id: number
+  deviceId: string
+  region: string
+  location: string
+  updatetime: number
+}
+
+export const devices = state((): Device[] => seededDevices())
+/** Newest first. */
+export const loginHistory = state((): LoginEntry[] => seededLogins())
+
+/** Tokens that were ended from elsewhere, with their user: a device out of reach hears of it when it is back. */
+export const endedTokens = state(() => new Map<string, number>())
+
+export const deviceOf = (token: string) => devices().find((device) => token && device.token === token)
+
+export function accountOf(token: string): Account | undefined {
+  const device = deviceOf(token)
+  return device && accounts().find(({ id }) => id === device.user_id)
+}
+
+/** What the app is told of an account. Nothing that only the server may know leaves here. */
+export function loginResult(account: Account, token: string): LoginResult {
+  const {
+    email: _,
+    idcard: _i,
+    switches: _s,
+    password: _p,
+    providers: _o,
+    officialAccount: _w,
+    inviter: _v,
+    couponsignature,
+    ...userinfo
+  } = account
+  return { userinfo: { ...userinfo, token }, statistics: countFor(account), couponsignature }
+}
+
+/** What users know the device by. Many models begin with their brand, and some browsers keep both to themselves. */
+function nameOf(device: Input): string {
+  const brand = device.text('deviceBrand')
+  const model = device.text('deviceModel')
+  const name = model.startsWith(brand) ? model : `${brand} ${model}`
+  return name || (device.text('osName') === 'web' ? '网页浏览器' : '手机')
+}
+
+/** What every login does: a token, the device, a line in the history; the user's other devices are told. */
+export function openSession(account: Account, input: Input): LoginResult {
+  const device = input.record('device') ?? new Input({})
+  const deviceId = device.text('deviceId') || 'unknown'
+  const now = Math.floor(Date.now() / 1000)
+  const token = randomUUID()
+
+  const known = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
+  if (known) Object.assign(known, { token, updatetime: now })
+  else {
+    const deviceModel = nameOf(device)
+    devices().push({ id: nextId(devices()), user_id: account.id, token, deviceId, deviceModel, updatetime: now })
+  }
+  loginHistory().unshift({
+    id: nextId(loginHistory()),
+    user_id: account.id,
+    deviceId,
+    region: '上海市',
+    location: '上海市 徐汇区',
+    updatetime: now,
+  })
+  bind(input.text('client_id'), account.id, deviceId)
+  for (const row of devices()) if (row.user_id === account.id) row.isReplaced = row.deviceId !== deviceId
+  tell(account.id, { type: 'offline', to_id: account.id }, (id) => id !== deviceId)
+  const result = loginResult(account, token)
+  // The coupon popup is for the first login; the app keeps it until it has been seen.
+  account.isAppShowFirstCoupon = 0
+  return result
+}
+
+/** Logs devices out. All but the one that asks for it are told. */
+export function endSessions(gone: Device[], ownToken = '') {
+  const kept = devices().filter((device) => !gone.includes(device))
+  devices().splice(0, Infinity, ...kept)
+  for (const { user_id, deviceId, token, push } of gone) {
+    if (push) unbindPhone(push.registrationId, push.alias)
+    if (token && token !== ownToken) {
+      endedTokens().set(token, user_id)
+      tell(user_id, { type: 'offline', to_id: user_id }, (id) => id === deviceId)
+    }
+    release(user_id, deviceId)
+  }
+}
+
+/** Takes an account off the platform. */
+export function closeAccount(account: Account, ownToken?: string) {
+  endSessions(
+    devices().filter(({ user_id }) => user_id === account.id),
+    ownToken,
+  )
+  accounts().splice(accounts().indexOf(account), 1)
+}
