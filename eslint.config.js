@@ -1,29 +1,45 @@
 import vueTypeScript from '@vue/eslint-config-typescript'
 import vue from 'eslint-plugin-vue'
 
-/** Imports go one way, from the pages down to the platform. */
-const layers = ['platform', 'common', 'models', 'api', 'store', 'helpers', 'components', 'pages']
+/** Imports go one way, in the app from the pages down to the platform, in the server from the calls down. */
+const layers = {
+  src: ['platform', 'common', 'models', 'api', 'store', 'helpers', 'components', 'pages'],
+  server: ['base', 'seeds', 'pictures', 'outside', 'records', 'subjects'],
+}
 
-const oneWay = layers.map((layer, at) => ({
-  files: [`src/${layer}/**/*.{ts,vue}`],
+const oneWay = Object.entries(layers).flatMap(([root, layers]) =>
+  layers.map((layer, at) => ({
+    files: [`${root}/${layer}/**/*.{ts,vue}`],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: layers.slice(at + 1).map((above) => ({
+            regex: `^(@|(\\.\\./)+)/?${above}/`,
+            message: `${layer} stands below ${above}`,
+          })),
+        },
+      ],
+    },
+  })),
+)
+
+const apart = {
+  files: ['server/subjects/*.ts'],
   rules: {
     'no-restricted-imports': [
       'error',
-      {
-        patterns: layers.slice(at + 1).map((above) => ({
-          regex: `^(@|(\\.\\./)+)/?${above}/`,
-          message: `${layer} stands below ${above}`,
-        })),
-      },
+      { patterns: [{ regex: '^\\./', message: 'what two subjects use stands in records' }] },
     ],
   },
-}))
+}
 
 export default [
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
   ...vue.configs['flat/recommended'],
   ...vueTypeScript(),
   ...oneWay,
+  apart,
   {
     rules: {
       'vue/multi-word-component-names': 'off',

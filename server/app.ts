@@ -30,7 +30,9 @@ for (const [name, { routes: own = {}, counters }] of Object.entries(subjects)) {
   }
 }
 
-const refused = (msg: string, code = 0, status = 200) => Response.json({ code, msg, data: null }, { status })
+const LOGIN_FIRST = '请登录后操作'
+
+const refused = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
 
 const tokenOf = (request: Request) => request.headers.get('token') ?? ''
 const isForm = (request: Request) => request.headers.get('content-type')?.startsWith('multipart/form-data') ?? false
@@ -51,7 +53,7 @@ async function answer(request: Request): Promise<Response> {
   const route = routes.get(`${request.method} ${path}`)
   if (!route) {
     console.error(`The server has no ${request.method} ${path}`)
-    return refused('API接口不存在', 0, 404)
+    return refused('API接口不存在', 0, { status: 404 })
   }
 
   const token = tokenOf(request)
@@ -63,7 +65,8 @@ async function answer(request: Request): Promise<Response> {
     token,
     origin,
     get user() {
-      return visitor ?? fail('请登录后操作', 401)
+      if (!visitor) throw new Refusal(LOGIN_FIRST, 401)
+      return visitor
     },
     notify(text, from = '短信') {
       console.info(`[${from}] ${text}`)
@@ -76,28 +79,24 @@ async function answer(request: Request): Promise<Response> {
     const body = result instanceof Said ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
     return Response.json({ code: 1, ...body }, { headers })
   } catch (error) {
-    if (error instanceof Refusal)
-      return Response.json({ code: error.code, msg: error.message, data: null }, { headers })
+    if (error instanceof Refusal) return refused(error.message, error.code, { headers })
     console.error(`${request.method} ${path} failed`, error)
-    return refused('服务器开小差了，请稍后重试', 0, 500)
+    return refused('服务器开小差了，请稍后重试', 0, { status: 500 })
   }
 }
 
-function fail(text: string, code: number): never {
-  throw new Refusal(text, code)
-}
-
-const MB = 1024 * 1024
-/** The largest text is a face in Base64, the largest file a video. */
-const limitText = bodyLimit({ maxSize: 8 * MB, onError: () => refused('内容过大，无法提交', 0, 403) })
-const limitFile = bodyLimit({ maxSize: 101 * MB, onError: () => refused('文件不能超过100MB', 0, 403) })
+const atMost = (megabytes: number, refusal: string) =>
+  bodyLimit({ maxSize: megabytes * 1024 * 1024, onError: () => refused(refusal, 0, { status: 403 }) })
+/** The largest file is a video, the largest text a face in Base64. */
+const limitForm = atMost(101, '文件不能超过100MB')
+const limitText = atMost(8, '内容过大，无法提交')
 
 const app = new Hono()
 // What is too large, and the file of a guest, is refused before it is read.
-app.use((context, next) => {
+app.use(async (context, next) => {
   const { raw } = context.req
   if (!isForm(raw)) return limitText(context, next)
-  return accountOf(tokenOf(raw)) ? limitFile(context, next) : Promise.resolve(refused('请登录后操作', 401, 401))
+  return accountOf(tokenOf(raw)) ? limitForm(context, next) : refused(LOGIN_FIRST, 401, { status: 401 })
 })
 app.all('/api/*', (context) => answer(context.req.raw))
 app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))

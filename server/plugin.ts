@@ -40,7 +40,7 @@ export function standIn(): Plugin {
     sockets.handleUpgrade(request, stream, head, (socket) => {
       const fail = (error: unknown) => {
         console.error(error)
-        socket.close()
+        socket.terminate()
       }
       // A broken frame is an error of its socket alone.
       socket.on('error', fail)

@@ -78,11 +78,9 @@ export function openSession(account: Account, input: Input): LoginResult {
   const token = randomUUID()
 
   const known = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
-  if (known) Object.assign(known, { token, updatetime: now })
-  else {
-    const deviceModel = nameOf(device)
-    devices().push({ id: nextId(devices()), user_id: account.id, token, deviceId, deviceModel, updatetime: now })
-  }
+  const session = { token, deviceModel: nameOf(device), updatetime: now }
+  if (known) Object.assign(known, session)
+  else devices().push({ id: nextId(devices()), user_id: account.id, deviceId, ...session })
   loginHistory().unshift({
     id: nextId(loginHistory()),
     user_id: account.id,

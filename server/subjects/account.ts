@@ -1,10 +1,9 @@
 import { Said } from '../base/call'
 import { release } from '../base/socket'
-import type { Account } from '../records/account'
-import type { Routes } from '../records/call'
+import type { Call, Routes } from '../records/call'
 import { deviceOf, loginResult } from '../records/login'
 
-const profile = ({ user, token }: { user: Account; token: string }) => loginResult(user, token)
+const profile = ({ user, token }: Call) => loginResult(user, token)
 
 export const routes: Routes = {
   'GET /v1/token/check': ({ visitor }) => new Said(visitor ? 'ok' : '请重新登录'),

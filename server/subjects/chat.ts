@@ -16,6 +16,7 @@ import {
 } from '../records/chat'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
+import { ordersOf } from '../records/order'
 import { personOf } from '../records/people'
 import type { Count } from '../records/statistics'
 
@@ -74,12 +75,13 @@ export const routes: Routes = {
   'POST /v1/vururada/chat/send': (call) => {
     const { input, user } = call
     const message = readBody(input, 'message') ?? refuse('消息内容不能为空')
+    const orderId = input.record('form')?.number('order_id')
     const { id } = deliver({
       form_uid: user.id,
       to_id: partnerOf(call, input.number('to_id')),
       message,
       oldmessage: readBody(input, 'oldmessage') ?? message,
-      order_id: input.record('form')?.number('order_id'),
+      order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
     })
     return id
   },

@@ -1,0 +1,69 @@
+// @vitest-environment node
+import { expect, it, vi } from 'vitest'
+import { fetch, routes } from './app'
+import { Input, Refusal } from './base/call'
+import { inWorld } from './base/world'
+import { accounts } from './records/account'
+
+/** What no page sends. */
+const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
+
+type Body = Record<string, unknown>
+
+/** The record with each field, also the inner ones, turned into each of the odd values. */
+function* spoilt(record: Body): Generator<Body> {
+  for (const [name, value] of Object.entries(record)) {
+    for (const other of odd) yield { ...record, [name]: other }
+    if (typeof value === 'object') for (const inner of spoilt(value as Body)) yield { ...record, [name]: inner }
+  }
+}
+
+const person = { account: '13800138000', password: 'maomao2026' }
+
+async function send(path: string, token: string, body?: Body) {
+  const headers = { cookie: 'world=odd', token }
+  const init = body && { method: 'POST', body: JSON.stringify(body) }
+  return (await fetch(new Request(`http://server/api/${path}`, { headers, ...init }))).json()
+}
+
+const logIn = async (): Promise<string> => (await send('v1/rededa/login/login', '', person)).data.userinfo.token
+
+it('has an answer for every call whose fields are all odd', () =>
+  inWorld('odd', async () => {
+    const [user] = accounts()
+    for (const value of odd) {
+      const input = new Input(new Proxy({}, { get: () => value }))
+      for (const [route, answer] of routes) {
+        const call = { input, user: user!, visitor: user, token: '', origin: 'http://server', notify: () => {} }
+        const answered = async () => answer(call)
+        await answered().catch((error) =>
+          expect(error, `${route} with ${JSON.stringify(value)}`).toBeInstanceOf(Refusal),
+        )
+      }
+    }
+  }))
+
+const device = { deviceId: 'a', deviceBrand: 'b', deviceModel: 'c' }
+const message = { type: 'text', content: { text: '你好' } }
+const orderdata = { servicedate: '2027-01-01', doortime: '10:00-12:00', goodsaddedidjson: [{ id: 1, num: 2 }] }
+const data = { goods_id: 1, sku_id: '', title: '上门喂猫', number: 1, sum: '58.00', orderdata }
+
+it.each([
+  ['v1/rededa/login/login', { device }, 'v1/rededa/user/userdevices/index'],
+  ['v1/rededa.store.order.cart/storage', { type: 'add', data }, 'v1/rededa.store.order.cart/getCarServicedateIsLate'],
+  ['v1/vururada/chat/send', { message, oldmessage: message, to_id: 1001 }, 'v2/im/chat/userlist'],
+])('answers %s with an odd field, and what is read of it later', async (path, body, later) => {
+  const failed = vi.spyOn(console, 'error')
+  const token = await logIn()
+  for (const odd of spoilt(body)) await send(path, token, { ...person, ...odd })
+  expect(await send(later, await logIn())).toMatchObject({ code: 1 })
+  expect(failed).not.toHaveBeenCalled()
+})
+
+it('refuses the file of a guest unread', async () => {
+  const body = new FormData()
+  body.append('file', new File(['x'], 'cat.png', { type: 'image/png' }))
+  const upload = new Request('http://server/api/v1/common/upload', { method: 'POST', body })
+  expect((await fetch(upload)).status).toBe(401)
+  expect(upload.bodyUsed).toBe(false)
+})

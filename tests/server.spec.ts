@@ -1,0 +1,16 @@
+import { once } from 'node:events'
+import { WebSocket } from 'ws'
+import { expect, test } from './world'
+
+test('a broken connection ends alone, and a page of another site gets none', async ({ baseURL, request }) => {
+  const address = `${baseURL?.replace('http', 'ws')}/socket`
+  for (const socket of [new WebSocket(address), new WebSocket(`${address}?push=phone`)]) {
+    await once(socket, 'open')
+    socket.send(Buffer.alloc(1_000_000))
+    await once(socket, 'close')
+  }
+  const origin = 'http://elsewhere.example'
+  await expect(once(new WebSocket(address, { origin }), 'open')).rejects.toThrow()
+  expect((await request.post('/stand-in/hurry', { headers: { origin } })).status()).toBe(403)
+  expect((await request.post('/stand-in/hurry')).status()).toBe(204)
+})
