@@ -4,7 +4,8 @@ import { expect, test } from './world'
 
 test('a broken connection ends alone, and a page of another site gets none', async ({ baseURL, request }) => {
   const address = `${baseURL?.replace('http', 'ws')}/socket`
-  for (const socket of [new WebSocket(address), new WebSocket(`${address}?push=phone`)]) {
+  for (const query of ['', '?push=phone']) {
+    const socket = new WebSocket(address + query)
     await once(socket, 'open')
     socket.send(Buffer.alloc(1_000_000))
     await once(socket, 'close')

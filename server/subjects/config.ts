@@ -58,8 +58,9 @@ const appStyle: AppStyle = {
 }
 
 /** Stands for the app's package; it has its size only. */
-const androidPackage = Buffer.alloc(24_000_000, 'Tovimo')
-const androidHash = createHash('sha256').update(androidPackage).digest('hex')
+const androidBytes = Buffer.alloc(24_000_000, 'Tovimo')
+const androidHash = createHash('sha256').update(androidBytes).digest('hex')
+const androidPackage = new Blob([androidBytes])
 
 const appConfig = (origin: string): CommonAppConfig => ({
   user_agreement: 1,
@@ -67,7 +68,7 @@ const appConfig = (origin: string): CommonAppConfig => ({
   domain: origin,
   mp_weixin_id: 'gh_7a2c51e0b9d4',
   user_app_android_download_url: `${origin}/api/download/android`,
-  user_app_android_download_size: androidPackage.length,
+  user_app_android_download_size: androidPackage.size,
   user_app_android_download_sha256: androidHash,
   multi_platform_login: 1,
   version: '1.2.38',
@@ -142,7 +143,7 @@ export const routes: Routes = {
     new Response(androidPackage, {
       headers: {
         'Content-Type': 'application/vnd.android.package-archive',
-        'Content-Length': String(androidPackage.length),
+        'Content-Length': String(androidPackage.size),
       },
     }),
   'GET /v2/common/adverts': () => ({ data: adverts }),
