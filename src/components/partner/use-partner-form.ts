@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { getWorkAddress, getDefaultWorkAddress } from '@/api/work-address'
+import { getWorkAddress, getWorkAddresses } from '@/api/work-address'
 import { getTransportPartner, getVehicleModels, sendPartnerApplication } from '@/api/partner'
 import { parked } from '@/common/parked'
 import type { ValidationRule } from '@/common/validate'
@@ -71,7 +71,7 @@ export function usePartnerForm() {
   onShow(async () => {
     const field = tapped
     if (!field || form[field]) return
-    const found = await getDefaultWorkAddress()
+    const [found] = await getWorkAddresses()
     form[field] ??= found
   })
 
