@@ -21,7 +21,7 @@ switches.post('/official-account', (context) => {
 })
 
 /** Real names are checked with a photo from now on (0), or with a recording of the face (1). */
-switches.post('/face-check/:way', (context) => {
+switches.post('/face-check/:way{[01]}', (context) => {
   vuruRadaConfig().config.verifyways = Number(context.req.param('way'))
   return context.body(null, 204)
 })
