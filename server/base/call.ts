@@ -1,4 +1,5 @@
 import type { PagedResult } from '../../src/types/common'
+import { state } from './world'
 
 /** A refused call: the text is for the user. */
 export class Refusal extends Error {
@@ -100,4 +101,7 @@ export function ownRecord<Row extends { id: number; user_id: number }>(
   return rows.find((row) => row.id === id && row.user_id === user.id) ?? refuse('记录不存在')
 }
 
-export const nextId = (rows: readonly { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
+const given = state(() => ({ last: 100_000 }))
+
+/** No number is given twice: others may still name a record that is gone. */
+export const nextId = () => ++given().last

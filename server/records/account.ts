@@ -1,6 +1,6 @@
 import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto'
 import type { AccountSwitches, AccountUser } from '../../src/types/account'
-import { refuse, type Input } from '../base/call'
+import { refuse, type Input, nextId } from '../base/call'
 import { state } from '../base/world'
 
 /** An account as the server keeps it. */
@@ -116,11 +116,8 @@ export const accounts = state((): Account[] => [
   }),
 ])
 
-/** No id is given twice: what a closed account leaves behind must not pass to a newcomer. */
-const given = state(() => ({ lastId: 100 }))
-
 export function createAccount(record: Partial<Account>): Account {
-  const id = ++given().lastId
+  const id = nextId()
   const account = newAccount({ username: `tovimo${id}`, ...record, id })
   accounts().push(account)
   return account

@@ -99,7 +99,7 @@ export type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> & Partial<Pi
 export function deliver(letter: Letter): Stored {
   const isService = [letter.form_uid, letter.to_id].includes(serviceAgent.id)
   const stored: Stored = {
-    id: nextId(messages()),
+    id: nextId(),
     type: isService ? 'service' : 'chat',
     oldmessage: letter.message,
     createtime: now(),

@@ -11,7 +11,7 @@ export interface Favourite {
 
 const seeds: Record<Favourite['goods_type'], number[]> = {
   goods: [22, 34, 19, 38, 31, 12, 24, 17, 39, 26, 3, 15, 11, 1],
-  courierorder: [6, 5, 4, 3, 2, 1],
+  courierorder: [10006, 10005, 10004, 10003, 10002, 10001],
 }
 
 /** Oldest first. */
@@ -27,6 +27,6 @@ export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {
   const isKnown = favourites().some(
     (known) => known.user_id === user_id && known.goods_type === goods_type && known.goods_id === goods_id,
   )
-  if (!isKnown) favourites().push({ id: nextId(favourites()), ...favourite })
+  if (!isKnown) favourites().push({ id: nextId(), ...favourite })
   return !isKnown
 }

@@ -80,9 +80,9 @@ export function openSession(account: Account, input: Input): LoginResult {
   const known = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
   const session = { token, deviceModel: nameOf(device), updatetime: now }
   if (known) Object.assign(known, session)
-  else devices().push({ id: nextId(devices()), user_id: account.id, deviceId, ...session })
+  else devices().push({ id: nextId(), user_id: account.id, deviceId, ...session })
   loginHistory().unshift({
-    id: nextId(loginHistory()),
+    id: nextId(),
     user_id: account.id,
     deviceId,
     region: '上海市',

@@ -18,7 +18,7 @@ type News = Omit<NoticeItem, 'id' | 'createtime' | 'come'> & { come?: string }
 /** Keeps a notice for the user and shows it live: an order moves on, the platform or another user has done something. */
 export function notify(userId: number, type: NoticeType, news: News) {
   const notice: Notice = {
-    id: nextId(notices()),
+    id: nextId(),
     user_id: userId,
     type,
     isRead: false,

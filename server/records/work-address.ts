@@ -12,7 +12,7 @@ const workAddresses = state((): SavedAddress[] =>
 function addFirst(user: Account): SavedAddress {
   const address: SavedAddress = {
     ...seededAddresses()[0]!,
-    id: nextId(workAddresses()),
+    id: nextId(),
     user_id: user.id,
     name: user.nickname,
     mobile: user.mobile,

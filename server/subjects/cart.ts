@@ -47,7 +47,7 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
     const item = readItem(input)
     const known = findEntry(user, item)
     if (known) known.item = item
-    else entries().push({ id: nextId(entries()), user_id: user.id, item })
+    else entries().push({ id: nextId(), user_id: user.id, item })
   },
   update(user, input) {
     const item = readItem(input)

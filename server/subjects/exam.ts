@@ -65,7 +65,7 @@ export const routes: Routes = {
     const paper = findPaper(input.number('id'))
     const answers = input.record('data') ?? refuse('答卷不完整，请重新提交')
     const seconds = Math.max(0, Math.floor(Date.now() / 1000) - input.number('starttime'))
-    const id = nextId(sheets())
+    const id = nextId()
     sheets().unshift({ id, user_id: user.id, paper: paper.id, seconds, ...markAll(paper, answers) })
     return new Said('交卷成功')
   },

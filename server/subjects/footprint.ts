@@ -41,7 +41,7 @@ export function recordVisit(userId: number, goodsId: number) {
     ({ goods_id, createtime }) => goods_id === goodsId && timeFormat(createtime) === today,
   )
   if (known) known.createtime = now()
-  else visits().push({ id: nextId(visits()), user_id: userId, goods_id: goodsId, createtime: now() })
+  else visits().push({ id: nextId(), user_id: userId, goods_id: goodsId, createtime: now() })
 }
 
 export const counters: Count = ({ id }) => ({ dynamic: { footprint: visitsOf(id).length } })

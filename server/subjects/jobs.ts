@@ -107,7 +107,7 @@ export const routes: Routes = {
     const { input, user } = call
     if (applicationFor(user, input.number('jobid'))) refuse('您已申请过该职业，请勿重复提交')
     const application = {
-      id: nextId(jobApplications()),
+      id: nextId(),
       user_id: user.id,
       jobstatus: JobStatus.InReview,
       ...readApplication(call),

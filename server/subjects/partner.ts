@@ -68,7 +68,7 @@ export const routes: Routes = {
   'POST /v1/rededa/pet/business/add': (call) => {
     if (applicationOf(call.user)) refuse('您已提交过申请，请勿重复提交')
     const application = {
-      id: nextId(applications()),
+      id: nextId(),
       user_id: call.user.id,
       status: IN_REVIEW,
       ...readApplication(call),

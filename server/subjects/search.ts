@@ -22,7 +22,7 @@ function add(call: Call, title: string) {
   const type = typeOf(call)
   const own = ownRows(call, type)
   if (!title) return
-  const id = nextId(searches().rows)
+  const id = nextId()
   const row: Search = { id, user_id: call.user.id, title, platform: call.input.number('platform'), type }
   const kept = [row, ...own.filter((known) => known.title !== title)].slice(0, KEPT)
   searches().rows = [...kept, ...searches().rows.filter((other) => !own.includes(other))]
