@@ -23,10 +23,28 @@ const centres: Record<string, [number, number]> = {
   3101: [121.473, 31.23],
   3201: [118.797, 32.06],
   3202: [120.312, 31.491],
+  3203: [117.184, 34.262],
+  3204: [119.974, 31.811],
   3205: [120.585, 31.299],
+  3206: [120.894, 31.981],
+  3207: [119.222, 34.597],
+  3208: [119.015, 33.61],
+  3209: [120.163, 33.347],
+  3210: [119.413, 32.394],
+  3211: [119.453, 32.204],
+  3212: [119.923, 32.456],
+  3213: [118.275, 33.963],
   3301: [120.155, 30.274],
   3302: [121.55, 29.875],
   3303: [120.699, 27.994],
+  3304: [120.756, 30.746],
+  3305: [120.087, 30.894],
+  3306: [120.58, 30.03],
+  3307: [119.647, 29.079],
+  3308: [118.874, 28.941],
+  3309: [122.207, 29.985],
+  3310: [121.421, 28.656],
+  3311: [119.923, 28.468],
   3401: [117.227, 31.82],
   3501: [119.296, 26.074],
   3502: [118.089, 24.479],
@@ -87,40 +105,70 @@ const centres: Record<string, [number, number]> = {
   330110: [119.979, 30.274],
 }
 
-/** A place around another one; always the same for the same code. */
+/** Around a city its districts lie like the seeds of a sunflower; always the same for the same code. */
 function around([lng, lat]: [number, number], code: string, distance: number): [number, number] {
   const angle = (Number(code) * 2.399963) % (2 * Math.PI)
   return [lng + distance * Math.cos(angle), lat + distance * Math.sin(angle)]
 }
 
-function centreOf(code: string): [number, number] {
-  const city = code.slice(0, 4)
-  const known = centres[code] ?? centres[city]
-  if (!known) return around(around(centres[`${code.slice(0, 2)}01`] ?? [105, 35], city, 1.5), code, 0.2)
-  return centres[code] ? known : around(known, code, 0.2)
-}
+const cityCentre = (city: string) => centres[city] ?? around(centres[`${city.slice(0, 2)}01`] ?? [105, 35], city, 1.5)
 
-const { province_list: provinces, city_list: cities, county_list: districts } = areaList
+const districtCentre = (code: string) =>
+  centres[code] ?? around(cityCentre(code.slice(0, 4)), code, 0.045 * Math.sqrt(Number(code.slice(4))))
+
+const { province_list: provinces, city_list: cityNames, county_list: districts } = areaList
 
 export const regions: Region[] = Object.entries(districts).map(([adcode, district]) => {
-  const [lng, lat] = centreOf(adcode)
+  const [lng, lat] = districtCentre(adcode)
   return {
     adcode,
     province: provinces[`${adcode.slice(0, 2)}0000`] ?? '',
-    city: cities[`${adcode.slice(0, 4)}00`] ?? '',
+    city: cityNames[`${adcode.slice(0, 4)}00`] ?? '',
     district,
     lng,
     lat,
   }
 })
 
-const distance = (one: MapPoint, other: MapPoint) => Math.hypot(one.lng - other.lng, one.lat - other.lat)
+export interface City extends MapPoint {
+  /** The first four digits of its regions' codes. */
+  code: string
+  name: string
+  /** Large ones are named from afar: 2 the first of its province, 1 any other of the large ones. */
+  rank: 0 | 1 | 2
+  districts: Region[]
+}
+
+export const cities = new Map<string, City>()
+for (const region of regions) {
+  const code = region.adcode.slice(0, 4)
+  const city = cities.get(code)
+  if (city) {
+    city.districts.push(region)
+    continue
+  }
+  const [lng, lat] = cityCentre(code)
+  const rank = !centres[code] ? 0 : code.endsWith('01') ? 2 : 1
+  cities.set(code, { code, name: region.city, lng, lat, rank, districts: [region] })
+}
+
+/** Asked for thousands of places at a time, so it takes no roots. */
+const squaredDistance = (one: MapPoint, other: MapPoint) => (one.lng - other.lng) ** 2 + (one.lat - other.lat) ** 2
+
+export function nearestOf<Place extends MapPoint>(places: readonly Place[], point: MapPoint): Place | undefined {
+  let nearest: Place | undefined
+  let least = Infinity
+  for (const place of places) {
+    const away = squaredDistance(place, point)
+    if (away >= least) continue
+    nearest = place
+    least = away
+  }
+  return nearest
+}
 
 /** The nearest region; none abroad and far out at sea. */
 export function regionAt(point: MapPoint): Region | undefined {
-  const [nearest] = nearestFirst(regions, point)
-  return nearest && distance(nearest, point) < 3 ? nearest : undefined
+  const nearest = nearestOf(regions, point)
+  return nearest && squaredDistance(nearest, point) < 9 ? nearest : undefined
 }
-
-export const nearestFirst = (rows: Region[], point: MapPoint) =>
-  rows.toSorted((one, other) => distance(one, point) - distance(other, point))

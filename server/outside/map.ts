@@ -1,9 +1,14 @@
 import { Hono } from 'hono'
 import type { MapApi } from '../../src/types/location'
-import type { AddressPosition, MapPoint, PlaceSuggestion, PositionAddress } from '../../src/types/map'
-import { nearestFirst, regionAt, regions, type Region } from './map-regions'
+import type { AddressPosition, MapPoint, PositionAddress } from '../../src/types/map'
+import { amap } from './map-amap'
+import { bmap } from './map-bmap'
+import { groundAt } from './map-ground'
+import { findPlaces, readPoint, regionName, regionNamed } from './map-places'
+import { findRoute } from './map-routes'
+import { tile } from './map-tiles'
 
-/** The map company's web service. */
+/** The map company's web service. Two other companies answer beside it, from the same ground. */
 
 /** The keys that the platform has bought there, one for each kind of call. */
 export const mapKeys: Record<MapApi, string> = {
@@ -12,86 +17,87 @@ export const mapKeys: Record<MapApi, string> = {
   suggestion: 'SUGBZ-TOVIM-TYPED-2M6YS-3KLGU-Z9BFX',
   driving: 'DRVBZ-TOVIM-ROUTE-7C1PW-6VTRI-N4BFO',
 }
-
-const streets = ['中山路', '人民路', '解放路', '建设路', '文化路', '和平路', '新华路', '滨河路', '学府路', '花园路']
-
-function streetAt({ lat, lng }: MapPoint) {
-  const at = Math.round(lat * 1000) * 31 + Math.round(lng * 1000)
-  const street = streets[Math.abs(at) % streets.length]!
-  return { street, street_number: `${street}${(Math.abs(at * 7) % 480) + 1}号` }
-}
-
-function readPoint(text: string): MapPoint | undefined {
-  const [lat, lng] = text.split(',').map(Number)
-  return Number.isFinite(lat) && Number.isFinite(lng) ? { lat: lat!, lng: lng! } : undefined
-}
-
-/** A municipality is its own province. */
-const nameOf = ({ province, city, district }: Region) => `${province === city ? '' : province}${city}${district}`
+/** Holds for all that a page of the web does. */
+export const mapWebKey = 'WEBBZ-TOVIM-PAGES-5D8HN-2SZQR-K6BFT'
 
 function addressAt(location: MapPoint): PositionAddress {
-  const region = regionAt(location)
-  if (!region) return { address: '', address_component: { nation: '' }, ad_info: {}, location }
+  const ground = groundAt(location)
+  if (!ground) return { address: '', address_component: { nation: '' }, ad_info: {}, location }
+  const { region, street, house, place } = ground
   const { province, city, district, adcode } = region
-  const street = streetAt(location)
-  const address = `${nameOf(region)}${street.street_number}`
+  const address = regionName(region) + house
   return {
     address,
-    address_component: { nation: '中国', province, city, district, ...street },
-    formatted_addresses: { recommend: `${district}${street.street_number}`, standard_address: address },
+    address_component: { nation: '中国', province, city, district, street: street?.name ?? '', street_number: house },
+    formatted_addresses: { recommend: place || district + house, standard_address: address + place },
     ad_info: { adcode },
     location,
   }
 }
 
 function positionOf(address: string): AddressPosition | undefined {
-  const inCity = regions.filter(({ city, province }) => address.includes(city) || address.includes(province))
-  const region = inCity.find(({ city, district }) => address.replace(city, '').includes(district)) ?? inCity[0]
+  const region = regionNamed(address)
   if (!region) return undefined
   const { province, city, district, adcode, lat, lng } = region
   return { address_components: { province, city, district }, ad_info: { adcode }, location: { lat, lng } }
 }
 
-const kinds = ['', '小区', '花园', '广场', '大厦', '公寓', '公园', '地铁站']
-
-/** This map knows a few places of every name in every district. */
-function placesFor(keyword: string, region: string, near: MapPoint): PlaceSuggestion[] {
-  const inRegion = regions.filter(({ district, city }) => !region || district === region || city === region)
-  const [here] = nearestFirst(inRegion, near)
-  if (!here || !keyword) return []
-  const { province, city, district, adcode } = here
-  return kinds.map((kind, at) => {
-    const location = { lat: here.lat + at * 0.004, lng: here.lng - at * 0.003 }
-    return {
-      id: `${adcode}${keyword}${at}`,
-      title: `${keyword}${keyword.endsWith(kind) ? '' : kind}`,
-      address: `${nameOf(here)}${streetAt(location).street_number}`,
-      province,
-      city,
-      district,
-      adcode: Number(adcode),
-      location,
-    }
-  })
+/** The first point as it is, each later number as its distance from the one two places before, in millionths. */
+function encode(points: MapPoint[]): number[] {
+  const millionths = points.flatMap(({ lat, lng }) => [lat, lng].map((degrees) => Math.round(degrees * 1e6)))
+  return millionths.map((value, at) => (at < 2 ? value / 1e6 : value - millionths[at - 2]!))
 }
 
 const done = (answer: object) => Response.json({ status: 0, message: 'Success', ...answer })
 const refused = (status: number, message: string) => Response.json({ status, message })
 const wrongKey = () => refused(190, '无效的KEY')
+const isKey = (key: string | undefined, api: MapApi) => key === mapKeys[api] || key === mapWebKey
 
 export const map = new Hono()
 
 map.get('/ws/geocoder/v1/', (context) => {
   const { key, location, address = '' } = context.req.query()
-  if (key !== mapKeys[location === undefined ? 'address' : 'location']) return wrongKey()
-  const point = readPoint(location ?? '')
+  if (!isKey(key, location === undefined ? 'address' : 'location')) return wrongKey()
+  const point = readPoint(location)
   const result = point ? addressAt(point) : positionOf(address)
   return result ? done({ result }) : refused(347, '查询无结果')
 })
 
 map.get('/ws/place/v1/suggestion', (context) => {
-  const { key, keyword = '', region = '', location = '' } = context.req.query()
-  if (key !== mapKeys.suggestion) return wrongKey()
-  const data = placesFor(keyword.trim(), region, readPoint(location) ?? { lat: 31.23, lng: 121.473 })
+  const { key, keyword = '', region, location, region_fix } = context.req.query()
+  if (!isKey(key, 'suggestion')) return wrongKey()
+  const places = findPlaces(keyword.trim(), { near: readPoint(location), region, isFixed: region_fix === '1' })
+  const data = places.map(({ title, region, house, location }) => ({
+    id: `${region.adcode}${title}`,
+    title,
+    address: regionName(region) + house,
+    province: region.province,
+    city: region.city,
+    district: region.district,
+    adcode: Number(region.adcode),
+    location,
+  }))
   return done({ count: data.length, data })
 })
+
+map.get('/ws/direction/v1/driving/', (context) => {
+  const { key, from, to } = context.req.query()
+  if (!isKey(key, 'driving')) return wrongKey()
+  const [start, end] = [readPoint(from), readPoint(to)]
+  const route = start && end && findRoute(start, end)
+  if (!route) return refused(373, '起终点之间没有可行的路线')
+  const polyline = encode(route.steps.flatMap(({ points }) => points))
+  return done({
+    result: { routes: [{ mode: 'DRIVING', distance: route.metres, duration: route.metres / 500, polyline }] },
+  })
+})
+
+map.get('/tiles/:zoom/:column/:row{\\d+\\.svg}', (context) => {
+  const { zoom, column, row } = context.req.param()
+  const picture = tile(Number(zoom), Number(column), parseInt(row))
+  if (!picture) return context.body(null, 404)
+  return context.body(picture, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' })
+})
+
+map.route('/amap', amap)
+map.route('/bmap', bmap)

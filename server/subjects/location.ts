@@ -1,6 +1,6 @@
 import type { MapApi, MapConfig, ServiceCityRow, SiteCity } from '../../src/types/location'
 import { refuse } from '../base/call'
-import { mapKeys } from '../outside/map'
+import { mapKeys, mapWebKey } from '../outside/map'
 import { addresses } from '../records/address'
 import type { Call, Routes } from '../records/call'
 
@@ -70,7 +70,7 @@ function levelAt(id: number, { user }: Call): number {
 const mapConfig = (api: MapApi): MapConfig => ({
   id: Object.keys(mapKeys).indexOf(api) + 1,
   platform: 2,
-  webkey: mapKeys[api],
+  webkey: mapWebKey,
   wechatminiprogramskey: mapKeys[api],
 })
 
@@ -82,6 +82,7 @@ const getMapConfig = ({ input }: Call) => {
 export const routes: Routes = {
   'POST /v1/rededa/mapconfig/getMapConfig': getMapConfig,
   'GET /v1/rededa/mapconfig/getMapConfig': getMapConfig,
+  'GET /v1/rededa/mapconfig/index': () => [mapConfig('address')],
 
   'POST /v1/common/checksitecity': () => siteCity(defaultCity),
   'POST /v1/common/accordingCityNameSelectCityId': ({ input }) => {

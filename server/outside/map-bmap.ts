@@ -1,0 +1,150 @@
+import { Hono } from 'hono'
+import { groundAt } from './map-ground'
+import { findPlaces, readPoint, regionName } from './map-places'
+import { findRoute, type Route, type RouteStep } from './map-routes'
+
+/** Baidu's web service. */
+
+const done = (result: unknown) => Response.json({ status: 0, message: 'ok', result })
+const refused = (status: number, message: string) => Response.json({ status, message })
+
+export const bmap = new Hono()
+
+bmap.use(async (context, next) => (context.req.query('ak') ? next() : refused(101, 'AK参数不存在')))
+
+bmap.get('/place/v2/suggestion', (context) => {
+  const { query = '', region } = context.req.query()
+  return done(
+    findPlaces(query.trim(), { region }).map(({ title, region, house, location }) => ({
+      uid: `${region.adcode}${title}`,
+      name: title,
+      province: region.province,
+      city: region.city,
+      district: region.district,
+      adcode: region.adcode,
+      address: `${region.city}-${region.district}-${house}`,
+      location,
+    })),
+  )
+})
+
+bmap.get('/reverse_geocoding/v3/', (context) => {
+  const location = readPoint(context.req.query('location'))
+  if (!location) return refused(2, '参数错误')
+  const ground = groundAt(location)
+  if (!ground) return done({ location, formatted_address: '', formatted_address_poi: '', addressComponent: {} })
+  const { region, street, house, place } = ground
+  const { province, city, district, adcode } = region
+  const address = regionName(region) + house
+  return done({
+    location,
+    formatted_address: address,
+    formatted_address_poi: address + place,
+    addressComponent: { country: '中国', province, city, district, adcode, street: street?.name ?? '' },
+  })
+})
+
+/* ---- routes ---- */
+
+/** Metres a second. */
+const speeds = { driving: 8, riding: 4.2, walking: 1.3, bus: 4.5, subway: 11 }
+
+const pathOf = (steps: RouteStep[]) =>
+  steps.flatMap(({ points }) => points.map(({ lng, lat }) => `${lng.toFixed(6)},${lat.toFixed(6)}`)).join(';')
+
+function routeOf(query: Record<string, string>) {
+  const [start, end] = [readPoint(query.origin), readPoint(query.destination)]
+  return start && end && findRoute(start, end)
+}
+
+bmap.get('/directionlite/v1/:way{driving|riding|walking}', (context) => {
+  const route = routeOf(context.req.query())
+  if (!route) return refused(1001, '没有可行的路线')
+  const duration = Math.round(route.metres / speeds[context.req.param('way') as 'driving'])
+  const steps = route.steps.map((step) => ({ instruction: step.instruction, path: pathOf([step]) }))
+  return done({ routes: [{ distance: Math.round(route.metres), duration, steps }] })
+})
+
+interface Leg {
+  /** On foot without one. */
+  line?: string
+  steps: RouteStep[]
+}
+
+const metresOf = (steps: RouteStep[]) => steps.reduce((sum, { metres }) => sum + metres, 0)
+const isSubway = (line = '') => line.startsWith('地铁')
+
+/** Steps with the same line one after the other are one ride. */
+function ride(steps: RouteStep[], lineOf: (step: RouteStep) => string | undefined): Leg[] {
+  const legs: Leg[] = []
+  for (const step of steps) {
+    const line = lineOf(step)
+    const last = legs.at(-1)
+    if (last && last.line === line) last.steps.push(step)
+    else legs.push({ line, steps: [step] })
+  }
+  return legs
+}
+
+/** Buses run along every long street, the subway below the longest. */
+function plansFor({ steps }: Route) {
+  const number = (street: string) => Array.from(street).reduce((sum, letter) => sum + letter.codePointAt(0)!, 0)
+  const longest = steps.reduce((one, other) => (other.metres > one.metres ? other : one))
+  const long = steps.filter(({ metres }) => metres > 600)
+  const [first, last] = [steps.indexOf(long[0]!), steps.indexOf(long.at(-1)!)]
+  const plans = [
+    ride(steps, (step) => (step === longest ? `地铁${(number(step.street) % 14) + 1}号线` : undefined)),
+    ride(steps, (step) => (long.includes(step) ? `${(number(step.street) % 180) + 1}路` : undefined)),
+    ride(steps, (step) =>
+      steps.indexOf(step) >= first && steps.indexOf(step) <= last
+        ? `${(number(longest.street) % 90) + 801}路`
+        : undefined,
+    ),
+  ]
+  return (long.length ? plans : [ride(steps, () => undefined)]).map((legs) => {
+    const rides = legs.filter(({ line }) => line)
+    const timeOf = ({ line, steps }: Leg) =>
+      metresOf(steps) / speeds[!line ? 'walking' : isSubway(line) ? 'subway' : 'bus'] + (line ? 240 : 0)
+    return {
+      legs,
+      duration: legs.reduce((sum, leg) => sum + timeOf(leg), 0),
+      transfers: Math.max(0, rides.length - 1),
+      walking: legs.reduce((sum, { line, steps }) => sum + (line ? 0 : metresOf(steps)), 0),
+      hasSubway: rides.some(({ line }) => isSubway(line)),
+    }
+  })
+}
+type TransitPlan = ReturnType<typeof plansFor>[number]
+
+/** By the code of the policy: 0 recommended, 1 few transfers, 2 little walking, 3 no subway, 4 least time, 5 subway first. */
+const costs: ((plan: TransitPlan) => number)[] = [
+  ({ duration, transfers }) => duration + 300 * transfers,
+  ({ transfers, duration }) => transfers * 1e6 + duration,
+  ({ walking }) => walking,
+  ({ duration }) => duration,
+  ({ duration }) => duration,
+  ({ hasSubway, duration }) => duration - (hasSubway ? 1e6 : 0),
+]
+
+bmap.get('/direction/v2/transit', (context) => {
+  const policy = Number(context.req.query('tactics_incity') ?? 0)
+  const route = routeOf(context.req.query())
+  if (!route) return refused(1001, '没有可行的路线')
+  const cost = costs[policy] ?? costs[0]!
+  const plans = plansFor(route)
+    .filter(({ hasSubway }) => policy !== 3 || !hasSubway)
+    .sort((one, other) => cost(one) - cost(other))
+  return done({
+    routes: plans.map(({ legs, duration }) => ({
+      distance: Math.round(route.metres),
+      duration: Math.round(duration),
+      steps: legs.map(({ line, steps }) => [
+        {
+          distance: Math.round(metresOf(steps)),
+          instructions: line ? `乘坐${line}` : `步行${Math.round(metresOf(steps))}米`,
+          path: pathOf(steps),
+        },
+      ]),
+    })),
+  })
+})

@@ -1,0 +1,88 @@
+import type { MapPoint } from '../../src/types/map'
+import { chance, groundAt, middleOf, type Block, type Plan, type Spot } from './map-ground'
+import { cities, nearestOf, regions, type Region } from './map-regions'
+
+/** What this map knows of places, whichever company's web service it is asked through. */
+
+export interface Place {
+  title: string
+  region: Region
+  /** Street and house number; out of town there is none. */
+  house: string
+  location: MapPoint
+}
+
+/** A municipality is its own province. */
+export const regionName = ({ province, city, district }: Region) =>
+  `${province === city ? '' : province}${city}${district}`
+
+/** Companies write positions as texts, most of them the latitude first. */
+export function readPoint(text = '', longitudeFirst = false): MapPoint | undefined {
+  const [first, second] = text.split(',').map(Number)
+  if (first === undefined || second === undefined || !Number.isFinite(first + second)) return undefined
+  return longitudeFirst ? { lng: first, lat: second } : { lat: first, lng: second }
+}
+
+/** All blocks within some cells of a place. */
+function blocksAround(plan: Plan, spot: Spot): Block[] {
+  const [across, down] = plan.numbersAt(spot)
+  const steps = [-3, -2, -1, 0, 1, 2, 3]
+  return steps.flatMap((x) => steps.flatMap((y) => plan.cell(across + x, down + y).inside.blocks))
+}
+
+const kinds = ['', '小区', '花园', '广场', '大厦', '公寓', '公园', '地铁站']
+
+interface Search {
+  near?: MapPoint
+  /** Name of a city or a district. */
+  region?: string
+  /** Only places inside the region. */
+  isFixed?: boolean
+}
+
+/** Places by a part of their name. The map names some of its houses only, so any other name is among the rest. */
+export function findPlaces(keyword: string, { near, region = '', isFixed }: Search): Place[] {
+  const isInRegion = ({ city, district }: Region) => !region || region === city || region === district
+  const inRegion = regions.filter(isInRegion)
+  const here = near ? nearestOf(inRegion, near) : inRegion[0]
+  if (!keyword || !here) return []
+  const isNear = near && groundAt(near)?.region === here
+  const { plan, spot } = groundAt(isNear ? near : here)!
+  const away = (block: Block) => {
+    const [u, v] = middleOf(block)
+    return Math.hypot(u - spot[0], v - spot[1])
+  }
+
+  const towns = [...cities.values()]
+    .filter(({ name }) => !isFixed && keyword.length > 1 && name.startsWith(keyword))
+    .map(({ name, lng, lat }) => ({ title: name, location: { lng, lat } }))
+
+  const blocks = blocksAround(plan, spot)
+  const known = blocks
+    .filter(({ name }) => name.includes(keyword))
+    .sort((one, other) => away(one) - away(other))
+    .map((block) => ({ title: block.name, location: plan.pointAt(middleOf(block)) }))
+
+  const nameless = blocks.filter(({ name }) => !name)
+  const others = kinds.flatMap((kind) => {
+    const title = keyword.endsWith(kind) ? keyword : keyword + kind
+    const draw = chance(...Array.from(title, (letter) => letter.codePointAt(0)!))
+    const block = nameless[Math.floor(draw * nameless.length)]
+    return block ? [{ title, location: plan.pointAt(middleOf(block)) }] : []
+  })
+
+  const titles = new Set<string>()
+  return [...towns, ...known, ...others]
+    .filter(({ title }) => !titles.has(title) && titles.add(title))
+    .flatMap((place) => {
+      const { region, house } = groundAt(place.location)!
+      return !isFixed || isInRegion(region) ? [{ ...place, region, house }] : []
+    })
+    .slice(0, 10)
+}
+
+/** The region that an address names. */
+export function regionNamed(address: string): Region | undefined {
+  const inCity = regions.filter(({ city, province }) => address.includes(city) || address.includes(province))
+  return inCity.find(({ city, district }) => address.replace(city, '').includes(district)) ?? inCity[0]
+}

@@ -1,0 +1,166 @@
+import type { MapPoint } from '../../src/types/map'
+import { groundAt, type Plan, type Spot, type Street } from './map-ground'
+
+/** Finds the way from one place to another along the streets of a city. */
+
+interface Crossing {
+  spot: Spot
+  /** The next crossings, with the street that leads there. */
+  next: { to: Crossing; street: Street }[]
+}
+
+export interface RouteStep {
+  street: string
+  metres: number
+  points: MapPoint[]
+  /** What the driver is told. */
+  instruction: string
+}
+
+export interface Route {
+  metres: number
+  steps: RouteStep[]
+}
+
+const along = ({ upright }: Street, [u, v]: Spot) => (upright ? v : u)
+const spotOn = ({ upright, at }: Street, place: number): Spot => (upright ? [at, place] : [place, at])
+const nearestOn = (street: Street, spot: Spot) =>
+  spotOn(street, Math.min(Math.max(along(street, spot), street.from), street.to))
+const isSame = (one: Street, other: Street) =>
+  one.upright === other.upright && one.at === other.at && one.from === other.from
+const metresBetween = ([u, v]: Spot, [toU, toV]: Spot) => Math.abs(toU - u) + Math.abs(toV - v)
+
+/** A straight line of the grid in pieces short enough to follow the bent street. */
+function between([fromU, fromV]: Spot, [toU, toV]: Spot): Spot[] {
+  const pieces = Math.max(1, Math.ceil(metresBetween([fromU, fromV], [toU, toV]) / 125))
+  return Array.from({ length: pieces + 1 }, (_, at) => [
+    fromU + ((toU - fromU) * at) / pieces,
+    fromV + ((toV - fromV) * at) / pieces,
+  ])
+}
+
+/** The main streets of the cells around both places, and the side streets near them. */
+function streetsAround(plan: Plan, places: [Spot, Spot]): Street[] {
+  const numbers = places.map(plan.numbersAt)
+  const range = (at: 0 | 1) => {
+    const [one, other] = [numbers[0]![at], numbers[1]![at]]
+    // The roads between a city and its outer districts are six cells apart.
+    const first = Math.min(one, other) - 6
+    return Array.from({ length: Math.abs(one - other) + 13 }, (_, step) => first + step)
+  }
+  return range(0).flatMap((across) =>
+    range(1).flatMap((down) => [
+      ...plan.mainStreets(across, down),
+      ...(numbers.some(([x, y]) => Math.abs(x - across) + Math.abs(y - down) < 2)
+        ? plan.cell(across, down).inside.streets
+        : []),
+    ]),
+  )
+}
+
+/** Joins the streets where they meet; answers the crossings that stand for the two places. */
+function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]): [Crossing, Crossing] {
+  const crossings = new Map<Street, Crossing[]>(streets.map((street) => [street, []]))
+  const meets = (street: Street, at: number) => street.from - 1 < at && at < street.to + 1
+  const flat = streets.filter(({ upright }) => !upright)
+  // The pieces of a main street meet in the same crossing.
+  const known = new Map<string, Crossing>()
+  const add = (spot: Spot, on: Street[]) => {
+    const key = spot.map(Math.round).join()
+    const crossing = known.get(key) ?? { spot, next: [] }
+    known.set(key, crossing)
+    for (const street of on) if (!crossings.get(street)!.includes(crossing)) crossings.get(street)!.push(crossing)
+    return crossing
+  }
+  for (const one of streets.filter(({ upright }) => upright))
+    for (const other of flat) if (meets(one, other.at) && meets(other, one.at)) add([one.at, other.at], [one, other])
+  // A main street comes in pieces, a cell long each.
+  for (const street of streets) for (const place of [street.from, street.to]) add(spotOn(street, place), [street])
+  const [start, end] = places.map((place, at) => add(nearestOn(ends[at]!, place), [ends[at]!])) as [Crossing, Crossing]
+
+  for (const [street, on] of crossings) {
+    on.sort((one, other) => along(street, one.spot) - along(street, other.spot))
+    for (const [at, crossing] of on.entries()) {
+      const to = on[at + 1]
+      if (!to) break
+      crossing.next.push({ to, street })
+      to.next.push({ to: crossing, street })
+    }
+  }
+  return [start, end]
+}
+
+/** Larger streets are faster, and each turn takes its time. */
+const effort = (from: Spot, to: Spot, street: Street, last?: Street) =>
+  metresBetween(from, to) * [1.6, 1, 0.9][street.rank]! + (last && last.upright !== street.upright ? 120 : 0)
+
+/** The streets of the shortest way, each with the crossing that it leads to. */
+function shortest(start: Crossing, end: Crossing): { to: Crossing; street: Street }[] | undefined {
+  type Way = { effort: number; from?: Crossing; street?: Street }
+  const ways = new Map<Crossing, Way>([[start, { effort: 0 }]])
+  const open = new Set([start])
+  while (open.size) {
+    const here = [...open].reduce((best, one) => (ways.get(one)!.effort < ways.get(best)!.effort ? one : best))
+    if (here === end) break
+    open.delete(here)
+    const way = ways.get(here)!
+    for (const { to, street } of here.next) {
+      const total = way.effort + effort(here.spot, to.spot, street, way.street)
+      if (total >= (ways.get(to)?.effort ?? Infinity)) continue
+      ways.set(to, { effort: total, from: here, street })
+      open.add(to)
+    }
+  }
+  const found: { to: Crossing; street: Street }[] = []
+  for (let to = end; to !== start;) {
+    const { from, street } = ways.get(to) ?? {}
+    if (!from || !street) return undefined
+    found.unshift({ to, street })
+    to = from
+  }
+  return found
+}
+
+/** How a step begins: "右转进入天平路，向东行驶320米". */
+function tell({ street, metres, points }: Omit<RouteStep, 'instruction'>, before?: Omit<RouteStep, 'instruction'>) {
+  const way = ([from, to]: MapPoint[]) => (from && to ? [to.lng - from.lng, to.lat - from.lat] : [0, 0]) as Spot
+  const [east, north] = way(points)
+  const [lastEast, lastNorth] = way(before?.points.slice(-2) ?? [])
+  const towards = Math.abs(east) > Math.abs(north) ? (east > 0 ? '东' : '西') : north > 0 ? '北' : '南'
+  const turn = !before ? '沿' : lastEast * north - lastNorth * east > 0 ? '左转进入' : '右转进入'
+  return `${turn}${street}${before ? '，' : ''}向${towards}行驶${metres < 1000 ? `${Math.round(metres)}米` : `${(metres / 1000).toFixed(1)}公里`}`
+}
+
+/** The way in steps, one for each street; none from one city to another. */
+export function findRoute(from: MapPoint, to: MapPoint): Route | undefined {
+  const [start, end] = [groundAt(from), groundAt(to)]
+  if (!start?.street || !end?.street || start.plan !== end.plan) return undefined
+  const { plan } = start
+  const places: [Spot, Spot] = [start.spot, end.spot]
+  const streets = streetsAround(plan, places)
+  // Streets are made anew each time that they are asked for.
+  const same = (street: Street) => streets.find((one) => isSame(one, street))!
+  const [first, last] = connect(streets, places, [same(start.street), same(end.street)])
+  const way = shortest(first, last)
+  if (!way) return undefined
+
+  const steps: Omit<RouteStep, 'instruction'>[] = []
+  let here = first.spot
+  for (const { to: crossing, street } of way) {
+    const metres = metresBetween(here, crossing.spot)
+    const points = between(here, crossing.spot).map(plan.pointAt)
+    const before = steps.at(-1)
+    if (before?.street === street.name) {
+      before.metres += metres
+      before.points.push(...points.slice(1))
+    } else {
+      steps.push({ street: street.name, metres, points })
+    }
+    here = crossing.spot
+  }
+  if (!steps.length) steps.push({ street: start.street.name, metres: 0, points: [plan.pointAt(here)] })
+  return {
+    metres: steps.reduce((sum, { metres }) => sum + metres, 0),
+    steps: steps.map((step, at) => ({ ...step, instruction: tell(step, steps[at - 1]) })),
+  }
+}
