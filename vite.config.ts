@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -6,6 +7,10 @@ import { defineConfig } from 'vitest/config'
 import { rpx } from './scripts/rpx.ts'
 import { splashFirst } from './scripts/splash-first.ts'
 import { standIn } from './server/plugin.ts'
+
+const packagedPages = readdirSync('hybrid/html', { recursive: true, encoding: 'utf8' })
+  .filter((name) => name.endsWith('.html'))
+  .map((name) => `hybrid/html/${name}`)
 
 export default defineConfig({
   plugins: [
@@ -19,10 +24,19 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
   // Nothing is bundled on discovery, so that a page opened for the first time doesn't reload the app.
-  optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia'] },
+  optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia', 'leaflet'] },
   server: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   preview: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   build: { target: 'es2022' },
+  // The packaged pages are built for themselves: sharing files with them, the app would start in many small pieces.
+  environments: {
+    packaged: { consumer: 'client', build: { emptyOutDir: false, rolldownOptions: { input: packagedPages } } },
+  },
+  builder: {
+    async buildApp({ environments, build }) {
+      for (const name of ['client', 'packaged']) await build(environments[name]!)
+    },
+  },
   test: {
     environment: 'jsdom',
     // Each file has a world of its own here too, but not a process: the suite takes a third of the time.

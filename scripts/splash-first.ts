@@ -8,10 +8,12 @@ export const splashFirst = (): Plugin => ({
   name: 'splash-first',
   transformIndexHtml: {
     order: 'post',
-    handler: (html) =>
-      html.replace(
-        /<link rel="stylesheet"([^>]*)>/,
-        `<link rel="preload" as="style"$1><link rel="stylesheet"$1 media="print" onload="this.media='all'" onerror="this.media='all'">`,
-      ),
+    handler: (html, { path }) =>
+      path === '/index.html'
+        ? html.replace(
+            /<link rel="stylesheet"([^>]*)>/,
+            `<link rel="preload" as="style"$1><link rel="stylesheet"$1 media="print" onload="this.media='all'" onerror="this.media='all'">`,
+          )
+        : html,
   },
 })

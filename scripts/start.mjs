@@ -2,7 +2,7 @@ import { install } from './install.mjs'
 
 install()
 
-const { build, preview } = await import('vite')
-await build({ logLevel: 'warn' })
+const { createBuilder, preview } = await import('vite')
+await (await createBuilder({ logLevel: 'warn' })).buildApp()
 const server = await preview({ preview: { host: process.argv.includes('--host') || undefined } })
 server.printUrls()

@@ -1,6 +1,6 @@
 /** Build settings. The addresses come from the environment at build time; the stand-in server's are the default. */
-const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_MAP_URL, VITE_OCR_URL, VITE_WEB_URL } =
-  import.meta.env
+const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_OCR_URL, VITE_WEB_URL } = import.meta.env
+const { VITE_MAP_URL, VITE_AMAP_URL, VITE_BMAP_URL, VITE_TILE_URL, VITE_AMAP_KEY } = import.meta.env
 
 export const config = {
   appurl: VITE_API_URL ?? `${location.origin}/api`,
@@ -10,11 +10,16 @@ export const config = {
   cloudurl: VITE_CLOUD_URL ?? `${location.origin}/cloud`,
   /** The map service's web API. */
   mapurl: VITE_MAP_URL ?? `${location.origin}/map`,
+  /** The same of two other companies. */
+  amapurl: VITE_AMAP_URL ?? `${location.origin}/map/amap`,
+  bmapurl: VITE_BMAP_URL ?? `${location.origin}/map/bmap`,
+  amapkey: VITE_AMAP_KEY ?? '7d1c0be5a94f4e0fb2c86a3d5e97f210',
+  /** The pictures that maps are put together from, by zoom, column and row. */
+  tileurl: VITE_TILE_URL ?? `${location.origin}/map/tiles/{z}/{x}/{y}.svg`,
   /** The text recognition service. */
   ocrurl: VITE_OCR_URL ?? `${location.origin}/ocr`,
   /** Address of the web edition, for links that leave the app. */
   weburl: VITE_WEB_URL ?? location.origin,
-  amapkey: import.meta.env.VITE_AMAP_KEY ?? '',
   appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
   /** The sitters' app of the same platform, as the phone, the stores and WeChat know it. */
   courierApp: {

@@ -323,7 +323,7 @@ export class Plan {
       return { use: 'offices', name: draw(6) < 0.5 ? `${stem}${isCentral ? '中心' : '广场'}` : '' }
     return {
       use: use < 0.65 ? 'homes' : 'towers',
-      name: draw(6) < 0.6 ? homesName(across * 31 + down * 17 + at * 7 + this.number) : '',
+      name: draw(6) < 0.6 ? homesName(across, down, at) : '',
     }
   }
 }

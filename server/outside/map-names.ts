@@ -25,7 +25,12 @@ export function lane(across: number, down: number, at: number): string {
   return pick(firsts, number) + pick(seconds, Math.floor(number / 30))
 }
 
-export const homesName = (at: number) => pick(homes, at) + pick(homeKinds, Math.floor(at / homes.length))
+/** The name of a housing estate; it comes again after four kilometres at the earliest. */
+export function homesName(across: number, down: number, at: number): string {
+  const place = (((across % 4) + 4) % 4) * 4 + (((down % 4) + 4) % 4)
+  const number = ((place * 15 + (at % 15)) * 77) % 240
+  return pick(homes, number) + pick(homeKinds, Math.floor(number / 30))
+}
 
 /** Rivers and lakes that everybody knows, by the city's code. */
 export const waters: Record<string, [river: string, lake: string]> = {

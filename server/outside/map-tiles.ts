@@ -195,7 +195,8 @@ function drawPlan(tile: Tile, plan: Plan) {
     const wide = (one.east - one.west) * metre
     const high = (one.south - one.north) * metre
     const size = 12
-    if (!one.name || wide < one.name.length * size + 14 || high < 54) return
+    const isQuiet = tile.zoom < 16 && one.use !== 'park' && chance(Math.round(one.west), Math.round(one.north)) < 0.5
+    if (!one.name || isQuiet || wide < one.name.length * size + 14 || high < 54) return
     if (one.use === 'homes' || one.use === 'towers') tile.write(middle, one.name, size, '#5f584f')
     else tile.mark(middle, marks[one.use], one.name, size)
   }

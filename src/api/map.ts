@@ -7,20 +7,27 @@ import type { AddressPosition, MapPoint, PositionAddress, SuggestionReply } from
  * configuration. Its failures are logged and answer nothing: the pages stay as they are.
  */
 
-async function ask<Reply>(path: string, query: Record<string, string>): Promise<Reply | undefined> {
+/** Asks a map company; two of them say "0" when all is well, the third "1". */
+export async function askMap<Reply>(
+  url: string,
+  query: Record<string, string>,
+  isWell: string | number = 0,
+): Promise<Reply | undefined> {
   const { data, errMsg } = await http({
     method: 'GET',
-    url: `${config.mapurl}${path}?${new URLSearchParams(query)}`,
+    url: `${url}?${new URLSearchParams(query)}`,
     headers: {},
     timeout: networkTimeout.request,
   })
-  const reply = data as { status?: number; message?: string } | undefined
-  if (reply?.status === 0) return reply as Reply
-  console.warn(`${path} failed: ${reply?.message ?? errMsg}`)
+  const reply = data as { status?: string | number; message?: string; info?: string } | undefined
+  if (reply?.status === isWell) return reply as Reply
+  console.warn(`${url} failed: ${reply?.message ?? reply?.info ?? errMsg}`)
   return undefined
 }
 
-const latitudeFirst = ({ lat, lng }: MapPoint) => `${lat},${lng}`
+const ask = <Reply>(path: string, query: Record<string, string>) => askMap<Reply>(config.mapurl + path, query)
+
+export const latitudeFirst = ({ lat, lng }: MapPoint) => `${lat},${lng}`
 
 /** Key: "location". */
 export const findAddress = async (key: string, position: MapPoint) =>
@@ -49,3 +56,13 @@ export const suggestPlaces = (key: string, { keyword, region, isFixed, near }: S
     ...(isFixed && { region_fix: '1' }),
     ...(near && { location: latitudeFirst(near) }),
   })
+
+/** The encoded line of the way by car. Key: "driving". */
+export const findDrive = async (key: string, from: MapPoint, to: MapPoint) =>
+  (
+    await ask<{ result?: { routes?: { polyline: number[] }[] } }>('/ws/direction/v1/driving/', {
+      key,
+      from: latitudeFirst(from),
+      to: latitudeFirst(to),
+    })
+  )?.result?.routes?.[0]?.polyline

@@ -62,3 +62,19 @@ export interface RegionGeocode {
   location: string
   adcode: string | number
 }
+
+/** What a map picker hands to `sendPosition` of the page that opened it. */
+export interface MapPickResult {
+  address: string
+  /** Longitude and latitude joined by a comma. */
+  position: string
+  /** The map company's answer for the place, as it words it. */
+  originalData: object
+  /** The suggestion that was chosen, in the company's words too. */
+  chooseobj?: object
+}
+
+/** What a packaged picker page says to the page that shows it. */
+export interface MapWebMessage {
+  data: { type: 'back' } | ({ type: 'confirm' } & Partial<MapPickResult>)
+}

@@ -1,0 +1,27 @@
+import { createApp, type Component } from 'vue'
+
+/** The packaged pages: maps that the app shows in a frame. Each has its own document below hybrid/html/. */
+
+type Page = Promise<{ default: Component }>
+
+const picker = () => import('./picker.vue')
+const pages: Record<string, [load: () => Page, props?: Record<string, string>]> = {
+  tmap: [picker, { company: 'tmap' }],
+  bmap: [picker, { company: 'bmap' }],
+  amap: [picker, { company: 'amap' }],
+  map: [() => import('./map.vue')],
+  // Shows nothing: the map is at hand when a page needs it.
+  index: [() => import('@/components/map/map-view.vue')],
+  'map_drive/tmap': [() => import('./drive/tmap.vue')],
+  'map_drive/bmap': [() => import('./drive/bmap.vue')],
+  'map_drive/amap': [() => import('./drive/amap.vue')],
+}
+
+const name = /hybrid\/html\/([\w/]+)/.exec(location.pathname)?.[1] ?? ''
+const [load, props] = pages[name] ?? []
+const page = await load?.()
+if (page && name !== 'index') {
+  // The kit brings colours of its own along; the app's come after them.
+  await import('@/styles/base.css')
+  createApp(page.default, props).mount('#app')
+}

@@ -1,0 +1,45 @@
+import type { MapPoint, MapWebMessage } from '@/types/map'
+
+/** Maps start here while nobody knows where the device is. */
+export const somewhere: MapPoint = { lat: 32, lng: 120 }
+
+const readDegrees = (value: unknown, limit: number) => {
+  const degrees = typeof value === 'string' && value.trim() ? Number(value) : value
+  return typeof degrees === 'number' && Math.abs(degrees) <= limit ? degrees : undefined
+}
+
+/** A position from outside; anything but two numbers in range is none. */
+export function readPoint(longitude: unknown, latitude: unknown): MapPoint | undefined {
+  const [lng, lat] = [readDegrees(longitude, 180), readDegrees(latitude, 90)]
+  return lng === undefined || lat === undefined ? undefined : { lat, lng }
+}
+
+/** Reads longitude and latitude joined by a comma. */
+export function readPosition(text: unknown): MapPoint | undefined {
+  const parts = typeof text === 'string' ? text.split(',') : []
+  return parts.length === 2 ? readPoint(...(parts as [string, string])) : undefined
+}
+
+export const positionText = ({ lng, lat }: MapPoint) => `${lng},${lat}`
+
+/**
+ * The points of an encoded route: the first one in degrees, each later number as its distance from the one two places
+ * before, in millionths of a degree.
+ */
+export function decodeRoute(encoded: readonly number[]): MapPoint[] {
+  const degrees = [...encoded]
+  for (let at = 2; at < degrees.length; at++) degrees[at] = degrees[at - 2]! + degrees[at]! / 1_000_000
+  return Array.from({ length: Math.floor(degrees.length / 2) }, (_, at) => ({
+    lat: degrees[at * 2]!,
+    lng: degrees[at * 2 + 1]!,
+  }))
+}
+
+/** What a packaged picker page says; anything else is no message of it. */
+export function readMapMessage(message: unknown): MapWebMessage['data'] | undefined {
+  const data = (message as Partial<MapWebMessage> | null)?.data
+  return data?.type === 'back' || data?.type === 'confirm' ? data : undefined
+}
+
+/** The points of a way written as positions joined by ";". */
+export const readWay = (text: string) => text.split(';').flatMap((position) => readPosition(position) ?? [])
