@@ -1,5 +1,6 @@
-import { computed, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { tellRefusal } from '@/common/request/failure'
+import { onNetworkChange } from '@/platform/network'
 import type { MapPoint } from '@/types/map'
 import type { Found, MapProvider, Suggestion } from './providers'
 
@@ -30,6 +31,7 @@ export function usePlace(provider: MapProvider, start: MapPoint) {
     askAgain()
   }
   askAgain()
+  onScopeDispose(onNetworkChange((type) => type !== 'none' && place.value.state === 'failed' && askAgain()))
 
   const address = computed(() => place.value.found?.address || place.value.suggestion?.address || '')
   /** What is said of the place below the map. */

@@ -38,6 +38,10 @@ export const useGetlocation = defineStore('getlocation', {
     locationcityinfo: {},
     sitecity: {},
   }),
+  getters: {
+    /** The device's last position, once there is one. */
+    device: ({ locationobj, position }) => (locationobj.location ? position : undefined),
+  },
   actions: {
     /** Announces the current city, and finds one while there is none. */
     async get() {

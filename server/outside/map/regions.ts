@@ -1,5 +1,5 @@
 import { areaList } from '@vant/area-data'
-import type { MapPoint } from '../../src/types/map'
+import type { MapPoint } from '../../../src/types/map'
 
 /** A district with the middle of it. */
 export interface Region extends MapPoint {
@@ -97,6 +97,8 @@ const centres: Record<string, [number, number]> = {
   310114: [121.265, 31.375],
   310115: [121.544, 31.222],
   310117: [121.228, 31.032],
+  // Maps begin here while nobody knows where the device is.
+  320411: [119.998, 31.996],
   330102: [120.169, 30.243],
   330105: [120.142, 30.319],
   330106: [120.13, 30.259],

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { groundAt } from './map-ground'
-import { findPlaces, readPoint, regionName } from './map-places'
-import { findRoute, type Route, type RouteStep } from './map-routes'
+import { groundAt } from './ground'
+import { findPlaces, readPoint, regionName } from './places'
+import { findRoute, type Route, type RouteStep } from './routes'
 
 /** Baidu's web service. */
 

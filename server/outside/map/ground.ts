@@ -1,7 +1,7 @@
-import type { MapPoint } from '../../src/types/map'
-import { seededAddresses } from '../records/address'
-import { avenue, homesName, lane, waters } from './map-names'
-import { cities, nearestOf, regionAt, regions, type City, type Region } from './map-regions'
+import type { MapPoint } from '../../../src/types/map'
+import { seededAddresses } from '../../records/address'
+import { avenue, homesName, lane, waters } from './names'
+import { cities, nearestOf, regionAt, regions, type City, type Region } from './regions'
 
 /**
  * The ground that this map knows: streets, water, parks and houses of its cities, made up but always the same.
@@ -68,13 +68,16 @@ export function chance(...numbers: number[]): number {
   return (mixed >>> 0) / 2 ** 32
 }
 
-/** Remembers what it has made, the latest of it. */
+/** Remembers what it has made, until that is too much. */
 export function kept<Key, Value>(limit: number, make: (key: Key) => Value): (key: Key) => Value {
   const made = new Map<Key, Value>()
   return (key) => {
-    const value = made.get(key) ?? make(key)
-    if (!made.has(key)) made.set(key, value)
-    if (made.size > limit) made.delete(made.keys().next().value as Key)
+    let value = made.get(key)
+    if (value === undefined) {
+      if (made.size === limit) made.clear()
+      value = make(key)
+      made.set(key, value)
+    }
     return value
   }
 }
@@ -85,6 +88,11 @@ const EQUATOR = 40_075_017
 const CELL = 1000
 /** The strip that a river and its banks take. */
 const RIVER = 440
+
+/** Metres from the middle of a district to its edge. */
+const OUTSKIRTS = 3600
+/** So many times as far out as its edge, a town has nothing more to show. */
+const FAR = 2.4
 
 /** The square that web maps draw the world on, 1 wide. */
 export const onSquare = ({ lng, lat }: MapPoint): Spot => [
@@ -106,8 +114,11 @@ export class Plan {
   private readonly number: number
   private readonly middle: Spot
   private readonly waves: number[]
+  /** Metres from the middle to the edge of the town. */
+  private readonly reach: number
   private readonly near: Region[]
   private readonly districts: Spot[]
+  private readonly bounds: Piece
   /** The homes of the platform's first users are on every map. */
   private readonly homes: { spot: Spot; name: string; street: string; number: number }[]
   private readonly renamed = new Map<string, Pick<Street, 'name' | 'shift'>>()
@@ -121,21 +132,23 @@ export class Plan {
     const [river, lake] = waters[number] ?? ['通江河', '东湖']
     this.river = { name: river, upright: chance(number, 5) < 0.5, line: chance(number, 6) < 0.5 ? 2 : -3 }
     this.lake = lake
+    this.reach = [6000, 13_000, 16_000][city.rank]!
     this.near = regions.filter(({ lng, lat }) => Math.hypot(lng - city.lng, lat - city.lat) < 1.5)
     this.districts = city.districts.map((district) => this.find(onSquare(district)))
 
     this.homes = seededAddresses().flatMap(({ city: name, location, address, address_name }) => {
       const [lng, lat] = location.split(',').map(Number)
       const [, street, house] = /^(.+?)(\d+)号/.exec(address) ?? []
-      if (name !== city.name || !street) return []
-      return [
-        { spot: this.find(onSquare({ lng: lng!, lat: lat! })), name: address_name, street, number: Number(house) },
-      ]
+      if (name !== city.name || !street || !lng || !lat) return []
+      return [{ spot: this.find(onSquare({ lng, lat })), name: address_name, street, number: Number(house) }]
     })
     for (const { spot, street: name, number: house } of this.homes) {
       const street = this.streetAt(spot)
       if (street) this.renamed.set(keyOf(street), { name, shift: house - this.houseNumber(street, spot) })
     }
+    const far = [[0, 0, this.reach] as const, ...this.districts.map(([u, v]) => [u, v, OUTSKIRTS] as const)]
+    const edge = (side: 1 | -1, at: 0 | 1) => side * Math.max(...far.map((one) => side * one[at] + one[2] * FAR))
+    this.bounds = { west: edge(-1, 0), east: edge(1, 0), north: edge(-1, 1), south: edge(1, 1) }
     // They were made to find the streets, without the new names.
     this.cells = kept(6000, this.makeCell)
   }
@@ -178,6 +191,20 @@ export class Plan {
   }
 
   numbersAt = ([u, v]: Spot): Spot => [this.numberAt(true, u), this.numberAt(false, v)]
+
+  /** The cells between some places, as far as the city goes. */
+  cellsBetween(spots: Spot[]): Cell[] {
+    const { west, east, north, south } = this.bounds
+    const numbers = spots.map(([u, v]) =>
+      this.numbersAt([Math.min(Math.max(u, west), east), Math.min(Math.max(v, north), south)]),
+    )
+    const range = (at: 0 | 1) => {
+      const all = numbers.map((number) => number[at])
+      const first = Math.min(...all)
+      return Array.from({ length: Math.max(...all) - first + 1 }, (_, step) => first + step)
+    }
+    return range(0).flatMap((across) => range(1).map((down) => this.cell(across, down)))
+  }
 
   /** The main streets to the west and to the north of a cell. */
   mainStreets(across: number, down: number): Street[] {
@@ -236,12 +263,14 @@ export class Plan {
 
   /** How far out a place is: below 1 in town, below 2 in its surroundings. It may belong to another city. */
   private remoteness([u, v]: Spot): number {
-    const reach = [6000, 13_000, 16_000][this.city.rank]!
     const turn = Math.atan2(v, u)
     const uneven = 1 + 0.16 * Math.sin(3 * turn + this.waves[0]!) + 0.09 * Math.sin(7 * turn + this.waves[1]!)
     const toDistricts = this.districts.map(([x, y]) => (x - u) ** 2 + (y - v) ** 2)
-    const remoteness = Math.min(Math.hypot(u, v) / (reach * uneven), Math.sqrt(Math.min(...toDistricts)) / 3600)
-    if (remoteness > 3) return Infinity
+    const remoteness = Math.min(
+      Math.hypot(u, v) / (this.reach * uneven),
+      Math.sqrt(Math.min(...toDistricts)) / OUTSKIRTS,
+    )
+    if (remoteness > FAR) return Infinity
     const nearest = nearestOf(this.near, this.pointAt([u, v]))
     return nearest && this.city.districts.includes(nearest) ? remoteness : Infinity
   }
@@ -329,6 +358,15 @@ export class Plan {
 }
 
 const keyOf = ({ upright, at }: Street) => `${upright} ${at}`
+
+/** A straight line of the grid in pieces, which follow the bent ground. */
+export function straight([fromU, fromV]: Spot, [toU, toV]: Spot, length: number): Spot[] {
+  const pieces = Math.max(1, Math.ceil(Math.hypot(toU - fromU, toV - fromV) / length))
+  return Array.from({ length: pieces + 1 }, (_, at) => [
+    fromU + ((toU - fromU) * at) / pieces,
+    fromV + ((toV - fromV) * at) / pieces,
+  ])
+}
 
 export const middleOf = ({ west, east, north, south }: Piece): Spot => [(west + east) / 2, (north + south) / 2]
 

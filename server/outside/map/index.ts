@@ -1,12 +1,12 @@
 import { Hono } from 'hono'
-import type { MapApi } from '../../src/types/location'
-import type { AddressPosition, MapPoint, PositionAddress } from '../../src/types/map'
-import { amap } from './map-amap'
-import { bmap } from './map-bmap'
-import { groundAt } from './map-ground'
-import { findPlaces, readPoint, regionName, regionNamed } from './map-places'
-import { findRoute } from './map-routes'
-import { tile } from './map-tiles'
+import type { MapApi } from '../../../src/types/location'
+import type { AddressPosition, MapPoint, PositionAddress } from '../../../src/types/map'
+import { amap } from './amap'
+import { bmap } from './bmap'
+import { groundAt } from './ground'
+import { findPlaces, readPoint, regionName, regionNamed } from './places'
+import { findRoute } from './routes'
+import { tile } from './tiles'
 
 /** The map company's web service. Two other companies answer beside it, from the same ground. */
 

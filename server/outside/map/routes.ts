@@ -1,5 +1,5 @@
-import type { MapPoint } from '../../src/types/map'
-import { groundAt, type Plan, type Spot, type Street } from './map-ground'
+import type { MapPoint } from '../../../src/types/map'
+import { groundAt, straight, type Plan, type Spot, type Street } from './ground'
 
 /** Finds the way from one place to another along the streets of a city. */
 
@@ -30,32 +30,20 @@ const isSame = (one: Street, other: Street) =>
   one.upright === other.upright && one.at === other.at && one.from === other.from
 const metresBetween = ([u, v]: Spot, [toU, toV]: Spot) => Math.abs(toU - u) + Math.abs(toV - v)
 
-/** A straight line of the grid in pieces short enough to follow the bent street. */
-function between([fromU, fromV]: Spot, [toU, toV]: Spot): Spot[] {
-  const pieces = Math.max(1, Math.ceil(metresBetween([fromU, fromV], [toU, toV]) / 125))
-  return Array.from({ length: pieces + 1 }, (_, at) => [
-    fromU + ((toU - fromU) * at) / pieces,
-    fromV + ((toV - fromV) * at) / pieces,
-  ])
-}
+/** The roads between a town and its outer districts are six cells apart. */
+const DETOUR = 6500
 
-/** The main streets of the cells around both places, and the side streets near them. */
+/** The main streets around both places, and the side streets near them. */
 function streetsAround(plan: Plan, places: [Spot, Spot]): Street[] {
   const numbers = places.map(plan.numbersAt)
-  const range = (at: 0 | 1) => {
-    const [one, other] = [numbers[0]![at], numbers[1]![at]]
-    // The roads between a city and its outer districts are six cells apart.
-    const first = Math.min(one, other) - 6
-    return Array.from({ length: Math.abs(one - other) + 13 }, (_, step) => first + step)
-  }
-  return range(0).flatMap((across) =>
-    range(1).flatMap((down) => [
-      ...plan.mainStreets(across, down),
-      ...(numbers.some(([x, y]) => Math.abs(x - across) + Math.abs(y - down) < 2)
-        ? plan.cell(across, down).inside.streets
-        : []),
-    ]),
-  )
+  const around = places.flatMap(([u, v]): Spot[] => [
+    [u - DETOUR, v - DETOUR],
+    [u + DETOUR, v + DETOUR],
+  ])
+  return plan.cellsBetween(around).flatMap((cell) => {
+    const isNear = numbers.some(([x, y]) => Math.abs(x - cell.across) + Math.abs(y - cell.down) < 2)
+    return [...plan.mainStreets(cell.across, cell.down), ...(isNear ? cell.inside.streets : [])]
+  })
 }
 
 /** Joins the streets where they meet; answers the crossings that stand for the two places. */
@@ -148,7 +136,7 @@ export function findRoute(from: MapPoint, to: MapPoint): Route | undefined {
   let here = first.spot
   for (const { to: crossing, street } of way) {
     const metres = metresBetween(here, crossing.spot)
-    const points = between(here, crossing.spot).map(plan.pointAt)
+    const points = straight(here, crossing.spot, 125).map(plan.pointAt)
     const before = steps.at(-1)
     if (before?.street === street.name) {
       before.metres += metres

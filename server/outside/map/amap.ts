@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { groundAt } from './map-ground'
-import { findPlaces, readPoint, regionName } from './map-places'
-import { findRoute } from './map-routes'
+import { groundAt } from './ground'
+import { findPlaces, readPoint, regionName } from './places'
+import { findRoute } from './routes'
 
 /** AMap's web service: positions are texts, the longitude first. */
 

@@ -1,6 +1,6 @@
-import type { MapPoint } from '../../src/types/map'
-import { chance, groundAt, middleOf, type Block, type Plan, type Spot } from './map-ground'
-import { cities, nearestOf, regions, type Region } from './map-regions'
+import type { MapPoint } from '../../../src/types/map'
+import { chance, groundAt, middleOf, type Block, type Plan, type Spot } from './ground'
+import { cities, nearestOf, regions, type Region } from './regions'
 
 /** What this map knows of places, whichever company's web service it is asked through. */
 

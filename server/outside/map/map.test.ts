@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { map, mapWebKey } from '.'
+import { decodeRoute } from '../../../src/models/map'
+import { seededAddresses } from '../../records/address'
+import { groundAt } from './ground'
+import { tile } from './tiles'
+
+const ask = async (path: string, query: Record<string, string>) =>
+  (await map.request(`${path}?${new URLSearchParams({ key: mapWebKey, ...query })}`)).json()
+
+const addressAt = async (location: string) =>
+  (await ask('/ws/geocoder/v1/', { location })).result.formatted_addresses.standard_address as string
+
+it('knows the homes of the first users by their addresses', async () => {
+  for (const { location, address, address_name } of seededAddresses())
+    expect(await addressAt(location.split(',').reverse().join())).toContain(address + address_name)
+})
+
+it('draws the street that it names', () => {
+  const { street, plan, spot } = groundAt({ lat: 31.2, lng: 121.45 })!
+  const [x, y] = plan.lay(street!.upright ? [street!.at, spot[1]] : [spot[0], street!.at]).map((part) => part * 2 ** 16)
+  const around = [-1, 0, 1].flatMap((right) =>
+    [-1, 0, 1].map((down) => tile(16, Math.floor(x!) + right, Math.floor(y!) + down)),
+  )
+  expect(around.join()).toContain(`>${street!.name}<`)
+})
+
+it('finds places where the map has them', async () => {
+  const { data } = await ask('/ws/place/v1/suggestion', { keyword: '翠苑', location: '30.279,120.13' })
+  expect(data[0]).toMatchObject({ title: '翠苑新村', city: '杭州市' })
+  for (const { address, location } of data)
+    expect(await addressAt(`${location.lat},${location.lng}`)).toContain(address)
+})
+
+it('leads from door to door along its streets', async () => {
+  const [from, to] = ['31.201,121.437', '31.375,121.265']
+  const { result } = await ask('/ws/direction/v1/driving/', { from, to })
+  const points = decodeRoute(result.routes[0].polyline)
+  const ends = [points[0]!, points.at(-1)!].map(({ lat, lng }) => groundAt({ lat, lng })!.street!.name)
+  expect(ends).toEqual(
+    [from, to].map((place) => {
+      const [lat, lng] = place.split(',').map(Number)
+      return groundAt({ lat: lat!, lng: lng! })!.street!.name
+    }),
+  )
+  const steps = points.slice(1).map(({ lat, lng }, at) => Math.hypot(lat - points[at]!.lat, lng - points[at]!.lng))
+  expect(Math.max(...steps)).toBeLessThan(0.002)
+})

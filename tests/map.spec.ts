@@ -1,0 +1,58 @@
+import type { Page } from '@playwright/test'
+import type { MapPickResult } from '../src/types/map.ts'
+import { expect, script, test } from './world.ts'
+
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.201, longitude: 121.437 } })
+
+type Asking = Window & { picked?: Partial<MapPickResult> }
+
+/** The page below the picker wants the place. */
+const wantPlace = (page: Page) =>
+  script(page, ({ prePage }) => {
+    Object.assign(prePage()!, { sendPosition: (place: MapPickResult) => ((window as Asking).picked = place) })
+  })
+const picked = (page: Page) => page.evaluate(() => (window as Asking).picked)
+
+test('a place is picked by typing and by dragging the map', async ({ page, faults }) => {
+  await page.goto('/')
+  await script(page, ({ to }) => to('/pages/service/tmap'))
+  await wantPlace(page)
+  await expect(page.getByText('天平路168号梧桐里小区')).toBeVisible()
+
+  await page.getByPlaceholder('输入关键字选取地点').fill('东秀')
+  await page.getByRole('button', { name: '东秀公园' }).first().click()
+  const line = page.getByRole('paragraph').filter({ hasText: '当前位置:' })
+  await expect(line).toContainText('东秀公园')
+
+  await page.mouse.move(200, 400)
+  await page.mouse.down()
+  await page.mouse.move(320, 200, { steps: 8 })
+  await expect(page.getByText('松开后显示这里的地址')).toBeVisible()
+  await page.mouse.up()
+  await expect(line).toBeVisible()
+  await expect(line).not.toContainText('东秀公园')
+
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page).toHaveURL('/pages/index')
+  const place = await picked(page)
+  expect(place?.position).toMatch(/^121\.4\d+,31\.1\d+$/)
+  expect(place?.address).toMatch(/^上海市.+号$/)
+  expect(faults).toEqual([])
+})
+
+test('a packaged picker hands its place on, and no other window can', async ({ page, faults }) => {
+  await page.goto('/')
+  await script(page, ({ to }) => to('/pages/service/map'))
+  await wantPlace(page)
+  const frame = page.frameLocator('iframe')
+  await expect(frame.getByText('天平路168号梧桐里小区')).toBeVisible()
+  await page.evaluate(() => postMessage({ data: { type: 'confirm', address: '别处', position: '0,0' } }))
+
+  await frame.getByRole('button', { name: '确定' }).click()
+  await expect(page).toHaveURL('/pages/index')
+  expect(await picked(page)).toMatchObject({
+    type: 'confirm',
+    address: expect.stringMatching(/^当前位置：上海市徐汇区/),
+  })
+  expect(faults).toEqual([])
+})
