@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { MapPickResult } from '../src/types/map.ts'
 import { expect, script, test } from './world.ts'
 
-test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.201, longitude: 121.437 } })
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2013, longitude: 121.4367 } })
 
 type Asking = Window & { picked?: Partial<MapPickResult> }
 

@@ -1,5 +1,6 @@
 import type { AddressRecord } from '../../src/types/address'
 import { state } from '../base/world'
+import { putOnMap } from '../outside/map/ground'
 
 export interface SavedAddress extends AddressRecord {
   id: number
@@ -22,7 +23,7 @@ export const seededAddresses = (): SavedAddress[] => [
     formatted_address: '上海市徐汇区',
     address: '天平路168号',
     address_name: '梧桐里小区',
-    location: '121.437,31.201',
+    location: '121.4367,31.2013',
     buildingnumber: '6号楼502室',
     platform: 1,
   },
@@ -65,6 +66,8 @@ export const seededAddresses = (): SavedAddress[] => [
     platform: 1,
   },
 ]
+
+putOnMap(seededAddresses())
 
 /** The users' address books. */
 export const addresses = state(seededAddresses)

@@ -1,4 +1,5 @@
-import { chance, type Block, type Piece } from './ground'
+import type { Block, Piece } from './blocks'
+import { chance } from './made-up'
 
 /** Metres of a house, and of the room between two. */
 const sizes = {

@@ -1,8 +1,7 @@
 import { expect, it } from 'vitest'
 import { map, mapWebKey } from '.'
 import { decodeRoute } from '../../../src/models/map'
-import { seededAddresses } from '../../records/address'
-import { groundAt } from './ground'
+import { groundAt, putOnMap } from './ground'
 import { tile } from './tiles'
 
 const ask = async (path: string, query: Record<string, string>) =>
@@ -11,9 +10,11 @@ const ask = async (path: string, query: Record<string, string>) =>
 const addressAt = async (location: string) =>
   (await ask('/ws/geocoder/v1/', { location })).result.formatted_addresses.standard_address as string
 
-it('knows the homes of the first users by their addresses', async () => {
-  for (const { location, address, address_name } of seededAddresses())
-    expect(await addressAt(location.split(',').reverse().join())).toContain(address + address_name)
+const home = { city: '杭州市', address: '文三路298号', address_name: '翠苑新村', location: '120.13,30.279' }
+
+it('knows a home by its address', async () => {
+  putOnMap([home])
+  expect(await addressAt('30.279,120.13')).toBe('浙江省杭州市西湖区文三路298号翠苑新村')
 })
 
 it('draws the street that it names', () => {

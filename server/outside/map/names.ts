@@ -18,10 +18,10 @@ const pick = <T>(list: readonly T[], at: number) => list[((at % list.length) + l
 export const avenue = (city: number, upright: boolean, line: number) =>
   pick(avenues, line + city * 7 + (upright ? 0 : 20))
 
-/** The stem of a side street; it comes again after eight kilometres at the earliest. */
+/** The stem of a side street; it comes again after seven kilometres at the earliest. */
 export function lane(across: number, down: number, at: number): string {
-  const place = (((across % 8) + 8) % 8) * 9 + (((down % 9) + 9) % 9)
-  const number = ((place * 12 + (at % 12)) * 389) % 900
+  const place = (((across % 7) + 7) % 7) * 8 + (((down % 8) + 8) % 8)
+  const number = ((place * 16 + (at % 16)) * 389) % 900
   return pick(firsts, number) + pick(seconds, Math.floor(number / 30))
 }
 

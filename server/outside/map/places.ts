@@ -1,5 +1,8 @@
 import type { MapPoint } from '../../../src/types/map'
-import { chance, groundAt, middleOf, type Block, type Plan, type Spot } from './ground'
+import type { Block } from './blocks'
+import { groundAt } from './ground'
+import { chance } from './made-up'
+import { middleOf } from './plan'
 import { cities, nearestOf, regions, type Region } from './regions'
 
 /** What this map knows of places, whichever company's web service it is asked through. */
@@ -23,12 +26,8 @@ export function readPoint(text = '', longitudeFirst = false): MapPoint | undefin
   return longitudeFirst ? { lng: first, lat: second } : { lat: first, lng: second }
 }
 
-/** All blocks within some cells of a place. */
-function blocksAround(plan: Plan, spot: Spot): Block[] {
-  const [across, down] = plan.numbersAt(spot)
-  const steps = [-3, -2, -1, 0, 1, 2, 3]
-  return steps.flatMap((x) => steps.flatMap((y) => plan.cell(across + x, down + y).inside.blocks))
-}
+/** So many metres to each side places are looked for. */
+const NEAR = 3500
 
 const kinds = ['', '小区', '花园', '广场', '大厦', '公寓', '公园', '地铁站']
 
@@ -49,15 +48,20 @@ export function findPlaces(keyword: string, { near, region = '', isFixed }: Sear
   const isNear = near && groundAt(near)?.region === here
   const { plan, spot } = groundAt(isNear ? near : here)!
   const away = (block: Block) => {
-    const [u, v] = middleOf(block)
-    return Math.hypot(u - spot[0], v - spot[1])
+    const [blockU, blockV] = middleOf(block)
+    return Math.hypot(blockU - spot[0], blockV - spot[1])
   }
 
   const towns = [...cities.values()]
     .filter(({ name }) => !isFixed && keyword.length > 1 && name.startsWith(keyword))
     .map(({ name, lng, lat }) => ({ title: name, location: { lng, lat } }))
 
-  const blocks = blocksAround(plan, spot)
+  const [u, v] = spot
+  const cells = plan.cellsBetween([
+    [u - NEAR, v - NEAR],
+    [u + NEAR, v + NEAR],
+  ])
+  const blocks = cells.flatMap(({ inside }) => inside.blocks)
   const known = blocks
     .filter(({ name }) => name.includes(keyword))
     .sort((one, other) => away(one) - away(other))

@@ -1,5 +1,6 @@
 import type { MapPoint } from '../../../src/types/map'
-import { groundAt, straight, type Plan, type Spot, type Street } from './ground'
+import { groundAt } from './ground'
+import { straight, type Plan, type Spot, type Street } from './plan'
 
 /** Finds the way from one place to another along the streets of a city. */
 

@@ -1,4 +1,4 @@
-import type { Spot } from './ground'
+import type { Spot } from './plan'
 
 /** The sheet that a part of the ground is drawn on. */
 

@@ -1,19 +1,9 @@
 import type { MapPoint } from '../../../src/types/map'
-import {
-  chance,
-  kept,
-  middleOf,
-  onSquare,
-  planOf,
-  straight,
-  type Block,
-  type Cell,
-  type Piece,
-  type Plan,
-  type Spot,
-  type Street,
-} from './ground'
+import type { Block, Piece } from './blocks'
+import { planOf } from './ground'
 import { housesOf } from './houses'
+import { chance, kept } from './made-up'
+import { middleOf, onSquare, straight, type Cell, type Plan, type Spot, type Street } from './plan'
 import { cities, type City } from './regions'
 import { MARGIN, SIZE, Tile, type Look } from './tile'
 
