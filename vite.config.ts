@@ -30,7 +30,11 @@ export default defineConfig({
   build: { target: 'es2022' },
   // The packaged pages are built for themselves: sharing files with them, the app would start in many small pieces.
   environments: {
-    packaged: { consumer: 'client', build: { emptyOutDir: false, rolldownOptions: { input: packagedPages } } },
+    packaged: {
+      consumer: 'client',
+      optimizeDeps: { noDiscovery: true },
+      build: { emptyOutDir: false, rolldownOptions: { input: packagedPages } },
+    },
   },
   builder: {
     async buildApp({ environments, build }) {

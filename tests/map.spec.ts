@@ -31,12 +31,14 @@ test('a place is picked by typing and by dragging the map', async ({ page, fault
   await page.mouse.up()
   await expect(line).toBeVisible()
   await expect(line).not.toContainText('东秀公园')
+  const said = await line.textContent()
 
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page).toHaveURL('/pages/index')
   const place = await picked(page)
-  expect(place?.position).toMatch(/^121\.4\d+,31\.1\d+$/)
+  expect(place?.position).toMatch(/^121\.4\d+,31\.2\d+$/)
   expect(place?.address).toMatch(/^上海市.+号$/)
+  expect(said).toContain(place?.address)
   expect(faults).toEqual([])
 })
 

@@ -49,7 +49,7 @@ class CityDrawing {
       if (water === 'river') this.river(cell)
       if (water === 'lake') this.lake(cell)
       if (this.zoom > 12) for (const block of cell.inside.blocks) this.block(block)
-      if (this.zoom > 13) for (const street of cell.inside.streets) this.street(street, true)
+      if (this.zoom > 13) for (const street of cell.inside.streets) this.street(street, this.zoom > 14)
       const isNamed = this.zoom > 13 || (this.zoom > 12 && (across + 2 * down) % 5 === 0)
       for (const street of this.plan.mainStreets(across, down)) this.street(street, isNamed)
     }
