@@ -102,16 +102,17 @@ function centreOf(code: string): [number, number] {
 
 const { province_list: provinces, city_list: cities, county_list: districts } = areaList
 
+/** The list has a heading where counties belong to no city: they are cities themselves, or their municipality's. */
+function namesOf(adcode: string, district: string) {
+  const province = provinces[`${adcode.slice(0, 2)}0000`] ?? ''
+  const city = cities[`${adcode.slice(0, 4)}00`] ?? ''
+  if (city === '县') return { province, city: province, district }
+  return city.includes('直辖县') ? { province, city: district, district: '' } : { province, city, district }
+}
+
 export const regions: Region[] = Object.entries(districts).map(([adcode, district]) => {
   const [lng, lat] = centreOf(adcode)
-  return {
-    adcode,
-    province: provinces[`${adcode.slice(0, 2)}0000`] ?? '',
-    city: cities[`${adcode.slice(0, 4)}00`] ?? '',
-    district,
-    lng,
-    lat,
-  }
+  return { adcode, ...namesOf(adcode, district), lng, lat }
 })
 
 const distance = (one: MapPoint, other: MapPoint) => Math.hypot(one.lng - other.lng, one.lat - other.lat)

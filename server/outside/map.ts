@@ -45,18 +45,23 @@ function addressAt(location: MapPoint): PositionAddress {
 }
 
 function positionOf(address: string): AddressPosition | undefined {
-  const inCity = regions.filter(({ city, province }) => address.includes(city) || address.includes(province))
+  const inCity = regions.filter(({ city }) => address.includes(city))
   const region = inCity.find(({ city, district }) => address.replace(city, '').includes(district)) ?? inCity[0]
   if (!region) return undefined
   const { province, city, district, adcode, lat, lng } = region
-  return { address_components: { province, city, district }, ad_info: { adcode }, location: { lat, lng } }
+  return {
+    address: nameOf(region),
+    address_components: { province, city, district },
+    ad_info: { adcode },
+    location: { lat, lng },
+  }
 }
 
 const kinds = ['', '小区', '花园', '广场', '大厦', '公寓', '公园', '地铁站']
 
 /** This map knows a few places of every name in every district. */
 function placesFor(keyword: string, region: string, near: MapPoint): PlaceSuggestion[] {
-  const inRegion = regions.filter(({ district, city }) => !region || district === region || city === region)
+  const inRegion = regions.filter(({ adcode, district, city }) => !region || [adcode, district, city].includes(region))
   const [here] = nearestFirst(inRegion, near)
   if (!here || !keyword) return []
   const { province, city, district, adcode } = here
