@@ -87,3 +87,11 @@ it.each<[string, (form: Form) => void, [address: string, name: string, location:
   const { address, address_name, location } = await form.read()
   expect([address, address_name, location]).toEqual(wanted)
 })
+
+it('offers no places of the region that was chosen before', () => {
+  const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: true }))!
+  events.emit('getSuggestionFun', { status: 0, message: '', data: [place] })
+  expect(form.places.value).toHaveLength(1)
+  pick()
+  expect(form.places.value).toEqual([])
+})

@@ -17,6 +17,7 @@ export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsSt
 
   useEvent('selectAddress', (picked) => {
     region = picked
+    places.value = []
     Object.assign(record, picked)
     if (keepsStreet) return
     Object.assign(record, { address: '', address_name: '' })
