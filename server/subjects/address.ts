@@ -1,7 +1,6 @@
 import { $validate } from '../../src/common/validate'
 import type { AddressRecord, RegionCity, RegionProvince } from '../../src/types/address'
-import { ownRecord, paged, refuse, type Input } from '../base/call'
-import { state } from '../base/world'
+import { nextId, ownRecord, paged, refuse, type Input } from '../base/call'
 import { regions } from '../outside/map-regions'
 import { addresses, type SavedAddress } from '../records/address'
 import type { Account } from '../records/account'
@@ -41,11 +40,8 @@ const readAddress = (data: Input): Omit<AddressRecord, 'id'> => ({
 
 const bookOf = (user: Account) => addresses().filter(({ user_id }) => user_id === user.id)
 
-/** Orders name their address after it was deleted, so that its number isn't given again. */
-const given = state(() => ({ lastId: 100 }))
-
 function add(user: Account, data: Input): SavedAddress {
-  const address = { ...readAddress(data), id: ++given().lastId, user_id: user.id }
+  const address = { ...readAddress(data), id: nextId(), user_id: user.id }
   addresses().push(address)
   return address
 }
