@@ -30,9 +30,9 @@ export const newAddress = (isDefault = false): AddressRecord => ({
 
 /** Street and place as one text, the way they are typed. */
 export const streetText = ({ address, address_name }: Pick<AddressRecord, 'address' | 'address_name'>) =>
-  address + address_name
+  [address, address_name].join('')
 
-/** The place that was chosen from the map's suggestions. Their addresses begin with the region, which has fields of its own. */
+/** A place that the map has suggested. Its address begins with the region, which has fields of its own. */
 export function atPlace({ title, address, adcode, location: { lng, lat } }: PlaceSuggestion, region: RegionNames) {
   const street = [region.province, region.city, region.district].reduce(
     (rest, name) => (rest.startsWith(name) ? rest.slice(name.length) : rest),

@@ -30,10 +30,10 @@ export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsSt
 
   function typeStreet(text: string) {
     street.value = text
-    if (!text.trim()) places.value = []
+    if (!text.trim()) return void (places.value = [])
     // Many cities have a district of the same name; their codes differ.
-    else
-      void unseen(location.search({ keyword: text, region: String(record.adcode || record.district || record.city) }))
+    const place = String(record.adcode || record.district || record.city)
+    void unseen(location.search({ keyword: text, region: place }))
   }
 
   function choosePlace(place: PlaceSuggestion) {
@@ -43,10 +43,9 @@ export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsSt
 
   /** The address as it stands in the form. */
   async function read(): Promise<AddressRecord> {
-    const address = { ...record, name: record.name.trim(), buildingnumber: record.buildingnumber.trim() }
-    if (street.value === streetText(record)) return address
+    if (street.value === streetText(record)) return { ...record }
     region ??= await location.findRegion([record.province, record.city, record.district])
-    return { ...address, ...atStreet(street.value.trim(), region) }
+    return { ...record, ...atStreet(street.value.trim(), region) }
   }
 
   return { record, street, places, typeStreet, choosePlace, read }
