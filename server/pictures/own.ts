@@ -225,8 +225,8 @@ const drawings: Record<string, Record<string, Drawing>> = {
       invitation(335, '#d2f0e4 #b9e5d4', '找伴宠师', '附近的人都在这', 'sitter3 262 268 0.85 bust'),
     'push_image/fa_mess': () => invitation(335, '#ffe9bb #ffd88f', '聊聊天', '分享养宠日常', 'bubble 258 122 1.05'),
     user_bg: [828, 560, 'fill #fbcfd1 #fde6e1, paws 0.26, spot 740 40 210 0.25, spot 500 -60 150 0.2'],
-    bg_auth_check: [690, 300, 'fill #4fb69c #86d3b4, paws, shield 580 150 2 #7fd0b8'],
-    bg_mine_user_wallet_info_wave: [690, 300, 'fill #ee727a #ffa28c, paws, waves'],
+    bg_auth_check: [690, 300, 'fill #147a63 #2b8567, paws, shield 580 150 2 #58ae95'],
+    bg_mine_user_wallet_info_wave: [690, 300, 'fill #c8384b #c64a3c, paws, waves'],
     book: () => tile('calendar', '#ffe0da'),
     pet: () => tile('people', '#d5f1e7', '#4fb69c'),
     fuwucika: () =>

@@ -53,11 +53,6 @@ function review(application: Application) {
 export const routes: Routes = {
   'GET /v1/rededa/pet/carmodels/index': () => ({ data: models }),
 
-  /** 1 for the number that the user logs in with. */
-  'GET /v1/rededa/kejcrmuser/checkUserMobile': ({ input, user }) => ({
-    code: input.text('mobile') === user.mobile ? 1 : 0,
-  }),
-
   'GET /v1/rededa/pet/business/detail': ({ user }): TransportPartner | null => {
     const application = applicationOf(user)
     if (!application) return null

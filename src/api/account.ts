@@ -15,6 +15,10 @@ export const getUserInfo = () =>
 
 export const getAccount = () => $api.get<AccountDetails>({ url: '/v1/rededa/kejcrmuser/index', shape: ['mobile'] })
 
+/** Whether this is the number that the user logs in with. */
+export const isLoginNumber = async (mobile: string) =>
+  (await $api.get<{ code: number }>({ url: '/v1/rededa/kejcrmuser/checkUserMobile', data: { mobile } })).code === 1
+
 export const bindPush = (binding: PushBinding) =>
   $api.get<unknown>({ url: '/v1/push.jpush/userBinding', data: pushBody(binding) })
 

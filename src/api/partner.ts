@@ -20,7 +20,3 @@ export const getVehicleModels = async () =>
       data: { sort: '', order: '' },
     })
   ).data
-
-/** Whether this is the number that the user logs in with. */
-export const isLoginNumber = async (mobile: string) =>
-  (await $api.get<{ code: number }>({ url: '/v1/rededa/kejcrmuser/checkUserMobile', data: { mobile } })).code === 1

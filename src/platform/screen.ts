@@ -27,3 +27,6 @@ export function quitApp() {
   window.close()
   location.replace('about:blank')
 }
+
+/** How often, in ms, something moves on by itself: never for those who have asked for stillness. */
+export const autoplay = (ms: number) => (matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : ms)

@@ -1,11 +1,7 @@
-import 'vant/es/toast/style'
 import 'vant/es/dialog/style'
-import { setDialogDefaultOptions, setToastDefaultOptions } from 'vant'
+import { setDialogDefaultOptions } from 'vant'
 
-// Inside the app's frame, so that they are centred on the phone and not on the desktop.
-setToastDefaultOptions({ teleport: '#app', wordBreak: 'break-word' })
-// A text is read over everything; a loading indicator stays below what the phone itself shows.
-setToastDefaultOptions('text', { zIndex: 10_000 })
+// Inside the app's frame, so that it is centred on the phone and not on the desktop.
 setDialogDefaultOptions({ teleport: '#app' })
 
-export { closeDialog, closeToast, showDialog, showLoadingToast, showToast } from 'vant'
+export { closeDialog, showDialog } from 'vant'

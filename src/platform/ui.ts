@@ -1,50 +1,34 @@
+import { computed, shallowRef } from 'vue'
 import { overlayOpened } from './pages/overlays'
 
-/** Toasts, the loading indicator and modal questions. The kit behind them loads with the first touch. */
-const loadKit = () => import('./ui-kit')
+/** Toasts and the loading indicator, which `messages.vue` shows, and modal questions. */
 
-export const preloadUi = () => loadKit()
+export const toastText = shallowRef('')
+let toastEnd: ReturnType<typeof setTimeout> | undefined
 
 /** A short message that goes by itself. */
-export async function toast(text: string | undefined, duration = 2000) {
+export function toast(text: string | undefined, duration = 2000) {
   if (!text) return
-  // The indicator takes the same place: what is said while it is up follows it.
-  if (!loadingTips.length) {
-    const { showToast } = await loadKit()
-    if (!loadingTips.length) return void showToast({ message: text, duration })
-  }
-  waitingToast = [text, duration]
+  toastText.value = text
+  clearTimeout(toastEnd)
+  toastEnd = setTimeout(() => (toastText.value = ''), duration)
 }
 
-let loadingTips: symbol[] = []
-let waitingToast: Parameters<typeof toast> | undefined
+const loadingTips = shallowRef<readonly { text: string }[]>([])
+export const loadingText = computed(() => loadingTips.value.at(-1)?.text)
 
 /** Shows the loading indicator; answers how to take it down. It stays while anyone still needs it. */
 export function loading(text = '加载中...'): () => void {
-  const tip = Symbol(text)
-  loadingTips.push(tip)
-  void loadKit().then(({ showLoadingToast }) => {
-    if (loadingTips.includes(tip)) showLoadingToast({ message: text, duration: 0, forbidClick: true })
-  })
+  const tip = { text }
+  loadingTips.value = [...loadingTips.value, tip]
   return () => {
-    if (!loadingTips.includes(tip)) return
-    loadingTips = loadingTips.filter((other) => other !== tip)
-    void lowerIndicator()
+    loadingTips.value = loadingTips.value.filter((other) => other !== tip)
   }
-}
-
-async function lowerIndicator() {
-  const { closeToast } = await loadKit()
-  if (loadingTips.length) return
-  closeToast()
-  if (waitingToast) void toast(...waitingToast)
-  waitingToast = undefined
 }
 
 /** Takes the loading indicator down whoever raised it. */
 export function hideLoading() {
-  loadingTips = []
-  void lowerIndicator()
+  loadingTips.value = []
 }
 
 export interface ModalOptions {
@@ -56,6 +40,11 @@ export interface ModalOptions {
   /** false: only the confirm button. */
   showCancel?: boolean
 }
+
+/** The kit behind the questions loads with the first touch. */
+const loadKit = () => import('./ui-kit')
+
+export const preloadUi = () => loadKit()
 
 let lastAnswer: Promise<unknown> = Promise.resolve()
 const openQuestions = new Set<string>()
@@ -70,18 +59,24 @@ export function modal(options: ModalOptions): Promise<boolean> {
   return answer
 }
 
+/** The kit names its dialog by the id of a text that has none. */
+const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': undefined })
+
 async function ask(options: ModalOptions): Promise<boolean> {
   const { showDialog, closeDialog } = await loadKit()
+  const opener = document.activeElement
   return new Promise((resolve) => {
     const closed = overlayOpened(() => {
       closeDialog()
-      resolve(false)
+      answer(false)()
     })
     const answer = (confirmed: boolean) => () => {
       closed()
       resolve(confirmed)
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
     }
     showDialog({
+      ...dialogName(options.title ?? options.content),
       title: options.title,
       message: options.content,
       confirmButtonText: options.confirmText ?? '确定',

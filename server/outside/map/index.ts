@@ -39,7 +39,12 @@ function positionOf(address: string): AddressPosition | undefined {
   const region = regionNamed(address)
   if (!region) return undefined
   const { province, city, district, adcode, lat, lng } = region
-  return { address_components: { province, city, district }, ad_info: { adcode }, location: { lat, lng } }
+  return {
+    address: regionName(region),
+    address_components: { province, city, district },
+    ad_info: { adcode },
+    location: { lat, lng },
+  }
 }
 
 /** The first point as it is, each later number as its distance from the one two places before, in millionths. */

@@ -33,7 +33,7 @@ const kinds = ['', '小区', '花园', '广场', '大厦', '公寓', '公园', '
 
 interface Search {
   near?: MapPoint
-  /** Name of a city or a district. */
+  /** Name of a city or a district, or the code of a region. */
   region?: string
   /** Only places inside the region. */
   isFixed?: boolean
@@ -41,7 +41,7 @@ interface Search {
 
 /** Places by a part of their name. The map names some of its houses only, so any other name is among the rest. */
 export function findPlaces(keyword: string, { near, region = '', isFixed }: Search): Place[] {
-  const isInRegion = ({ city, district }: Region) => !region || region === city || region === district
+  const isInRegion = ({ adcode, city, district }: Region) => !region || [adcode, city, district].includes(region)
   const inRegion = regions.filter(isInRegion)
   const here = near ? nearestOf(inRegion, near) : inRegion[0]
   if (!keyword || !here) return []
@@ -87,6 +87,6 @@ export function findPlaces(keyword: string, { near, region = '', isFixed }: Sear
 
 /** The region that an address names. */
 export function regionNamed(address: string): Region | undefined {
-  const inCity = regions.filter(({ city, province }) => address.includes(city) || address.includes(province))
+  const inCity = regions.filter(({ city }) => address.includes(city))
   return inCity.find(({ city, district }) => address.replace(city, '').includes(district)) ?? inCity[0]
 }

@@ -120,16 +120,17 @@ const districtCentre = (code: string) =>
 
 const { province_list: provinces, city_list: cityNames, county_list: districts } = areaList
 
+/** The list has a heading where counties belong to no city: they are cities themselves, or their municipality's. */
+function namesOf(adcode: string, district: string) {
+  const province = provinces[`${adcode.slice(0, 2)}0000`] ?? ''
+  const city = cityNames[`${adcode.slice(0, 4)}00`] ?? ''
+  if (city === '县') return { province, city: province, district }
+  return city.includes('直辖县') ? { province, city: district, district: '' } : { province, city, district }
+}
+
 export const regions: Region[] = Object.entries(districts).map(([adcode, district]) => {
   const [lng, lat] = districtCentre(adcode)
-  return {
-    adcode,
-    province: provinces[`${adcode.slice(0, 2)}0000`] ?? '',
-    city: cityNames[`${adcode.slice(0, 4)}00`] ?? '',
-    district,
-    lng,
-    lat,
-  }
+  return { adcode, ...namesOf(adcode, district), lng, lat }
 })
 
 export interface City extends MapPoint {

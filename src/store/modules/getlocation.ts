@@ -5,7 +5,7 @@ import { events } from '@/common/events'
 import { position, type Position, type PositionFailure } from '@/platform/location'
 import { openAppSettings } from '@/platform/permissions'
 import { storage } from '@/platform/storage'
-import { modal } from '@/platform/ui'
+import { modal, toast } from '@/platform/ui'
 import type { MapApi, MapConfig, SiteCity } from '@/types/location'
 import type { AddressPosition, PositionAddress, RegionGeocode } from '@/types/map'
 
@@ -25,6 +25,7 @@ interface LocationState {
 }
 
 let locating: Promise<void> | undefined
+let newestPick: symbol | undefined
 let newestSearch: symbol | undefined
 
 /** Where the device is, and which service city applies. Both last for one run of the app. */
@@ -109,12 +110,21 @@ export const useGetlocation = defineStore('getlocation', {
       events.emit('getcityinfo')
     },
 
-    /** Finds the position of a region; "selectAddress" brings it. */
-    async geo({ address }: { address: string[]; city: string }) {
+    /** The region with the names of these levels. */
+    async findRegion(names: string[]): Promise<RegionGeocode | undefined> {
       const { wechatminiprogramskey } = await this.getmapConfig('address')
-      const name = address.join('')
+      const name = names.join('')
       const found = await findPosition(wechatminiprogramskey, name)
-      if (found) events.emit('selectAddress', regionOf(found, name))
+      return found && regionOf(found, name)
+    },
+
+    /** Finds the position of the region that was picked last; "selectAddress" brings it. */
+    async geo({ address }: { address: string[]; city: string }) {
+      const pick = (newestPick = Symbol(address.join('')))
+      const region = await this.findRegion(address)
+      if (newestPick !== pick) return
+      if (region) events.emit('selectAddress', region)
+      else void toast('没有查到这个地区，请稍后重新选择')
     },
 
     /** Finds places while the user types; "getSuggestionFun" brings those for the newest text. */

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { isLoginNumber } from '@/api/partner'
+import { isLoginNumber } from '@/api/account'
 import { useDelay } from '@/components/use-delay'
 
 const FULL_LENGTH = 11

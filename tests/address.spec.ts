@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, people, test } from './world.ts'
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+const field = (page: Page, name: string) => page.getByRole('textbox', { name })
+const rows = (page: Page) => page.locator('.address-row')
+
+async function pickRegion(page: Page, ...names: string[]) {
+  await page.getByText('所在地区').tap()
+  for (const name of names) await tap(page, name)
+  await expect(field(page, '所在地区')).toHaveValue(new RegExp(`${names.at(-1)}$`))
+}
+
+test.beforeEach(({ page }) => logIn(page, people.chenmo))
+
+test('a new user fills the address book, and reads there what was entered', async ({ page, faults }) => {
+  await page.goto('/pages/user/address/address')
+  await expect(page.getByText('还没添加任何地址')).toBeVisible()
+
+  await tap(page, '+ 增加地址')
+  await field(page, '联系人').fill('陈默')
+  await field(page, '手机号').fill('+86 139 0013 9000')
+  await pickRegion(page, '浙江省', '杭州市', '西湖区')
+  await field(page, '详细地址').fill('翠苑')
+  await page.getByText('翠苑花园').tap()
+  const street = await field(page, '详细地址').inputValue()
+  expect(street).toMatch(/号翠苑花园$/)
+  await field(page, '楼栋房号').fill('6幢801')
+  await tap(page, '完成')
+  await expect(page.getByText('地址添加成功')).toBeVisible()
+  await expect(rows(page)).toContainText(/陈默\s*13900139000\s*浙江省 杭州市 西湖区 翠苑花园/)
+
+  for (const name of ['陈先生', '陈默']) {
+    await rows(page).getByLabel('编辑').tap()
+    await expect(field(page, '详细地址')).toHaveValue(street)
+    await field(page, '联系人').fill(name)
+    await field(page, '详细地址').focus()
+    await tap(page, '确定')
+    await tap(page, '完成')
+    await expect(rows(page)).toContainText(name)
+  }
+
+  await tap(page, '+ 增加地址')
+  // The page that saves it isn't there any more.
+  await page.reload()
+  await field(page, '联系人').fill('外婆')
+  await field(page, '手机号').fill('13907220516')
+  await pickRegion(page, '湖北省', '仙桃市')
+  await field(page, '详细地址').fill('沔阳大道56号')
+  await field(page, '详细地址').press('Enter')
+  await page.getByRole('switch', { name: '设为默认' }).tap()
+  await tap(page, '完成')
+  await expect(rows(page)).toHaveCount(2)
+  await expect(rows(page).first()).toContainText(/外婆.*默认.*湖北省 仙桃市\s+沔阳大道56号/)
+
+  await rows(page).first().getByRole('button', { name: '删除' }).press('Enter')
+  await expect(rows(page)).toHaveCount(1)
+  await page.reload()
+  await expect(rows(page)).toContainText('陈默')
+  expect(faults).toEqual([])
+})
+
+test('an address that the server refuses stays in the form, and leaving it is asked about', async ({ page }) => {
+  await page.goto('/pages/user/address/address')
+  await tap(page, '+ 增加地址')
+  await tap(page, '完成')
+  await expect(page.getByText('请填写联系人姓名')).toBeVisible()
+  await field(page, '联系人').fill('陈默')
+  await field(page, '手机号').fill('13900139000')
+  await pickRegion(page, '上海市', '上海市', '徐汇区')
+  await field(page, '详细地址').fill('天平路168号')
+  await tap(page, '确定')
+
+  await page.route('**/address/address', (route) => route.fulfill({ json: { code: 0, msg: '地址已满', data: null } }))
+  await tap(page, '完成')
+  await expect(page.getByText('地址已满')).toBeVisible()
+  await expect(field(page, '详细地址')).toHaveValue('天平路168号')
+  await page.goBack()
+  await tap(page, '继续编辑')
+  await expect(field(page, '联系人')).toHaveValue('陈默')
+})

@@ -1,0 +1,95 @@
+import { expect, logIn, test } from './world.ts'
+import type { Page } from '@playwright/test'
+
+/** The contrast of a text with the ground that the same element paints. */
+const contrast = (page: Page, selector: string) =>
+  page.locator(selector).evaluate((element) => {
+    const canvas = document.createElement('canvas').getContext('2d')!
+    const light = (colour: string) => {
+      canvas.fillStyle = colour
+      canvas.fillRect(0, 0, 1, 1)
+      const [red = 0, green = 0, blue = 0] = [...canvas.getImageData(0, 0, 1, 1).data].map((value) =>
+        value <= 10 ? value / 3294.6 : ((value / 255 + 0.055) / 1.055) ** 2.4,
+      )
+      return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
+    }
+    const { color, backgroundColor } = getComputedStyle(element)
+    const [low = 0, high = 0] = [light(color), light(backgroundColor)].sort((one, other) => one - other)
+    return high / low
+  })
+
+test('texts can be read with any theme colour', async ({ page }) => {
+  await page.goto('/')
+  await expect(page.locator('.service-row em').first()).toBeVisible()
+  for (const colour of ['#f07c82', '#ffe57f', '#3fae6b', '#1b3f8b', '#ff00ff', '#00ffff', '#ffffff']) {
+    await page.evaluate((theme) => document.documentElement.style.setProperty('--theme', theme), colour)
+    expect(await contrast(page, '.service-row em >> nth=0'), `white on ${colour}`).toBeGreaterThanOrEqual(4.5)
+    expect(await contrast(page, '.home-locate'), `${colour} on its soft shade`).toBeGreaterThanOrEqual(4.5)
+  }
+})
+
+test('a toast is read out and covers nothing', async ({ page }) => {
+  await page.goto('/pages/user/setting/about')
+  await page.getByRole('button', { name: '去评分' }).tap()
+  const toast = page.getByRole('status').getByText('暂未上架应用商店')
+  await expect(toast).toBeVisible()
+  // What lies below gets the tap.
+  const box = (await toast.boundingBox())!
+  const under = await page.evaluate(
+    ([x = 0, y = 0]) => document.elementFromPoint(x, y)?.closest('.page') !== null,
+    [box.x + box.width / 2, box.y + box.height / 2],
+  )
+  expect(under).toBe(true)
+})
+
+test('settings and questions work from the keyboard', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/setting/currency')
+  const rotation = page.getByRole('switch', { name: '开启屏幕旋转' })
+  await rotation.press('Space')
+  await expect(rotation).toHaveAttribute('aria-checked', 'false')
+
+  await page.goto('/pages/user/setting/setting')
+  const entry = page.getByRole('button', { name: '清除缓存' })
+  await entry.press('Enter')
+  const question = page.getByRole('dialog')
+  await expect(question).toBeVisible()
+  // Round and round, and never out of it.
+  for (const name of ['取消', '确定', '取消']) {
+    await page.keyboard.press('Tab')
+    await expect(question.getByRole('button', { name })).toBeFocused()
+  }
+  await page.keyboard.press('Escape')
+  await expect(question).toBeHidden()
+  await expect(entry).toBeFocused()
+  await expect(page).toHaveURL('/pages/user/setting/setting')
+})
+
+test('a list in a tab goes on loading only while the tab is shown', async ({ page }) => {
+  await logIn(page)
+  const asked: number[] = []
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(/getfollow\?.*courierorder/, async (route) => {
+    const current_page = Number(new URL(route.request().url()).searchParams.get('page'))
+    asked.push(current_page)
+    await held
+    const row = {
+      id: current_page,
+      goods_id: 1,
+      followArr: { title: `第${current_page}页`, status: 1, goods_price_min: 1 },
+    }
+    await route.fulfill({ json: { code: 1, msg: 'ok', data: { data: [row], total: 3, current_page, last_page: 3 } } })
+  })
+  await page.goto('/pages/user/tvm-collect')
+  await page.getByRole('tab', { name: '伴宠师服务' }).tap()
+  await expect.poll(() => asked).toEqual([1])
+  await page.getByRole('tab', { name: '商品收藏' }).tap()
+  await expect(page.getByRole('button', { name: /上门喂猫/ })).toBeInViewport({ ratio: 1 })
+  answer()
+  await expect(page.getByText('第1页')).toBeAttached()
+  await page.waitForTimeout(500)
+  expect(asked).toEqual([1])
+  await page.getByRole('tab', { name: '伴宠师服务' }).tap()
+  await expect.poll(() => asked).toEqual([1, 2, 3])
+})
