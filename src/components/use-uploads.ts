@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { uploadFile } from '@/api/common'
 import { failureMessage } from '@/common/request/failure'
-import { chooseImages, compressImage } from '@/platform/pictures'
+import { chooseImages, compressImage, cropImage } from '@/platform/pictures'
 import { loading, toast } from '@/platform/ui'
 import { useFormErrors } from './use-form-errors'
 
@@ -26,6 +26,8 @@ interface UploadOptions {
   title?: string
   /** How many pictures the form takes. With 1 a new picture takes the place of the old one. */
   limit?: () => number
+  /** The user cuts out a part of each picture first. */
+  crop?: boolean
   /** Runs after every change of the stored pictures. */
   changed?: (urls: string[]) => void
 }
@@ -36,7 +38,7 @@ const PER_CHOICE = 9
 let lastId = 0
 
 /** The road of every picture from the phone into a form: choose, compress, send, try again, remove. */
-export function useUploads({ title = '', limit = () => Infinity, changed }: UploadOptions = {}) {
+export function useUploads({ title = '', limit = () => Infinity, crop, changed }: UploadOptions = {}) {
   const items = shallowRef<readonly UploadItem[]>([])
   const urls = computed(() => items.value.filter(isStored).map(({ url }) => url))
   const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
@@ -56,7 +58,13 @@ export function useUploads({ title = '', limit = () => Infinity, changed }: Uplo
 
   async function choose(source?: 'both' | 'album' | 'camera') {
     const room = limit() === 1 ? 1 : limit() - items.value.length
-    if (room > 0) send(await chooseImages({ count: Math.min(room, PER_CHOICE), source }))
+    if (room <= 0) return
+    const pictures = await chooseImages({ count: Math.min(room, PER_CHOICE), source })
+    if (!crop) return send(pictures)
+    for (const picture of pictures) {
+      const part = await cropImage(picture)
+      if (part) send([part])
+    }
   }
 
   /** Sends files side by side. More than the form takes are left out. */
@@ -138,7 +146,8 @@ export function useUploads({ title = '', limit = () => Infinity, changed }: Uplo
       done()
     }
     const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))
-    if (failed.length) refuse('pictures', `${title}第${failed.join('、')}张图片上传失败，请重试或删除`)
+    const text = limit() === 1 ? '图片上传失败，请重试' : `第${failed.join('、')}张图片上传失败，请重试或删除`
+    if (failed.length) refuse('pictures', title + text)
     return !failed.length && !isClosed
   }
 

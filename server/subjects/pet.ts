@@ -1,0 +1,138 @@
+import { $validate } from '../../src/common/validate'
+import { PET_SOURCE, petRules } from '../../src/models/pet'
+import type { PetField, PetRecord } from '../../src/types/pet'
+import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import type { Call, Routes } from '../records/call'
+import { pets, petsOf, type Pet } from '../records/pet'
+
+/** Pets, and the form that they are described with. */
+
+const DAY = 86_400_000
+/** A list that isn't asked for by pages comes whole. */
+const WHOLE = 100
+
+const select = (name: string, title: string, content_list: Record<string, string>): PetField => ({
+  name,
+  title,
+  type: 'select',
+  contentArr: Object.entries(content_list).map(([value, label]) => ({ label, value })),
+  content_list,
+  value: '0',
+})
+
+/** Most options are stored as the words that they are. */
+const words = (...labels: string[]) => Object.fromEntries(labels.map((label) => [label, label]))
+
+const fields: PetField[] = [
+  { name: 'avatar', title: '头像', type: 'image' },
+  { name: 'nickname', title: '昵称', type: 'string' },
+  select('category', '宠物种类', words('猫', '狗', '兔子', '仓鼠', '鸟', '龟', '其他')),
+  {
+    name: 'variety',
+    title: '品种',
+    type: 'string',
+    suggestions: {
+      猫: ['中华田园猫', '英国短毛猫', '美国短毛猫', '布偶猫', '暹罗猫', '加菲猫'],
+      狗: ['中华田园犬', '泰迪', '柯基', '金毛', '拉布拉多', '比熊', '柴犬', '边牧'],
+      兔子: ['垂耳兔', '侏儒兔', '安哥拉兔'],
+      仓鼠: ['金丝熊', '三线仓鼠', '银狐仓鼠'],
+      鸟: ['虎皮鹦鹉', '玄凤鹦鹉', '文鸟'],
+      龟: ['草龟', '巴西龟', '黄缘闭壳龟'],
+    },
+  },
+  select('sex', '性别', { 1: '母', 2: '公' }),
+  { name: 'birth', title: '出生日期', type: 'date', value: '' },
+  { name: 'bodyweight', title: '体重(kg)', type: 'string' },
+  select('sterilize', '是否绝育', words('已绝育', '未绝育', '不清楚')),
+  select('vaccine', '疫苗', words('已接种', '未接种', '不清楚')),
+  select('temper', '性格', words('亲人', '胆小怕生', '活泼好动', '会咬人或抓人')),
+  { name: 'petprofiles', title: '宠物简介', type: 'text' },
+  { name: 'health', title: '健康状况和照顾提醒', type: 'text' },
+]
+
+const isPastDay = (text: string) =>
+  // Where the user is, the day may have begun earlier.
+  /^\d{4}-\d{2}-\d{2}$/.test(text) && Date.parse(text) < Date.now() + DAY
+
+/** What a field may hold; all may be left empty as far as the rules go. */
+function checkField({ name, title, type, content_list = {} }: PetField, value: string): string {
+  if (!value) return value
+  if (type === 'select' && !Object.hasOwn(content_list, value)) refuse(`请重新选择${title}`)
+  if (type === 'date' && !isPastDay(value)) refuse(`请选择正确的${title}`)
+  if (name === 'bodyweight' && !(Number(value) >= 0)) refuse('宠物体重请填写数字')
+  const longest = type === 'text' ? 300 : 30
+  return value.length > longest ? refuse(`${title}不能超过${longest}个字`) : value
+}
+
+/** What the call changes. Whatever no field describes is left as it is. */
+function readChanges({ input, user }: Call, known?: Pet) {
+  const changes: Partial<PetRecord> = { avatar: known?.avatar }
+  const picture = input.text('avatar')
+  if (picture && picture !== known?.avatar) changes.avatar = ownPicture(user, picture)
+  for (const field of fields) {
+    const { name, type } = field
+    if (type !== 'image' && input.has(name)) changes[name] = checkField(field, input.text(name))
+  }
+  const pet = { ...known, ...changes, avatar: changes.avatar !== undefined }
+  const { isOk, errmsg } = $validate.validate(pet, petRules)
+  return isOk ? changes : refuse(errmsg)
+}
+
+/** These calls know several kinds of records by their source, of which pets are the only one here. */
+const checkSource = (source: string) => source === PET_SOURCE || refuse('没有这类资料')
+
+const forOwner = ({ user_id: _, deleted: __, ...record }: Pet): PetRecord => record
+
+/** How to get on with a pet, and into its home, is for its owner and the sitters. */
+const forOthers = ({ id, avatar, nickname, sex, birth, petprofiles, category, variety }: Pet): PetRecord => ({
+  id,
+  avatar,
+  nickname,
+  sex,
+  birth,
+  petprofiles,
+  category,
+  variety,
+})
+
+const ownPet = ({ input, user }: Call) => ownRecord(petsOf(user.id), input.number('id'), user)
+
+export const routes: Routes = {
+  // Nobody begins a form that can't be saved: it takes a user.
+  'GET /v1/rededa.templatefields/getfieldshtml': ({ input, user: _ }) => {
+    checkSource(input.text('source'))
+    return { fields }
+  },
+
+  'GET /v1/rededa.templateinfo/index': (call) => {
+    const { input, visitor } = call
+    checkSource(input.text('sources'))
+    const owner = input.number('user_id') || call.user.id
+    const rows = petsOf(owner).map(owner === visitor?.id ? forOwner : forOthers)
+    return paged(rows, input, input.has('page') ? 10 : WHOLE)
+  },
+
+  'GET /v1/rededa.templateinfo/detail': (call) => {
+    checkSource(call.input.text('sources'))
+    return forOwner(ownPet(call))
+  },
+
+  'POST /v1/rededa.templateinfo/add': (call) => {
+    checkSource(call.input.text('sources'))
+    const record = readChanges(call) as Omit<PetRecord, 'id'> & { avatar: string }
+    pets().push({ ...record, id: nextId(pets()), user_id: call.user.id, deleted: 0 })
+  },
+
+  'POST /v1/rededa.templateinfo/edit': (call) => {
+    checkSource(call.input.text('sources'))
+    const pet = ownPet(call)
+    Object.assign(pet, readChanges(call, pet))
+  },
+
+  'POST /v1/rededa.templateinfo/del': ({ input, user }) => {
+    checkSource(input.text('sources'))
+    const ids = input.list('ids')
+    for (const pet of petsOf(user.id)) if (ids.includes(String(pet.id))) pet.deleted = 1
+  },
+}

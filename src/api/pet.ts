@@ -1,0 +1,42 @@
+import { $api } from '@/common/request/request'
+import { PET_SOURCE } from '@/models/pet'
+import type { PagedResult } from '@/types/common'
+import type { PetField, PetRecord } from '@/types/pet'
+import { FormTemplateApiPaths } from './paths'
+
+const sources = PET_SOURCE
+
+/** All pets of the user. */
+export const getPets = async () =>
+  (
+    await $api.get<PagedResult<PetRecord>>({
+      url: FormTemplateApiPaths.templateinfoindex,
+      shape: 'page',
+      data: { sources, u: 1 },
+    })
+  ).data
+
+/** The fields of the form, in their order. */
+export const getPetFields = async () =>
+  (
+    await $api.get<{ fields: PetField[] }>({
+      url: FormTemplateApiPaths.getfieldshtml,
+      shape: ['fields'],
+      data: { source: PET_SOURCE },
+    })
+  ).fields
+
+export const getPet = (id: number | string) =>
+  $api.get<PetRecord>({ url: FormTemplateApiPaths.templateinfodetail, shape: ['id'], data: { sources, id } })
+
+/** Adds a pet; with an id it changes the one that has it. */
+export const savePet = (pet: Partial<PetRecord>) => {
+  const { templateinfoadd, templateinfoedit } = FormTemplateApiPaths
+  return $api.post<unknown>({
+    url: pet.id === undefined ? templateinfoadd : templateinfoedit,
+    data: { ...pet, sources },
+  })
+}
+
+export const deletePet = (id: number) =>
+  $api.post<unknown>({ url: FormTemplateApiPaths.templateinfodel, data: { sources, ids: id } })

@@ -1,0 +1,57 @@
+import { reactive } from 'vue'
+import { getPet, getPetFields, savePet } from '@/api/pet'
+import { cdnPath } from '@/common/images'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useLoad } from '@/components/use-load'
+import { useUnsaved } from '@/components/use-unsaved'
+import { useUploads } from '@/components/use-uploads'
+import { PET_SOURCE, petRules } from '@/models/pet'
+import { prePage, usePage } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import type { PetRecord } from '@/types/pet'
+
+/** A page that shows the user's pets, and opens the form. */
+interface PetList {
+  getlist?: (source: string, kind: string) => unknown
+}
+
+/** The form of a new pet, or of one that the user has. */
+export function usePetForm() {
+  const { query, setTitle, backLater } = usePage<{ type: string; id: string }>()
+  const isKnown = query.type === 'update'
+  if (isKnown) setTitle('修改宠物信息')
+
+  /** Also holds what no field shows: all of a record goes back to the server. */
+  const form = reactive<Partial<PetRecord>>({})
+  const uploads = useUploads({
+    limit: () => 1,
+    crop: true,
+    // The old picture stays until another one is stored.
+    changed: ([url]) => url && (form.avatar = cdnPath(url)),
+  })
+  const { errors, passes } = useFormErrors((): Record<string, unknown> => ({
+    ...form,
+    avatar: uploads.items.value[0] ?? form.avatar !== undefined,
+  }))
+  const markSaved = useUnsaved(() => [form, uploads.items.value.length])
+
+  const fields = useLoad(async () => {
+    const [fields, pet] = await Promise.all([getPetFields(), isKnown ? getPet(query.id ?? '') : undefined])
+    Object.assign(form, pet)
+    markSaved()
+    return fields
+  })
+
+  const [save, isSaving] = useAction(async () => {
+    const opener = prePage<PetList>()
+    if (!passes(petRules) || !(await uploads.settled())) return
+    await savePet(form)
+    markSaved()
+    void toast('操作成功')
+    void opener?.getlist?.(PET_SOURCE, 'list')
+    await backLater(0)
+  })
+
+  return { form, uploads, errors, fields, save, isSaving }
+}

@@ -1,0 +1,29 @@
+import { timetoage } from '@/common/time'
+import type { ValidationRule } from '@/common/validate'
+import type { PetField, PetRecord, PetValue } from '@/types/pet'
+
+/** The store of the server's described records in which it keeps pets. */
+export const PET_SOURCE = 'chongwudangan'
+
+/** What sitters and carriers can't do without. */
+export const petRules: ValidationRule[] = [
+  { name: 'avatar', type: 'required', errmsg: '请上传头像' },
+  { name: 'bodyweight', type: 'required', errmsg: '请填写的宠物体重' },
+  { name: 'variety', type: 'required', errmsg: '请填写宠物品种' },
+]
+
+export const isMale = ({ sex }: Pick<PetRecord, 'sex'>) => [0, 2].includes(Number(sex ?? 1))
+
+/** A pet's age. Where it `mayBeLeftOut`, a date that was left empty says nothing. */
+export function petAge({ birth }: Pick<PetRecord, 'birth'>, mayBeLeftOut = false): string {
+  if (Number(birth ?? 0) !== 0) return timetoage(birth)
+  return mayBeLeftOut && birth !== undefined && birth !== null ? '' : '未知年龄'
+}
+
+/** What the cell of a select or a date shows. */
+export function choiceText({ type, contentArr, content_list, value }: PetField, chosen: PetValue = ''): string {
+  const option = contentArr?.find((option) => String(option.value) === String(chosen))
+  if (option) return option.label
+  if (Number(chosen) === 0) return value && value !== '0' ? value : '请选择'
+  return type === 'date' ? String(chosen) : (content_list?.[chosen] ?? '')
+}
