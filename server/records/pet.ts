@@ -65,7 +65,7 @@ export const pets = state((): Pet[] => [
     petprofiles: '爬山小能手',
   }),
   pet(5, 1, {
-    nickname: '小橘子',
+    nickname: '小栗子',
     avatar: '/uploads/pet/cat-8.png',
     category: '猫',
     variety: '',

@@ -1,5 +1,5 @@
 import { $validate } from '../../src/common/validate'
-import { PET_SOURCE, petRules } from '../../src/models/pet'
+import { longest, PET_SOURCE, petRules } from '../../src/models/pet'
 import type { PetField, PetRecord } from '../../src/types/pet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { ownPicture } from '../base/uploads'
@@ -56,13 +56,12 @@ const isPastDay = (text: string) =>
   /^\d{4}-\d{2}-\d{2}$/.test(text) && Date.parse(text) < Date.now() + DAY
 
 /** What a field may hold; all may be left empty as far as the rules go. */
-function checkField({ name, title, type, content_list = {} }: PetField, value: string): string {
+function checkField(field: PetField, value: string): string {
+  const { title, type, content_list = {} } = field
   if (!value) return value
   if (type === 'select' && !Object.hasOwn(content_list, value)) refuse(`请重新选择${title}`)
   if (type === 'date' && !isPastDay(value)) refuse(`请选择正确的${title}`)
-  if (name === 'bodyweight' && !(Number(value) >= 0)) refuse('宠物体重请填写数字')
-  const longest = type === 'text' ? 300 : 30
-  return value.length > longest ? refuse(`${title}不能超过${longest}个字`) : value
+  return value.length > longest(field) ? refuse(`${title}不能超过${longest(field)}个字`) : value
 }
 
 /** What the call changes. Whatever no field describes is left as it is. */
@@ -121,7 +120,7 @@ export const routes: Routes = {
   'POST /v1/rededa.templateinfo/add': (call) => {
     checkSource(call.input.text('sources'))
     const record = readChanges(call) as Omit<PetRecord, 'id'> & { avatar: string }
-    pets().push({ ...record, id: nextId(pets()), user_id: call.user.id, deleted: 0 })
+    pets().push({ ...record, id: nextId(), user_id: call.user.id, deleted: 0 })
   },
 
   'POST /v1/rededa.templateinfo/edit': (call) => {

@@ -9,8 +9,12 @@ export const PET_SOURCE = 'chongwudangan'
 export const petRules: ValidationRule[] = [
   { name: 'avatar', type: 'required', errmsg: '请上传头像' },
   { name: 'bodyweight', type: 'required', errmsg: '请填写的宠物体重' },
+  { name: 'bodyweight', type: 'regex', regex: /^\d+(\.\d*)?$/, errmsg: '请填写正确的宠物体重' },
   { name: 'variety', type: 'required', errmsg: '请填写宠物品种' },
 ]
+
+/** How many characters a field takes. */
+export const longest = ({ type }: PetField) => (type === 'text' ? 300 : 30)
 
 export const isMale = ({ sex }: Pick<PetRecord, 'sex'>) => [0, 2].includes(Number(sex ?? 1))
 

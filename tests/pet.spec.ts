@@ -1,0 +1,63 @@
+import { expect, logIn, people, test } from './world.ts'
+import type { Locator } from '@playwright/test'
+
+async function swipeLeft(row: Locator) {
+  const { x, y, width } = (await row.boundingBox())!
+  const touch = (clientX: number) => [{ identifier: 0, clientX, clientY: y + 20 }]
+  await row.dispatchEvent('touchstart', { touches: touch(x + width - 80) })
+  for (const by of [60, 120]) await row.dispatchEvent('touchmove', { touches: touch(x + width - 80 - by) })
+  await row.dispatchEvent('touchend', { changedTouches: touch(x + width - 200) })
+}
+
+test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) => {
+  await logIn(page, people.chenmo)
+  await page.goto('/pages/user/pet/list')
+  await page.getByRole('button', { name: '添加宠物' }).tap()
+
+  const save = page.getByRole('button', { name: '保存' })
+  await save.tap()
+  await expect(page.getByRole('alert')).toHaveText('请上传头像')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '点击上传头像' }).tap(),
+  ])
+  await chooser.setFiles({ name: 'cat.png', mimeType: 'image/png', buffer: await page.screenshot() })
+  await page.getByRole('button', { name: '完成' }).tap()
+  await page.getByPlaceholder('请输入昵称').fill('汤圆')
+  await page.getByText('宠物种类').tap()
+  await page.getByRole('button', { name: '猫', exact: true }).tap()
+  await page.getByRole('button', { name: '布偶猫' }).tap()
+  await save.tap()
+  await expect(page.getByRole('alert')).toHaveText('请填写的宠物体重')
+  await page.getByPlaceholder('请输入体重').fill('3.6')
+
+  // The network fails, and nothing is lost.
+  let sent = 0
+  await page.route('**/rededa.templateinfo/add', (route) => (sent++ ? route.continue() : route.abort()))
+  await save.tap()
+  await expect(page.getByText('网络异常')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入品种')).toHaveValue('布偶猫')
+  await save.dblclick()
+  await expect(page).toHaveURL('/pages/user/pet/list')
+  const row = page.locator('.pet-row', { hasText: '汤圆' })
+  await expect(row).toHaveCount(1)
+  await expect(row).toContainText('未知年龄')
+  expect(sent).toBe(2)
+
+  await row.getByRole('button', { name: '修改汤圆' }).tap()
+  await expect(page.getByPlaceholder('请输入体重')).toHaveValue('3.6')
+  await page.getByPlaceholder('请输入宠物简介').fill('爱睡觉')
+  await save.tap()
+  await expect(row).toContainText('爱睡觉')
+  await expect(row.locator('img')).toHaveAttribute('src', /\/uploads\/user\/2\//)
+
+  const remove = page.locator('.van-swipe-cell', { has: row }).getByRole('button', { name: '删除' })
+  await swipeLeft(row)
+  await remove.tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(row).toBeHidden()
+  await page.reload()
+  await expect(page.getByText('土豆')).toBeVisible()
+  await expect(row).toBeHidden()
+  expect(faults.filter((fault) => !fault.includes('ERR_FAILED'))).toEqual([])
+})
