@@ -83,7 +83,7 @@ const checkSource = (source: string) => source === PET_SOURCE || refuse('没有�
 
 const forOwner = ({ user_id: _, deleted: __, ...record }: Pet): PetRecord => record
 
-/** How to get on with a pet, and into its home, is for its owner and the sitters. */
+/** What a pet needs, and how it behaves, is for its owner and the sitters. */
 const forOthers = ({ id, avatar, nickname, sex, birth, petprofiles, category, variety }: Pet): PetRecord => ({
   id,
   avatar,
