@@ -47,6 +47,8 @@ function row(service: OfferedService, cityid: number): ServiceGoodsRow {
     thumb: icon,
     category,
     goods_price_min: yuan(service.from, cityid),
+    line_price_min: yuan(service.from * 1.2, cityid),
+    needlimitprice: yuan(service.from, cityid),
     comment,
     praise: Math.round(comment * 0.98),
   }
@@ -100,7 +102,6 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
     })),
     sku,
     goods_price_max: yuan(highest, cityid),
-    line_price_min: yuan(from * 1.2, cityid),
     line_price_max: yuan(highest * 1.2, cityid),
     similargoods: inCity(cityid)
       .filter((other) => other.id !== id && sameCategory(other.category, service.category))

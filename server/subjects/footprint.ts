@@ -51,6 +51,7 @@ export const routes: Routes = {
     const newestFirst = visitsOf(user.id).sort((one, other) => other.createtime - one.createtime)
     const entries = newestFirst.map(({ id, goods_id, createtime }): FootprintEntry => ({
       id,
+      goods_type: 'goods',
       createtime,
       followArr: keptGoods(goods_id),
     }))

@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { AdvertText, ArticleText, NewsRow, OfficialText, RuleText } from '@/types/article'
+import type { AdvertText, ArticleText, NewsRow, OfficialText, RuleText, ServiceCase } from '@/types/article'
 import type { PagedResult } from '@/types/common'
 import { AccountApiPaths } from './paths'
 
@@ -32,3 +32,13 @@ export const getAdvertText = (id: Id) =>
 
 export const getNews = (page: number) =>
   $api.post<PagedResult<NewsRow>>({ url: '/v1/vururada/article/getList', data: { type: 'new', page } })
+
+export const getCases = () =>
+  $api.get<PagedResult<ServiceCase>>({
+    url: AccountApiPaths.caselistindex,
+    shape: 'page',
+    data: { language: 2, page: 1 },
+  })
+
+export const getCase = (id: Id) =>
+  $api.get<ServiceCase>({ url: AccountApiPaths.caselistdetail, shape: ['title', 'content'], data: { id } })

@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '@/types/cards'
+import type { AnnualCard, AnnualCardSummary, CountCard, CountCardUse, ServiceCredit } from '@/types/cards'
 
 const loadingTip = '加载中'
 
@@ -18,6 +18,34 @@ const getCards = <Card>(type: 0 | 1) =>
 export const getAnnualCards = () => getCards<AnnualCard>(0)
 export const getCountCards = () => getCards<CountCard>(1)
 
+export const getCountCard = (id: number | string) =>
+  $api.get<CountCard>({
+    url: '/v1/rededa.user.usercard/detail',
+    shape: ['id', 'goods_sku_id'],
+    data: { id },
+    loadingTip,
+  })
+
+export const getCountCardUses = async (user_card_id: number | string) =>
+  (
+    await $api.get<{ data: CountCardUse[] }>({
+      url: '/v1/rededa/kejcrmusercardhistory/index',
+      shape: 'page',
+      data: { user_card_id },
+      loadingTip,
+    })
+  ).data
+
+/** The services that these specifications belong to, each once. */
+export async function getGoodsIds(skuIds: number[]): Promise<number[]> {
+  const answer = await $api.get<string | number>({
+    url: '/v1/rededa.store.goods.goods/getGoodsIds',
+    data: { sku_id: skuIds.join(',') },
+    loadingTip,
+  })
+  return [...new Set(String(answer).split(',').map(Number).filter(Boolean))]
+}
+
 export const getCardSummary = () =>
   $api.get<{ yearcard: AnnualCardSummary }>({ url: '/v1/rededa/kejcrmuser/getUserCardInfo', shape: ['yearcard'] })
 
@@ -27,3 +55,7 @@ export async function getServiceCredits(): Promise<ServiceCredit[]> {
   })
   return Array.isArray(credits) ? credits : []
 }
+
+/** Asks for the credit's money back. */
+export const refundServiceCredit = (id: number) =>
+  $api.post<unknown>({ url: '/v1/rededa.store.order.kejcrmorderrefundtemp/edit', data: { id, autorefund: 4 } })

@@ -1,5 +1,6 @@
+import { money } from '@/common/number'
 import { $api } from '@/common/request/request'
-import type { HomeIndexData, ServiceCategory, ServiceGoodsRow } from '@/types/catalogue'
+import type { HomeIndexData, ServiceCategory, ServiceGoods, ServiceGoodsRow, SitterGoods } from '@/types/catalogue'
 import type { PagedResult } from '@/types/common'
 import { ServiceApiPaths } from './paths'
 
@@ -9,18 +10,68 @@ export type CityId = number | ''
 export const getHomeIndex = (cityid: CityId) =>
   $api.get<HomeIndexData>({ url: '/v1/common/index', shape: [], data: { cityid, limit: 20, type: 1 } })
 
+/** The categories with their subcategories. */
 export const getServiceCategories = (cityid: CityId) =>
   $api.get<ServiceCategory[]>({ url: ServiceApiPaths.goodsgoodscategoryInit, shape: 'list', data: { cityid } })
 
+/** The categories alone, without those of the given ids; with `pid` the subcategories of one. */
+export const getCategoryNames = (cityid: CityId, { pid = '' as CityId, without = [] as number[] } = {}) =>
+  $api.get<Pick<ServiceCategory, 'id' | 'name'>[]>({
+    url: ServiceApiPaths.goodscategory,
+    shape: 'list',
+    data: { cityid, pid, noid: without.join(',') },
+  })
+
+export interface ServiceQuery {
+  cityid: CityId
+  category?: number | ''
+  /** 1: only those that the platform recommends, or that most users want. */
+  rec?: 0 | 1
+  hot?: 0 | 1
+  search?: string
+  page?: number
+  courierscreening?: 0
+}
+
+export const getServices = (query: ServiceQuery) =>
+  $api.get<PagedResult<ServiceGoodsRow>>({ url: ServiceApiPaths.goodsindex, shape: 'page', data: { ...query } })
+
 /** The services of a category, or the hot ones of all. */
 export const getHomeServices = (cityid: CityId, category: number | 'hot') =>
-  $api.get<PagedResult<ServiceGoodsRow>>({
-    url: ServiceApiPaths.goodsindex,
-    shape: 'page',
-    data: {
-      cityid,
-      category: category === 'hot' ? '' : category,
-      hot: category === 'hot' ? 1 : 0,
-      courierscreening: 0,
-    },
+  getServices({
+    cityid,
+    category: category === 'hot' ? '' : category,
+    hot: category === 'hot' ? 1 : 0,
+    courierscreening: 0,
   })
+
+type Id = number | string
+
+/** A service with everything that its page shows. */
+export const getServiceGoods = (id: Id, cityid?: CityId) =>
+  $api.get<ServiceGoods>({
+    url: ServiceApiPaths.goodsdetail,
+    shape: ['id', 'album', 'spu', 'sku'],
+    data: { id, cityid },
+  })
+
+/** The same of a sitter's own service. */
+export const getSitterGoods = (id: Id) =>
+  $api.get<SitterGoods>({
+    url: '/v1/rededa/courier/goods/detail',
+    shape: ['id', 'album', 'spu', 'sku'],
+    data: { id },
+  })
+
+export interface PriceQuery {
+  goods_id: number
+  sku_id: number
+  cityid: CityId
+  /** Days, or pieces of a card. */
+  number: number
+  petnum: number | ''
+}
+
+/** The price of one day. */
+export const getServicePrice = async (query: PriceQuery): Promise<string> =>
+  money(await $api.get<string | number>({ url: '/v1/rededa.store.goods.goods/price', data: { ...query } }))

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import type { PagedResult } from '@/types/common'
-import type { FavouriteEntry, FavouriteKind, FootprintEntry } from '@/types/favourites'
+import type { FavouriteEntry, FavouriteKind, FootprintEntry, VisitAnswer } from '@/types/favourites'
 
 export const getFavourites = (goods_type: FavouriteKind, page: number) =>
   $api.get<PagedResult<FavouriteEntry>>({
@@ -8,11 +8,30 @@ export const getFavourites = (goods_type: FavouriteKind, page: number) =>
     data: { goods_type, page, sort: '', order: '', category: '' },
   })
 
+interface Kept {
+  goods_type: FavouriteKind
+  goods_id: number
+}
+
+export const isFavourite = async (kept: Kept): Promise<boolean> =>
+  Number(await $api.get<boolean | number>({ url: '/v1/rededa/kejcrmuser/isfollow', data: { ...kept } })) === 1
+
+/** Takes it among the favourites, or out of them. */
+export const toggleFavourite = (kept: Kept) =>
+  $api.post<unknown>({ url: '/v1/rededa/kejcrmuser/follow', data: { ...kept } })
+
 export const deleteFavourites = (ids: number[]) =>
   $api.post<unknown>({ url: '/v1/rededa/user/follow/del', data: { ids: ids.join(',') } })
 
 /** Deletes every favourite that is off the shelf. */
 export const clearFavourites = () => $api.post<unknown>({ url: '/v1/rededa/user/follow/clear' })
+
+/** The user has opened a service's page. */
+export const addFootprint = ({ goods_type, goods_id }: Kept) =>
+  $api.post<VisitAnswer>({
+    url: '/v1/rededa/kejcrmuser/addgoodsstorehistory',
+    data: { type: 0, aid: goods_id, goods_type },
+  })
 
 export const getFootprint = (page: number) =>
   $api.get<PagedResult<FootprintEntry>>({

@@ -14,6 +14,10 @@ export const getCityByName = (cityname: string) =>
 
 export const getServiceCities = () => $api.post<ServiceCityRow[]>({ url: SiteCityApiPaths.sitecity, shape: 'list' })
 
+/** The cities in which a card of that level can be used. */
+export const getCitiesOfLevel = (level: number) =>
+  $api.get<SiteCity[]>({ url: '/v1/common/siteCityList', shape: 'list', data: { level }, loadingTip: '加载中' })
+
 /** Level of a city, or of the city that serves an address. */
 export const getCityLevel = (place: { cityid?: number; address_id?: number }) =>
   $api.get<{ level: number }>({

@@ -3,12 +3,12 @@ import type { NewsRow } from '@/types/article'
 import type { PagedResult } from '@/types/common'
 import type { PageBlock } from '@/types/config'
 import type { ActivityEntry, CategoryEntry, Headline } from '@/types/page-blocks'
-import type { GroupGoodsRow, ShopGoodsRow } from '@/types/shop-goods'
+import type { GoodsKind, GroupGoodsRow, ShopGoodsRow } from '@/types/shop-goods'
 
 /** What the blocks of a shop's front page load. */
 
-export const getLikes = (page: number) =>
-  $api.get<PagedResult<ShopGoodsRow>>({ url: '/v1/vururada/product/likes', data: { page } })
+export const getLikes = (page: number, pages?: GoodsKind) =>
+  $api.get<PagedResult<ShopGoodsRow>>({ url: '/v1/vururada/product/likes', shape: 'page', data: { page, pages } })
 
 /** The group goods of a shop; without one those of all shops. */
 export const getGroups = (shop_id = 0) =>

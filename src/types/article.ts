@@ -21,6 +21,16 @@ export interface AdvertText extends ArticleText {
   url: string
 }
 
+/** A published case of the platform's work. */
+export interface ServiceCase extends ArticleText {
+  id: number
+  image: string
+  title: string
+  /** Where it comes from. */
+  source: string
+  updatetime: string
+}
+
 export interface NewsRow {
   id: number
   title: string

@@ -40,6 +40,18 @@ export interface CountCard extends CardMarks {
   ordernum?: number
 }
 
+/** A booking that a count card has paid. */
+export interface CountCardUse {
+  id: number
+  title: string
+  /** Visits taken. */
+  doorfrequency: number
+  /** 1: some of them were given back. */
+  status: number
+  refunddoorfrequency: number
+  createtime_text: string
+}
+
 /** A paid visit that a refund gave back as a credit. */
 export interface ServiceCredit extends CardMarks {
   id: number

@@ -15,6 +15,10 @@ export interface ServiceGoodsRow {
   /** Id of its subcategory. */
   category: number
   goods_price_min: string
+  /** The lowest market price. */
+  line_price_min: string
+  /** The least bounty of a demand for it; 0 when it can't be demanded. */
+  needlimitprice: string
   /** Number of reviews, and of favourable ones. */
   comment: number
   praise: number
@@ -54,7 +58,6 @@ export interface ServiceGoods extends ServiceGoodsRow {
   spu: ServiceSpecGroup[]
   sku: ServiceSku[]
   goods_price_max: string
-  line_price_min: string
   line_price_max: string
   /** 0 a service that is booked, 1 an annual card, 2 a count card. */
   yearcard: number
@@ -78,6 +81,16 @@ export interface ServiceGoods extends ServiceGoodsRow {
   /** 1 when the user has it among the favourites. */
   follow: number
   similargoods: Pick<ServiceGoodsRow, 'id' | 'icon' | 'title' | 'goods_price_min'>[]
+}
+
+/** A service that a sitter offers in his or her own name. */
+export interface SitterGoods extends ServiceGoods {
+  user_id: number
+  user: { avatar: string; nickname: string }
+  /** The area served, in words. */
+  address: string
+  /** 0 refused, 1 bookable, 2 in review, 3 off the shelf. */
+  status: number
 }
 
 /** An entry of the home page's icon row. */

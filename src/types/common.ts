@@ -15,6 +15,15 @@ export interface PagedResult<Row> {
   data: Row[]
 }
 
+/** What users can like. */
+export interface Likeable {
+  id: number
+  /** Number of likes. */
+  up: number
+  /** 1 or true when the user is among them. */
+  isDiaryUp: 0 | 1 | boolean
+}
+
 /** Where a file is to be sent. */
 export interface UploadTarget {
   uploadurl: string

@@ -20,8 +20,12 @@ export interface FavouriteEntry {
   releaseuser: { id: number; avatar: string; nickname: string } | null
 }
 
+/** What the server says to a visit of a service's page: words, or the points task that it completed. */
+export type VisitAnswer = string | { id?: number; integral?: number }
+
 export interface FootprintEntry {
   id: number
+  goods_type: FavouriteKind
   /** When it was looked at last, in seconds. */
   createtime: number
   followArr: KeptGoods | null

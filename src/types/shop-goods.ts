@@ -16,3 +16,23 @@ export interface GroupGoodsRow extends ShopGoodsRow {
   /** How many pieces teams have bought. */
   groups_num: number
 }
+
+/** "groups" for goods that are bought in a group. */
+export type GoodsKind = 'goods' | 'groups'
+
+/** Which goods of the shops are listed. `op` names the comparison for each field of `filter`. */
+export interface ShopGoodsQuery {
+  search: string
+  sort: 'weigh' | 'sales' | 'createtime' | 'price'
+  order: 'asc' | 'desc'
+  page: number
+  filter: Record<string, string | number>
+  op: Record<string, string>
+  type?: GoodsKind
+}
+
+/** What a list of goods can be narrowed down by. */
+export interface GoodsFilters {
+  brand: { id: number; name: string }[]
+  attribute: { name: string; value: { name: string }[] }[]
+}
