@@ -9,12 +9,21 @@ interface Upload {
 /** Files that users have sent, by their path on the CDN. */
 export const uploads = state(() => new Map<string, Upload>())
 
-/** A picture that this user has sent, from whatever address the app knows it by. */
-export function findPicture(user: { id: number }, address: string) {
+/** A file that this user has sent, from whatever address the app knows it by. */
+function findFile(user: { id: number }, address: string) {
   const path = /\/uploads\/[^?#]+/.exec(address)?.[0] ?? ''
   const upload = uploads().get(path)
-  return upload?.user_id === user.id && upload.file.type.startsWith('image/') ? { path, ...upload } : undefined
+  return upload?.user_id === user.id ? { path, ...upload } : undefined
 }
+
+export function findPicture(user: { id: number }, address: string) {
+  const upload = findFile(user, address)
+  return upload?.file.type.startsWith('image/') ? upload : undefined
+}
+
+/** The path of such a file. */
+export const ownFile = (user: { id: number }, address: string): string =>
+  findFile(user, address)?.path ?? refuse('文件不存在，请重新上传')
 
 /** The path of such a picture. */
 export const ownPicture = (user: { id: number }, address: string): string =>

@@ -1,16 +1,31 @@
-import type { ServiceGoods, ServiceGoodsRow, ServiceSku } from '../../src/types/catalogue'
-import type { KeptGoods } from '../../src/types/favourites'
-import { categories, services, type OfferedService } from '../seeds/catalogue'
+import type { ServiceGoods, ServiceGoodsRow, ServiceSku, SitterGoods } from '../../src/types/catalogue'
+import type { FavouriteKind, KeptGoods } from '../../src/types/favourites'
+import { refuse } from '../base/call'
+import { categories, scenes, services, type OfferedService } from '../seeds/catalogue'
+import { levelOf } from './location'
+import { personOf } from './people'
+import { countReviews } from './review'
+import { sitterServices, type SitterService } from './sitter-services'
 
-/** The services with the prices of a city. */
+/** The services of the platform and of its sitters, with their prices. */
 
-/** Price level of a service city, by its id. */
-const levels: Record<number, number> = { 1: 1, 2: 1.05, 3: 0.9 }
+/** What a yuan of the largest cities' prices is in a city, by its level. */
+const priceLevels: Record<number, number> = { 1: 1, 2: 0.9, 3: 0.85 }
 
-const yuan = (amount: number, cityid: number) => `${Math.round(amount * (levels[cityid] ?? 1))}.00`
+const yuan = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
 
-/** Every combination of one choice from each group, with its surcharge. */
-function combinations({ choices = {} }: OfferedService): { difference: string[]; surcharge: number }[] {
+interface Specification {
+  id: number
+  difference: string[]
+  surcharge: number
+}
+
+const isOneOf = (difference: string[], groups: string[][] = []) =>
+  groups.some((names) => names.every((name) => difference.includes(name)))
+
+/** Every combination of one choice from each group that is offered. */
+function specifications({ id, choices, without }: OfferedService): Specification[] {
+  if (!choices) return []
   let all = [{ difference: [] as string[], surcharge: 0 }]
   for (const items of Object.values(choices)) {
     all = all.flatMap(({ difference, surcharge }) =>
@@ -21,24 +36,60 @@ function combinations({ choices = {} }: OfferedService): { difference: string[];
     )
   }
   return all
+    .map((specification, at) => ({ id: id * 100 + at + 1, ...specification }))
+    .filter(({ difference }) => !isOneOf(difference, without))
 }
 
-const skus = (service: OfferedService, cityid: number): ServiceSku[] =>
-  service.choices
-    ? combinations(service).map(({ difference, surcharge }, at) => ({
-        id: service.id * 100 + at + 1,
-        difference,
-        price: yuan(service.from + surcharge, cityid),
-        thumbnail: service.icon,
-        stock: 99,
-      }))
-    : []
+/** The service that a specification belongs to. */
+export const goodsOfSku = (sku_id: number) => Math.floor(sku_id / 100)
+
+const skusOf = (service: OfferedService, cityid: number): ServiceSku[] =>
+  specifications(service).map(({ id, difference, surcharge }) => ({
+    id,
+    difference,
+    price: yuan(service.from + surcharge, cityid),
+    thumbnail: difference.map((name) => service.pictures?.[name]).find(Boolean) ?? service.icon,
+    stock: isOneOf(difference, service.bookedOut) ? 0 : 99,
+  }))
+
+/** What is booked of a service. */
+export interface Booked {
+  /** 0 for a service without specifications. */
+  sku_id: number
+  cityid: number
+  days: number
+  pets: number
+}
+
+/** Each further pet costs a part of the price, and a week or more gets cheaper. */
+const PET = 0.2
+const WEEK = 0.95
+
+/** What one day of a service costs, or one piece of a card: the one place where a price is made. */
+export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: Booked): string {
+  const platforms = inCity(cityid).find(({ id }) => id === goodsId)
+  const service = platforms ?? sitterServices().find(isBookable(goodsId)) ?? refuse('该服务暂时无法预约')
+  const { choices, from, booking = {} } = service
+  const specification = specifications(service).find(({ id }) => id === sku_id)
+  if (choices && !specification) refuse('请选择服务规格')
+  const most = !booking.petpopulation ? Infinity : booking.petpopulationlimit || 99
+  if (pets > most) refuse(`该服务最多可预约${most}只宠物`)
+
+  const forPets = booking.petpopulation ? 1 + PET * (pets - 1) : 1
+  const forDays = days >= 7 && !booking.yearcard ? WEEK : 1
+  // Sitters name their price for all cities.
+  return yuan((from + (specification?.surcharge ?? 0)) * forPets * forDays, platforms ? cityid : 0)
+}
 
 const inCity = (cityid: number) => services.filter(({ notIn, isOffShelf }) => !isOffShelf && !notIn?.includes(cityid))
 
+const isBookable =
+  (goodsId: number) =>
+  ({ id, status }: SitterService) =>
+    id === goodsId && status === 1
+
 function row(service: OfferedService, cityid: number): ServiceGoodsRow {
-  const { id, title, desc, icon, category } = service
-  const comment = 60 + ((id * 137) % 900)
+  const { id, title, desc, icon, category, from, booking } = service
   return {
     id,
     title,
@@ -46,11 +97,11 @@ function row(service: OfferedService, cityid: number): ServiceGoodsRow {
     icon,
     thumb: icon,
     category,
-    goods_price_min: yuan(service.from, cityid),
-    line_price_min: yuan(service.from * 1.2, cityid),
-    needlimitprice: yuan(service.from, cityid),
-    comment,
-    praise: Math.round(comment * 0.98),
+    goods_price_min: yuan(from, cityid),
+    line_price_min: yuan(from * 1.2, cityid),
+    // Cards and what is added to an order can't be demanded.
+    needlimitprice: booking?.yearcard || booking?.additionalservices ? '0.00' : yuan(from, cityid),
+    ...countReviews(id),
   }
 }
 
@@ -58,7 +109,7 @@ const introduction = ({ desc, icon, steps }: OfferedService) => `
   <p>${desc}。</p>
   <h3>服务内容</h3>
   <ol>${steps.map((step) => `<li>${step}</li>`).join('')}</ol>
-  <p><img src="/cdn${icon}" alt=""></p>
+  <p><img src="${icon}" alt=""></p>
   <h3>服务保障</h3>
   <p>伴宠师均通过实名认证、背景核查与上岗考试；服务全程录像，平台为每单投保宠物责任险。</p>`
 
@@ -66,12 +117,9 @@ const firstOrder = `
   <p>首次下单请提前备好宠物粮、常用药品和就近医院信息，并在备注里写明宠物的性格与禁忌。</p>
   <p>钥匙可以面交，也可以使用密码锁；密码只在服务当天对接单的伴宠师可见。</p>`
 
-export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
-  const service = inCity(cityid).find((offered) => offered.id === id)
-  if (!service) return undefined
-  const { from, choices, booking } = service
-  const sku = skus(service, cityid)
-  const highest = from + Math.max(...combinations(service).map(({ surcharge }) => surcharge))
+function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
+  const { id, from, category, icon, choices, booking } = service
+  const highest = from + Math.max(0, ...specifications(service).map(({ surcharge }) => surcharge))
   return {
     yearcard: 0,
     additionalservices: 0,
@@ -89,8 +137,8 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
     ...booking,
     ...row(service, cityid),
     description: `${service.title}：${service.desc}`,
-    album: [service.icon, `/uploads/scene/${(id % 30) + 1}.png`, `/uploads/scene/${((id + 11) % 30) + 1}.png`],
-    sharethumb: [],
+    album: [icon, ...(scenes[category] ?? []).slice(0, 4).map((number) => `/uploads/scene/${number}.png`)],
+    sharethumb: service.hot ? [icon] : [],
     servicecontent: introduction(service),
     firstorderinfo: booking?.handover ? firstOrder : '',
     spec_type: choices ? 1 : 0,
@@ -100,14 +148,30 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
       name,
       item: Object.keys(items).map((item) => ({ name: item })),
     })),
-    sku,
+    sku: skusOf(service, cityid),
     goods_price_max: yuan(highest, cityid),
     line_price_max: yuan(highest * 1.2, cityid),
-    similargoods: inCity(cityid)
-      .filter((other) => other.id !== id && sameCategory(other.category, service.category))
-      .slice(0, 6)
-      .map((other) => ({ ...row(other, cityid), icon: `/cdn${other.icon}` })),
+    similargoods: [],
   }
+}
+
+export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
+  const service = inCity(cityid).find((offered) => offered.id === id)
+  if (!service) return undefined
+  const similargoods = inCity(cityid)
+    .filter((other) => other.id !== id && sameCategory(other.category, service.category))
+    .slice(0, 6)
+    .map((other) => ({ ...row(other, cityid), icon: `/cdn${other.icon}` }))
+  return { ...goodsRecord(service, cityid), similargoods }
+}
+
+/** A sitter's own service, whatever state it is in. */
+export function sitterGoods(id: number): SitterGoods | undefined {
+  const service = sitterServices().find((offered) => offered.id === id)
+  const sitter = service && personOf(service.user_id)
+  if (!sitter) return undefined
+  const { user_id, address, status } = service
+  return { ...goodsRecord(service, 0), user_id, user: sitter, address, status }
 }
 
 const isIn = (categoryId: number, subcategory: number) =>
@@ -142,9 +206,10 @@ export function findServices({ cityid, category, hot, recommended, search }: Ser
 }
 
 /** A service in the lists that a user keeps; it stays there when it is no longer offered. */
-export function keptGoods(id: number): KeptGoods | null {
-  const service = services.find((known) => known.id === id)
+export function keptGoods(id: number, kind: FavouriteKind = 'goods'): KeptGoods | null {
+  const offered: readonly (OfferedService & { status?: number })[] = kind === 'goods' ? services : sitterServices()
+  const service = offered.find((known) => known.id === id)
   if (!service) return null
-  const { title, icon, from, isOffShelf } = service
-  return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status: isOffShelf ? 0 : 1 }
+  const { title, icon, from, isOffShelf, status = isOffShelf ? 0 : 1 } = service
+  return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
 }

@@ -1,11 +1,11 @@
+import type { FavouriteKind } from '../../src/types/favourites'
 import { nextId } from '../base/call'
 import { state } from '../base/world'
 
 export interface Favourite {
   id: number
   user_id: number
-  /** A service of the platform, or a sitter's own. */
-  goods_type: 'goods' | 'courierorder'
+  goods_type: FavouriteKind
   goods_id: number
 }
 
@@ -21,12 +21,14 @@ export const favourites = state((): Favourite[] =>
     .map((favourite, at) => ({ id: at + 1, ...favourite })),
 )
 
-/** Answers whether it is a new one. */
-export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {
-  const { user_id, goods_type, goods_id } = favourite
-  const isKnown = favourites().some(
+export const findFavourite = ({ user_id, goods_type, goods_id }: Omit<Favourite, 'id'>) =>
+  favourites().find(
     (known) => known.user_id === user_id && known.goods_type === goods_type && known.goods_id === goods_id,
   )
-  if (!isKnown) favourites().push({ id: nextId(), ...favourite })
-  return !isKnown
+
+/** Answers whether it is a new one. */
+export function addFavourite(favourite: Omit<Favourite, 'id'>): boolean {
+  if (findFavourite(favourite)) return false
+  favourites().push({ id: nextId(), ...favourite })
+  return true
 }

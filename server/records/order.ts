@@ -1,4 +1,5 @@
 import { OrderState, OrderType } from '../../src/models/order'
+import { nextId } from '../base/call'
 import { state } from '../base/world'
 import type { Account } from './account'
 import { keptGoods } from './catalogue'
@@ -28,6 +29,8 @@ export interface Order {
 const DAY = 86_400_000
 const dayText = (days: number) => new Date(Date.now() + days * DAY).toLocaleDateString('sv')
 
+const orderNumber = (id: number) => `${dayText(0).replaceAll('-', '')}${String(10_000 + id)}`
+
 export const orders = state((): Order[] => {
   let id = 0
   const order = (
@@ -42,7 +45,7 @@ export const orders = state((): Order[] => {
     return {
       id,
       user_id,
-      order_no: `${dayText(0).replaceAll('-', '')}${String(10_000 + id)}`,
+      order_no: orderNumber(id),
       ordertype: OrderType.Platform,
       state,
       goods_id,
@@ -76,6 +79,25 @@ export const orders = state((): Order[] => {
     order(2, OrderState.Cancelled, 1, -15),
   ]
 })
+
+type NewOrder = Omit<Order, 'id' | 'order_no' | 'state' | 'pet_ids' | 'peisongid' | 'iscomment' | 'createtime'>
+
+/** An order that waits for its payment. */
+export function createOrder(record: NewOrder & Partial<Order>): Order {
+  const id = nextId()
+  const order: Order = {
+    id,
+    order_no: orderNumber(id),
+    state: OrderState.Unpaid,
+    pet_ids: [],
+    peisongid: 0,
+    iscomment: 0,
+    createtime: Math.floor(Date.now() / 1000),
+    ...record,
+  }
+  orders().push(order)
+  return order
+}
 
 export const isPaid = ({ state }: Order) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 

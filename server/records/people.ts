@@ -6,14 +6,37 @@ export interface Person {
   avatar: string
 }
 
+const person = (id: number, nickname: string, avatar: string): Person => ({
+  id,
+  nickname,
+  avatar: `/uploads/${avatar}.png`,
+})
+
 /** Sitters work with an app of their own; to this one they are people with a name and a face. */
 export const sitters: Person[] = [
-  { id: 1001, nickname: '苏晴', avatar: '/uploads/avatar/17.png' },
-  { id: 1002, nickname: '顾小北', avatar: '/uploads/avatar/22.png' },
-  { id: 1003, nickname: '何慧', avatar: '/uploads/avatar/15.png' },
+  person(1001, '苏晴', 'avatar/17'),
+  person(1002, '顾小北', 'avatar/22'),
+  person(1003, '何慧', 'avatar/15'),
+  person(1004, '陆远', 'avatar/6'),
+  person(1005, '宋知夏', 'avatar/9'),
+  person(1006, '方圆', 'avatar/12'),
+  person(1007, '梁一舟', 'avatar/20'),
+  person(1008, '白露', 'avatar/11'),
 ]
+
+const nicknames =
+  '奶茶妈妈,豆包的管家,Luna的铲屎官,小鱼干批发商,柯基本基,橘座大人,阿毛,一只胖胖,半糖去冰,今天也要遛狗,喵星驻沪办,老陈家的金毛,' +
+  'momo,雪球他爸,布丁不加糖,汪汪小队长,铲屎十年,晚风,西瓜皮,阿宅和三只猫,胖橘观察员,Tina,周周周,不吃香菜,毛孩子她妈,大橘为重,' +
+  '旺财说得对,程序员养猫中,小满姐,林间,可乐加冰,拆家能手哈哈,Echo,咕噜咕噜,南瓜派,一碗麻辣烫,猫主子的打工人,糯米团,七月,Leo和他的狗'
+
+/** Other users, with a face or with their pet's. */
+export const members: Person[] = nicknames
+  .split(',')
+  .map((nickname, at) =>
+    person(2001 + at, nickname, at % 3 ? `pet/${at % 2 ? 'cat' : 'dog'}-${(at % 8) + 1}` : `avatar/${(at % 24) + 1}`),
+  )
 
 export const serviceAgent: Person = { id: 9001, nickname: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
 
 export const personOf = (id: number): Person | undefined =>
-  [serviceAgent, ...sitters, ...accounts()].find((person) => person.id === id)
+  [serviceAgent, ...sitters, ...members, ...accounts()].find((person) => person.id === id)

@@ -25,7 +25,29 @@ export const shopCategories = shelves.map(([shop_id, name, picture], at) => ({
 export interface ShopGoods extends GroupGoodsRow {
   shop_id: number
   shop_category_id: number
+  brand_id: number
+  /** Province and city that it is sent from. */
+  city: string
+  /** What it is, one value for each of `goodsAttributes`. */
+  attributes: string[]
 }
+
+const cities: Record<number, string> = { 1: '上海', 2: '浙江杭州', 3: '四川成都', 4: '广东广州' }
+
+export const brands = ['小爪日记', '野地厨房', '毛球研究所', '慢慢走', 'Tovimo 严选'].map((name, at) => ({
+  id: at + 1,
+  name,
+}))
+
+export const goodsAttributes = [
+  { name: '适用宠物', value: ['猫咪', '狗狗', '猫狗通用'] },
+  { name: '规格', value: ['单件', '组合装'] },
+]
+
+const attributesOf = (title: string) => [
+  /猫(?!狗)/.test(title) ? '猫咪' : /狗粮|犬/.test(title) ? '狗狗' : '猫狗通用',
+  /×|只装|支装/.test(title) ? '组合装' : '单件',
+]
 
 /** In the order of their pictures. Without a number of people goods are sold one by one only. */
 const seeds: [shelf: number, title: string, price: string, market: string, sales: number, people?: number][] = [
@@ -64,6 +86,9 @@ export const shopGoods: readonly ShopGoods[] = seeds.map(([shelf, title, price, 
   sales,
   shop_id: shelves[shelf - 1]![0],
   shop_category_id: shelf,
+  brand_id: (shelf % brands.length) + 1,
+  city: cities[shelves[shelf - 1]![0]] ?? '',
+  attributes: attributesOf(title),
   people_num: people ?? 0,
   groups_num: people ? Math.round(sales / 4) : 0,
 }))

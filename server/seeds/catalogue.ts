@@ -80,6 +80,7 @@ type BookingOptions = Pick<
   | 'petpopulationlimit'
   | 'doorfrequency'
   | 'cleaningcare'
+  | 'discount'
 >
 
 export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | 'title' | 'desc' | 'icon'> {
@@ -88,6 +89,13 @@ export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | '
   /** What the sitter does. */
   steps: string[]
   choices?: Choices
+  /** Combinations that nobody offers, and those that are booked out, named by some of their choices. */
+  without?: string[][]
+  bookedOut?: string[][]
+  /** Pictures of specifications, by one of their choices. */
+  pictures?: Record<string, string>
+  /** The service whose visits a count card pays. */
+  pays?: number
   booking?: Partial<BookingOptions>
   hot?: boolean
   recommended?: boolean
@@ -97,10 +105,37 @@ export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | '
   isOffShelf?: boolean
 }
 
-const visits = { 每日上门次数: { 每日1次: 0, 每日2次: 48 } }
+const visits = { 每日上门次数: { 1: 0, 2: 48 } }
 const minutes = { 服务时长: { '30分钟': 0, '45分钟': 18, '60分钟': 32 } }
 const size = { 宠物体型: { '小型 10kg以下': 0, '中型 10-25kg': 20, '大型 25kg以上': 45 } }
+const sizePictures = {
+  '小型 10kg以下': '/uploads/pet/dog-5.png',
+  '中型 10-25kg': '/uploads/pet/dog-1.png',
+  '大型 25kg以上': '/uploads/pet/dog-4.png',
+}
 const visit = { doorfrequency: 1, handover: 1, morepet: 1, petpopulation: 1, petpopulationlimit: 6 }
+
+/** Pictures of visits that suit each subcategory, by their number. */
+export const scenes: Record<number, number[]> = {
+  1101: [1, 3, 4, 5, 8, 22, 24],
+  1102: [7, 2, 9, 28, 10],
+  1103: [11, 19, 20, 21],
+  1201: [2, 9, 18, 28],
+  1202: [4, 22, 30, 24],
+  1501: [8, 30, 3, 1],
+  1301: [6, 12, 7],
+  1302: [12, 22, 6],
+  1401: [16, 5, 30, 9, 24],
+  1402: [9, 18, 28],
+  1901: [10, 29],
+  1902: [1, 2, 10],
+  1601: [27, 14, 16],
+  1602: [14, 27, 10],
+  1701: [13, 26, 25],
+  1801: [18, 28, 9],
+  1802: [23, 30, 15],
+  2701: [3, 10, 29],
+}
 
 const picture = (name: string) => `/uploads/service/${name}.png`
 
@@ -113,7 +148,9 @@ export const services: OfferedService[] = [
     icon: picture('feed-cat'),
     from: 58,
     steps: ['按您的要求喂食并更换饮水', '清理猫砂盆，观察便便状态', '陪玩梳毛不少于 10 分钟', '拍摄照片和视频发给您'],
-    choices: { ...visits, ...minutes },
+    choices: { 每日上门次数: { 1: 0, 2: 48, 3: 90 }, ...minutes },
+    without: [['3', '60分钟']],
+    pictures: { '45分钟': '/uploads/scene/4.png', '60分钟': '/uploads/scene/22.png' },
     hot: true,
     recommended: true,
     booking: { ...visit, cleaningcare: 1 },
@@ -138,6 +175,7 @@ export const services: OfferedService[] = [
     from: 88,
     steps: ['节日期间固定同一位伴宠师', '喂食换水并清理猫砂', '检查门窗水电', '每日发送视频日记'],
     choices: visits,
+    bookedOut: [['2']],
     recommended: true,
     booking: visit,
   },
@@ -150,6 +188,7 @@ export const services: OfferedService[] = [
     from: 68,
     steps: ['按餐单喂食并更换饮水', '牵引下楼如厕 20 分钟', '回家擦脚、清理尿垫', '拍摄照片和视频发给您'],
     choices: { ...visits, ...size },
+    pictures: sizePictures,
     hot: true,
     recommended: true,
     booking: { ...visit, cleaningcare: 1 },
@@ -229,6 +268,8 @@ export const services: OfferedService[] = [
     from: 55,
     steps: ['检查胸背带与牵引绳', '按约定路线遛狗，全程不松绳', '捡拾便便', '回家擦脚补水并拍照反馈'],
     choices: { 遛狗时长: { '30分钟': 0, '60分钟': 30, '90分钟': 55 }, ...size },
+    without: [['30分钟', '大型 25kg以上']],
+    pictures: sizePictures,
     hot: true,
     recommended: true,
     booking: visit,
@@ -274,7 +315,8 @@ export const services: OfferedService[] = [
     icon: picture('litter'),
     from: 96,
     steps: ['逐只确认食量，避免抢食', '清理全部猫砂盆', '逐只拍照反馈', '检查水电门窗'],
-    choices: visits,
+    choices: { 每日上门次数: { 1: 0, 2: 76 }, 猫砂盆数量: { 1: 0, 2: 12, 3: 24, 4: 36 } },
+    without: [['2', '4']],
     hot: true,
     booking: { ...visit, cleaningcare: 1, petpopulationlimit: 10 },
   },
@@ -375,28 +417,30 @@ export const services: OfferedService[] = [
     icon: '/uploads/nav/card.png',
     from: 199,
     steps: ['上门服务全年 9 折', '每月赠送一张 20 元上门券', '专属客服优先接待', '年内可免费改期 6 次'],
-    booking: { yearcard: 1 },
+    booking: { yearcard: 1, discount: 0.9 },
   },
   {
     id: 25,
     category: 1902,
-    title: '喂猫 10 次卡',
-    desc: '平均每次 49 元，半年内随时预约',
+    title: '喂猫次卡',
+    desc: '平均每次 49 元，三年内随时预约',
     icon: picture('feed-cat'),
     from: 490,
-    steps: ['含 10 次上门喂猫', '节假日不加价', '半年内有效', '未用完可按原价退'],
-    choices: { 次数: { '10次': 0, '20次': 450 } },
+    steps: ['每次上门自动抵扣一次', '节假日不加价', '三年内有效', '未用完可按原价退'],
+    choices: { 次数: { '10次': 0, '20次': 450 }, 宠物数量: { '2只': 0, '4只': 90 } },
+    pays: 1,
     booking: { yearcard: 2 },
   },
   {
     id: 26,
     category: 1902,
-    title: '遛狗 10 次卡',
+    title: '遛狗次卡',
     desc: '固定伴宠师，每次只要 46 元',
     icon: picture('walk-dog'),
     from: 460,
-    steps: ['含 10 次 30 分钟遛狗', '可指定同一位伴宠师', '半年内有效', '未用完可按原价退'],
+    steps: ['每次上门自动抵扣一次', '可指定同一位伴宠师', '三年内有效', '未用完可按原价退'],
     choices: { 次数: { '10次': 0, '20次': 420 } },
+    pays: 11,
     booking: { yearcard: 2 },
   },
   {
@@ -449,6 +493,9 @@ export const services: OfferedService[] = [
     icon: picture('transport'),
     from: 380,
     steps: ['填写起止城市与宠物信息', '多家持证商家报价', '代办检疫证明', '全程定位，到家签收'],
+    choices: { 托运方式: { 专车: 0, 空运: 160, 高铁: 80 }, ...size },
+    without: [['高铁', '大型 25kg以上']],
+    pictures: { 专车: picture('transport'), 空运: picture('transport-air'), 高铁: '/uploads/scene/26.png' },
     hot: true,
     recommended: true,
     booking: { istow: 1, morepet: 1 },
@@ -484,6 +531,7 @@ export const services: OfferedService[] = [
     from: 299,
     steps: ['提前沟通风格', '上门布景拍摄 60 分钟', '当天交付样片', '三天内交付精修'],
     choices: { 精修张数: { '12张': 0, '24张': 160 } },
+    bookedOut: [['24张']],
     booking: { morepet: 1 },
   },
   {

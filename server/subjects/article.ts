@@ -1,8 +1,11 @@
-import type { OfficialText } from '../../src/types/article'
+import type { OfficialText, ServiceCase } from '../../src/types/article'
+import { timeFormat } from '../../src/common/time'
 import { paged, refuse } from '../base/call'
 import { findText, readTexts, type Text } from '../base/texts'
 import { news } from '../records/article'
 import type { Routes } from '../records/call'
+
+const DAY = 86_400_000
 
 const articles = readTexts('articles')
 const notices = readTexts('notices')
@@ -24,6 +27,19 @@ const officialText = ({ title, content }: Text): OfficialText => {
   return { name: title, content: short, ...(long && { e_content: long }) }
 }
 
+/** A heading names where a case comes from: "上海｜标题". */
+const cases = readTexts('cases').map(({ id, title, content }) => {
+  const [city = '', heading = ''] = title.split('｜')
+  const image = /<img src="([^"]+)"/.exec(content)?.[1] ?? ''
+  return { id, title: heading, source: `来自 Tovimo ${city}站`, image, content }
+})
+
+const serviceCase = ({ image, ...text }: (typeof cases)[number], origin: string): ServiceCase => ({
+  ...text,
+  image: `${origin}/cdn${image}`,
+  updatetime: timeFormat(Date.now() - (cases.length - text.id) * 23 * DAY),
+})
+
 /** Adverts that have a page on the web. */
 const onTheWeb = new Set([2])
 
@@ -42,6 +58,13 @@ export const routes: Routes = {
   'GET /v1/official/official_category/detail': ({ input }) => officialText(findText(official, input.number('id'))),
   'GET /v1/official/official_category/index': ({ input }) =>
     input.list('id').map((id) => officialText(findText(official, Number(id)))),
+  'GET /v1/official/official_list_case_show/index': ({ input, origin }) =>
+    paged(
+      cases.map((known) => serviceCase(known, origin)),
+      input,
+    ),
+  'GET /v1/official/official_list_case_show/detail': ({ input, origin }) =>
+    serviceCase(findText(cases, input.number('id')), origin),
   'GET /v1/rededa/rule/list': ({ input }) => ({
     data: input.list('ids').flatMap((id) => rules.filter((rule) => rule.id === Number(id))),
   }),

@@ -1,98 +1,67 @@
-import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '../../src/types/cards'
-import { timeFormat } from '../../src/common/time'
-import { Said } from '../base/call'
-import { state } from '../base/world'
+import type { AnnualCardSummary, ServiceCredit } from '../../src/types/cards'
+import { bcadd } from '../../src/common/number'
+import { ownRecord, refuse, Said } from '../base/call'
+import { later } from '../base/world'
+import { accounts } from '../records/account'
 import type { Routes } from '../records/call'
-import { serviceGoods } from '../records/catalogue'
+import { annualCards, cardUses, countCards, isValid, serviceCredits } from '../records/cards'
+import { notify } from '../records/notice'
 import type { Count } from '../records/statistics'
 
-type Owned<Card> = Card & { user_id: number }
+const REFUND_SECONDS = 20
 
-const DAY = 24 * 60 * 60 * 1000
-const dayFromNow = (days: number) => timeFormat(Date.now() + days * DAY)
-const skusOf = (goodsId: number) => serviceGoods(goodsId)?.sku ?? []
+const ownedBy = <Row extends { user_id: number }>(rows: Row[], user?: { id: number }) =>
+  rows.filter(({ user_id }) => user_id === user?.id)
 
-export const annualCards = state((): Owned<AnnualCard>[] => [
-  {
-    id: 1,
-    user_id: 1,
-    discount: 0.9,
-    endtime_text: dayFromNow(212),
-    total_num_name: '3次',
-    refundnum: 2,
-    urgentnum: 3,
-  },
-])
+/** Cards that still hold; a count card also when nothing is left on it. */
+const annualCardsOf = (user?: { id: number }) => ownedBy(annualCards(), user).filter(isValid)
+const countCardsOf = (user?: { id: number }) => ownedBy(countCards(), user).filter(isValid)
 
-/** A booking takes card "1" for the annual card, so no count card has that id. */
-export const countCards = state((): Owned<CountCard>[] => [
-  {
-    id: 101,
-    user_id: 1,
-    title: '喂猫 10 次卡',
-    goods_id: 1,
-    goods_sku_id: skusOf(1).map(({ id }) => id),
-    petnum: 2,
-    num: 7,
-    total_num_name: '10次',
-    left_num_name: '剩余7次',
-    starttime_text: dayFromNow(-64),
-    endtime_text: dayFromNow(1031),
-    level: 1,
-  },
-  {
-    id: 102,
-    user_id: 1,
-    title: '遛狗 10 次卡',
-    goods_id: 11,
-    goods_sku_id: skusOf(11).map(({ id }) => id),
-    petnum: 1,
-    num: 4,
-    total_num_name: '10次',
-    left_num_name: '剩余4次',
-    starttime_text: dayFromNow(-120),
-    endtime_text: dayFromNow(975),
-    level: 1,
-  },
-])
+/** The state of a credit's refund. */
+const Refund = { None: 0, Done: 1, Running: 2 }
 
-export const serviceCredits = state((): Owned<ServiceCredit>[] => {
-  const [sku] = skusOf(1)
-  return [
-    {
-      id: 1,
-      user_id: 1,
-      goods_id: 1,
-      goods_sku_id: sku?.id ?? 0,
-      level: 1,
-      goods: { title: '上门喂猫', difference: sku?.difference.join(' ') ?? '' },
-      priceTotal: sku?.price ?? '58.00',
-      order: { pet_num: 2 },
-      createtime_text: dayFromNow(-31),
-      expirationtime_text: dayFromNow(1064),
-      successfailure: 0,
-    },
-  ]
-})
-
-const ownedBy = <Card extends { user_id: number }>(cards: Card[], user?: { id: number }) =>
-  cards.filter(({ user_id }) => user_id === user?.id)
+function repay(credit: ServiceCredit & { user_id: number }) {
+  credit.successfailure = Refund.Done
+  const owner = accounts().find(({ id }) => id === credit.user_id)
+  if (!owner) return
+  owner.money = bcadd(owner.money, credit.priceTotal)
+  notify(owner.id, 'order', {
+    title: '待使用服务已退款',
+    content: `${credit.goods?.title ?? '服务'}的 ${credit.priceTotal} 元已退回您的余额。`,
+    url: '/pages/service/tobeused',
+    modules: 'tobeused',
+    modules_id: credit.id,
+  })
+}
 
 export const counters: Count = (user) => ({
   dynamic: {
-    timecard: ownedBy(countCards(), user).reduce((visits, { num }) => visits + num, 0),
-    stayService: ownedBy(serviceCredits(), user).filter(({ successfailure }) => successfailure === 0).length,
+    timecard: countCardsOf(user).reduce((visits, { num }) => visits + num, 0),
+    stayService: ownedBy(serviceCredits(), user).filter(({ successfailure }) => successfailure === Refund.None).length,
   },
 })
 
 export const routes: Routes = {
   'GET /v1/rededa.user.usercard/getYearCard': ({ visitor }) =>
-    ownedBy(annualCards(), visitor)[0] ?? new Said('您还没有开通年卡'),
+    annualCardsOf(visitor)[0] ?? new Said('您还没有开通年卡'),
+  'GET /v1/rededa.user.usercard/detail': ({ user, input }) => ownRecord(countCards(), input.number('id'), user),
+  'GET /v1/rededa/kejcrmusercardhistory/index': ({ user, input }) => {
+    const card = ownRecord(countCards(), input.number('user_card_id'), user)
+    return { data: cardUses().filter(({ user_card_id }) => user_card_id === card.id) }
+  },
   'GET /v1/rededa/kejcrmuser/getusercard': ({ visitor, input }) => ({
-    data: input.number('type') === 1 ? ownedBy(countCards(), visitor) : ownedBy(annualCards(), visitor),
+    data: input.number('type') === 1 ? countCardsOf(visitor) : annualCardsOf(visitor),
   }),
   'GET /v1/rededa/kejcrmuser/getUserCardInfo': ({ user }): { yearcard: AnnualCardSummary } => ({
-    yearcard: { content: ownedBy(annualCards(), user).map(({ urgentnum, refundnum }) => ({ urgentnum, refundnum })) },
+    yearcard: { content: annualCardsOf(user).map(({ urgentnum, refundnum }) => ({ urgentnum, refundnum })) },
   }),
   'GET /v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList': ({ user }) => ownedBy(serviceCredits(), user),
+  'POST /v1/rededa.store.order.kejcrmorderrefundtemp/edit': ({ user, input }) => {
+    const credit = ownRecord(serviceCredits(), input.number('id'), user)
+    if (input.number('autorefund') !== 4) refuse('无法识别的操作')
+    if (credit.successfailure === Refund.Running) refuse('退款处理中，请耐心等待')
+    if (credit.successfailure === Refund.Done) refuse('该服务已退款')
+    credit.successfailure = Refund.Running
+    later(REFUND_SECONDS, () => repay(credit))
+  },
 }

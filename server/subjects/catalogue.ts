@@ -1,7 +1,9 @@
 import type { HomeIndexData } from '../../src/types/catalogue'
-import { paged, type Input } from '../base/call'
-import type { Routes } from '../records/call'
-import { cityCategories, findServices, serviceGoods } from '../records/catalogue'
+import type { FavouriteKind } from '../../src/types/favourites'
+import { paged, refuse, type Input } from '../base/call'
+import type { Call, Routes } from '../records/call'
+import { cityCategories, dayPrice, findServices, goodsOfSku, serviceGoods, sitterGoods } from '../records/catalogue'
+import { findFavourite } from '../records/favourites'
 
 const shortcuts: HomeIndexData['nav'] = [
   { title: '上门服务', url: '/pages/service/dtdservices', icon: '/uploads/nav/feed.png' },
@@ -41,6 +43,9 @@ const readFilter = (input: Input) => ({
   search: input.text('search'),
 })
 
+const isFollowed = ({ visitor }: Call, goods_type: FavouriteKind, goods_id: number) =>
+  visitor && findFavourite({ user_id: visitor.id, goods_type, goods_id }) ? 1 : 0
+
 export const routes: Routes = {
   'GET /v1/common/index': ({ input }): HomeIndexData => ({
     IndexOrderInfo: recent.slice(0, input.count('limit', 20)).flatMap(([nickname, id]) => {
@@ -51,5 +56,33 @@ export const routes: Routes = {
     nav: shortcuts,
   }),
   'GET /v1/rededa.store.goods.category/categoryInit': ({ input }) => cityCategories(input.number('cityid')),
+  'GET /v1/rededa.store.goods.category/index': ({ input }) => {
+    const all = cityCategories(input.number('cityid'))
+    const parent = input.number('pid')
+    const rows = parent ? (all.find(({ id }) => id === parent)?.childlist ?? []) : all
+    return rows.filter(({ id }) => !input.list('noid').includes(String(id))).map(({ id, name }) => ({ id, name }))
+  },
   'GET /v1/rededa.store.goods.goods/index': ({ input }) => paged(findServices(readFilter(input)), input, 20),
+  'GET /v1/rededa.store.goods.goods/detail': (call) => {
+    const id = call.input.number('id')
+    const goods = serviceGoods(id, call.input.number('cityid')) ?? refuse('该服务已下架，或当前城市暂未开通')
+    return { ...goods, follow: isFollowed(call, 'goods', id) }
+  },
+  'GET /v1/rededa/courier/goods/detail': (call) => {
+    const id = call.input.number('id')
+    return { ...(sitterGoods(id) ?? refuse('当前服务不存在')), follow: isFollowed(call, 'courierorder', id) }
+  },
+  'GET /v1/rededa.store.goods.goods/price': ({ input }) =>
+    dayPrice(input.number('goods_id'), {
+      sku_id: input.number('sku_id'),
+      cityid: input.number('cityid'),
+      days: input.count('number', 1),
+      pets: input.count('petnum', 1),
+    }),
+  'GET /v1/rededa.store.goods.goods/getGoodsIds': ({ input }) =>
+    input
+      .list('sku_id')
+      .map((id) => goodsOfSku(Number(id)))
+      .filter((id) => serviceGoods(id))
+      .join(','),
 }

@@ -1,22 +1,33 @@
 import type { FavouriteEntry } from '../../src/types/favourites'
-import { paged } from '../base/call'
-import type { Routes } from '../records/call'
+import { paged, refuse } from '../base/call'
+import type { Call, Routes } from '../records/call'
 import { keptGoods } from '../records/catalogue'
-import { favourites, type Favourite } from '../records/favourites'
+import { addFavourite, favourites, findFavourite, type Favourite } from '../records/favourites'
 import { personOf } from '../records/people'
 import { sitterServices } from '../records/sitter-services'
 import type { Count } from '../records/statistics'
 
-const sitterService = (id: number) => sitterServices().find((service) => service.id === id)
-
-function entry({ id, goods_type, goods_id }: Favourite): FavouriteEntry {
-  if (goods_type === 'goods') return { id, goods_id, followArr: keptGoods(goods_id), releaseuser: null }
-  const service = sitterService(goods_id)
-  return { id, goods_id, followArr: service ?? null, releaseuser: (service && personOf(service.user_id)) ?? null }
+const sitterOf = (goodsId: number) => {
+  const service = sitterServices().find(({ id }) => id === goodsId)
+  return (service && personOf(service.user_id)) ?? null
 }
 
-function isOffShelf({ goods_type, goods_id }: Favourite): boolean {
-  return goods_type === 'goods' ? keptGoods(goods_id)?.status === 0 : sitterService(goods_id)?.status === 3
+const entry = ({ id, goods_type, goods_id }: Favourite): FavouriteEntry => ({
+  id,
+  goods_id,
+  followArr: keptGoods(goods_id, goods_type),
+  releaseuser: goods_type === 'courierorder' ? sitterOf(goods_id) : null,
+})
+
+const isOffShelf = ({ goods_type, goods_id }: Favourite) =>
+  keptGoods(goods_id, goods_type)?.status === (goods_type === 'goods' ? 0 : 3)
+
+/** The service that a call names; the platform's and the sitters' have numbers of their own. */
+function readKept({ input }: Call): Omit<Favourite, 'id' | 'user_id'> {
+  const goods_type = input.text('goods_type')
+  const goods_id = input.number('goods_id')
+  const isKind = goods_type === 'goods' || goods_type === 'courierorder'
+  return isKind && keptGoods(goods_id, goods_type) ? { goods_type, goods_id } : refuse('该服务不存在')
 }
 
 function remove(userId: number, isGone: (favourite: Favourite) => boolean) {
@@ -34,6 +45,13 @@ export const routes: Routes = {
       ({ user_id, goods_type }) => user_id === user.id && goods_type === input.text('goods_type'),
     )
     return paged(own.reverse().map(entry), input)
+  },
+  'GET /v1/rededa/kejcrmuser/isfollow': (call) => Boolean(findFavourite({ user_id: call.user.id, ...readKept(call) })),
+  'POST /v1/rededa/kejcrmuser/follow': (call) => {
+    const favourite = { user_id: call.user.id, ...readKept(call) }
+    const known = findFavourite(favourite)
+    if (known) remove(call.user.id, ({ id }) => id === known.id)
+    else addFavourite(favourite)
   },
   'POST /v1/rededa/user/follow/del': ({ user, input }) => {
     const ids = input.list('ids')

@@ -18,7 +18,10 @@ function windowEntries(input: Input) {
 const bestSold = [...shopGoods].sort((one, other) => other.sales - one.sales)
 
 export const routes: Routes = {
-  'GET /v1/vururada/product/likes': ({ input }) => paged(bestSold, input),
+  'GET /v1/vururada/product/likes': ({ input }) => {
+    const inGroups = input.text('pages') === 'groups'
+    return paged(inGroups ? bestSold.filter(({ people_num }) => people_num) : bestSold, input)
+  },
 
   'GET /v1/vururada/page/groups': ({ input }) => {
     const shop = input.number('shop_id')

@@ -1,21 +1,6 @@
 import { ownRecord, refuse } from '../base/call'
-import { state } from '../base/world'
 import type { Routes } from '../records/call'
-
-interface TaskRecord {
-  id: number
-  user_id: number
-  task_id: number
-  task_code: string
-  points: number
-  isDone: boolean
-}
-
-/** Points tasks that users have received. */
-export const taskRecords = state((): TaskRecord[] => [
-  { id: 1, user_id: 1, task_id: 1, task_code: 'browse', points: 10, isDone: false },
-  { id: 2, user_id: 1, task_id: 2, task_code: 'share', points: 20, isDone: false },
-])
+import { taskRecords } from '../records/points'
 
 export const routes: Routes = {
   'GET /v1/rededa.integral.integraltaskrecord/list': ({ user }) =>

@@ -1,8 +1,5 @@
 import { $api } from '@/common/request/request'
-
-/** What can be liked: a sitter's diary, a post of a home page, a review. */
-export const LikeKind = { Diary: 0, Post: 1, Review: 2 } as const
-export type LikeKind = (typeof LikeKind)[keyof typeof LikeKind]
+import type { LikeKind } from '@/models/like'
 
 /** Likes it, or takes the like back. */
 export const toggleLike = (type: LikeKind, id: number) =>

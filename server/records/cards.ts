@@ -1,0 +1,147 @@
+import type { AnnualCard, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
+import { timeFormat } from '../../src/common/time'
+import { nextId, refuse } from '../base/call'
+import { state } from '../base/world'
+import { services } from '../seeds/catalogue'
+import { serviceGoods } from './catalogue'
+
+/** What users have paid in advance: annual cards, count cards, and visits that a refund left over. */
+
+type Owned<Row> = Row & { user_id: number }
+
+const DAY = 86_400_000
+const YEAR = 365
+const dayFromNow = (days: number, from = Date.now()) => timeFormat(from + days * DAY)
+
+export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
+
+const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): Owned<AnnualCard> => ({
+  id,
+  user_id,
+  discount: serviceGoods(32)?.discount ?? 1,
+  endtime_text: dayFromNow(YEAR - boughtDaysAgo),
+  total_num_name: '3次',
+  refundnum: 3,
+  urgentnum: 3,
+})
+
+interface Bought {
+  /** The card product, and the specification that was bought. */
+  goods_id: number
+  sku_id: number
+  /** Of the city in which it was bought. */
+  level: number
+}
+
+/** The number in the name of a choice such as "10次". */
+const numberOf = (names: string[], unit: string) => parseInt(names.find((name) => name.endsWith(unit)) ?? '1')
+
+function countCard(id: number, user_id: number, { goods_id, sku_id, level }: Bought, used = 0, boughtDaysAgo = 0) {
+  const { title = '', pays = 0 } = services.find((service) => service.id === goods_id) ?? {}
+  const difference = serviceGoods(goods_id)?.sku.find((sku) => sku.id === sku_id)?.difference ?? []
+  const total = numberOf(difference, '次')
+  const card: Owned<CountCard> = {
+    id,
+    user_id,
+    title: `${title} ${total}次`,
+    goods_id: pays,
+    goods_sku_id: serviceGoods(pays)?.sku.map((sku) => sku.id) ?? [],
+    petnum: numberOf(difference, '只'),
+    num: total - used,
+    total_num_name: `${total}次`,
+    left_num_name: `剩余${total - used}次`,
+    starttime_text: dayFromNow(-boughtDaysAgo),
+    endtime_text: dayFromNow(3 * YEAR - boughtDaysAgo),
+    level,
+  }
+  return card
+}
+
+export const annualCards = state(() => [{ ...annualCard(1, 1, 153), refundnum: 2 }])
+
+const [catCard, dogCard] = [25, 26]
+
+/** A booking takes card "1" for the annual card, so no count card has that id. */
+export const countCards = state(() => [
+  countCard(101, 1, { goods_id: catCard, sku_id: 2501, level: 1 }, 3, 64),
+  countCard(102, 1, { goods_id: dogCard, sku_id: 2601, level: 1 }, 6, 120),
+  countCard(103, 1, { goods_id: catCard, sku_id: 2502, level: 2 }, 10, 410),
+])
+
+interface CardUse extends CountCardUse {
+  user_card_id: number
+}
+
+const use = (id: number, user_card_id: number, daysAgo: number, title: string, visits: number, back = 0): CardUse => ({
+  id,
+  user_card_id,
+  title,
+  doorfrequency: visits,
+  status: back ? 1 : 0,
+  refunddoorfrequency: back,
+  createtime_text: dayFromNow(-daysAgo),
+})
+
+/** The bookings that count cards have paid, newest first. */
+export const cardUses = state((): CardUse[] => [
+  use(1, 101, 6, '上门喂猫', 1),
+  use(2, 101, 21, '上门喂猫', 2, 1),
+  use(3, 101, 48, '上门喂猫', 1),
+  use(4, 102, 12, '上门遛狗', 1),
+  use(5, 102, 33, '上门遛狗', 1),
+  use(6, 102, 41, '上门遛狗', 2),
+  use(7, 102, 77, '上门遛狗', 1),
+  use(8, 102, 96, '上门遛狗', 1),
+  use(9, 103, 180, '上门喂猫', 7),
+  use(10, 103, 395, '上门喂猫', 3),
+])
+
+/** A paid order of a card product brings the card. Another annual card makes the first one last a year longer. */
+export function issueCard(user: { id: number }, bought: Bought) {
+  const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
+  if (yearcard === 2) return void countCards().push(countCard(nextId(), user.id, bought))
+  const known = annualCards().find((card) => card.user_id === user.id && isValid(card))
+  if (known) known.endtime_text = dayFromNow(YEAR, new Date(known.endtime_text).getTime())
+  else annualCards().push(annualCard(nextId(), user.id))
+}
+
+/** A visit that was paid and not served. */
+interface PaidVisit {
+  goods_id: number
+  sku_id: number
+  price: string
+  pets: number
+  level: number
+}
+
+function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, successfailure = 0): Owned<ServiceCredit> {
+  const goods = serviceGoods(visit.goods_id)
+  const sku = goods?.sku.find((sku) => sku.id === visit.sku_id)
+  return {
+    id,
+    user_id,
+    goods_id: goods?.id ?? 0,
+    goods_sku_id: visit.sku_id,
+    level: visit.level,
+    goods: {
+      title: services.find((service) => service.id === visit.goods_id)?.title ?? '',
+      difference: sku?.difference.join(' ') ?? '',
+    },
+    priceTotal: visit.price,
+    order: { pet_num: visit.pets },
+    createtime_text: dayFromNow(-daysAgo),
+    expirationtime_text: dayFromNow(3 * YEAR - daysAgo),
+    successfailure,
+  }
+}
+
+export const serviceCredits = state(() => [
+  credit(1, 1, { goods_id: 1, sku_id: 101, price: '58.00', pets: 2, level: 1 }, 31),
+  credit(2, 1, { goods_id: 11, sku_id: 1104, price: '85.00', pets: 1, level: 1 }, 45),
+  credit(3, 1, { goods_id: 38, sku_id: 0, price: '126.00', pets: 1, level: 1 }, 290),
+  credit(4, 1, { goods_id: 4, sku_id: 401, price: '68.00', pets: 1, level: 2 }, 160, 1),
+])
+
+/** A refund of several days turns the visits that weren't served into credits. */
+export const addCredit = (user: { id: number }, visit: PaidVisit) =>
+  void serviceCredits().push(credit(nextId(), user.id, visit))

@@ -1,0 +1,70 @@
+import type { NeedOrderRequest } from '../../src/types/demand'
+import { timeFormat } from '../../src/common/time'
+import { OrderType } from '../../src/models/order'
+import { ownRecord, refuse } from '../base/call'
+import { ownFile, ownPicture } from '../base/uploads'
+import { state } from '../base/world'
+import { addresses } from '../records/address'
+import type { Call, Routes } from '../records/call'
+import { payable } from '../records/cashier'
+import { serviceGoods } from '../records/catalogue'
+import { cityNamed } from '../records/location'
+import { createOrder } from '../records/order'
+
+/** What users ask sitters for, by the order that it became. */
+const demands = state(() => new Map<number, NeedOrderRequest>())
+
+const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text) && timeFormat(text) === text
+
+function readDays({ input }: Call): string[] {
+  const days = input.list('visiting_date')
+  if (!days.length || !days.every(isDay)) refuse('请选择上门日期')
+  if (days.some((day) => day < timeFormat())) refuse('上门日期已过，请重新选择')
+  return days
+}
+
+/** The service in the prices of the city where it is wanted. */
+function readGoods({ input }: Call, city: string) {
+  const cityid = cityNamed(city)?.cityid ?? refuse(`${city}暂未开通服务`)
+  const goods = serviceGoods(input.number('service_items'), cityid)
+  if (!goods || !Number(goods.needlimitprice)) refuse('请选择分类、服务')
+  const price = input.text('price')
+  if (!/^\d{1,6}(\.\d{1,2})?$/.test(price)) refuse('请输入正确的赏金金额')
+  if (Number(price) < Number(goods.needlimitprice)) refuse(`该服务赏金不能低于${goods.needlimitprice}元`)
+  return { cityid, goods, price: Number(price).toFixed(2) }
+}
+
+function addDemand(call: Call) {
+  const { input, user } = call
+  const specific = input.text('specific') || refuse('请输入具体需求')
+  const days = readDays(call)
+  const time_quantum = input.text('time_quantum')
+  if (!/^\d{2}:00 ?- ?\d{2}:00$/.test(time_quantum)) refuse('请选择上门时段')
+  const place = ownRecord(addresses(), input.number('addressid'), user)
+  const { cityid, goods, price } = readGoods(call, place.city)
+  const voice = input.text('voice')
+
+  const order = createOrder({
+    user_id: user.id,
+    ordertype: OrderType.Demand,
+    goods_id: goods.id,
+    title: goods.title,
+    number: days.length,
+    price,
+    cityid,
+    servicedate: days.join(','),
+    doortime: time_quantum,
+  })
+  demands().set(order.id, {
+    specific,
+    voice: voice && ownFile(user, voice),
+    need_describe: input
+      .list('need_describe')
+      .map((address) => ownPicture(user, address))
+      .join(','),
+    addressid: place.id,
+  })
+  return payable(user, [order])
+}
+
+export const routes: Routes = { 'POST /v1/rededa.store.order.order/addneedorder': addDemand }

@@ -1,0 +1,15 @@
+import { paged } from '../base/call'
+import type { Routes } from '../records/call'
+import { courierDiary, diaries } from '../records/diary'
+
+export const routes: Routes = {
+  'GET /v1/rededa.store.goods.goods/diary': ({ input, visitor, origin }) => {
+    const goods = input.number('id')
+    const sitter = input.number('user_id')
+    const own = diaries().filter(
+      ({ goods_id, courier_id }) => (!goods || goods_id === goods) && (!sitter || courier_id === sitter),
+    )
+    const { data, ...page } = paged(own, input)
+    return { diary: { ...page, data: data.map((diary) => courierDiary(diary, origin, visitor)) } }
+  },
+}

@@ -1,0 +1,16 @@
+import type { RecentTransport } from '../../src/types/transport'
+import { state } from '../base/world'
+import type { Routes } from '../records/call'
+import { members } from '../records/people'
+
+/** Who has published a transport today, newest first. */
+const published = state((): RecentTransport[] =>
+  members.slice(3, 15).map((user, at) => ({
+    user,
+    createtime: Math.floor(Date.now() / 1000) - 90 - at * at * 420,
+  })),
+)
+
+export const routes: Routes = {
+  'POST /v2/rededa.tow.toworder/towTodayOrder': ({ input }) => published().slice(0, input.count('orderInfoLimit', 20)),
+}
