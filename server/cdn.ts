@@ -1,9 +1,9 @@
-import { readFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { Hono } from 'hono'
 import { uploads } from './base/uploads'
 import { draw } from './pictures/draw'
 
-/** The CDN: what users have sent, the app's sounds, and a drawing for every other picture. */
+/** The CDN: what users have sent, films, the app's sounds, and a drawing for every other picture. */
 
 /** The sounds of the app: one for messages, one for notices. */
 const sounds: Record<string, string> = { chat: 'message', service: 'message', order: 'notice', notice: 'notice' }
@@ -13,6 +13,14 @@ function sound(path: string): Response | undefined {
   if (!name) return undefined
   const headers = { 'Content-Type': 'audio/mpeg', 'Cache-Control': 'max-age=3600' }
   return new Response(readFileSync(new URL(`./sounds/${name}.mp3`, import.meta.url)), { headers })
+}
+
+/** A film of a visit. */
+function film(path: string): Response | undefined {
+  const [, name] = /^\/uploads\/video\/([\w-]+)\.mp4$/.exec(path) ?? []
+  const file = new URL(`./videos/${name}.mp4`, import.meta.url)
+  if (!name || !existsSync(file)) return undefined
+  return new Response(readFileSync(file), { headers: { 'Content-Type': 'video/mp4', 'Cache-Control': 'max-age=3600' } })
 }
 
 function upload(path: string): Response | undefined {
@@ -33,12 +41,25 @@ function drawing(path: string): Response | undefined {
   return new Response(picture, { headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' } })
 }
 
+/** Players ask for a part at a time; some play nothing without. */
+async function part(whole: Response, range = ''): Promise<Response> {
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
+  if (!from) return whole
+  const file = await whole.blob()
+  const first = Number(from)
+  const last = Math.min(Number(to || Infinity), file.size - 1)
+  if (first > last) return new Response('', { status: 416, headers: { 'Content-Range': `bytes */${file.size}` } })
+  const headers = new Headers(whole.headers)
+  headers.set('Content-Range', `bytes ${first}-${last}/${file.size}`)
+  return new Response(file.slice(first, last + 1), { status: 206, headers })
+}
+
 export const cdn = new Hono()
 
 cdn.get('/*', ({ req }) => {
   const path = req.path.slice('/cdn'.length)
-  const file = upload(path) ?? sound(path) ?? drawing(path)
-  if (file) return file
+  const file = upload(path) ?? film(path) ?? sound(path) ?? drawing(path)
+  if (file) return part(file, req.header('range'))
   console.error(`There is no file ${path}`)
   return new Response('', { status: 404 })
 })

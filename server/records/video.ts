@@ -4,9 +4,9 @@ import type { DriveVideo } from '../../src/types/video'
 const DRIVE = '100231'
 
 const videos: Record<string, { cover: string; duration?: number }> = {
-  'feed-cat': { cover: '/uploads/scene/1.png', duration: 6.2 },
+  'feed-cat': { cover: '/uploads/scene/1.png', duration: 5.97 },
   'play-cat': { cover: '/uploads/scene/4.png' },
-  'walk-dog': { cover: '/uploads/scene/2.png', duration: 6.2 },
+  'walk-dog': { cover: '/uploads/scene/2.png', duration: 5.97 },
 }
 
 export function driveVideo(fileId: string): DriveVideo {

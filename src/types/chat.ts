@@ -1,10 +1,4 @@
-/** A video on the cloud drive. */
-export interface DriveVideo {
-  driveId: string
-  fileId: string
-  thumb_url: string
-  videoinfo?: Record<string, unknown>
-}
+import type { DriveVideo } from './video'
 
 interface ProductCard {
   id: number
