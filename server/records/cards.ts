@@ -1,5 +1,5 @@
 import type { AnnualCard, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
-import { timeFormat } from '../../src/common/time'
+import { timeFormat, toTimestamp } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
 import { services } from '../seeds/catalogue'
@@ -101,7 +101,7 @@ export function issueCard(user: { id: number }, bought: Bought) {
   const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
   if (yearcard === 2) return void countCards().push(countCard(nextId(), user.id, bought))
   const known = annualCards().find((card) => card.user_id === user.id && isValid(card))
-  if (known) known.endtime_text = dayFromNow(YEAR, new Date(known.endtime_text).getTime())
+  if (known) known.endtime_text = dayFromNow(YEAR, toTimestamp(known.endtime_text))
   else annualCards().push(annualCard(nextId(), user.id))
 }
 
@@ -125,7 +125,8 @@ function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, succ
     level: visit.level,
     goods: {
       title: services.find((service) => service.id === visit.goods_id)?.title ?? '',
-      difference: sku?.difference.join(' ') ?? '',
+      // How many visits a day were booked says nothing of this one.
+      difference: sku?.difference.filter((name) => Number.isNaN(Number(name))).join(' ') ?? '',
     },
     priceTotal: visit.price,
     order: { pet_num: visit.pets },

@@ -137,7 +137,9 @@ function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
     ...booking,
     ...row(service, cityid),
     description: `${service.title}：${service.desc}`,
-    album: [icon, ...(scenes[category] ?? []).slice(0, 4).map((number) => `/uploads/scene/${number}.png`)],
+    album: [
+      ...new Set([icon, ...(scenes[category] ?? []).slice(0, 5).map((number) => `/uploads/scene/${number}.png`)]),
+    ],
     sharethumb: service.hot ? [icon] : [],
     servicecontent: introduction(service),
     firstorderinfo: booking?.handover ? firstOrder : '',

@@ -43,6 +43,15 @@ function addDemand(call: Call) {
   const place = ownRecord(addresses(), input.number('addressid'), user)
   const { cityid, goods, price } = readGoods(call, place.city)
   const voice = input.text('voice')
+  const demand: NeedOrderRequest = {
+    specific,
+    voice: voice && ownFile(user, voice),
+    need_describe: input
+      .list('need_describe')
+      .map((address) => ownPicture(user, address))
+      .join(','),
+    addressid: place.id,
+  }
 
   const order = createOrder({
     user_id: user.id,
@@ -55,15 +64,7 @@ function addDemand(call: Call) {
     servicedate: days.join(','),
     doortime: time_quantum,
   })
-  demands().set(order.id, {
-    specific,
-    voice: voice && ownFile(user, voice),
-    need_describe: input
-      .list('need_describe')
-      .map((address) => ownPicture(user, address))
-      .join(','),
-    addressid: place.id,
-  })
+  demands().set(order.id, demand)
   return payable(user, [order])
 }
 

@@ -1,0 +1,126 @@
+// @vitest-environment node
+import { beforeAll, expect, it } from 'vitest'
+import { timeFormat } from '../../src/common/time'
+import { fetch } from '../app'
+import { hurry, inWorld } from '../base/world'
+import { accounts } from '../records/account'
+import { annualCards, countCards, issueCard } from '../records/cards'
+import { orders } from '../records/order'
+
+const world = <T>(run: () => T) => inWorld('catalogue', run)
+const tokens: string[] = []
+
+type Data = Record<string, unknown>
+
+async function send(path: string, data: Data, { user = 0, get = false } = {}) {
+  const headers = { cookie: 'world=catalogue', 'content-type': 'application/json', token: tokens[user] ?? '' }
+  const query = get ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
+  const init = get ? { headers } : { headers, method: 'POST', body: JSON.stringify(data) }
+  return (await fetch(new Request(`http://server/api/v1/${path}${query}`, init))).json()
+}
+const read = (path: string, data: Data = {}, user = 0) => send(path, data, { user, get: true })
+
+beforeAll(async () => {
+  for (const person of [
+    { account: '13800138000', password: 'maomao2026' },
+    { account: '13900139000', password: 'wangwang2026' },
+  ]) {
+    tokens.push((await send('rededa/login/login', person)).data.userinfo.token)
+  }
+})
+
+it.each([
+  ['a specification', '76.00', { sku_id: 102 }],
+  ['several pets', '81.00', { petnum: 3 }],
+  ['a week', '55.00', { number: 7 }],
+  ['a smaller city', '52.00', { cityid: 3 }],
+  ['a service that isn’t sold by pets', '128.00', { goods_id: 17, sku_id: 1701, petnum: 3 }],
+  ['a sitter’s own service, in every city', '66.00', { goods_id: 10001, sku_id: 1000101, cityid: 3 }],
+  ['a combination that nobody offers', null, { sku_id: 109 }],
+  ['a specification of another service', null, { sku_id: 1101 }],
+  ['more pets than may be booked', null, { petnum: 7 }],
+  ['a service that is off the shelf', null, { goods_id: 38, sku_id: 0 }],
+])('prices %s: %s', async (_, price, query) => {
+  const answer = await read('rededa.store.goods.goods/price', { goods_id: 1, sku_id: 101, cityid: 1, ...query })
+  expect(answer.data).toBe(price)
+})
+
+it('counts each like once, and for the one who gave it', async () => {
+  const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, tag: 'figure' })
+  const [review] = data.comment.data
+  const marks = async (user: number) => {
+    const { up, isDiaryUp } = (await read('rededa.store.goods.goods/commentCourierDetail', { id: review.id }, user))
+      .data
+    return [up - review.up, isDiaryUp]
+  }
+  await send('common/addOrCancelUp', { type: 2, id: review.id })
+  expect([await marks(0), await marks(1)]).toEqual([
+    [1, 1],
+    [1, 0],
+  ])
+  await send('common/addOrCancelUp', { type: 2, id: review.id })
+  expect(await marks(0)).toEqual([0, 0])
+  expect(await send('common/addOrCancelUp', { type: 2, id: -1 })).toMatchObject({ code: 0 })
+})
+
+it('pays a credit back once, and only to its owner', async () => {
+  const refund = (user: number) =>
+    send('rededa.store.order.kejcrmorderrefundtemp/edit', { id: 1, autorefund: 4 }, { user })
+  const money = () => world(() => accounts().map((account) => account.money))
+  const before = money()
+  expect(await refund(1)).toMatchObject({ code: 0 })
+  expect(await refund(0)).toMatchObject({ code: 1 })
+  expect(await refund(0)).toMatchObject({ code: 0 })
+  world(hurry)
+  expect(await refund(0)).toMatchObject({ code: 0 })
+  expect(money()).toEqual(['326.50', ...before.slice(1)])
+})
+
+it('shows a count card to its owner alone', async () => {
+  for (const path of ['rededa.user.usercard/detail', 'rededa/kejcrmusercardhistory/index']) {
+    const card = { id: '101', user_card_id: '101' }
+    expect([(await read(path, card)).code, (await read(path, card, 1)).code]).toEqual([1, 0])
+  }
+})
+
+it('turns bought cards into cards, and a second annual card into another year', () =>
+  world(() => {
+    const user = { id: 2 }
+    const buy = (goods_id: number, sku_id: number) => issueCard(user, { goods_id, sku_id, level: 1 })
+    buy(25, 2504)
+    buy(32, 0)
+    buy(32, 0)
+    expect(countCards().at(-1)).toMatchObject({ user_id: 2, goods_id: 1, num: 20, petnum: 4 })
+    const inTwoYears = timeFormat(Date.now() + 730 * 86_400_000)
+    expect(annualCards().filter(({ user_id }) => user_id === 2)).toMatchObject([{ endtime_text: inTwoYears }])
+  }))
+
+const demand = {
+  service_items: 1,
+  specific: '两只猫，每天一次',
+  visiting_date: timeFormat(Date.now() + 2 * 86_400_000),
+  time_quantum: '06:00-22:00',
+  addressid: 1,
+  price: '58',
+}
+
+it.each([
+  ['a bounty below the least one', { price: '57.99' }],
+  ['a bounty that is no amount', { price: '1e3' }],
+  ['a day that is over', { visiting_date: '2026-01-01' }],
+  ['somebody else’s address', { addressid: 3 }],
+  ['a card', { service_items: 25, price: '900' }],
+  ['a voice note that was never sent', { voice: '/uploads/user/2/x.mp3' }],
+])('refuses a demand with %s', async (_, change) => {
+  const count = () => world(() => orders().length)
+  const before = count()
+  expect(await send('rededa.store.order.order/addneedorder', { ...demand, ...change })).toMatchObject({ code: 0 })
+  expect(count()).toBe(before)
+})
+
+it('makes a demand an order that waits for its bounty', async () => {
+  const { data } = await send('rededa.store.order.order/addneedorder', demand)
+  const [{ order_id, price }] = data.list
+  expect(price).toBe('58.00')
+  expect(world(() => orders().find(({ id }) => id === order_id))).toMatchObject({ user_id: 1, ordertype: 1, state: 1 })
+})
