@@ -19,7 +19,7 @@ test('a guest taps what needs a login and comes back as a user', async ({ page, 
   await expect(page).toHaveURL(userCentre)
   await expect(page.getByRole('button', { name: '林小满' })).toBeVisible()
   await expect(page.getByRole('button', { name: '268.50 余额' })).toBeVisible()
-  await expect(page.getByRole('button', { name: '可用1次 待使用服务' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '可用3次 待使用服务' })).toBeVisible()
   await expect(page.getByText('会员详情')).toBeVisible()
   expect(faults).toEqual([])
 })
