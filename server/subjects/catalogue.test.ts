@@ -5,6 +5,7 @@ import { fetch } from '../app'
 import { hurry, inWorld } from '../base/world'
 import { accounts } from '../records/account'
 import { annualCards, countCards, issueCard } from '../records/cards'
+import { addresses } from '../records/address'
 import { orders } from '../records/order'
 
 const world = <T>(run: () => T) => inWorld('catalogue', run)
@@ -108,12 +109,13 @@ it.each([
   ['a bounty below the least one', { price: '57.99' }],
   ['a bounty that is no amount', { price: '1e3' }],
   ['a day that is over', { visiting_date: '2026-01-01' }],
-  ['somebody else’s address', { addressid: 3 }],
+  ['somebody else’s address', { addressid: 99 }],
   ['a card', { service_items: 25, price: '900' }],
   ['a voice note that was never sent', { voice: '/uploads/user/2/x.mp3' }],
 ])('refuses a demand with %s', async (_, change) => {
   const count = () => world(() => orders().length)
   const before = count()
+  world(() => addresses().push({ ...addresses()[0]!, id: 99, user_id: 2 }))
   expect(await send('rededa.store.order.order/addneedorder', { ...demand, ...change })).toMatchObject({ code: 0 })
   expect(count()).toBe(before)
 })
