@@ -24,9 +24,10 @@ export default defineConfig({
   },
   webServer: {
     // Also beside a running app of the same folder.
-    command: 'npx vite preview --bypass-lock',
+    command: 'npx vite build --logLevel warn && npx vite preview --bypass-lock',
     env: { PORT: String(port) },
     port,
+    timeout: 120_000,
     reuseExistingServer: !process.env.CI,
   },
 })

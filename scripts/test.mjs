@@ -1,9 +1,59 @@
-import { install, run } from './install.mjs'
+import { spawn } from 'node:child_process'
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { PassThrough } from 'node:stream'
+import { install } from './install.mjs'
+
+const caches = 'node_modules/.cache'
+
+const everything = [
+  ['eslint', '.', '--cache', '--cache-location', `${caches}/eslint/`],
+  ['prettier', '.', '--check', '--cache', '--log-level', 'warn'],
+  ['vue-tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', `${caches}/types.tsbuildinfo`],
+  ['vitest', 'run', '--silent', 'passed-only'],
+  ['playwright', 'test', '--reporter', 'dot'],
+]
+
+/** The tests with that word in the name of their file or its folder. */
+function testsOf(subject) {
+  const word = new RegExp(`(?<![a-z])${subject}(?![a-z])`)
+  const files = ['src', 'server', 'tests']
+    .flatMap((folder) => readdirSync(folder, { recursive: true }).map((file) => join(folder, file)))
+    .filter((file) => word.test(file))
+  return [
+    ['vitest', 'run', ...files.filter((file) => file.endsWith('.test.ts'))],
+    ['playwright', 'test', ...files.filter((file) => file.endsWith('.spec.ts'))],
+  ].filter(([, , file]) => file)
+}
+
+/** All checks run side by side; what one says waits until it is read. */
+function start([name, ...args]) {
+  const child = spawn(join('node_modules', '.bin', name), args, {
+    shell: process.platform === 'win32',
+    env: { ...process.env, ...(process.stdout.isTTY && { FORCE_COLOR: '1' }) },
+  })
+  const output = new PassThrough({ highWaterMark: 2 ** 24 })
+  child.stdout.pipe(output, { end: false })
+  child.stderr.pipe(output, { end: false })
+  child.on('close', () => output.end())
+  return { name, child, output }
+}
+
+const subject = process.argv[2]
+const checks = subject ? testsOf(subject) : everything
+if (!checks.length) {
+  console.error(`No test has the word "${subject}" in its name.`)
+  process.exit(1)
+}
 
 install()
-run('npx', 'eslint', '.')
-run('npx', 'prettier', '--check', '--log-level', 'warn', '.')
-run('npx', 'vue-tsc', '--noEmit')
-run('npx', 'vitest', 'run')
-run('npx', 'vite', 'build', '--logLevel', 'warn')
-run('npx', 'playwright', 'test')
+const running = checks.map(start)
+for (const { name, child, output } of running) {
+  console.log(`\n${name}`)
+  for await (const text of output) process.stdout.write(text)
+  if (child.exitCode === 0) continue
+  process.exitCode = 1
+  break
+}
+// After a failure the others need not go on.
+for (const { child } of running) child.kill('SIGINT')

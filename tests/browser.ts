@@ -1,7 +1,15 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+/** The first is Chromium without windows, which takes half the time. To watch a test, name a whole one. */
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+]
 
 const isProgram = (path: string) => {
   try {
@@ -14,13 +22,12 @@ const isProgram = (path: string) => {
 
 /** The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. */
 export function findBrowser(): string {
-  const candidates = (process.env.PATH ?? '')
-    .split(delimiter)
-    .flatMap((folder) => names.map((name) => join(folder, name)))
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  const candidates = names.flatMap((name) => folders.map((folder) => join(folder, name)))
   const found = process.env.BROWSER_PATH ?? candidates.find(isProgram)
   if (found) return found
   console.error(
-    'The browser tests need Chromium: install it (Debian: apt-get install chromium) or name it in BROWSER_PATH.',
+    'The browser tests need Chromium: install it (Debian: apt-get install chromium-headless-shell) or name it in BROWSER_PATH.',
   )
   process.exit(1)
 }
