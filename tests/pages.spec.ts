@@ -1,28 +1,70 @@
+import { existsSync } from 'node:fs'
+import type { BrowserContext } from '@playwright/test'
 import { pageTable } from '../src/page-table.ts'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, test, watch } from './world.ts'
 
-/** Opens every page as a logged-in user. In groups, so that they run side by side. */
-const GROUPS = 16
-const paths = [...pageTable.keys()]
+/** What the server answers to every call, and the words that tell the user so. */
+const weathers = [
+  { server: 'a server that is well' },
+  { server: 'a busy server', answer: { code: 0, msg: '服务繁忙', data: null }, told: '服务繁忙' },
+  { server: 'a server without data', answer: { code: 1, msg: 'ok', data: null }, told: '出了点问题' },
+]
 
-for (let group = 0; group < GROUPS; group++) {
-  test(`pages open without a fault (${group + 1} of ${GROUPS})`, async ({ page, context, faults }) => {
-    // A question about the position would lie over the pages that come next.
-    await context.grantPermissions(['geolocation'])
-    await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
-    await logIn(page)
-    await page.goto('/')
-    for (const path of paths.filter((_, at) => at % GROUPS === group)) {
-      await test.step(path, async () => {
-        await page.evaluate((url) => {
-          const state = { pages: [{ id: '', url }] }
-          history.pushState(state, '', url)
-          dispatchEvent(new PopStateEvent('popstate', { state }))
-        }, `/${path}?id=1`)
-        await expect(page.locator(`[data-path="${path}"] .page-body > *`).first()).toBeAttached()
-        await page.waitForLoadState('networkidle')
-        expect(faults, path).toEqual([])
-      })
-    }
-  })
+/** These two show nothing on purpose. */
+const empty = /realname\/(auth_wx|shot)$/
+const paths = [...pageTable.keys()].filter((path) => existsSync(`src/${path}.vue`) && !empty.test(path))
+
+/** Pages share a test, and a few of them are open at a time: one waits while another works. */
+const GROUP = 30
+const TABS = 3
+
+/** Whether there is something to read between the bars of a page. Toasts go, and waiting is no content. */
+function hasContent() {
+  const BAR = 60
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+  while (texts.nextNode()) {
+    const { currentNode: text } = texts
+    if (!text.textContent?.trim() || text.parentElement?.closest('.van-toast, .van-loading')) continue
+    const range = document.createRange()
+    range.selectNode(text)
+    const { left, right, top, bottom } = range.getBoundingClientRect()
+    if (right > Math.max(left, 0) && left < innerWidth && top > BAR && bottom < innerHeight - BAR) return true
+  }
+  return false
+}
+
+async function openPages(context: BrowserContext, todo: string[], told?: string) {
+  const found: Record<string, string[]> = {}
+  const page = await context.newPage()
+  const faults = watch(page)
+  for (let path = todo.shift(); path; path = todo.shift()) {
+    await page.goto(`/${path}?id=1`, { waitUntil: 'networkidle' })
+    await page.waitForFunction(hasContent, null, { timeout: 5000 }).catch(() => faults.push('blank'))
+    const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
+    if (times > 1) faults.push(`told ${times} times`)
+    if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
+    if (faults.length) found[path] = faults.splice(0)
+  }
+  return found
+}
+
+for (const { server, answer, told } of weathers) {
+  for (let first = 0; first < paths.length; first += GROUP) {
+    const group = paths.slice(first, first + GROUP)
+    test(`${group[0]} and the next ${group.length - 1} pages open with ${server}`, async ({ context }) => {
+      test.slow()
+      await context.grantPermissions(['geolocation'])
+      await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
+      await logIn(context)
+      // The page answers itself: that keeps the browser's cache, which makes half the time.
+      await context.addInitScript((body) => {
+        const { fetch } = window
+        if (body)
+          window.fetch = async (url, init) => (/\/api\//.test(String(url)) ? Response.json(body) : fetch(url, init))
+      }, answer)
+      const todo = [...group]
+      const found = await Promise.all(Array.from({ length: TABS }, () => openPages(context, todo, told)))
+      expect(Object.assign({}, ...found)).toEqual({})
+    })
+  }
 }

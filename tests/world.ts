@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type BrowserContext, type Page } from '@playwright/test'
 import type { $vururada } from '../src/helpers/vururada.ts'
 
 /** People whom the stand-in server knows; the third is banned. */
@@ -9,12 +9,12 @@ export const people = {
 }
 
 /** Logs in behind the app's back, for tests that are about something else. */
-export async function logIn(page: Page, person = people.xiaoman, deviceId = 'test') {
-  const answer = await page.request.post('/api/v1/rededa/login/login', {
+export async function logIn(browser: Page | BrowserContext, person = people.xiaoman, deviceId = 'test') {
+  const answer = await browser.request.post('/api/v1/rededa/login/login', {
     data: { ...person, device: { deviceId, deviceBrand: 'Test', deviceModel: 'Phone' } },
   })
   const { data } = await answer.json()
-  await page.addInitScript(
+  await browser.addInitScript(
     ({ userinfo, statistics, deviceId }) => {
       if (localStorage.getItem('accessToken') !== null) return
       localStorage.setItem('deviceId', JSON.stringify(deviceId))
@@ -42,24 +42,22 @@ export async function nextCode(page: Page, ask: () => Promise<void>) {
   return /\d{6}/.exec(message)?.[0] ?? ''
 }
 
-interface Watch {
-  /** Errors that the page has shown so far: uncaught ones, unknown calls, missing pictures. */
-  faults: string[]
+/** Errors that a page has shown so far: uncaught ones, unknown calls, missing pictures. */
+export function watch(page: Page): string[] {
+  const faults: string[] = []
+  page.on('pageerror', (error) => faults.push(String(error)))
+  page.on('console', (message) => message.type() === 'error' && faults.push(message.text()))
+  page.on('response', (response) => response.status() >= 400 && faults.push(`${response.status()} ${response.url()}`))
+  return faults
 }
 
 /** Each test has the server's state to itself. */
-export const test = base.extend<Watch>({
+export const test = base.extend<{ faults: string[] }>({
   context: async ({ context, baseURL }, use, info) => {
     await context.addCookies([{ name: 'world', value: `test-${info.testId}-${Date.now()}`, url: baseURL ?? '' }])
     await use(context)
   },
-  faults: async ({ page }, use) => {
-    const faults: string[] = []
-    page.on('pageerror', (error) => faults.push(String(error)))
-    page.on('console', (message) => message.type() === 'error' && faults.push(message.text()))
-    page.on('response', (response) => response.status() >= 400 && faults.push(`${response.status()} ${response.url()}`))
-    await use(faults)
-  },
+  faults: ({ page }, use) => use(watch(page)),
 })
 
 export { expect }
