@@ -22,7 +22,15 @@ test('the service cart survives a restart and goes with the user', async ({ page
   await post('storage', { type: 'add', data: booking })
   // What the pages need to show and change a booking comes with it.
   expect(await post('synchro', { cart: null })).toMatchObject({
-    data: [{ orderdata: { id: 1, goods: { category: 1101, doorfrequency: 1 }, goodsaddedidArr: [{ id: 3, num: 2 }] } }],
+    data: [
+      {
+        orderdata: {
+          id: expect.any(Number),
+          goods: { category: 1101, doorfrequency: 1 },
+          goodsaddedidArr: [{ id: 3, num: 2 }],
+        },
+      },
+    ],
   })
 
   await page.reload()

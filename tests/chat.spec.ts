@@ -34,6 +34,7 @@ test('a login on another phone ends the session on this one', async ({ page, con
 })
 
 test('the count of unread messages follows what arrives, also after an outage', async ({ page, context }) => {
+  await page.clock.install()
   await logIn(page)
   await page.goto('/')
   await expect(unread(page, 6)).toBeVisible()
@@ -44,9 +45,11 @@ test('the count of unread messages follows what arrives, also after an outage', 
 
   await context.setOffline(true)
   await write('带上豆包！')
-  await page.waitForTimeout(4000)
+  // Long enough for another attempt, which fails.
+  await page.clock.fastForward(4000)
   await expect(unread(page, 7)).toBeVisible()
   await context.setOffline(false)
+  await page.clock.fastForward(4000)
   await expect(unread(page, 8)).toBeVisible()
 
   await write('九点见')
