@@ -121,7 +121,7 @@ test('the next user of the phone finds nothing of the last one', async ({ page }
   await page.waitForLoadState('networkidle')
   await script(page, ({ to }) => to('/pages/user/setting/setting'))
   await page.getByRole('button', { name: '退出登录' }).tap()
-  await page.locator('.load-failed').getByRole('button', { name: '去登录' }).click()
+  await page.getByRole('alert').getByRole('button', { name: '去登录' }).click()
 
   const ofXiaoman = new RegExp(`xiaoman|${people.xiaoman.account}|"user1"|${token}`)
   expect((await everything(page)).match(ofXiaoman)).toBeNull()
