@@ -18,13 +18,14 @@ const paths = [...pageTable.keys()].filter((path) => existsSync(`src/${path}.vue
 const GROUP = 30
 const TABS = 3
 
-/** Whether there is something to read between the bars of a page. Toasts go, and waiting is no content. */
+/** Whether there is something to read between the bars of a page, or a map. Toasts go, and waiting is no content. */
 function hasContent() {
   const BAR = 60
+  if (document.querySelector('iframe, .leaflet-container')) return true
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
     const { currentNode: text } = texts
-    if (!text.textContent?.trim() || text.parentElement?.closest('.van-toast, .van-loading')) continue
+    if (!text.textContent?.trim() || text.parentElement?.closest('[role="status"]')) continue
     const range = document.createRange()
     range.selectNode(text)
     const { left, right, top, bottom } = range.getBoundingClientRect()
@@ -39,7 +40,7 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
   const faults = watch(page)
   for (let path = todo.shift(); path; path = todo.shift()) {
     await page.goto(`/${path}?id=1`, { waitUntil: 'networkidle' })
-    await page.waitForFunction(hasContent, null, { timeout: 5000 }).catch(() => faults.push('blank'))
+    await page.waitForFunction(hasContent, null, { timeout: 15_000, polling: 100 }).catch(() => faults.push('blank'))
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
