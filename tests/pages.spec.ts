@@ -14,7 +14,7 @@ const weathers = [
 const empty = /realname\/(auth_wx|shot)$/
 const paths = [...pageTable.keys()].filter((path) => existsSync(`src/${path}.vue`) && !empty.test(path))
 
-/** Pages share a test, and a few of them are open at a time: one waits while another works. */
+/** So many pages share a test, and so many of them are open at a time: one waits while another works. */
 const GROUP = 30
 const TABS = 3
 
@@ -35,37 +35,36 @@ function hasContent() {
 }
 
 async function openPages(context: BrowserContext, todo: string[], told?: string) {
-  const found: Record<string, string[]> = {}
   const page = await context.newPage()
   const faults = watch(page)
   for (let path = todo.shift(); path; path = todo.shift()) {
     await page.goto(`/${path}?id=1`, { waitUntil: 'networkidle' })
-    await page.waitForFunction(hasContent, null, { timeout: 15_000, polling: 100 }).catch(() => faults.push('blank'))
+    // The last frame is the page itself, or what it shows in a frame.
+    const frame = page.frames().at(-1)!
+    await frame.waitForFunction(hasContent, null, { timeout: 15_000, polling: 100 }).catch(() => faults.push('blank'))
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
-    if (faults.length) found[path] = faults.splice(0)
+    expect.soft(faults.splice(0), path).toEqual([])
   }
-  return found
 }
 
 for (const { server, answer, told } of weathers) {
   for (let first = 0; first < paths.length; first += GROUP) {
     const group = paths.slice(first, first + GROUP)
-    test(`${group[0]} and the next ${group.length - 1} pages open with ${server}`, async ({ context }) => {
+    test(`${group[0]} and ${group.length - 1} more pages open with ${server}`, async ({ context }) => {
       test.slow()
       await context.grantPermissions(['geolocation'])
       await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
       await logIn(context)
-      // The page answers itself: that keeps the browser's cache, which makes half the time.
+      // The page answers itself: so the browser keeps its cache, which saves half the time.
       await context.addInitScript((body) => {
         const { fetch } = window
         if (body)
           window.fetch = async (url, init) => (/\/api\//.test(String(url)) ? Response.json(body) : fetch(url, init))
       }, answer)
       const todo = [...group]
-      const found = await Promise.all(Array.from({ length: TABS }, () => openPages(context, todo, told)))
-      expect(Object.assign({}, ...found)).toEqual({})
+      await Promise.all(Array.from({ length: TABS }, () => openPages(context, todo, told)))
     })
   }
 }
