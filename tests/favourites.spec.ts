@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+const userCentre = '/pages/service/user'
+
+const counter = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^\\d+\\+?\\s*${label}$`) })
+
+test('deleted favourites are gone and no longer counted', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto(userCentre)
+  await expect(counter(page, '收藏夹')).toHaveText(/20/)
+  await counter(page, '收藏夹').tap()
+
+  const confirm = page.getByRole('dialog').getByRole('button', { name: '确定' })
+  await page.getByRole('button', { name: '管理' }).tap()
+  await expect(page.getByRole('button', { name: '删除', exact: true })).toBeDisabled()
+  await page.getByRole('button', { name: /上门喂猫/ }).tap()
+  await page.getByRole('button', { name: /上门遛狗/ }).tap()
+  await page.getByRole('button', { name: /上门喂猫/ }).tap()
+  await page.getByRole('button', { name: '删除(1)' }).tap()
+  await confirm.tap()
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: /上门遛狗/ })).toBeHidden()
+  await expect(page.getByRole('button', { name: /上门喂猫/ })).toBeVisible()
+
+  // Two services and one of a sitter are off the shelf.
+  await page.getByRole('button', { name: '一键清除已下架商品' }).tap()
+  await confirm.tap()
+  await expect(page.getByText('（已下架）')).toHaveCount(0)
+  await page.getByRole('tab', { name: '伴宠师服务' }).tap()
+  await expect(page.getByRole('button', { name: /上门剃毛造型（审核拒绝）/ })).toBeVisible()
+
+  await page.goBack()
+  await expect(counter(page, '收藏夹')).toHaveText(/16/)
+  expect(faults).toEqual([])
+})
+
+test('the footprint forgets what is chosen on any day', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/tvm-footprint')
+  const gone = page.getByRole('button', { name: /春节家庭寄养套餐/ })
+  await gone.tap()
+  await expect(page.getByText('该商品已下架！')).toBeVisible()
+
+  await page.getByRole('button', { name: '管理' }).tap()
+  await gone.tap()
+  await page.getByRole('button', { name: /多猫家庭照料/ }).tap()
+  await page.getByRole('button', { name: '删除(2)' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await expect(gone).toBeHidden()
+
+  await page.goto(userCentre)
+  await expect(counter(page, '足迹')).toHaveText(/19/)
+})

@@ -1,0 +1,34 @@
+import { expect, test } from './world.ts'
+
+test('a page that cannot be opened opens by itself once the network is back', async ({ page, context }) => {
+  await page.clock.install()
+  await page.goto('/pages/article/list')
+  const news = page.getByRole('button', { name: '冬天遛狗' })
+  await expect(news).toBeVisible()
+  // A few seconds after the start the app has what it needs without a network.
+  await Promise.all([page.waitForResponse(/no_network.*\.js/), page.clock.fastForward(5000)])
+  await page.waitForLoadState('networkidle')
+
+  await context.setOffline(true)
+  await news.tap()
+  await expect(page.getByText('没有网络，请打开3G、4G或WIFI')).toBeVisible()
+  await page.getByRole('button', { name: '刷新页面' }).tap()
+  await expect(page.getByText('正在检测网络，请稍等')).toBeVisible()
+
+  await context.setOffline(false)
+  await expect(page.getByText('选择中午前后出门')).toBeVisible()
+  await page.getByLabel('返回').tap()
+  await expect(news).toBeVisible()
+})
+
+test('the app waits on its start, and enters all the same after five tries', async ({ page }) => {
+  // The app itself is on the phone, only the server is out of reach.
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }))
+  await page.route('**/api/**', (route) => route.abort('internetdisconnected'))
+  await page.goto('/')
+  const refresh = page.getByRole('button', { name: '刷新页面' })
+  for (let tries = 0; tries < 5; tries++) await refresh.tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL('/pages/index')
+  await expect(refresh).toBeHidden()
+})
