@@ -21,7 +21,7 @@ const TABS = 3
 /** Whether there is something to read between the bars of a page, or a map. Toasts go, and waiting is no content. */
 function hasContent() {
   const BAR = 60
-  if (document.querySelector('iframe, .leaflet-container')) return true
+  if (document.querySelector('.leaflet-container')) return true
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
     const { currentNode: text } = texts
