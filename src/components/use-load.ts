@@ -20,12 +20,16 @@ const isMissing = (data: unknown) =>
  * Loads what a page shows, at once; with `onShow` also each time that the page is back in front.
  * The newest request wins.
  */
-export function useLoad<T>(load: () => Promise<T>, options: { onShow?: boolean } = {}): Load<T> {
+export function useLoad<T>(
+  load: () => Promise<T>,
+  /** `known` is shown until the answer is there. */
+  options: { onShow?: boolean; known?: T } = {},
+): Load<T> {
   let newest: symbol | undefined
 
   const result: Load<T> = shallowReactive({
-    data: undefined,
-    state: 'loading',
+    data: options.known,
+    state: options.known ? 'ready' : 'loading',
     error: '',
     needsLogin: false,
     reload: async () => {

@@ -1,0 +1,71 @@
+import { shallowReactive } from 'vue'
+import { unseen } from '@/common/request/failure'
+import { hasSession, openLogin } from '@/common/session'
+import { additionalDraft, bookingDraft } from '@/models/booking'
+import { address, open } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
+import { useCartTvm } from '@/store/modules/cart_tvm'
+import { useUsercard } from '@/store/modules/usercard'
+import type { ServiceGoods } from '@/types/catalogue'
+import type { Specification } from './use-specification'
+
+export type BookingStep = 'addToCart' | 'placeOrder' | 'hall'
+
+export interface Booking {
+  /** The panel with the specifications is open. */
+  isChoosing: boolean
+  /** What a button of the page does: it lets the user choose first, where there is a choice. */
+  start: (step: BookingStep) => void
+  /** What a button of that panel does. */
+  goOn: (step: BookingStep) => void
+}
+
+/** The ways from a service's page into the cart, to an order and to the transport hall. */
+export function useBooking(goods: ServiceGoods, own: Specification, { isSitters = false } = {}): Booking {
+  const petnum = () => (goods.petpopulation === 1 ? own.pets : 1)
+  const drafts = () => JSON.stringify([bookingDraft(goods, own)])
+
+  const isInCart = () =>
+    useCartTvm().items.some(
+      ({ goods_id, sku_id }) => goods_id === goods.id && (goods.spec_type !== 1 || sku_id === own.sku?.id),
+    )
+
+  /** The booking pages offer the cards that suit what is booked. */
+  function prepareCards() {
+    const cards = useUsercard()
+    cards.saveid({ sku_id: own.sku?.id ?? '' })
+    if (hasSession()) void unseen(isSitters ? cards.getusercard(0) : cards.getusedInfo())
+  }
+
+  function leave(step: BookingStep) {
+    if (step === 'hall') {
+      const hall = address('/pages/petservices/product/check_hall', { petnum: petnum(), goodsData: drafts() })
+      return void (hasSession() ? open(hall) : openLogin())
+    }
+    if (goods.additionalservices === 1) {
+      const data = additionalDraft(goods, own)
+      return void open(address('/pages/petservices/servicesorder/additional', { petnum: petnum(), data }))
+    }
+    // A guest has a cart too, but only the page of a sitter's service fills it.
+    if (!hasSession() && !(isSitters && step === 'addToCart')) return void openLogin()
+    prepareCards()
+    booking.isChoosing = false
+    if (step === 'addToCart' && isInCart()) {
+      const content = '服务已存在，请前往购物车编辑'
+      return void modal({ title: '提示', content, showCancel: false, confirmColor: '#fec901' })
+    }
+    const form = goods.istow === 1 ? 'servicesorder/transport_addorder' : 'servicesorder/addorder'
+    const page = step === 'addToCart' ? 'product/addcart' : form
+    open(address(`/pages/petservices/${page}`, { order_type: 'groups', petnum: petnum(), data: drafts() }))
+  }
+
+  const booking: Booking = shallowReactive({
+    isChoosing: false,
+    start(step) {
+      if (goods.spec_type === 1 && step !== 'hall') booking.isChoosing = true
+      else leave(step)
+    },
+    goOn: (step) => (own.isComplete ? leave(step) : void toast('请选择完成规格')),
+  })
+  return booking
+}

@@ -1,0 +1,61 @@
+import { getServiceGoods, getSitterGoods } from '@/api/catalogue'
+import { addFootprint } from '@/api/favourites'
+import { unseen } from '@/common/request/failure'
+import { belongsToUser, hasSession } from '@/common/session'
+import { useDelay } from '@/components/use-delay'
+import { useLoad, type Load } from '@/components/use-load'
+import { usePage } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import { useGetlocation } from '@/store/modules/getlocation'
+import { useStatistics } from '@/store/modules/statistics'
+import type { ServiceGoods } from '@/types/catalogue'
+import { useBooking, type Booking } from './use-booking'
+import { useSpecification, type Specification } from './use-specification'
+
+interface Offer {
+  goods: ServiceGoods
+  own: Specification
+  booking: Booking
+}
+
+/** Services that were opened before: their pages are there at once. They know the user's favourites. */
+const seen = new Map<string, ServiceGoods>()
+belongsToUser({ end: () => seen.clear() })
+
+/** The service that a page's address names, with what the user chooses of it and the ways to book it. */
+export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
+  const { isSitters = false } = options
+  const { query, setTitle } = usePage()
+  const later = useDelay()
+
+  /** Looking at a service may complete one of the user's tasks. */
+  async function leaveFootprint(goods_id: number) {
+    const answer = await unseen(addFootprint({ goods_type: isSitters ? 'courierorder' : 'goods', goods_id }))
+    if (!answer || answer === '已存在') return
+    const { id, integral } = answer as Exclude<typeof answer, string>
+    if (isSitters || !id) useStatistics().add('dynamic', { footprint: 1 })
+    else later(() => void toast(`任务完成 积分+${Number(integral)}`), 2000)
+  }
+
+  const id = query.id ?? ''
+  const cityid = useGetlocation().sitecity.cid ?? ''
+  const key = isSitters ? `sitter ${id}` : `${cityid} ${id}`
+
+  function offerOf(goods: ServiceGoods): Offer {
+    setTitle(goods.title)
+    const own = useSpecification(goods, options)
+    return { goods, own, booking: useBooking(goods, own, options) }
+  }
+  const known = seen.get(key)
+  let offer = known && offerOf(known)
+
+  async function load() {
+    const goods = await (isSitters ? getSitterGoods(id) : getServiceGoods(id, cityid))
+    if (hasSession()) void leaveFootprint(goods.id)
+    // What the user has chosen meanwhile stays, unless the service has changed.
+    if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = offerOf(goods)
+    seen.set(key, offer.goods)
+    return offer
+  }
+  return useLoad(load, { known: offer })
+}

@@ -1,0 +1,76 @@
+import { expect, logIn, test } from './world.ts'
+
+const goods = '/pages/petservices/product/goods'
+
+test('a user finds a service, chooses what it offers and sees what that costs', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/')
+  await page.getByRole('button', { name: /上门喂猫.*58/ }).tap()
+  await expect(page.getByRole('heading', { name: '上门喂猫' }).last()).toBeVisible()
+  await page.getByRole('button', { name: '立即预约' }).tap()
+
+  const panel = page.getByRole('dialog', { name: '选择规格' })
+  const item = (name: string) => panel.getByRole('radio', { name, exact: true })
+  await panel.getByRole('button', { name: '立即预约' }).tap()
+  await expect(page.getByText('请选择完成规格')).toBeVisible()
+
+  await item('3').tap()
+  await expect(item('60分钟')).toBeDisabled()
+
+  // The price of the first choice arrives after that of the second.
+  await page.route(/goods\/price.*sku_id=107/, async (route) => {
+    await page.waitForResponse(/goods\/price.*sku_id=108/)
+    await route.continue()
+  })
+  const late = page.waitForResponse(/goods\/price.*sku_id=107/)
+  await item('30分钟').tap()
+  await item('45分钟').tap()
+  await (await late).finished()
+  const price = panel.locator('.price-text')
+  await expect(price).toHaveText('¥166.00')
+
+  await panel.locator('.van-stepper__plus').first().tap()
+  await expect(price).toHaveText('¥199.00')
+  await panel.getByRole('button', { name: '立即预约' }).tap()
+  await expect(page).toHaveURL(/servicesorder\/addorder\?order_type=groups&petnum=2/)
+  const draft = JSON.parse(new URL(page.url()).searchParams.get('data') ?? '')
+  expect(draft).toMatchObject([{ goods_id: 1, sku_id: 108, price: '199.00', number: 1, doorfrequencyNum: 3 }])
+
+  await page.goBack()
+  await expect(page.getByText('请选择完成规格')).toBeHidden()
+  await page.getByRole('button', { name: '加入购物车' }).tap()
+  await expect(item('45分钟')).toBeChecked()
+  expect(faults).toEqual([])
+})
+
+test('a favourite stays, and counts once the server agrees', async ({ page }) => {
+  await logIn(page)
+  await page.goto(`${goods}?id=20`)
+  const kept = () => page.evaluate(() => JSON.parse(localStorage.getItem('vururada:statis') ?? '').dynamic.collection)
+  const before = await kept()
+
+  await page.route('**/kejcrmuser/follow', (route) => route.abort())
+  await page.getByRole('button', { name: '收藏' }).tap()
+  await expect(page.getByText(/网络异常/)).toBeVisible()
+  expect(await kept()).toBe(before)
+
+  await page.unroute('**/kejcrmuser/follow')
+  await page.getByRole('button', { name: '收藏' }).tap()
+  await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
+  expect(await kept()).toBe(before + 1)
+  await page.reload()
+  await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
+})
+
+test('nothing can be booked before the service is there', async ({ page }) => {
+  await page.route(/goods\/detail/, (route) => route.abort())
+  await page.goto(`${goods}?id=20`)
+  const retry = page.getByRole('button', { name: '重新加载' })
+  await expect(retry).toBeVisible()
+  await expect(page.getByRole('button', { name: '立即预约' })).toBeHidden()
+  await page.unroute(/goods\/detail/)
+  await retry.tap()
+  // Without specifications there is nothing to choose, only a login to pass.
+  await page.getByRole('button', { name: '立即预约' }).tap()
+  await expect(page).toHaveURL('/pages/user/auth/auth')
+})
