@@ -1,7 +1,7 @@
 import { getServiceGoods, getSitterGoods } from '@/api/catalogue'
 import { addFootprint } from '@/api/favourites'
 import { unseen } from '@/common/request/failure'
-import { belongsToUser, hasSession } from '@/common/session'
+import { belongsToUser, hasSession, whileSession } from '@/common/session'
 import { useDelay } from '@/components/use-delay'
 import { useLoad, type Load } from '@/components/use-load'
 import { usePage } from '@/platform/pages'
@@ -50,11 +50,12 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   let offer = known && offerOf(known)
 
   async function load() {
+    const isCurrent = whileSession()
     const goods = await (isSitters ? getSitterGoods(id) : getServiceGoods(id, cityid))
     if (hasSession()) void leaveFootprint(goods.id)
     // What the user has chosen meanwhile stays, unless the service has changed.
     if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = offerOf(goods)
-    seen.set(key, offer.goods)
+    if (isCurrent()) seen.set(key, offer.goods)
     return offer
   }
   return useLoad(load, { known: offer })
