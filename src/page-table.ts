@@ -353,7 +353,7 @@ const folders: Record<string, Row[]> = {
     ['push', '发布需求'],
     ['find', undefined, custom, still, lightText],
     ['user', '用户中心', custom, refresh],
-    ['bookservices', '服务预约'],
+    ['bookservices', '服务预约', still],
     ['dtdservices', undefined, custom],
     ['annualcard', undefined, custom],
     ['uploadVideo', '选择文件'],

@@ -36,15 +36,6 @@ export interface ServiceQuery {
 export const getServices = (query: ServiceQuery) =>
   $api.get<PagedResult<ServiceGoodsRow>>({ url: ServiceApiPaths.goodsindex, shape: 'page', data: { ...query } })
 
-/** The services of a category, or the hot ones of all. */
-export const getHomeServices = (cityid: CityId, category: number | 'hot') =>
-  getServices({
-    cityid,
-    category: category === 'hot' ? '' : category,
-    hot: category === 'hot' ? 1 : 0,
-    courierscreening: 0,
-  })
-
 type Id = number | string
 
 /** A service with everything that its page shows. */
