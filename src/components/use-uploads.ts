@@ -22,6 +22,8 @@ interface Picked {
 }
 
 interface UploadOptions {
+  /** What the files are, where they aren't pictures. */
+  kind?: string
   /** What the pictures show, where a form has several groups of them. */
   title?: string
   /** How many pictures the form takes. With 1 a new picture takes the place of the old one. */
@@ -38,7 +40,7 @@ const PER_CHOICE = 9
 let lastId = 0
 
 /** The road of every picture from the phone into a form: choose, compress, send, try again, remove. */
-export function useUploads({ title = '', limit = () => Infinity, crop, changed }: UploadOptions = {}) {
+export function useUploads({ kind = '图片', title = '', limit = () => Infinity, crop, changed }: UploadOptions = {}) {
   const items = shallowRef<readonly UploadItem[]>([])
   const urls = computed(() => items.value.filter(isStored).map(({ url }) => url))
   const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
@@ -141,12 +143,12 @@ export function useUploads({ title = '', limit = () => Infinity, crop, changed }
    */
   async function settled(): Promise<boolean> {
     if (isSending.value) {
-      const done = loading('图片上传中...')
+      const done = loading(`${kind}上传中...`)
       await new Promise<void>((resolve) => watch(isSending, () => resolve(), { once: true }))
       done()
     }
     const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))
-    const text = limit() === 1 ? '图片上传失败，请重试' : `第${failed.join('、')}张图片上传失败，请重试或删除`
+    const text = limit() === 1 ? `${kind}上传失败，请重试` : `第${failed.join('、')}张图片上传失败，请重试或删除`
     if (failed.length) refuse('pictures', title + text)
     return !failed.length && !isClosed
   }

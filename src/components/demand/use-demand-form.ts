@@ -1,0 +1,169 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { getCategoryNames, getServices, type CityId } from '@/api/catalogue'
+import { addDemand } from '@/api/demand'
+import { unseen } from '@/common/request/failure'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useUnsaved } from '@/components/use-unsaved'
+import { demandRules, placeText } from '@/models/demand'
+import { OrderType } from '@/models/order'
+import { ANY_TIME, visitTimes, type VisitTime } from '@/models/visit-times'
+import { address, open } from '@/platform/pages'
+import { recogniseSpeech } from '@/platform/speech'
+import { loading, toast } from '@/platform/ui'
+import { useGetlocation } from '@/store/modules/getlocation'
+import type { AddressRecord } from '@/types/address'
+import type { ServiceCategory, ServiceGoodsRow } from '@/types/catalogue'
+import type { NeedOrderRequest } from '@/types/demand'
+import { useVoiceNote } from './use-voice-note'
+
+/** Cards, and what is added to an order, can't be demanded. */
+const NOT_DEMANDED = [19, 27]
+
+/** One of the lists that the user picks from. */
+interface Picker {
+  title: string
+  hint?: string
+  list: { label: string }[]
+  chosen: number
+  choose: (position: number) => void
+}
+
+/** Loads before it is needed. A failure is told to who needs it, and the next one asks again. */
+function ahead<T>(ask: () => Promise<T>): () => Promise<T> {
+  let answer: Promise<T> | undefined
+  const get = () =>
+    (answer ??= ask().catch((failure) => {
+      answer = undefined
+      throw failure
+    }))
+  void unseen(get())
+  return get
+}
+
+/** The form of a demand, up to the cashier. `picturesSettled` waits for the pictures under way: false when one isn't stored. */
+export function useDemandForm(picturesSettled: () => Promise<boolean>) {
+  const location = useGetlocation()
+  const cityid = (): CityId => location.sitecity.cid ?? ''
+
+  const form = reactive({
+    category: undefined as Pick<ServiceCategory, 'id' | 'name'> | undefined,
+    service: undefined as ServiceGoodsRow | undefined,
+    specific: '',
+    pictures: [] as string[],
+    /** Joined by ",". */
+    dates: '',
+    time: undefined as VisitTime | undefined,
+    address: undefined as AddressRecord | undefined,
+    price: '',
+  })
+  const voice = useVoiceNote()
+  const { errors, refuse, passes } = useFormErrors(() => form)
+  const markSaved = useUnsaved(() => [form, voice.note.value?.id])
+
+  const picker = shallowRef<Picker>()
+  const isPicking = ref(false)
+  const isPickingDates = ref(false)
+
+  function pick(from: Picker) {
+    picker.value = from
+    isPicking.value = true
+  }
+
+  const categories = ahead(() => getCategoryNames(cityid(), { without: NOT_DEMANDED }))
+  let services: () => Promise<ServiceGoodsRow[]> = () => Promise.resolve([])
+
+  const [pickCategory] = useAction(async () => {
+    const rows = await categories().finally(loading())
+    pick({
+      title: '分类',
+      list: rows.map(({ name }) => ({ label: name })),
+      chosen: rows.findIndex(({ id }) => id === form.category?.id),
+      choose: (at) => chooseCategory(rows[at]!),
+    })
+  })
+
+  function chooseCategory(category: Pick<ServiceCategory, 'id' | 'name'>) {
+    if (category.id === form.category?.id) return
+    form.category = category
+    form.service = undefined
+    services = ahead(async () => (await getServices({ cityid: cityid(), category: category.id, rec: 0 })).data)
+  }
+
+  const [pickService] = useAction(async () => {
+    if (!form.category) return refuse('category', '请先选择分类')
+    const rows = await services().finally(loading())
+    pick({
+      title: '服务',
+      list: rows.map(({ title }) => ({ label: title })),
+      chosen: rows.findIndex(({ id }) => id === form.service?.id),
+      choose: (at) => (form.service = rows[at]),
+    })
+  })
+
+  function chooseDates(dates: string) {
+    form.dates = dates
+    const isOffered = visitTimes(dates, 1).some(({ value }) => value === form.time?.value)
+    if (!form.time || isOffered) return
+    form.time = undefined
+    void toast('该日期没有原来的时段，请重新选择')
+  }
+
+  function pickTime() {
+    if (!form.dates) return refuse('dates', '请先选择上门日期')
+    const times = visitTimes(form.dates, 1)
+    if (!times.length) return refuse('dates', '今天已经不能预约，请选择其他日期')
+    pick({
+      title: '预约上门时段',
+      hint: `提示：上门时间段范围越宽泛，接单概率越高；建议选择“${ANY_TIME}”（接单概率最高）`,
+      list: times.map(({ label }) => ({ label: label === ANY_TIME ? `${label}（推荐）` : label })),
+      chosen: times.findIndex(({ value }) => value === form.time?.value),
+      choose: (at) => (form.time = times[at]),
+    })
+  }
+
+  const [dictate] = useAction(async () => {
+    form.specific += await recogniseSpeech()
+  })
+
+  const request = (): NeedOrderRequest => ({
+    pet: form.category?.id,
+    service_items: form.service?.id,
+    specific: form.specific,
+    need_describe: form.pictures.join(','),
+    visiting_date: form.dates,
+    time_quantum: form.time?.value,
+    address: form.address && placeText(form.address),
+    addressid: form.address?.id,
+    price: form.price,
+    ...(voice.note.value && { voice: voice.note.value.url }),
+  })
+
+  const [publish, isPublishing] = useAction(async () => {
+    const least = form.service?.needlimitprice
+    if (!(Number(least) > 0)) return refuse(form.category ? 'service' : 'category', '请选择分类、服务')
+    if (!passes(demandRules)) return
+    if (Number(form.price) < Number(least)) return refuse('price', `该服务赏金不能低于${least}元`)
+    if (!(await picturesSettled()) || !(await voice.uploads.settled())) return
+    const { token, list } = await addDemand(request())
+    markSaved()
+    void toast('操作成功')
+    open(address('/pages/petservices/money/pay', { token, data: JSON.stringify(list), ordertype: OrderType.Demand }))
+  })
+
+  return {
+    form,
+    voice,
+    errors,
+    picker,
+    isPicking,
+    isPickingDates,
+    pickCategory,
+    pickService,
+    chooseDates,
+    pickTime,
+    dictate,
+    publish,
+    isPublishing,
+  }
+}

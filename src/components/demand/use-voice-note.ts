@@ -1,0 +1,96 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { useAction } from '@/components/use-action'
+import { useUploads } from '@/components/use-uploads'
+import { recordAudio, type Recording } from '@/platform/recorder'
+import { audioPlayer, type AudioPlayer } from '@/platform/sound'
+import { toast } from '@/platform/ui'
+
+const MOST_SECONDS = 60
+
+/** A voice note of a form: recorded, heard again, sent to the server, and left out again. */
+export function useVoiceNote() {
+  const uploads = useUploads({ kind: '语音', limit: () => 1 })
+  const isOpen = ref(false)
+  const recording = shallowRef<Recording>()
+  /** Seconds of what is being recorded, and of the note. */
+  const clock = ref(0)
+  const duration = ref(0)
+  const note = computed(() => uploads.items.value[0])
+  let ticking: ReturnType<typeof setInterval> | undefined
+  let player: AudioPlayer | undefined
+
+  function silence() {
+    player?.destroy()
+    player = undefined
+  }
+
+  function discard() {
+    silence()
+    if (note.value) uploads.remove(note.value)
+  }
+
+  function halt() {
+    clearInterval(ticking)
+    clock.value = 0
+    recording.value = undefined
+  }
+
+  async function begin() {
+    discard()
+    const started = await recordAudio({ maxSeconds: MOST_SECONDS })
+    if (!isOpen.value) return started.cancel()
+    recording.value = started
+    ticking = setInterval(() => {
+      clock.value = Math.floor(started.seconds)
+      // The recorder has stopped by itself.
+      if (started.seconds >= MOST_SECONDS) void end()
+    }, 250)
+  }
+
+  async function end() {
+    const ended = recording.value
+    halt()
+    if (!ended) return
+    const { file, duration: seconds } = await ended.stop()
+    duration.value = Math.floor(seconds)
+    uploads.send([file])
+  }
+
+  const [toggle] = useAction(() => (recording.value ? end() : begin()))
+  const [again] = useAction(() => {
+    recording.value?.cancel()
+    halt()
+    return begin()
+  })
+
+  function play() {
+    if (!note.value) return
+    silence()
+    player = audioPlayer(note.value.preview, { onError: () => void toast('语音播放失败，请重试') })
+    void player.play()
+  }
+
+  function confirm() {
+    if (recording.value) return toast('请结束录音')
+    if (!note.value) return toast('请开始录音哦')
+    silence()
+    isOpen.value = false
+  }
+
+  function cancel() {
+    if (recording.value) return toast('请结束录音')
+    discard()
+    isOpen.value = false
+  }
+
+  onScopeDispose(() => {
+    isOpen.value = false
+    recording.value?.cancel()
+    halt()
+    silence()
+  })
+
+  return { uploads, note, isOpen, recording, clock, duration, toggle, again, play, discard, confirm, cancel }
+}
+
+export type VoiceNote = ReturnType<typeof useVoiceNote>

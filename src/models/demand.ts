@@ -1,0 +1,17 @@
+import type { ValidationRule } from '@/common/validate'
+import type { AddressRecord } from '@/types/address'
+
+const required = (name: string, title: string): ValidationRule => ({ name, type: 'required', errmsg: `请输入${title}` })
+
+/** What a demand can't do without, in the order of its form. */
+export const demandRules: ValidationRule[] = [
+  required('specific', '具体需求'),
+  required('dates', '预约上门日期'),
+  required('time', '预约上门时段'),
+  required('address', '预约地址'),
+  required('price', '赏金'),
+  { name: 'price', type: 'regex', regex: /^\d{1,6}(\.\d{1,2})?$/, errmsg: '请输入正确的赏金金额' },
+]
+
+export const placeText = ({ formatted_address, address, address_name }: AddressRecord) =>
+  `${formatted_address}${address}${address_name}`

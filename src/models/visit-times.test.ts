@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { visitTimes } from './visit-times'
+
+test.each([
+  // now, hours of a window, any time, first and number of windows
+  ['05:50', 1, '06:00 - 22:00', '06:00-07:00', 16],
+  ['13:10', 1, '14:00 - 22:00', '13:00-14:00', 9],
+  ['14:20', 1, '14:00 - 22:00', '14:00-15:00', 8],
+  ['14:40', 1, '16:00 - 22:00', '15:00-16:00', 7],
+  ['10:30', 2, '10:00 - 22:00', '10:00-12:00', 6],
+  ['10:31', 2, '12:00 - 22:00', '12:00-14:00', 5],
+  ['04:10', 2, '06:00 - 22:00', '06:00-08:00', 8],
+  ['21:40', 1, '21:00 - 22:00', undefined, 0],
+  ['22:05', 1, undefined, undefined, 0],
+] as const)('at %s of a chosen day only what is left of it is offered', (time, hours, any, first, count) => {
+  const [offered, ...windows] = visitTimes('2026-10-01,2026-10-02', hours, new Date(`2026-10-01T${time}:00`))
+  expect([offered?.value, windows[0]?.value, windows.length]).toEqual([any, first, count])
+})
+
+test('other days offer all of their hours at any time', () => {
+  const times = visitTimes('2026-10-02', 1, new Date('2026-10-01T21:40:00'))
+  expect([times[0]?.value, times.length]).toEqual(['06:00-22:00', 17])
+})

@@ -1,0 +1,38 @@
+import { timeFormat } from '@/common/time'
+
+export interface VisitTime {
+  label: string
+  /** The hours as the server reads them. */
+  value: string
+}
+
+export const ANY_TIME = '以下时间都可以'
+const [FIRST, LAST] = [6, 22]
+
+const clock = (hour: number) => `${String(hour).padStart(2, '0')}:00`
+
+/** Whether a visit can still be had on that day. */
+export const isStillOpen = (now = new Date()) => now.getHours() < LAST
+
+/**
+ * The times of day that can be asked for on these days (joined by ","): any, or a window of some hours. With today
+ * among them, what has passed is left out.
+ */
+export function visitTimes(dates: string, hours: 1 | 2, now = new Date()): VisitTime[] {
+  const isToday = dates.includes(timeFormat(now))
+  if (isToday && !isStillOpen(now)) return []
+  const [hour, isLate] = [now.getHours(), now.getMinutes() > 30]
+
+  // Any time begins with an even hour, so that it holds whole windows.
+  const even = hour % 2 ? hour + 1 : hour + (isLate ? 2 : 0)
+  const start = Math.min(Math.max(even, FIRST), LAST - 1)
+  const any = isToday ? `${clock(start)} - ${clock(LAST)}` : `${clock(FIRST)}-${clock(LAST)}`
+
+  const windows: VisitTime[] = []
+  for (let from = FIRST; from < LAST; from += hours) {
+    if (isToday && (from < hour || (from === hour && isLate))) continue
+    const value = `${clock(from)}-${clock(from + hours)}`
+    windows.push({ label: value, value })
+  }
+  return [{ label: ANY_TIME, value: any }, ...windows]
+}
