@@ -1,9 +1,12 @@
+import { findBrowser } from './browser.ts'
 import { expect, logIn, test } from './world.ts'
 
 test.use({
   permissions: ['microphone'],
-  launchOptions: ({ launchOptions }, use) =>
-    use({ ...launchOptions, args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] }),
+  launchOptions: {
+    executablePath: findBrowser(),
+    args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
 })
 
 test('a demand goes from its first field to the cashier, and refusals keep what was filled in', async ({ page }) => {
