@@ -60,7 +60,7 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await expect(page.getByRole('button', { name: /^播放语音/ })).not.toContainText('上传中')
 
   let sent = 0
-  await page.route('**/order/addneedorder', (route) => (sent++ ? route.continue() : route.abort()))
+  await page.route('**/addneedorder', (route) => (sent++ ? route.continue() : route.abort()))
   await publish.tap()
   await expect(page.getByText('网络异常')).toBeVisible()
   await expect(page.getByPlaceholder('请输入您的具体需求')).toHaveValue('下楼走半小时')

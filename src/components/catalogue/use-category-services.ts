@@ -29,7 +29,12 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
     const known = goods.get(id)
     if (known) return known
     const part = useCityPart(async (cityid) => {
-      const { data } = await getServices({ cityid, category: id || '', [mark]: id === HOT ? 1 : 0, courierscreening: 0 })
+      const { data } = await getServices({
+        cityid,
+        category: id || '',
+        [mark]: id === HOT ? 1 : 0,
+        courierscreening: 0,
+      })
       const category = servicelist.value.find((known) => known.id === id) ?? hotCategory
       return groupServices(category, data)
     })

@@ -1,0 +1,39 @@
+import type { ShopGoodsQuery } from '@/types/shop-goods'
+
+/** What a list of shop goods is narrowed down to. */
+export interface GoodsChoice {
+  category_id?: number | string
+  low: string
+  high: string
+  /** Where it is sent from. */
+  place?: string
+  brand?: number
+  /** The chosen value of each attribute, by its name. */
+  attributes: Record<string, string | undefined>
+}
+
+export const noChoice = (): GoodsChoice => ({ low: '', high: '', attributes: {} })
+
+const like = (text: string) => `%${text}%`
+
+/** The same in the words of the server: a value and a comparison for each field. */
+export function goodsConditions(choice: GoodsChoice): Pick<ShopGoodsQuery, 'filter' | 'op'> {
+  const attributes = Object.values(choice.attributes).filter((value) => value !== undefined)
+  const conditions: [field: string, comparison: string, value: string | number | undefined][] = [
+    ['category_id', 'in', choice.category_id],
+    ['price', 'BETWEEN', choice.low && choice.high && `${choice.low},${choice.high}`],
+    ['shop.city', 'LIKE', choice.place && like(choice.place)],
+    ['brand_id', '=', choice.brand],
+    ['category_attribute', 'LIKE', attributes.map(like).join(',')],
+  ]
+  const made = conditions.filter(([, , value]) => value)
+  return {
+    filter: Object.fromEntries(made.map(([field, , value]) => [field, value!])),
+    op: Object.fromEntries(made.map(([field, comparison]) => [field, comparison])),
+  }
+}
+
+export const provinces =
+  '北京 天津 河北 山西 内蒙古 山东 江苏 上海 浙江 安徽 福建 江西 河南 湖南 湖北 广东 广西 海南 辽宁 吉林 黑龙江 四川 贵州 云南 重庆 宁夏 青海 陕西 甘肃 新疆 西藏 香港 澳门 台湾'.split(
+    ' ',
+  )
