@@ -35,8 +35,8 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
         [mark]: id === HOT ? 1 : 0,
         courierscreening: 0,
       })
-      const category = servicelist.value.find((known) => known.id === id) ?? hotCategory
-      return groupServices(category, data)
+      const category = id === HOT ? hotCategory : categories.data?.find((known) => known.id === id)
+      return category ? groupServices(category, data) : []
     })
     goods.set(id, part)
     return part

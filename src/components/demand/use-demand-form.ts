@@ -123,7 +123,8 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   }
 
   const [dictate] = useAction(async () => {
-    form.specific += await recogniseSpeech()
+    const said = await recogniseSpeech()
+    form.specific += said
   })
 
   const request = (): NeedOrderRequest => ({
