@@ -1,13 +1,4 @@
-import { expect, logIn, people, test } from './world.ts'
-import type { Locator } from '@playwright/test'
-
-async function swipeLeft(row: Locator) {
-  const { x, y, width } = (await row.boundingBox())!
-  const touch = (clientX: number) => [{ identifier: 0, clientX, clientY: y + 20 }]
-  await row.dispatchEvent('touchstart', { touches: touch(x + width - 80) })
-  for (const by of [60, 120]) await row.dispatchEvent('touchmove', { touches: touch(x + width - 80 - by) })
-  await row.dispatchEvent('touchend', { changedTouches: touch(x + width - 200) })
-}
+import { expect, logIn, people, swipeLeft, test } from './world.ts'
 
 test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) => {
   await logIn(page, people.chenmo)

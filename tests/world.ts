@@ -1,4 +1,4 @@
-import { expect, test as base, type BrowserContext, type Page } from '@playwright/test'
+import { expect, test as base, type BrowserContext, type Locator, type Page } from '@playwright/test'
 import type { $vururada } from '../src/helpers/vururada.ts'
 
 /** People whom the stand-in server knows; the third is banned. */
@@ -40,6 +40,15 @@ export async function nextCode(page: Page, ask: () => Promise<void>) {
   const [answer] = await Promise.all([page.waitForResponse(/sms\/send/), ask()])
   const message = decodeURIComponent((await answer.headerValue('phone-message')) ?? '')
   return /\d{6}/.exec(message)?.[0] ?? ''
+}
+
+/** Opens a row that has its buttons behind it. */
+export async function swipeLeft(row: Locator) {
+  const { x, y, width } = (await row.boundingBox())!
+  const touch = (clientX: number) => [{ identifier: 0, clientX, clientY: y + 20 }]
+  await row.dispatchEvent('touchstart', { touches: touch(x + width - 80) })
+  for (const by of [60, 120]) await row.dispatchEvent('touchmove', { touches: touch(x + width - 80 - by) })
+  await row.dispatchEvent('touchend', { changedTouches: touch(x + width - 200) })
 }
 
 /** Errors that a page has shown so far: uncaught ones, unknown calls, missing pictures. */

@@ -15,7 +15,13 @@ const dayFromNow = (days: number, from = Date.now()) => timeFormat(from + days *
 
 export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
-const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): Owned<AnnualCard> => ({
+interface HeldCard extends AnnualCard {
+  user_id: number
+  /** What it has spared its owner so far. */
+  saved: string
+}
+
+const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard => ({
   id,
   user_id,
   discount: serviceGoods(32)?.discount ?? 1,
@@ -23,6 +29,7 @@ const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): Owned<Annua
   total_num_name: '3次',
   refundnum: 3,
   urgentnum: 3,
+  saved: '0.00',
 })
 
 interface Bought {
@@ -57,7 +64,10 @@ function countCard(id: number, user_id: number, { goods_id, sku_id, level }: Bou
   return card
 }
 
-export const annualCards = state(() => [{ ...annualCard(1, 1, 153), refundnum: 2 }])
+export const annualCards = state(() => [{ ...annualCard(1, 1, 153), refundnum: 2, saved: '86.40' }])
+
+export const moneySaved = (user?: { id: number }) =>
+  annualCards().find((card) => card.user_id === user?.id && isValid(card))?.saved ?? '0.00'
 
 const [catCard, dogCard] = [25, 26]
 

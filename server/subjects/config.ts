@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
+import { moneySaved } from '../records/cards'
 import { RECALL_MINUTES } from '../records/chat'
 import { isOrderTaker, jobsOf } from '../records/jobs'
 
@@ -133,7 +134,7 @@ const platformConfig = ({ visitor }: Call): PlatformConfig => ({
     courierComment: '评价发布后 30 天内可以修改一次，请如实描述服务过程',
     businessComment: '评价发布后 30 天内可以修改一次，请如实描述托运过程',
   },
-  userextension: { savemoney: '0.00', realname: visitor?.kejcrmuser.realname ?? '', idcard: '' },
+  userextension: { savemoney: moneySaved(visitor), realname: visitor?.kejcrmuser.realname ?? '', idcard: '' },
   certification: visitor?.kejcrmuser.realnameauthentication ?? 0,
   jobList: jobsOf(visitor),
 })

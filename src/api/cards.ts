@@ -12,18 +12,22 @@ export async function getYearCard({ unseen = false } = {}): Promise<Partial<Annu
   return typeof card === 'object' ? card : {}
 }
 
-const getCards = <Card>(type: 0 | 1) =>
-  $api.get<{ data: Card[] }>({ url: '/v1/rededa/kejcrmuser/getusercard', shape: 'page', data: { type }, loadingTip })
+const getCards = <Card>(type: 0 | 1, unseen = false) =>
+  $api.get<{ data: Card[] }>({
+    url: '/v1/rededa/kejcrmuser/getusercard',
+    shape: 'page',
+    data: { type },
+    loadingTip: unseen ? undefined : loadingTip,
+  })
 
 export const getAnnualCards = () => getCards<AnnualCard>(0)
-export const getCountCards = () => getCards<CountCard>(1)
+export const getCountCards = ({ unseen = false } = {}) => getCards<CountCard>(1, unseen)
 
 export const getCountCard = (id: number | string) =>
   $api.get<CountCard>({
     url: '/v1/rededa.user.usercard/detail',
     shape: ['id', 'goods_sku_id'],
     data: { id },
-    loadingTip,
   })
 
 export const getCountCardUses = async (user_card_id: number | string) =>
@@ -32,7 +36,6 @@ export const getCountCardUses = async (user_card_id: number | string) =>
       url: '/v1/rededa/kejcrmusercardhistory/index',
       shape: 'page',
       data: { user_card_id },
-      loadingTip,
     })
   ).data
 

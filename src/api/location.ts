@@ -16,12 +16,12 @@ export const getServiceCities = () => $api.post<ServiceCityRow[]>({ url: SiteCit
 
 /** The cities in which a card of that level can be used. */
 export const getCitiesOfLevel = (level: number) =>
-  $api.get<SiteCity[]>({ url: '/v1/common/siteCityList', shape: 'list', data: { level }, loadingTip: '加载中' })
+  $api.get<SiteCity[]>({ url: '/v1/common/siteCityList', shape: 'list', data: { level } })
 
 /** Level of a city, or of the city that serves an address. */
-export const getCityLevel = (place: { cityid?: number; address_id?: number }) =>
+export const getCityLevel = (place: { cityid?: number; address_id?: number }, { unseen = false } = {}) =>
   $api.get<{ level: number }>({
     url: '/v1/common/getRededaSiteCity',
     data: { cityid: '', ...place },
-    loadingTip: '加载中',
+    loadingTip: unseen ? undefined : '加载中',
   })

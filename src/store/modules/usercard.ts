@@ -43,8 +43,8 @@ export const useUsercard = defineStore('usercard', {
     },
 
     /** 0 the annual card, 1 the count cards. */
-    async getusercard(type: 0 | 1) {
-      if (type === 1) this.numcardlist = (await ofSession(getCountCards())).data
+    async getusercard(type: 0 | 1, options?: { unseen: boolean }) {
+      if (type === 1) this.numcardlist = (await ofSession(getCountCards(options))).data
       else this.yearcardObj = (await ofSession(getAnnualCards())).data[0] ?? {}
     },
 

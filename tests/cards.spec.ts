@@ -1,0 +1,62 @@
+import { expect, logIn, people, swipeLeft, test } from './world.ts'
+
+test('cards show what is left on them, and lead to their service', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/service/annualcard')
+  await expect(page.getByText('本年剩余2次')).toBeVisible()
+  await page.getByRole('button', { name: '续费VIP年卡' }).tap()
+  await expect(page).toHaveURL(/servicesorder\/addorder\?order_type=groups&data=/)
+  const [draft] = JSON.parse(new URL(page.url()).searchParams.get('data')!)
+  expect(draft).toMatchObject({ goods_id: 32, yearcard: 1, number: '1', sku_id: '' })
+
+  await page.goto('/pages/service/numcard')
+  const card = page.locator('.service-card')
+  await expect(card).toHaveCount(3)
+  await expect(card.last().getByRole('button', { name: '已用完' })).toBeDisabled()
+  await card.last().getByRole('button', { name: '可用城市' }).tap()
+  const cities = page.getByRole('dialog')
+  await expect(cities).toContainText('杭州')
+  await expect(cities).not.toContainText('上海')
+  await cities.getByRole('button', { name: '关闭' }).tap()
+
+  await page.getByRole('button', { name: '剩余4次' }).tap()
+  const uses = page.getByText(/^上门遛狗 \d次$/)
+  await expect(uses).toHaveCount(3)
+  await page.getByRole('button', { name: '展开' }).tap()
+  await expect(uses).toHaveCount(5)
+  await page.locator('.service-card').getByRole('button', { name: '使用' }).tap()
+  await expect(page).toHaveURL('/pages/petservices/product/goods?id=11')
+  expect(faults).toEqual([])
+})
+
+test('without a card the pages offer one', async ({ page }) => {
+  await logIn(page, people.chenmo)
+  for (const [path, none] of [
+    ['annualcard', '年卡特权'],
+    ['numcard', '暂无购买次卡'],
+  ]) {
+    await page.goto(`/pages/service/${path}`)
+    await expect(page.getByText(none!)).toBeVisible()
+    await expect(page.getByRole('button', { name: '立即开通' })).toBeEnabled()
+  }
+  await page.goto('/pages/service/tobeused')
+  await page.getByRole('button', { name: '我已知晓' }).tap()
+  await expect(page.getByText('暂无待使用服务')).toBeVisible()
+})
+
+test('a credit is used, or swiped and paid back once', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/service/tobeused')
+  await page.getByRole('button', { name: '我已知晓' }).tap()
+  const credit = (title: string) => page.locator('.van-swipe-cell', { hasText: title })
+  await credit('春节家庭寄养套餐').getByRole('button', { name: '使用' }).tap()
+  await expect(page.getByText('该商品不存在')).toBeVisible()
+
+  const row = credit('上门遛狗')
+  await swipeLeft(row)
+  await row.getByRole('button', { name: '申请退款' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(row.getByRole('button', { name: '退款中' })).toBeDisabled()
+  await page.request.post('/stand-in/hurry')
+  await expect(row.getByRole('button', { name: '已退款' })).toBeVisible()
+})
