@@ -8,7 +8,7 @@ import { useUnsaved } from '@/components/use-unsaved'
 import { demandRules, placeText } from '@/models/demand'
 import { OrderType } from '@/models/order'
 import { ANY_TIME, visitTimes, type VisitTime } from '@/models/visit-times'
-import { address, open } from '@/platform/pages'
+import { address, finishRoad, open } from '@/platform/pages'
 import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -148,6 +148,8 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return
     const { token, list } = await addDemand(request())
     markSaved()
+    // Who comes back from the cashier must not publish the same demand again.
+    finishRoad('pages/service/push')
     void toast('操作成功')
     open(address('/pages/petservices/money/pay', { token, data: JSON.stringify(list), ordertype: OrderType.Demand }))
   })
