@@ -4,6 +4,7 @@ test('cards show what is left on them, and lead to their service', async ({ page
   await logIn(page)
   await page.goto('/pages/service/annualcard')
   await expect(page.getByText('本年剩余2次')).toBeVisible()
+  await expect(page.getByText('已节省86.40元')).toBeVisible()
   await page.getByRole('button', { name: '续费VIP年卡' }).tap()
   await expect(page).toHaveURL(/servicesorder\/addorder\?order_type=groups&data=/)
   const [draft] = JSON.parse(new URL(page.url()).searchParams.get('data')!)
