@@ -1,0 +1,32 @@
+import { expect, logIn, test } from './world.ts'
+
+test("a sitter's diary shows its pictures, plays its film and keeps a like", async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/product/goods?id=1')
+  await page.getByRole('tab', { name: '伴宠日记' }).tap()
+  const row = page.locator('.diary-row').first()
+  const like = row.getByRole('button', { name: '点赞' })
+  const likes = Number(await like.textContent())
+  await row.locator('.diary-open').tap()
+
+  const diary = page.locator('[data-path="pages/petservices/product/diarydetail"]')
+  await diary.getByRole('button', { name: '播放视频' }).tap()
+  const film = page.locator('.video-screen video')
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await expect(film).toBeHidden()
+
+  await diary.getByRole('button', { name: '查看图片 1' }).tap()
+  await expect(page.locator('.van-image-preview')).toContainText(/^1 \/ \d/)
+  await page.goBack()
+
+  // The list below shows the same record, and the server has kept the like.
+  await diary.getByRole('button', { name: '点赞' }).tap()
+  await expect(diary.getByRole('button', { name: '点赞' })).toHaveText(String(likes + 1))
+  await page.goBack()
+  await expect(like).toHaveText(String(likes + 1))
+  await page.reload()
+  await page.getByRole('tab', { name: '伴宠日记' }).tap()
+  await expect(like).toHaveText(String(likes + 1))
+  expect(faults).toEqual([])
+})
