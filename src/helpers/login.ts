@@ -68,8 +68,9 @@ export function completeLogin(
 ): Promise<void> {
   const user = useUser()
   const isBack = user.isLogin && user.id === result.userinfo.id
-  // Nothing of somebody else who is still logged in passes to the new user.
-  if (user.isLogin && !isBack) void user.logout()
+  // Nothing of somebody else who is still logged in passes to the new user, nor the page that asked.
+  const isOther = user.isLogin && !isBack
+  if (isOther) void user.logout()
   storage.set('logintype', type)
   user.login(result)
   if (isBack) useChat().start()
@@ -78,7 +79,7 @@ export function completeLogin(
     const goOn = () => {
       const below = stack.value.findLastIndex((page) => !isLoginPage(page))
       if (isBack && below >= 0) back(stack.value.length - 1 - below)
-      else if (!relaunch(route)) relaunch('/')
+      else if (isOther || !relaunch(route)) relaunch('/')
       resolve()
     }
     if (delay) setTimeout(goOn, delay)

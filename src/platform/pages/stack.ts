@@ -140,14 +140,16 @@ export function back(pages = 1) {
   }
 }
 
+/** Whole records travel in addresses, and may be the user's. */
+const holdsRecord = ({ query }: OpenPage) => Object.values(query).some((value) => /^[[{]/.test(String(value)))
+
 /** Builds the open pages anew: the user has changed, and with the user what they may show. */
 export function renew() {
   // Nobody is asked about what the last user has typed.
   stack.value.forEach((page) => used.add(page))
-  setStack(
-    stack.value.flatMap(({ url }) => createPage(url) ?? []),
-    'none',
-  )
+  const pages = stack.value.flatMap((page) => (holdsRecord(page) ? [] : (createPage(page.url) ?? [])))
+  if (pages.length) setStack(pages, 'none')
+  else relaunch('/')
 }
 
 /**
