@@ -53,7 +53,8 @@ if (lateStyles) for (const event of ['load', 'error']) lateStyles.addEventListen
 else mount()
 
 // What the first touch may need: another page, a toast, word of a lost network. Whoever does need it asks again.
-const preload = () => void Promise.allSettled([loadPage(offlinePage), preloadUi()])
+const preload = () =>
+  void Promise.allSettled([loadPage(offlinePage), preloadUi(), import('./platform/pages/no-network.svg?inline')])
 addEventListener('pointerdown', preload, { once: true, passive: true })
 // The network may be gone before the first touch.
 setTimeout(preload, 5000)
