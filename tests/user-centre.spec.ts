@@ -33,6 +33,7 @@ test('each entry opens its page', async ({ page }) => {
     if (/我要接单|宠物托运|消息通知/.test(name)) continue
     await entry.tap()
     await expect(page, name).not.toHaveURL(userCentre)
+    if (/待使用服务/.test(name)) await page.getByRole('button', { name: '我已知晓' }).tap()
     await page.goBack()
     await expect(page).toHaveURL(userCentre)
   }

@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { overlayOpened } from './pages/overlays'
+import { topPage } from './pages/stack'
 
 /** Toasts and the loading indicator, which `messages.vue` shows, and modal questions. */
 
@@ -54,7 +55,10 @@ export function modal(options: ModalOptions): Promise<boolean> {
   // The second tap of a double tap asks nothing new.
   if (openQuestions.has(options.content)) return Promise.resolve(false)
   openQuestions.add(options.content)
-  const answer = lastAnswer.then(() => ask(options)).finally(() => openQuestions.delete(options.content))
+  const path = topPage.value?.path
+  // A question of a page that the user has left meanwhile is none.
+  const isAsked = () => path === topPage.value?.path
+  const answer = lastAnswer.then(() => ask(options, isAsked)).finally(() => openQuestions.delete(options.content))
   lastAnswer = answer.catch(() => undefined)
   return answer
 }
@@ -62,8 +66,9 @@ export function modal(options: ModalOptions): Promise<boolean> {
 /** The kit names its dialog by the id of a text that has none. */
 const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': undefined })
 
-async function ask(options: ModalOptions): Promise<boolean> {
+async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boolean> {
   const { showDialog, closeDialog } = await loadKit()
+  if (!isAsked()) return false
   const opener = document.activeElement
   return new Promise((resolve) => {
     const closed = overlayOpened(() => {
