@@ -4,6 +4,7 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { iconFont } from './scripts/icon-font.ts'
 import { rpx } from './scripts/rpx.ts'
 import { splashFirst } from './scripts/splash-first.ts'
 import { standIn } from './server/plugin.ts'
@@ -11,6 +12,7 @@ import { standIn } from './server/plugin.ts'
 const packagedPages = readdirSync('hybrid/html', { recursive: true, encoding: 'utf8' })
   .filter((name) => name.endsWith('.html'))
   .map((name) => `hybrid/html/${name}`)
+const pageCount = readdirSync('src/pages', { recursive: true }).filter((file) => String(file).endsWith('.vue')).length
 
 export default defineConfig({
   plugins: [
@@ -19,6 +21,7 @@ export default defineConfig({
     // The kit's controls load where a template names them.
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     splashFirst(),
+    iconFont(),
     standIn(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -30,6 +33,26 @@ export default defineConfig({
   build: { target: 'es2022' },
   // The packaged pages are built for themselves: sharing files with them, the app would start in many small pieces.
   environments: {
+    client: {
+      build: {
+        rolldownOptions: {
+          output: {
+            // A page asks for few scripts: its own, and one with the controls that many share.
+            codeSplitting: {
+              groups: [
+                { name: 'start', tags: ['$initial'] },
+                { name: 'rich-text', test: /dompurify|components\/rich-/ },
+                {
+                  name: 'controls',
+                  test: /node_modules|src\/(common|platform|helpers|components\/[^/]+$)/,
+                  minShareCount: Math.ceil(pageCount / 12),
+                },
+              ],
+            },
+          },
+        },
+      },
+    },
     packaged: {
       consumer: 'client',
       optimizeDeps: { noDiscovery: true },

@@ -3,7 +3,7 @@ const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_OCR_UR
 const { VITE_MAP_URL, VITE_AMAP_URL, VITE_BMAP_URL, VITE_TILE_URL, VITE_AMAP_KEY } = import.meta.env
 
 export const config = {
-  appurl: VITE_API_URL ?? `${location.origin}/api`,
+  appurl: VITE_API_URL,
   socketurl: VITE_SOCKET_URL ?? `${location.origin.replace(/^http/, 'ws')}/socket`,
   cdnurl: VITE_CDN_URL ?? `${location.origin}/cdn`,
   /** The app's cloud functions, each below this address by its name. */

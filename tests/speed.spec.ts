@@ -14,6 +14,21 @@ test('the home page starts with little script', async ({ page }) => {
   expect(total).toBeLessThanOrEqual(84_000)
 })
 
+test('the home page’s calls start before its script has come, and only once', async ({ page }) => {
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url())
+    if (/common\/index$|categoryInit$|goods\/index$|\/assets\/.*\.js$/.test(pathname)) asked.push(pathname)
+  })
+  await page.route(/\/assets\/.*\.js$/, async (route) => {
+    await expect.poll(() => asked.filter((path) => path.startsWith('/api')).length).toBe(3)
+    await route.continue()
+  })
+  await page.goto('/')
+  await expect(page.getByText('上门喂猫').first()).toBeVisible()
+  expect(asked.filter((path) => path.startsWith('/api'))).toHaveLength(3)
+})
+
 test('opening and closing pages leaves memory where it was', async ({ page }) => {
   test.slow()
   await page.goto('/')

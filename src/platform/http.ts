@@ -25,7 +25,24 @@ function parse(text: string): unknown {
   }
 }
 
+declare global {
+  interface Window {
+    /** Calls that index.html has started for the home page, by their address; one that failed has no answer. */
+    early?: { token: string; answers: Map<string, Promise<string | undefined>> }
+  }
+}
+
+/** Such an answer is good once, for the same user, and not for long. */
+function takeEarly(url: string, token: string | undefined) {
+  const { early } = window
+  const answer = early?.answers.get(url)
+  early?.answers.delete(url)
+  return early?.token === token && performance.now() < 10_000 ? answer : undefined
+}
+
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
+  const early = await takeEarly(url, init.headers.token)
+  if (early !== undefined) return { statusCode: 200, data: parse(early), errMsg: 'request:ok' }
   const late = AbortSignal.timeout(timeout)
   try {
     const response = await fetch(url, { ...init, signal: signal ? AbortSignal.any([signal, late]) : late })
