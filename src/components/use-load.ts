@@ -3,13 +3,15 @@ import { failureMessage, needsLogin, tell } from '@/common/request/failure'
 import { onShow } from '@/platform/pages'
 
 export interface Load<T> {
-  data: T | undefined
+  readonly data: T | undefined
   state: 'loading' | 'failed' | 'ready'
   /** Why it failed. */
   error: string
   needsLogin: boolean
   /** Loads again; what is there stays until the answer. */
   reload: () => Promise<void>
+  /** Shows a change of the data. An answer under way may not know of it, so another one is asked for. */
+  set(data: T): void
 }
 
 /** Words in the place of a record, or an empty one, are as good as none. */
@@ -27,7 +29,7 @@ export function useLoad<T>(
 ): Load<T> {
   let newest: symbol | undefined
 
-  const result: Load<T> = shallowReactive({
+  const result: Load<T> & { data: T | undefined } = shallowReactive({
     data: options.known,
     state: options.known ? 'ready' : 'loading',
     error: '',
@@ -48,7 +50,13 @@ export function useLoad<T>(
         // What is on the screen is better than a failed face in its place.
         if (result.state === 'ready') void tell(error)
         else result.state = 'failed'
+      } finally {
+        if (newest === request) newest = undefined
       }
+    },
+    set: (data: T) => {
+      result.data = data
+      if (newest) void result.reload()
     },
   })
   void result.reload()
