@@ -42,6 +42,16 @@ test('a place is picked by typing and by dragging the map', async ({ page, fault
   expect(faults).toEqual([])
 })
 
+test('a picker that was reloaded says how its place gets to the page below', async ({ page }) => {
+  await page.goto('/')
+  await script(page, ({ to }) => to('/pages/service/tmap'))
+  await expect(page).toHaveURL('/pages/service/tmap')
+  await page.reload()
+  await expect(page.getByText('天平路168号梧桐里小区')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请返回上一页重新打开地图')).toBeVisible()
+})
+
 test('a packaged picker hands its place on, and no other window can', async ({ page, faults }) => {
   await page.goto('/')
   await script(page, ({ to }) => to('/pages/service/map'))
