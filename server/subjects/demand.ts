@@ -2,6 +2,7 @@ import type { NeedOrderRequest } from '../../src/types/demand'
 import { timeFormat } from '../../src/common/time'
 import { OrderType } from '../../src/models/order'
 import { ownRecord, refuse } from '../base/call'
+import { isDay } from '../base/day'
 import { ownFile, ownPicture } from '../base/uploads'
 import { state } from '../base/world'
 import { addresses } from '../records/address'
@@ -13,8 +14,6 @@ import { createOrder } from '../records/order'
 
 /** What users ask sitters for, by the order that it became. */
 const demands = state(() => new Map<number, NeedOrderRequest>())
-
-const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text) && timeFormat(text) === text
 
 function readDays({ input }: Call): string[] {
   const days = input.list('visiting_date')

@@ -26,7 +26,10 @@ it('takes changes of a pet from its owner only, and only what its form has', asy
   expect(await edit(owner, { ...pet, bodyweight: '' })).toMatchObject({ code: 0, msg: '请填写的宠物体重' })
   expect(await edit(owner, { ...pet, avatar: '/uploads/pet/dog-1.png' })).toMatchObject({ code: 0 })
   expect(await edit(owner, { ...pet, birth: '2222-02-02' })).toMatchObject({ code: 0 })
+  expect(await edit(owner, { ...pet, birth: '2026-02-31' })).toMatchObject({ code: 0 })
   expect(await edit(owner, { ...pet, nickname: '小豆包', user_id: 2, deleted: 1, vip: 1 })).toMatchObject({ code: 1 })
+  expect(await send(other, 'rededa.templateinfo/del', { ids: '4,1' })).toMatchObject({ code: 0, msg: '记录不存在' })
+  expect(await detail(other, 4)).toMatchObject({ code: 1 })
   expect((await detail(owner, 1)).data).toEqual({ ...pet, nickname: '小豆包' })
 })
 

@@ -2,6 +2,7 @@ import { $validate } from '../../src/common/validate'
 import { longest, PET_SOURCE, petRules } from '../../src/models/pet'
 import type { PetField, PetRecord } from '../../src/types/pet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { isDay } from '../base/day'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { pets, petsOf, type Pet } from '../records/pet'
@@ -53,7 +54,7 @@ const fields: PetField[] = [
 
 const isPastDay = (text: string) =>
   // Where the user is, the day may have begun earlier.
-  /^\d{4}-\d{2}-\d{2}$/.test(text) && Date.parse(text) < Date.now() + DAY
+  isDay(text) && Date.parse(text) < Date.now() + DAY
 
 /** What a field may hold; all may be left empty as far as the rules go. */
 function checkField(field: PetField, value: string): string {
@@ -131,7 +132,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa.templateinfo/del': ({ input, user }) => {
     checkSource(input.text('sources'))
-    const ids = input.list('ids')
-    for (const pet of petsOf(user.id)) if (ids.includes(String(pet.id))) pet.deleted = 1
+    const deleted = input.list('ids').map((id) => ownRecord(petsOf(user.id), Number(id), user))
+    for (const pet of deleted) pet.deleted = 1
   },
 }

@@ -1,6 +1,7 @@
 import type { AccountSwitches, AppAbout, ThemeCatalogue } from '../../src/types/account'
 import type { Input } from '../base/call'
 import { refuse } from '../base/call'
+import { isDay } from '../base/day'
 import { ownPicture } from '../base/uploads'
 import { accounts, type Account } from '../records/account'
 import type { Routes } from '../records/call'
@@ -24,8 +25,8 @@ function checkBio(bio: string): string {
 }
 
 function checkBirthday(birthday: string): string {
-  const isDay = /^\d{4}-\d{2}-\d{2}$/.test(birthday) && !Number.isNaN(Date.parse(birthday))
-  return !birthday || (isDay && Date.parse(birthday) <= Date.now()) ? birthday : refuse('请选择正确的生日')
+  const isPast = isDay(birthday) && Date.parse(birthday) <= Date.now()
+  return !birthday || isPast ? birthday : refuse('请选择正确的生日')
 }
 
 /** 0 for never set. */
