@@ -1,4 +1,14 @@
+import type { Page } from '@playwright/test'
 import { expect, logIn, people, swipeLeft, test } from './world.ts'
+
+async function choosePicture(page: Page, button: string) {
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: button }).tap(),
+  ])
+  await chooser.setFiles({ name: 'cat.png', mimeType: 'image/png', buffer: await page.screenshot() })
+  await page.getByRole('button', { name: '完成' }).tap()
+}
 
 test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) => {
   await logIn(page, people.chenmo)
@@ -8,12 +18,7 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   const save = page.getByRole('button', { name: '保存' })
   await save.tap()
   await expect(page.getByRole('alert')).toHaveText('请上传头像')
-  const [chooser] = await Promise.all([
-    page.waitForEvent('filechooser'),
-    page.getByRole('button', { name: '点击上传头像' }).tap(),
-  ])
-  await chooser.setFiles({ name: 'cat.png', mimeType: 'image/png', buffer: await page.screenshot() })
-  await page.getByRole('button', { name: '完成' }).tap()
+  await choosePicture(page, '点击上传头像')
   await page.getByPlaceholder('请输入昵称').fill('汤圆')
   await page.getByText('宠物种类').tap()
   await page.getByRole('button', { name: '猫', exact: true }).tap()
@@ -38,7 +43,16 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   await row.getByRole('button', { name: '修改汤圆' }).tap()
   await expect(page.getByPlaceholder('请输入体重')).toHaveValue('3.6')
   await page.getByPlaceholder('请输入宠物简介').fill('爱睡觉')
+  // The new picture doesn't arrive, and the old one stays.
+  await page.route('**/common/upload', (route) => route.abort())
+  await choosePicture(page, '点击更换头像')
+  await expect(page.getByRole('button', { name: '保留原头像' })).toBeVisible()
+  await page.route('**/rededa.templateinfo/edit', async (route) => {
+    await expect(page.locator('.pet-form')).toHaveAttribute('inert')
+    await route.continue()
+  })
   await save.tap()
+  await expect(page.getByText('已保存，新头像没有上传成功')).toBeVisible()
   await expect(row).toContainText('爱睡觉')
   await expect(row.locator('img')).toHaveAttribute('src', /\/uploads\/user\/2\//)
 

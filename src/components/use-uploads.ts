@@ -30,6 +30,8 @@ interface UploadOptions {
   limit?: () => number
   /** The user cuts out a part of each picture first. */
   crop?: boolean
+  /** The picture that stays when a new one fails. With it the form can do without the new one. */
+  former?: () => string | undefined
   /** Runs after every change of the stored pictures. */
   changed?: (urls: string[]) => void
 }
@@ -40,7 +42,14 @@ const PER_CHOICE = 9
 let lastId = 0
 
 /** The road of every picture from the phone into a form: choose, compress, send, try again, remove. */
-export function useUploads({ kind = '图片', title = '', limit = () => Infinity, crop, changed }: UploadOptions = {}) {
+export function useUploads({
+  kind = '图片',
+  title = '',
+  limit = () => Infinity,
+  crop,
+  former,
+  changed,
+}: UploadOptions = {}) {
   const items = shallowRef<readonly UploadItem[]>([])
   const urls = computed(() => items.value.filter(isStored).map(({ url }) => url))
   const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
@@ -139,7 +148,7 @@ export function useUploads({ kind = '图片', title = '', limit = () => Infinity
 
   /**
    * For a form that is about to be sent: waits for the pictures under way. Answers whether all are
-   * stored, and tells in `errors.pictures` which ones aren't.
+   * stored, or can be left out, and tells in `errors.pictures` which ones aren't.
    */
   async function settled(): Promise<boolean> {
     if (isSending.value) {
@@ -147,6 +156,7 @@ export function useUploads({ kind = '图片', title = '', limit = () => Infinity
       await new Promise<void>((resolve) => watch(isSending, () => resolve(), { once: true }))
       done()
     }
+    if (former?.()) return !isClosed
     const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))
     const text = limit() === 1 ? `${kind}上传失败，请重试` : `第${failed.join('、')}张图片上传失败，请重试或删除`
     if (failed.length) refuse('pictures', title + text)

@@ -27,6 +27,7 @@ export function usePetForm() {
   const uploads = useUploads({
     limit: () => 1,
     crop: true,
+    former: () => form.avatar,
     // The old picture stays until another one is stored.
     changed: ([url]) => url && (form.avatar = cdnPath(url)),
   })
@@ -43,15 +44,17 @@ export function usePetForm() {
     return fields
   })
 
+  const [send, isSending] = useAction(savePet)
   const [save, isSaving] = useAction(async () => {
     const opener = prePage<PetList>()
     if (!passes(petRules) || !(await uploads.settled())) return
-    await savePet(form)
+    await send(form)
     markSaved()
-    void toast('操作成功')
+    const isAvatarLost = uploads.items.value[0]?.state === 'failed'
+    void toast(isAvatarLost ? '已保存，新头像没有上传成功' : '操作成功')
     void opener?.getlist?.(PET_SOURCE, 'list')
     await backLater(0)
   })
 
-  return { form, uploads, errors, fields, save, isSaving }
+  return { form, uploads, errors, fields, save, isSaving, isSending }
 }
