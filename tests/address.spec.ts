@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, logIn, people, test } from './world.ts'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
@@ -11,9 +11,8 @@ async function pickRegion(page: Page, ...names: string[]) {
   await expect(field(page, '所在地区')).toHaveValue(new RegExp(`${names.at(-1)}$`))
 }
 
-test.beforeEach(({ page }) => logIn(page, people.chenmo))
-
 test('a new user fills the address book, and reads there what was entered', async ({ page, faults }) => {
+  await logIn(page, people.chenmo)
   await page.goto('/pages/user/address/address')
   await expect(page.getByText('还没添加任何地址')).toBeVisible()
 
@@ -61,6 +60,7 @@ test('a new user fills the address book, and reads there what was entered', asyn
 })
 
 test('an address that the server refuses stays in the form, and leaving it is asked about', async ({ page }) => {
+  await logIn(page, people.chenmo)
   await page.goto('/pages/user/address/address')
   await tap(page, '+ 增加地址')
   await tap(page, '完成')
@@ -78,4 +78,35 @@ test('an address that the server refuses stays in the form, and leaving it is as
   await page.goBack()
   await tap(page, '继续编辑')
   await expect(field(page, '联系人')).toHaveValue('陈默')
+})
+
+test('a region counts from the moment it is chosen, however long the map takes', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/address/address')
+  await rows(page).filter({ hasText: '林阿姨' }).getByLabel('编辑').tap()
+
+  await page.route('**/ws/geocoder/**', (route) => route.abort())
+  await pickRegion(page, '滨江区')
+  await field(page, '详细地址').fill('江南大道1号')
+  await tap(page, '确定')
+  await tap(page, '完成')
+  await expect(page.getByText('暂时查不到这个地区的位置')).toBeVisible()
+  await expect(field(page, '详细地址')).toHaveValue('江南大道1号')
+
+  await page.unroute('**/ws/geocoder/**')
+  const slowly = async (route: Route) => setTimeout(() => void route.continue(), 800)
+  await page.route(/geocoder|address\/address$/, slowly)
+  await tap(page, '完成')
+  await expect(page.locator('.address-form')).toHaveAttribute('inert')
+  await expect(rows(page).filter({ hasText: '林阿姨' })).toContainText('滨江区 江南大道1号')
+})
+
+test('addresses are deleted side by side, each with its own answer', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/address/address')
+  await expect(rows(page)).toHaveCount(4)
+  await page.route('**/deladdress', (route) => setTimeout(() => void route.continue(), 800))
+  for (const name of ['林阿姨', '外婆'])
+    await rows(page).filter({ hasText: name }).getByRole('button', { name: '删除' }).press('Enter')
+  await expect(rows(page)).toHaveCount(2)
 })

@@ -45,9 +45,9 @@ export function atPlace({ title, address, adcode, location: { lng, lat } }: Plac
  * A street of the user's own words, whose position nobody knows: it lies where its region does, and no longer at the
  * place that was chosen before.
  */
-export const atStreet = (address: string, region?: Pick<RegionGeocode, 'adcode' | 'location'>) => ({
+export const atStreet = (address: string, { adcode, location }: Pick<RegionGeocode, 'adcode' | 'location'>) => ({
   address,
   address_name: '',
-  adcode: region?.adcode ?? '',
-  location: region?.location ?? '',
+  adcode,
+  location,
 })

@@ -2,6 +2,8 @@ import { expect, it } from 'vitest'
 import { map, mapWebKey } from '.'
 import { decodeRoute } from '../../../src/models/map'
 import { groundAt, putOnMap } from './ground'
+import { regionName, regionNamed } from './places'
+import { regions } from './regions'
 import { tile } from './tiles'
 
 const ask = async (path: string, query: Record<string, string>) =>
@@ -46,4 +48,9 @@ it('leads from door to door along its streets', async () => {
   )
   const steps = points.slice(1).map(({ lat, lng }, at) => Math.hypot(lat - points[at]!.lat, lng - points[at]!.lng))
   expect(Math.max(...steps)).toBeLessThan(0.002)
+})
+
+it('finds every region by its names', async () => {
+  const wrong = regions.filter((region) => regionNamed(regionName(region)) !== region)
+  expect(wrong.map(regionName)).toEqual([])
 })

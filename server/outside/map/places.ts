@@ -85,8 +85,9 @@ export function findPlaces(keyword: string, { near, region = '', isFixed }: Sear
     .slice(0, 10)
 }
 
-/** The region that an address names. */
+/** The region that an address names. The longest name counts: 临澧县 isn't 澧县. */
 export function regionNamed(address: string): Region | undefined {
   const inCity = regions.filter(({ city }) => address.includes(city))
-  return inCity.find(({ city, district }) => address.replace(city, '').includes(district)) ?? inCity[0]
+  const named = inCity.filter(({ city, district }) => address.replace(city, '').includes(district))
+  return named.sort((one, other) => other.district.length - one.district.length)[0] ?? inCity[0]
 }

@@ -5,7 +5,7 @@ import { getMapConfig } from '@/api/location'
 import { findPosition } from '@/api/map'
 import { events } from '@/common/events'
 import { newAddress } from '@/models/address'
-import type { PlaceSuggestion, RegionGeocode } from '@/types/map'
+import type { PlaceSuggestion } from '@/types/map'
 import { useAddressForm } from './use-address-form'
 
 vi.mock('@/api/location')
@@ -29,30 +29,21 @@ const place: PlaceSuggestion = {
   adcode: 330106,
   location: { lat: 30.268, lng: 120.134 },
 }
-const binjiang: RegionGeocode = {
-  ...region,
-  district: '滨江区',
-  country: '',
-  citycode: 0,
-  adcode: '330108',
-  formatted_address: '浙江省杭州市滨江区',
-  location: '120.212,30.208',
-}
 
 beforeEach(() => {
   setActivePinia(createPinia())
   events.all.clear()
   vi.mocked(getMapConfig).mockResolvedValue({ id: 1, platform: 2, webkey: '', wechatminiprogramskey: '' })
-  vi.mocked(findPosition).mockResolvedValue({
+  vi.mocked(findPosition).mockImplementation(async (_, name) => ({
     address_components: region,
     ad_info: { adcode: '330106' },
-    location: { lat: 30.25, lng: 120.12 },
-  })
+    location: name === '浙江省杭州市滨江区' ? { lat: 30.208, lng: 120.212 } : { lat: 30.25, lng: 120.12 },
+  }))
 })
 
 type Form = ReturnType<typeof useAddressForm>
 
-const pick = () => events.emit('selectAddress', binjiang)
+const pick = (form: Form) => form.chooseRegion(['浙江省', '杭州市', '滨江区'])
 
 it.each<[string, (form: Form) => void, [address: string, name: string, location: string], keepsStreet?: boolean]>([
   ['nothing', () => {}, ['文三路298号', '翠苑新村', '120.13,30.279']],
@@ -74,7 +65,7 @@ it.each<[string, (form: Form) => void, [address: string, name: string, location:
   [
     'another region and a text',
     (form) => {
-      pick()
+      pick(form)
       form.typeStreet('江南大道1号')
     },
     ['江南大道1号', '', '120.212,30.208'],
@@ -84,7 +75,7 @@ it.each<[string, (form: Form) => void, [address: string, name: string, location:
 ])('whoever enters %s has the street and the position that belong together', async (_, enter, wanted, keepsStreet) => {
   const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: Boolean(keepsStreet) }))!
   enter(form)
-  const { address, address_name, location } = await form.read()
+  const { address, address_name, location } = (await form.read())!
   expect([address, address_name, location]).toEqual(wanted)
 })
 
@@ -92,6 +83,17 @@ it('offers no places of the region that was chosen before', () => {
   const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: true }))!
   events.emit('getSuggestionFun', { status: 0, message: '', data: [place] })
   expect(form.places.value).toHaveLength(1)
-  pick()
+  pick(form)
   expect(form.places.value).toEqual([])
+})
+
+it('keeps what is typed while the map looks for the region, and gives no address without a position', async () => {
+  const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: false }))!
+  vi.mocked(findPosition).mockResolvedValue(undefined)
+  pick(form)
+  form.typeStreet('江南大道1号')
+  expect(await form.read()).toBeUndefined()
+
+  vi.mocked(findPosition).mockResolvedValue({ address_components: region, location: { lat: 30.208, lng: 120.212 } })
+  expect(await form.read()).toMatchObject({ district: '滨江区', address: '江南大道1号', location: '120.212,30.208' })
 })

@@ -15,14 +15,29 @@ export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsSt
   const places = shallowRef<PlaceSuggestion[]>([])
   let region: RegionGeocode | undefined
 
-  useEvent('selectAddress', (picked) => {
-    region = picked
+  /** The region counts at once; the map says later where it lies. */
+  function chooseRegion(names: string[]) {
+    const [province = '', city = '', district = ''] = names
+    // A municipality is its own province.
+    const formatted_address = [...new Set(names)].join('')
+    Object.assign(record, { province, city, district, formatted_address, citycode: 0, adcode: '', location: '' })
+    region = undefined
     places.value = []
-    Object.assign(record, picked)
-    if (keepsStreet) return
-    Object.assign(record, { address: '', address_name: '' })
-    street.value = ''
-  })
+    if (!keepsStreet) {
+      Object.assign(record, { address: '', address_name: '' })
+      street.value = ''
+    }
+    void unseen(location.geo({ address: names, city }))
+  }
+
+  function settleRegion(found: RegionGeocode) {
+    region = found
+    // A place that was chosen meanwhile has a position of its own.
+    if (record.location) return
+    const { country, citycode, adcode, location } = found
+    Object.assign(record, { country, citycode, adcode, location })
+  }
+  useEvent('selectAddress', settleRegion)
 
   useEvent('getSuggestionFun', ({ data }) => {
     if (street.value) places.value = data.map((place) => ({ ...place, address: place.address || '暂未收录地址' }))
@@ -41,12 +56,15 @@ export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsSt
     street.value = streetText(record)
   }
 
-  /** The address as it stands in the form. */
-  async function read(): Promise<AddressRecord> {
-    if (street.value === streetText(record)) return { ...record }
-    region ??= await location.findRegion([record.province, record.city, record.district])
-    return { ...record, ...atStreet(street.value.trim(), region) }
+  /** The address as it stands in the form; nothing while the map can't say where its region lies. */
+  async function read(): Promise<AddressRecord | undefined> {
+    const isTyped = street.value !== streetText(record)
+    if (!isTyped && record.location) return { ...record }
+    const found = region ?? (await location.findRegion([record.province, record.city, record.district]))
+    if (!found) return undefined
+    settleRegion(found)
+    return isTyped ? { ...record, ...atStreet(street.value.trim(), found) } : { ...record }
   }
 
-  return { record, street, places, typeStreet, choosePlace, read }
+  return { record, street, places, chooseRegion, typeStreet, choosePlace, read }
 }

@@ -5,7 +5,7 @@ import { events } from '@/common/events'
 import { position, type Position, type PositionFailure } from '@/platform/location'
 import { openAppSettings } from '@/platform/permissions'
 import { storage } from '@/platform/storage'
-import { modal, toast } from '@/platform/ui'
+import { modal } from '@/platform/ui'
 import type { MapApi, MapConfig, SiteCity } from '@/types/location'
 import type { AddressPosition, PositionAddress, RegionGeocode } from '@/types/map'
 
@@ -122,9 +122,7 @@ export const useGetlocation = defineStore('getlocation', {
     async geo({ address }: { address: string[]; city: string }) {
       const pick = (newestPick = Symbol(address.join('')))
       const region = await this.findRegion(address)
-      if (newestPick !== pick) return
-      if (region) events.emit('selectAddress', region)
-      else void toast('没有查到这个地区，请稍后重新选择')
+      if (region && newestPick === pick) events.emit('selectAddress', region)
     },
 
     /** Finds places while the user types; "getSuggestionFun" brings those for the newest text. */
