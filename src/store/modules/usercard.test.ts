@@ -13,7 +13,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
   asked.mockReset()
   vi.stubGlobal('fetch', (address: string) => {
-    const { pathname, searchParams } = new URL(address)
+    const { pathname, searchParams } = new URL(address, location.href)
     const path = pathname.split('/').at(-1)!
     asked(path, Object.fromEntries(searchParams))
     const answer = answers[path]
