@@ -37,7 +37,7 @@ test('a user finds a service, chooses what it offers and sees what that costs', 
   expect(draft).toMatchObject([{ goods_id: 1, sku_id: 108, price: '199.00', number: 1, doorfrequencyNum: 3 }])
 
   await page.goBack()
-  await expect(page.getByText('请选择完成规格')).toBeHidden()
+  await expect(page.getByRole('dialog', { name: '选择规格' })).toBeHidden()
   await page.getByRole('button', { name: '加入购物车' }).tap()
   await expect(item('45分钟')).toBeChecked()
   expect(faults).toEqual([])
