@@ -33,7 +33,7 @@ const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard =>
 })
 
 interface Bought {
-  /** The card product, and the specification that was bought. */
+  /** The card product, and its specification that was bought. */
   goods_id: number
   sku_id: number
   /** Of the city in which it was bought. */

@@ -46,7 +46,7 @@ export function priceRange(prices: readonly Decimal[]): string {
 
 const VISITS = '每日上门次数'
 
-/** Visits a day; one where the specification doesn't say it in numbers. */
+/** Visits a day; one where a specification doesn't say it in numbers. */
 export function visitsPerDay({ doorfrequency, spu }: ServiceGoods, sku?: Pick<ServiceSku, 'difference'>): number {
   const visits = Number(sku?.difference[spu.findIndex(({ name }) => name === VISITS)])
   return doorfrequency === 1 && Number.isInteger(visits) && visits > 0 ? visits : 1
