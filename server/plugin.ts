@@ -39,7 +39,7 @@ export function standIn(): Plugin {
     if (isForeign(request)) return void stream.destroy()
     sockets.handleUpgrade(request, stream, head, (socket) => {
       const fail = (error: unknown) => {
-        console.error(error)
+        console.error(String(error))
         socket.terminate()
       }
       // A broken frame is an error of its socket alone.
