@@ -1,5 +1,4 @@
 import type { AnnualCardSummary, ServiceCredit } from '../../src/types/cards'
-import { bcadd } from '../../src/common/number'
 import { ownRecord, refuse, Said } from '../base/call'
 import { later } from '../base/world'
 import { accounts } from '../records/account'
@@ -7,6 +6,7 @@ import type { Routes } from '../records/call'
 import { annualCards, cardUses, countCards, isValid, serviceCredits } from '../records/cards'
 import { notify } from '../records/notice'
 import type { Count } from '../records/statistics'
+import { changeBalance } from '../records/wallet'
 
 const REFUND_SECONDS = 20
 
@@ -24,7 +24,7 @@ function repay(credit: ServiceCredit & { user_id: number }) {
   credit.successfailure = Refund.Done
   const owner = accounts().find(({ id }) => id === credit.user_id)
   if (!owner) return
-  owner.money = bcadd(owner.money, credit.priceTotal)
+  changeBalance(owner, credit.priceTotal, { type: 'refund', memo: '待使用服务退款', service_ids: '' })
   notify(owner.id, 'order', {
     title: '待使用服务已退款',
     content: `${credit.goods?.title ?? '服务'}的 ${credit.priceTotal} 元已退回您的余额。`,

@@ -1,0 +1,62 @@
+import type { MoneyLogEntry } from '../../src/types/wallet'
+import { bcadd, money, type Decimal } from '../../src/common/number'
+import { nextId, refuse } from '../base/call'
+import { state } from '../base/world'
+import type { Account } from './account'
+
+type Bill = Omit<MoneyLogEntry, 'before' | 'after'> & { user_id: number }
+
+const DAY = 86_400
+
+/** Every change of a balance, oldest first: together they are the balance. */
+const bills = state(() => {
+  let id = 0
+  const bill = (
+    user_id: number,
+    daysAgo: number,
+    type: Bill['type'],
+    money: string,
+    memo: string,
+    service_ids = '',
+  ): Bill => ({
+    id: ++id,
+    user_id,
+    type,
+    memo,
+    money,
+    createtime: Math.floor(Date.now() / 1000) - daysAgo * DAY,
+    service_ids,
+  })
+  return [
+    bill(3, 110, 'recharge', '12.00', '微信支付充值', '3'),
+    bill(1, 40, 'recharge', '500.00', '支付宝充值', '1'),
+    bill(1, 21, 'pay', '-58.00', '余额支付', '5'),
+    bill(2, 14, 'recharge', '90.00', '微信支付充值', '2'),
+    bill(2, 13, 'pay', '-55.00', '余额支付', '9'),
+    bill(1, 7, 'pay', '-128.00', '余额支付', '4'),
+    bill(1, 5, 'sys', '9.50', '订单返现'),
+    bill(1, 1, 'pay', '-55.00', '余额支付', '2'),
+  ]
+})
+
+/** The only way in which a balance changes. Takes what is above 0 in, pays the rest out if there is enough. */
+export function changeBalance(user: Account, amount: Decimal, bill: Pick<Bill, 'type' | 'memo' | 'service_ids'>) {
+  const balance = bcadd(user.money, money(amount))
+  if (Number(balance) < 0) refuse('余额不足')
+  user.money = balance
+  const createtime = Math.floor(Date.now() / 1000)
+  bills().push({ id: nextId(), user_id: user.id, money: money(amount), createtime, ...bill })
+}
+
+/** The user's bills, newest first. */
+export function billsOf(user: Account): MoneyLogEntry[] {
+  let after = '0.00'
+  return bills()
+    .filter(({ user_id }) => user_id === user.id)
+    .map(({ user_id: _, ...bill }) => {
+      const before = after
+      after = bcadd(before, bill.money)
+      return { ...bill, before, after }
+    })
+    .reverse()
+}
