@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { bindPush, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
+import { getBalance } from '@/api/wallet'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { beginSession, endSession, hasSession, ofSession, updateSession } from '@/common/session'
@@ -92,6 +93,11 @@ export const useUser = defineStore('user', {
       this.userInfo = result
       this.hudong = result.userinfo.kejcrmuser.hudong ?? 0
       this.login(result, asked)
+    },
+
+    /** The balance of now; pages that pay or show it ask for it. */
+    async updateBalance() {
+      this.setUserInfo({ money: await ofSession(getBalance()) })
     },
 
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */
