@@ -1,5 +1,17 @@
-import { bcmul } from '@/common/number'
-import type { AdditionalDraft, BookingDraft } from '@/types/booking'
+import { bcadd, bcmul } from '@/common/number'
+import { sortDoortime } from '@/common/slots'
+import type {
+  AdditionalDraft,
+  BookingDraft,
+  Discounts,
+  OrderLines,
+  PriceDetail,
+  QuoteRequest,
+  ServiceOrderRequest,
+  SitterChoiceLists,
+  VisitForm,
+} from '@/types/booking'
+import type { AnnualCard } from '@/types/cards'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue'
 
 /** What the user has chosen of a service. */
@@ -49,4 +61,129 @@ export function additionalDraft(goods: ServiceGoods, chosen: Chosen): Additional
     ...draft
   } = bookingDraft(goods, chosen)
   return { ...draft, additionalservicesid: goods.additionalservicesid }
+}
+
+/** Annual and count cards are bought with the same form; only services have visits. */
+export const isCard = ({ yearcard }: Pick<BookingDraft, 'yearcard'>) => yearcard !== 0
+
+/** How many times of a day the user picks. */
+export const visitsADay = ({ doorfrequency, doorfrequencyNum }: BookingDraft) =>
+  doorfrequency === 1 ? doorfrequencyNum : 1
+
+export const emptyVisits = (draft: BookingDraft, petnum: number): VisitForm => ({
+  days: draft.number || 1,
+  petnum,
+  pets: [],
+  dates: '',
+  times: Array<string>(visitsADay(draft)).fill(''),
+  hasHandover: false,
+  handoverDate: '',
+  handoverTime: '',
+  added: [],
+  notes: '',
+})
+
+export const noDiscounts = (): Discounts => ({
+  card: 'open',
+  countCards: [],
+  credits: [],
+  coupons: [],
+  isUrgentFree: false,
+})
+
+/** The user's discounts as the server takes them. */
+export const discountFields = (
+  { card, countCards, credits, coupons, isUrgentFree }: Discounts,
+  annualCard: Partial<AnnualCard>,
+) => ({
+  yearcard: (card === 'annual' && annualCard.id) || ('' as const),
+  numcard: card === 'count' ? countCards.join(',') : '',
+  isyearcard: card === 'annual' && isUrgentFree ? (1 as const) : (0 as const),
+  orderrefundtempid: credits.join(','),
+  couponid: coupons.join(','),
+})
+
+/** Until dates are chosen the server counts the days: one date that has passed, or empty ones. */
+const datesOrDays = ({ dates, days }: VisitForm) => dates || (days === 1 ? '1998-12-05' : ','.repeat(days - 1))
+
+export const orderLines = (
+  { goods_id, sku_id }: Pick<BookingDraft, 'goods_id' | 'sku_id'>,
+  { days, petnum }: Pick<VisitForm, 'days' | 'petnum'>,
+): OrderLines['lists'] => [{ products: [{ goods_id, number: days, sku_id: sku_id || '', petnum: petnum || '' }] }]
+
+interface Place {
+  cityid: number | ''
+  address_id: number
+}
+
+export const quoteRequest = (
+  draft: BookingDraft,
+  form: VisitForm,
+  { cityid, address_id }: Place,
+  discounts: ReturnType<typeof discountFields>,
+): QuoteRequest => ({
+  cityid,
+  order: { lists: orderLines(draft, form), address_id },
+  servicedate: isCard(draft) ? '' : datesOrDays(form),
+  doortime: sortDoortime(form.times).filter(Boolean).join(','),
+  doordeliverytime: form.handoverDate,
+  deliverydoortime: form.handoverTime,
+  goodsaddedidjson: form.added.length ? JSON.stringify(form.added.map(({ id, number }) => ({ id, num: number }))) : '',
+  ...discounts,
+})
+
+/** The whole booking. What a field of the form lacks is left empty. */
+export const orderRequest = (
+  quote: QuoteRequest,
+  form: VisitForm,
+  { token, sitters }: { token: string; sitters: SitterChoiceLists },
+): ServiceOrderRequest => ({
+  ...quote,
+  servicedate: form.dates,
+  token,
+  pet_id: form.pets.join(','),
+  remarks: form.notes,
+  priorityuserid: sitters.dispatch,
+  dispatchuserid: sitters.notdispatch,
+  servicemode: form.mode?.servicemode || '',
+  usetools: form.mode?.usetools || '',
+  keydetails: '',
+  ...form.remarks,
+})
+
+type Amount = Exclude<keyof PriceDetail, 'price' | 'order_price' | 'additionandsubtraction'>
+
+const priceLabels: Record<Amount, string> = {
+  serviceprice: '商品价格',
+  serviceurgentprice: '预约服务加急调度费',
+  doorserviceprice: '上门交接价格',
+  doorserviceurgentprice: '上门交接加急调度费',
+  goodsaddedprice: '增值价格',
+  discount_price: '优惠金额',
+  orderrefundtempprice: '待使用服务抵扣金额',
+  holidayprice: '节假日价格',
+}
+/** These are taken off. */
+const reductions: Amount[] = ['discount_price', 'orderrefundtempprice']
+
+export interface PriceLine {
+  label: string
+  amount: string
+  isReduction: boolean
+}
+
+/** What the price is made of, over all lines of the order. `withUrgent` names the urgent fee also when there is none. */
+export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false } = {}): PriceLine[] =>
+  (Object.keys(priceLabels) as Amount[]).flatMap((name) => {
+    const amount = details.reduce((sum, detail) => bcadd(sum, detail[name]), '0.00')
+    const isShown = Number(amount) !== 0 || (withUrgent && name === 'serviceurgentprice')
+    return isShown ? { label: priceLabels[name], amount, isReduction: reductions.includes(name) } : []
+  })
+
+const URGENT_FEE = 20
+
+/** Whether the annual card's free urgent booking has something to spare, or spares it already. */
+export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrgentFree }: Discounts): boolean {
+  const fee = details.reduce((sum, { serviceurgentprice }) => bcadd(sum, serviceurgentprice), '0')
+  return card === 'annual' && (Number(fee) === URGENT_FEE || (Number(fee) === 0 && isUrgentFree))
 }

@@ -1,3 +1,5 @@
+import type { AddressRecord } from './address'
+import type { AddedUse } from './cart'
 import type { ServiceGoods, ServiceSku } from './catalogue'
 
 /** What is ordered: one group with one line for a booking, several for the cart. */
@@ -6,8 +8,61 @@ export interface OrderLines {
   address_id: number
 }
 
+/** How the sitter gets in, and what the pets get: an id is -1 where nothing is chosen, pictures are joined by ",". */
+export interface ServiceRemarks {
+  /** Door codes and where the key lies: only for the server, never for storage or an address. */
+  keydetails: string
+  keyhandovertype: number
+  keyreturntype: number
+  /** In words, where the choice is "其他". */
+  otherkeyhandover?: string
+  otherkeyreturn?: string
+  pettype: number
+  petfeeding: string
+  petthumb: string
+  watertype: number
+  waterfeeding: string
+  waterthumb: string
+}
+
+/** What the server offers for the remarks, by the name of their section. */
+export type RemarkOptions = Partial<Record<'keyhandover' | 'keyreturn' | 'pettype' | 'watertype', RemarkOption[]>>
+export interface RemarkOption {
+  id: number
+  name: string
+}
+
+/** A service that can be added to each visit, at its price. */
+export interface AddedService {
+  id: number
+  title: string
+  price: string
+  /** How many times it is wanted. */
+  number: number
+}
+
+export interface ServiceModeOption {
+  id: number
+  name: string
+  tips?: string
+  /** Why it is recommended. */
+  rec?: string
+}
+
+/** How a service can be done, and with which tools. */
+export interface ServiceModeOptions {
+  servicemodeArr: ServiceModeOption[]
+  usetoolsArr: ServiceModeOption[]
+}
+
+/** Ids of what is chosen of them; 0 for nothing. */
+export interface ServiceMode {
+  servicemode: number
+  usetools: number
+}
+
 /** The submission of a booking. Lists travel as texts joined by ",". */
-export interface ServiceOrderRequest {
+export interface ServiceOrderRequest extends Partial<ServiceRemarks> {
   cityid: number | ''
   token: string
   order: OrderLines
@@ -19,18 +74,120 @@ export interface ServiceOrderRequest {
   remarks: string
   goodsaddedidjson: string
   yearcard: number | ''
-  numcard: number | ''
+  /** Ids joined by ",". */
+  numcard: string
   orderrefundtempid: string
   couponid: string
-  /** Door codes and where the key lies: only for the server, never for storage or an address. */
-  keydetails: string
-  priorityuserid: string | number[]
-  dispatchuserid: string | number[]
+  /** Sitters to ask first, and those never to ask. */
+  priorityuserid: string
+  dispatchuserid: string
   servicemode: number | ''
   usetools: number | ''
   isyearcard: 0 | 1
-  /** The remarks bring keys of their own. */
-  [remark: string]: unknown
+}
+
+/** What of it makes the price. */
+export type QuoteRequest = Pick<
+  ServiceOrderRequest,
+  | 'cityid'
+  | 'order'
+  | 'servicedate'
+  | 'doortime'
+  | 'doordeliverytime'
+  | 'deliverydoortime'
+  | 'goodsaddedidjson'
+  | 'yearcard'
+  | 'numcard'
+  | 'isyearcard'
+  | 'orderrefundtempid'
+  | 'couponid'
+>
+
+/** What one line of an order costs, and why. Amounts are decimal texts; 0 or nothing where one doesn't apply. */
+export interface PriceDetail {
+  /** To pay, and the same before cards and coupons. */
+  price: string
+  order_price: string
+  serviceprice?: string
+  serviceurgentprice?: string
+  doorserviceprice?: string
+  doorserviceurgentprice?: string
+  goodsaddedprice?: string
+  discount_price?: string
+  orderrefundtempprice?: string
+  holidayprice?: string
+  additionandsubtraction?: string
+}
+
+export interface PriceQuote {
+  /** One for each line of the order. */
+  list: PriceDetail[]
+  /** To pay in all, and the same before coupons. */
+  priceList: { price_total: string; order_price_total: string }
+}
+
+/** The server's leave to book a service, once. */
+export interface Appointment {
+  token: string
+  orderData: {
+    products: { thumb: string; title: string; sku?: { difference: string[] } }
+    sub_price: string
+  }
+  /** The user's default address. */
+  addressData?: AddressRecord
+}
+
+/** What the user fills in for the visits of a booking. */
+export interface VisitForm {
+  /** Days of service, or pieces of a card. */
+  days: number
+  /** How many pets are served, and the ids of those. */
+  petnum: number
+  pets: number[]
+  /** Joined by ",". */
+  dates: string
+  /** A time for each visit of a day, '' where none is chosen. */
+  times: string[]
+  /** The visit that hands over the keys. */
+  hasHandover: boolean
+  handoverDate: string
+  handoverTime: string
+  remarks?: ServiceRemarks
+  mode?: ServiceMode
+  added: AddedService[]
+  notes: string
+}
+
+/** What the user pays less with. */
+export interface Discounts {
+  /** Nothing said yet, no card, the annual card, or count cards. */
+  card: 'open' | 'none' | 'annual' | 'count'
+  countCards: number[]
+  credits: number[]
+  /** At most one of each kind. */
+  coupons: number[]
+  /** The annual card spares the urgent fee. */
+  isUrgentFree: boolean
+}
+
+/** Ids of sitters joined by ",": whom to ask first, and whom never to ask. */
+export interface SitterChoiceLists {
+  dispatch: string
+  notdispatch: string
+}
+
+/**
+ * What a page with a booking offers with `defineExpose` to the pages that it opens for parts of it. They read it there
+ * and hand it back there: door codes must not stand in an address.
+ */
+export interface BookingOpener {
+  readonly remarks: ServiceRemarks | undefined
+  readonly added: AddedUse[]
+  servicesremark: (remarks: ServiceRemarks) => void
+  goodsadded: (chosen: AddedService[]) => void
+  getservicemode: (mode: ServiceMode) => void
+  /** `type` 1 for whom to ask first, 0 for whom never to ask. */
+  chooseCourier: (chosen: { type: 0 | 1; list: string }) => void
 }
 
 /** A chosen service as the booking pages receive it. What has no value is left out. */

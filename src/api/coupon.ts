@@ -1,0 +1,11 @@
+import { $api } from '@/common/request/request'
+import type { PagedResult } from '@/types/common'
+import type { Coupon, CouponType } from '@/types/coupon'
+
+/** The user's coupons of one kind. */
+export const getCoupons = (type: CouponType, page: number) =>
+  $api.get<PagedResult<Coupon>>({
+    url: '/v1/rededa.coupon/index',
+    shape: 'page',
+    data: { feedback_id: '', used: '', page, type },
+  })

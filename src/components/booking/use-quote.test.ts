@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import type { PriceQuote } from '@/types/booking'
+import { useQuote } from './use-quote'
+
+const priced = (price: string): PriceQuote => ({
+  list: [{ price, order_price: price }],
+  priceList: { price_total: price, order_price_total: price },
+})
+
+/** Answers when the test says so. */
+function slowServer() {
+  const calls: { days: number; answer: (price: string) => void; refuse: () => void }[] = []
+  const ask = ({ days }: { days: number }) =>
+    new Promise<PriceQuote>((resolve, reject) =>
+      calls.push({ days, answer: (price) => resolve(priced(price)), refuse: () => reject(new Error('busy')) }),
+    )
+  return { calls, ask }
+}
+
+test('the price is that of the last change, however late the other answers come', async () => {
+  const form = reactive({ days: 1 })
+  const { calls, ask } = slowServer()
+  const quote = useQuote(() => ({ days: form.days }), ask)
+  form.days = 2
+  await nextTick()
+  const paid = quote.settled()
+  form.days = 3
+  await nextTick()
+
+  calls.find(({ days }) => days === 3)!.answer('30.00')
+  calls.find(({ days }) => days === 2)!.answer('20.00')
+  calls[0]!.answer('10.00')
+  expect((await paid).priceList.price_total).toBe('30.00')
+  expect(quote.answer?.priceList.price_total).toBe('30.00')
+})
+
+test('a price that failed is asked for again before anybody pays', async () => {
+  const { calls, ask } = slowServer()
+  const quote = useQuote(() => ({ days: 1 }), ask)
+  calls[0]!.refuse()
+  await expect.poll(() => quote.state).toBe('failed')
+  const paid = quote.settled()
+  calls[1]!.answer('10.00')
+  expect((await paid).list[0]?.price).toBe('10.00')
+})

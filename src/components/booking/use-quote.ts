@@ -1,0 +1,65 @@
+import { shallowReactive, watch } from 'vue'
+import { failureMessage } from '@/common/request/failure'
+import type { PriceQuote } from '@/types/booking'
+
+export interface Quote {
+  /** An old price stays until the new one is there; only that of 'ready' is the price of what is chosen. */
+  readonly answer: PriceQuote | undefined
+  readonly state: 'none' | 'asking' | 'failed' | 'ready'
+  /** Why it failed. */
+  readonly error: string
+  retry: () => void
+  /** Waits for the price of what is chosen now. */
+  settled: () => Promise<PriceQuote>
+}
+
+/**
+ * The server's price of what the user has chosen, asked for anew with every change of it. `read` gives the question,
+ * or nothing while there is none. The newest one wins.
+ */
+export function useQuote<Request extends object>(
+  read: () => Request | undefined,
+  ask: (request: Request) => Promise<PriceQuote>,
+): Quote {
+  let question: symbol | undefined
+  let failure: unknown
+  const waiting: (() => void)[] = []
+
+  async function price(request: Request) {
+    const asked = (question = Symbol())
+    quote.state = 'asking'
+    try {
+      const answer = await ask(request)
+      if (question !== asked) return
+      quote.answer = answer
+      quote.state = 'ready'
+    } catch (error) {
+      if (question !== asked) return
+      failure = error
+      quote.error = failureMessage(error)
+      quote.state = 'failed'
+    }
+    waiting.splice(0).forEach((resolve) => resolve())
+  }
+
+  const quote = shallowReactive({
+    answer: undefined as PriceQuote | undefined,
+    state: 'none' as Quote['state'],
+    error: '',
+    retry() {
+      const request = read()
+      question = undefined
+      if (request) void price(request)
+      else quote.state = 'none'
+    },
+    async settled() {
+      if (quote.state === 'failed') quote.retry()
+      while (quote.state === 'asking') await new Promise<void>((resolve) => waiting.push(resolve))
+      if (quote.state === 'ready') return quote.answer!
+      throw failure
+    },
+  })
+
+  watch(() => JSON.stringify(read()), quote.retry, { immediate: true })
+  return quote
+}
