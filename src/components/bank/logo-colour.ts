@@ -1,0 +1,57 @@
+import { storage } from '@/platform/storage'
+
+/** The ground of an account's card has the colour of its logo. */
+
+type Colour = [red: number, green: number, blue: number]
+
+const DARK = 400
+
+/** The most frequent dark colour of RGBA bytes; of several, the one that is met last. */
+export function dominantColour(bytes: ArrayLike<number>): Colour | undefined {
+  const counts = new Map<string, { colour: Colour; count: number }>()
+  for (let at = 0; at < bytes.length; at += 4) {
+    const colour: Colour = [bytes[at] ?? 0, bytes[at + 1] ?? 0, bytes[at + 2] ?? 0]
+    if (colour[0] + colour[1] + colour[2] >= DARK) continue
+    const known = counts.get(colour.join())
+    if (known) known.count++
+    else counts.set(colour.join(), { colour, count: 1 })
+  }
+  let most: { colour: Colour; count: number } | undefined
+  for (const met of counts.values()) if (!most || met.count >= most.count) most = met
+  return most?.colour
+}
+
+export function groundOf([red, green, blue]: Colour): string {
+  const light = [Math.min(red + 50, 255), Math.min(green + 50, 255), blue]
+  return `background-image: linear-gradient(45deg, rgba(${light.join(', ')}, 1), rgba(${[red, green, blue].join(', ')}, 1));`
+}
+
+async function readLogo(src: string): Promise<ArrayLike<number>> {
+  const [size, side] = [100, 72]
+  const edge = (size - side) / 2
+  const logo = new Image()
+  logo.src = src
+  await logo.decode()
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = size
+  const context = canvas.getContext('2d')!
+  context.fillStyle = '#ffffff'
+  context.arc(size / 2, size / 2, size / 2 - 1, 0, 2 * Math.PI)
+  context.fill()
+  context.drawImage(logo, edge, edge, side, side)
+  return context.getImageData(edge, edge, side, side).data
+}
+
+const keyOf = (bankCode: string) => `BANK_${bankCode}`
+
+/** What was read the last time. */
+export const knownGround = (bankCode: string) => storage.get<string>(keyOf(bankCode)) ?? ''
+
+/** Reads the logo; without a dark colour it stays what is known. */
+export async function readGround(bankCode: string, logo: string): Promise<string> {
+  const colour = dominantColour(await readLogo(logo))
+  if (!colour) return knownGround(bankCode)
+  const ground = groundOf(colour)
+  storage.set(keyOf(bankCode), ground)
+  return ground
+}

@@ -1,0 +1,66 @@
+import type { ValidationRule } from '@/common/validate'
+import type { FilledAccount, PayoutAccount } from '@/types/bank'
+
+/** Who can keep an account that money is paid to, by code, in the order of the forms. */
+const names: Record<string, string> = {
+  ALIPAY: '支付宝',
+  WECHAT: '微信',
+  ICBC: '工商银行',
+  ABC: '农业银行',
+  PSBC: '邮储银行',
+  CCB: '建设银行',
+  CMB: '招商银行',
+  BOC: '中国银行',
+  COMM: '交通银行',
+  SPDB: '浦发银行',
+  GDB: '广发银行',
+  CMBC: '民生银行',
+  PAB: '平安银行',
+  CEB: '光大银行',
+  CIB: '兴业银行',
+  CITIC: '中信银行',
+}
+
+/** Alipay and WeChat; any other account is a bank card. */
+export const isApp = (code: string) => code === 'ALIPAY' || code === 'WECHAT'
+
+export const bankCodes = Object.keys(names).filter((code) => !isApp(code))
+
+/** Top-ups name their channel in small letters; "jssdk" is a payment inside WeChat's own browser. */
+export const bankName = (code = '') => (code === 'jssdk' ? '微信公众平台' : (names[code.toUpperCase()] ?? ''))
+
+/** What an account there is called. */
+export const accountName = (code: string) => bankName(code) + (isApp(code) ? '账户' : '')
+
+export const bankLogo = (code: string) => `/static/images/bank/${code}.svg`
+
+export const cardTypeName = ({ bankCode, cardType }: Pick<PayoutAccount, 'bankCode' | 'cardType'>) =>
+  isApp(bankCode) ? '' : (['储蓄卡', '信用卡'][cardType] ?? '')
+
+/** The last four characters of a number that may be written in groups. */
+export const lastFour = (account: string) => account.replace(/\s/g, '').slice(-4)
+
+/** Alipay knows its users by their phone number or their mailbox. */
+export const alipayRule = ({ cardCode }: Pick<FilledAccount, 'cardCode'>): ValidationRule => ({
+  name: 'cardCode',
+  type: cardCode.includes('@') ? 'email' : 'phone',
+  errmsg: '请填写正确支付宝账号',
+})
+
+const appRules = (account: FilledAccount): ValidationRule[] => [
+  { name: 'cardCode', type: 'required', errmsg: '请输入账号' },
+  { name: 'username', type: 'required', errmsg: '请填写姓名' },
+  ...(account.bankCode === 'ALIPAY' ? [alipayRule(account)] : []),
+  { name: 'mobile', type: 'phone', required: true, errmsg: '请填写正确手机号' },
+]
+
+const cardRules: ValidationRule[] = [
+  { name: 'bankCode', type: 'required', errmsg: '请选择银行卡' },
+  { name: 'cardCode', type: 'required', errmsg: '请选择账号' },
+  { name: 'username', type: 'required', errmsg: '请填写真实姓名' },
+  { name: 'cardCode', type: 'lengthRange', min: 16, max: 19, errmsg: '请填写正确银行卡号' },
+  { name: 'mobile', type: 'regex', regex: /^1[345789]\d{9}$/, required: true, errmsg: '请填写正确手机号' },
+]
+
+/** What an account needs before it is saved. */
+export const accountRules = (account: FilledAccount) => (isApp(account.bankCode) ? appRules(account) : cardRules)
