@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { hurry } from './base/world'
+import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
-import { vuruRadaConfig } from './subjects/config'
 
 /** What happens outside the app, for tests and the impatient: POST /stand-in/… */
 export const switches = new Hono()

@@ -15,7 +15,7 @@ const dayFromNow = (days: number, from = Date.now()) => timeFormat(from + days *
 
 export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
-interface HeldCard extends AnnualCard {
+export interface HeldCard extends AnnualCard {
   user_id: number
   /** What it has spared its owner so far. */
   saved: string
@@ -80,11 +80,14 @@ export const countCards = state(() => [
 
 interface CardUse extends CountCardUse {
   user_card_id: number
+  /** 0 where the platform no longer has the order. */
+  order_id: number
 }
 
 const use = (id: number, user_card_id: number, daysAgo: number, title: string, visits: number, back = 0): CardUse => ({
   id,
   user_card_id,
+  order_id: 0,
   title,
   doorfrequency: visits,
   status: back ? 1 : 0,
@@ -124,12 +127,19 @@ interface PaidVisit {
   level: number
 }
 
-function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, successfailure = 0): Owned<ServiceCredit> {
+interface HeldCredit extends ServiceCredit {
+  user_id: number
+  /** The order that it pays for; 0 for none. */
+  order_id: number
+}
+
+function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, successfailure = 0): HeldCredit {
   const goods = serviceGoods(visit.goods_id)
   const sku = goods?.sku.find((sku) => sku.id === visit.sku_id)
   return {
     id,
     user_id,
+    order_id: 0,
     goods_id: goods?.id ?? 0,
     goods_sku_id: visit.sku_id,
     level: visit.level,
@@ -152,6 +162,10 @@ export const serviceCredits = state(() => [
   credit(3, 1, { goods_id: 38, sku_id: 0, price: '126.00', pets: 1, level: 1 }, 290),
   credit(4, 1, { goods_id: 4, sku_id: 401, price: '68.00', pets: 1, level: 2 }, 160, 1),
 ])
+
+/** What is free for a booking or a refund. */
+export const creditsOf = (user: { id: number }) =>
+  serviceCredits().filter(({ user_id, order_id }) => user_id === user.id && !order_id)
 
 /** A refund of several days turns the visits that weren't served into credits. */
 export const addCredit = (user: { id: number }, visit: PaidVisit) =>

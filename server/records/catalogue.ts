@@ -12,7 +12,8 @@ import { sitterServices, type SitterService } from './sitter-services'
 /** What a yuan of the largest cities' prices is in a city, by its level. */
 const priceLevels: Record<number, number> = { 1: 1, 2: 0.9, 3: 0.85 }
 
-const yuan = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
+/** An amount in the prices of the city. */
+export const yuan = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
 
 interface Specification {
   id: number
@@ -81,6 +82,9 @@ export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: Booked
   return yuan((from + (specification?.surcharge ?? 0)) * forPets * forDays, platforms ? cityid : 0)
 }
 
+export const isForHolidays = (goodsId: number) =>
+  services.some(({ id, isForHolidays }) => id === goodsId && isForHolidays)
+
 const inCity = (cityid: number) => services.filter(({ notIn, isOffShelf }) => !isOffShelf && !notIn?.includes(cityid))
 
 const isBookable =
@@ -123,7 +127,7 @@ function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
   return {
     yearcard: 0,
     additionalservices: 0,
-    additionalservicesid: booking?.additionalservices ? id : 0,
+    additionalservicesid: 0,
     istow: 0,
     handover: 0,
     doorprice: yuan(20, cityid),

@@ -1,8 +1,12 @@
 import { OrderState, OrderType } from '../../src/models/order'
 import { nextId } from '../base/call'
-import { state } from '../base/world'
+import { later, state } from '../base/world'
 import type { Account } from './account'
+import type { Priced } from './booking'
+import type { Booking } from './booking-form'
 import { keptGoods } from './catalogue'
+import { vuruRadaConfig } from './config'
+import { hold, release, type Taken } from './holds'
 
 /** What every subject may know of an order. */
 export interface Order {
@@ -12,6 +16,8 @@ export interface Order {
   ordertype: OrderType
   state: OrderState
   goods_id: number
+  /** 0 for a service without specifications. */
+  sku_id: number
   title: string
   number: number
   price: string
@@ -24,6 +30,14 @@ export interface Order {
   doortime: string
   iscomment: 0 | 1
   createtime: number
+  /** What is paid on top of another order; the user's lists don't show it as an order of its own. */
+  extra?: { order_id: number; kind: 'service' | 'tip' }
+  /** What was said of the visits. */
+  booking?: Booking
+  /** What its price is made of. */
+  detail?: Priced['detail'] & Pick<Priced, 'couponprice'>
+  /** What the user pays less with. */
+  taken?: Taken
 }
 
 const DAY = 86_400_000
@@ -49,6 +63,7 @@ export const orders = state((): Order[] => {
       ordertype: OrderType.Platform,
       state,
       goods_id,
+      sku_id: 0,
       title: keptGoods(goods_id)?.title ?? '',
       number: 1,
       price: '58.00',
@@ -80,15 +95,25 @@ export const orders = state((): Order[] => {
   ]
 })
 
-type NewOrder = Omit<Order, 'id' | 'order_no' | 'state' | 'pet_ids' | 'peisongid' | 'iscomment' | 'createtime'>
+type NewOrder = Omit<
+  Order,
+  'id' | 'order_no' | 'state' | 'sku_id' | 'pet_ids' | 'peisongid' | 'iscomment' | 'createtime'
+>
 
-/** An order that waits for its payment. */
+/** Nobody has to pay it any more. */
+export function cancel(order: Order) {
+  order.state = OrderState.Cancelled
+  release(order)
+}
+
+/** An order that waits for its payment, for as long as the platform gives. */
 export function createOrder(record: NewOrder & Partial<Order>): Order {
   const id = nextId()
   const order: Order = {
     id,
     order_no: orderNumber(id),
     state: OrderState.Unpaid,
+    sku_id: 0,
     pet_ids: [],
     peisongid: 0,
     iscomment: 0,
@@ -96,7 +121,41 @@ export function createOrder(record: NewOrder & Partial<Order>): Order {
     ...record,
   }
   orders().push(order)
+  hold(order)
+  const { kejcrmordercancel: hours } = vuruRadaConfig().order
+  if (hours) later(hours * 3600, () => order.state === OrderState.Unpaid && cancel(order))
   return order
+}
+
+/** What a booking says of its visits. */
+type Visits = Pick<Order, 'pet_ids' | 'servicedate' | 'doortime' | 'booking'>
+
+/** The order for a booking. Only a sitter's own service knows from the start who comes. */
+export function createBooking(
+  user: { id: number },
+  { goods, sku_id, cityid, days, detail, couponprice, taken }: Priced,
+  { pet_ids, servicedate, doortime, booking }: Visits,
+  extra?: Order['extra'],
+): Order {
+  const sitter = 'user_id' in goods ? goods.user_id : 0
+  return createOrder({
+    user_id: user.id,
+    ordertype: sitter ? OrderType.Sitter : OrderType.Platform,
+    peisongid: sitter,
+    goods_id: goods.id,
+    sku_id,
+    title: goods.title,
+    number: days,
+    price: detail.price,
+    cityid,
+    pet_ids,
+    servicedate,
+    doortime,
+    booking,
+    detail: { ...detail, couponprice },
+    taken,
+    extra,
+  })
 }
 
 export const isPaid = ({ state }: Order) => state !== OrderState.Unpaid && state !== OrderState.Cancelled

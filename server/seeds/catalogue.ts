@@ -73,6 +73,7 @@ type BookingOptions = Pick<
   ServiceGoods,
   | 'yearcard'
   | 'additionalservices'
+  | 'additionalservicesid'
   | 'istow'
   | 'handover'
   | 'morepet'
@@ -96,6 +97,8 @@ export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | '
   pictures?: Record<string, string>
   /** The service whose visits a count card pays. */
   pays?: number
+  /** Its price holds on public holidays too. */
+  isForHolidays?: boolean
   booking?: Partial<BookingOptions>
   hot?: boolean
   recommended?: boolean
@@ -176,6 +179,7 @@ export const services: OfferedService[] = [
     steps: ['节日期间固定同一位伴宠师', '喂食换水并清理猫砂', '检查门窗水电', '每日发送视频日记'],
     choices: visits,
     bookedOut: [['2']],
+    isForHolidays: true,
     recommended: true,
     booking: visit,
   },
@@ -542,7 +546,7 @@ export const services: OfferedService[] = [
     icon: picture('litter'),
     from: 25,
     steps: ['倒掉旧砂', '清洗并消毒', '晾干后倒入新砂'],
-    booking: { additionalservices: 1 },
+    booking: { additionalservices: 1, additionalservicesid: 1 },
   },
   {
     id: 36,
@@ -552,7 +556,7 @@ export const services: OfferedService[] = [
     icon: picture('plants'),
     from: 15,
     steps: ['按备注浇水', '转动花盆、摘除黄叶'],
-    booking: { additionalservices: 1 },
+    booking: { additionalservices: 1, additionalservicesid: 1 },
   },
   {
     id: 37,
@@ -562,7 +566,7 @@ export const services: OfferedService[] = [
     icon: picture('clean'),
     from: 35,
     steps: ['吸除宠物毛发', '擦洗食盆和地面', '带走垃圾'],
-    booking: { additionalservices: 1 },
+    booking: { additionalservices: 1, additionalservicesid: 1 },
   },
   {
     id: 38,

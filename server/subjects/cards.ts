@@ -3,7 +3,7 @@ import { ownRecord, refuse, Said } from '../base/call'
 import { later } from '../base/world'
 import { accounts } from '../records/account'
 import type { Routes } from '../records/call'
-import { annualCards, cardUses, countCards, isValid, serviceCredits } from '../records/cards'
+import { annualCards, cardUses, countCards, creditsOf, isValid, serviceCredits } from '../records/cards'
 import { notify } from '../records/notice'
 import type { Count } from '../records/statistics'
 import { changeBalance } from '../records/wallet'
@@ -37,7 +37,7 @@ function repay(credit: ServiceCredit & { user_id: number }) {
 export const counters: Count = (user) => ({
   dynamic: {
     timecard: countCardsOf(user).reduce((visits, { num }) => visits + num, 0),
-    stayService: ownedBy(serviceCredits(), user).filter(({ successfailure }) => successfailure === Refund.None).length,
+    stayService: creditsOf(user).filter(({ successfailure }) => successfailure === Refund.None).length,
   },
 })
 
@@ -55,10 +55,11 @@ export const routes: Routes = {
   'GET /v1/rededa/kejcrmuser/getUserCardInfo': ({ user }): { yearcard: AnnualCardSummary } => ({
     yearcard: { content: annualCardsOf(user).map(({ urgentnum, refundnum }) => ({ urgentnum, refundnum })) },
   }),
-  'GET /v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList': ({ user }) => ownedBy(serviceCredits(), user),
+  'GET /v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList': ({ user }) => creditsOf(user),
   'POST /v1/rededa.store.order.kejcrmorderrefundtemp/edit': ({ user, input }) => {
     const credit = ownRecord(serviceCredits(), input.number('id'), user)
     if (input.number('autorefund') !== 4) refuse('无法识别的操作')
+    if (credit.order_id) refuse('该服务已用于订单，取消订单后才能退款')
     if (credit.successfailure === Refund.Running) refuse('退款处理中，请耐心等待')
     if (credit.successfailure === Refund.Done) refuse('该服务已退款')
     credit.successfailure = Refund.Running

@@ -1,9 +1,8 @@
 import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
-import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { moneySaved } from '../records/cards'
-import { RECALL_MINUTES } from '../records/chat'
+import { vuruRadaConfig } from '../records/config'
 import { isOrderTaker, jobsOf } from '../records/jobs'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({
@@ -97,34 +96,6 @@ const appConfig = (origin: string): CommonAppConfig => ({
   working_hours: '9:00-21:00',
   aliyun_pds_domain_id: 'bj29174',
 })
-
-export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
-  order: {
-    kejcrmorderrefund: 6,
-    order_courier_staydetermine: 12,
-    kejcrmordercancel: 1,
-    orderaddtiptime: 1,
-    orderaddtipnum: 1,
-    order_apply_refund_courier_proportion: 0.3,
-  },
-  config: {
-    businesskejcrmordercancel: 24,
-    im_undo_time: RECALL_MINUTES,
-    integral_order_lessmoney_autorefund: '10.00',
-    integral_order_integrationtime: 2,
-    integral_order_signofftime: 7,
-    integral_order_treatreturnime: 7,
-    integral_order_returnaddress: '上海市青浦区华新镇华志路 1488 号 3 号仓 Tovimo 售后部',
-    integral_order_returncontact: '李师傅 021-59790126',
-    verifyways: 1,
-    wechat_scan_pay: 1,
-    alipay_scan_pay: 1,
-    withdrawmaxmoney: '5000.00',
-    is_chat_app_download: 'Y',
-  },
-  ini: { name: 'Tovimo' },
-  coupon_settings: { app_orders_coupon: 'Y', app_orders_coupon_price: '20' },
-}))
 
 const platformConfig = ({ visitor }: Call): PlatformConfig => ({
   vuruRadaConfig: vuruRadaConfig(),

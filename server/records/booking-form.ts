@@ -1,0 +1,221 @@
+import type { AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
+import { timeFormat } from '../../src/common/time'
+import { isCard } from '../../src/models/booking'
+import { isStillOpen, visitTimes } from '../../src/models/visit-times'
+import { Input, ownRecord, refuse } from '../base/call'
+import { isDay } from '../base/day'
+import { ownPicture } from '../base/uploads'
+import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
+import type { Account } from './account'
+import { addresses, type SavedAddress } from './address'
+import { visitsADay, visitsOf, type Means, type Wanted } from './booking'
+import { annualCards, countCards, creditsOf, isValid } from './cards'
+import { serviceGoods, sitterGoods, yuan } from './catalogue'
+import { coupons } from './coupon'
+import { cityNamed } from './location'
+import { sitters } from './people'
+import { petsOf } from './pet'
+
+/** What the app says of a booking, held against the platform's own records. */
+
+/** What an order keeps of its booking besides the dates and the pets. */
+export interface Booking extends Required<ServiceRemarks> {
+  address: SavedAddress
+  /** The visit that hands over the keys. */
+  doordeliverytime: string
+  deliverydoortime: string
+  remarks: string
+  added: AddedService[]
+  /** Ids of what was chosen; 0 for nothing. */
+  servicemode: number
+  usetools: number
+  /** Sitters to ask first, and those never to ask. */
+  priorityuserid: number[]
+  dispatchuserid: number[]
+}
+
+const MOST_DAYS = 999
+const LONGEST_NOTE = 300
+
+export const addedServices = (category: number, cityid: number) =>
+  addedOffers
+    .filter(({ categories }) => categories.includes(category))
+    .map(({ id, title, price }) => ({ id, title, price: yuan(price, cityid) }))
+
+/** The one service of a booking as it stands in its order. */
+export function readProduct(input: Input): Input {
+  const lists = input.record('order')?.records('lists' satisfies keyof OrderLines) ?? []
+  const [product, more] = lists.flatMap((list) => list.records('products'))
+  return product && !more ? product : refuse('请选择一项服务')
+}
+
+/** Prices are those of the city where the sitter comes to; without an address, of the city that the user looks at. */
+export function readCity(user: Account, address_id: number, cityid: number): number {
+  const address = addresses().find(({ id, user_id }) => id === address_id && user_id === user.id)
+  if (!address) return address_id ? refuse('服务地址不存在，请重新选择') : cityid
+  return cityNamed(address.city)?.cityid ?? refuse(`${address.city}暂未开通服务，请更换服务地址`)
+}
+
+const isToCome = (day: string) => isDay(day) && day >= timeFormat()
+
+/** What makes the price. Dates may still be missing, or have passed while the form was open. */
+export function readWanted(product: Input, form: Input, cityid: number): Wanted {
+  const id = product.number('goods_id')
+  const own = sitterGoods(id)
+  const goods =
+    serviceGoods(id, cityid) ?? (own?.status === 1 ? own : refuse('该服务已下架，或服务地址所在城市暂未开通'))
+  if (goods.istow) refuse('宠物托运请在托运页面下单')
+  const days = product.count('number', 0)
+  if (!days || days > MOST_DAYS) refuse(`${isCard(goods) ? '购买数量' : '服务天数'}应为1至${MOST_DAYS}`)
+  const sku_id = goods.sku.find((sku) => sku.id === product.number('sku_id'))?.id ?? 0
+  const wanted = { goods, sku_id, cityid, days, pets: product.count('petnum', 1) }
+  if (isCard(goods)) return { ...wanted, dates: [], handoverDate: '', added: [] }
+
+  const handoverDate = goods.handover ? form.text('doordeliverytime') : ''
+  return {
+    ...wanted,
+    dates: form.list('servicedate').filter(isToCome),
+    handoverDate: isToCome(handoverDate) ? handoverDate : '',
+    added: readAdded(form, addedServices(goods.category, cityid), visitsOf(wanted)),
+  }
+}
+
+const readAdded = (form: Input, offers: Omit<AddedService, 'number'>[], most: number): AddedService[] =>
+  form
+    .records('goodsaddedidjson')
+    .filter((use) => use.number('num') !== 0)
+    .map((use) => {
+      const offer = offers.find(({ id }) => id === use.number('id')) ?? refuse('所选增值服务已下架，请重新选择')
+      const number = use.count('num', 0)
+      return number && number <= most ? { ...offer, number } : refuse(`${offer.title}可选1至${most}次，请重新选择`)
+    })
+
+/** Ids joined by ",", each once. */
+const readIds = (input: Input, name: string) => [...new Set(input.list(name).map(Number))]
+
+const chosen = <Row extends { id: number }>(rows: Row[], ids: number[], refusal: string): Row[] =>
+  ids.map((id) => rows.find((row) => row.id === id) ?? refuse(refusal))
+
+/** What the user wants to pay less with. */
+export function readMeans(user: Account, input: Input): Means {
+  const owned = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
+  const annual = readIds(input, 'yearcard').slice(0, 1)
+  const [annualCard] = chosen(owned(annualCards()).filter(isValid), annual, '年卡已过期，请重新选择优惠')
+  const counted = chosen(owned(countCards()).filter(isValid), readIds(input, 'numcard'), '次卡已过期，请重新选择优惠')
+  if (annualCard && counted.length) refuse('年卡和次卡不能同时使用，请选择其一')
+  const credits = creditsOf(user).filter(
+    ({ goods_id, successfailure, expirationtime_text }) =>
+      goods_id && !successfailure && expirationtime_text >= timeFormat(),
+  )
+  const usable = owned(coupons()).filter(
+    ({ status, expirationtime_text }) => !status && expirationtime_text > timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss'),
+  )
+  const redeemed = chosen(usable, readIds(input, 'couponid'), '优惠券已使用或已过期，请重新选择')
+  if (new Set(redeemed.map(({ type }) => type)).size < redeemed.length) refuse('同类优惠券只能使用一张，请重新选择')
+  return {
+    annualCard,
+    isUrgentFree: input.number('isyearcard') === 1 && Number(annualCard?.urgentnum) > 0,
+    countCards: counted,
+    credits: chosen(credits, readIds(input, 'orderrefundtempid'), '待使用服务已使用或已退款，请重新选择'),
+    coupons: redeemed,
+  }
+}
+
+const ANY_TIME = /^(0[6-9]|1\d|2[01]):00 ?- ?22:00$/
+
+/** Times of day at which a sitter can still come on these days. */
+function checkTimes(times: string[], dates: string[]) {
+  if (dates.includes(timeFormat()) && !isStillOpen()) refuse('今天已无法安排上门，请选择其他日期')
+  const offered = visitTimes(dates.join(','), 2).map(({ value }) => value)
+  const windows = times.filter((time) => !ANY_TIME.test(time))
+  if (!windows.every((time) => offered.includes(time))) refuse('所选上门时段已过或不可预约，请重新选择')
+  if (new Set(windows).size < windows.length) refuse('不能选择同一时间段')
+}
+
+function checkDates(form: Input, { days, dates }: Wanted) {
+  const all = form.list('servicedate')
+  if (!all.length) refuse('请填写服务时间')
+  if (!all.every(isDay)) refuse('上门日期不正确，请重新选择')
+  if (dates.length < all.length) refuse('上门日期已过，请重新选择')
+  if (new Set(all).size !== days || all.length !== days) refuse(`请选择${days}个上门日期`)
+}
+
+function readPets(user: Account, form: Input, { goods, pets }: Wanted): number[] {
+  const ids = readIds(form, 'pet_id')
+  if (!ids.length) refuse('请选择宠物')
+  chosen(petsOf(user.id), ids, '所选宠物不存在，请重新选择')
+  if (!goods.morepet && ids.length > 1) refuse('只能选择一个宠物哦')
+  if (goods.petpopulation && ids.length !== pets) refuse(`需要选择${pets}只宠物`)
+  return ids
+}
+
+function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 'usetools'> {
+  const [servicemode, usetools] = [form.number('servicemode'), form.number('usetools')]
+  const modes = serviceModes[category]
+  if (!modes) return { servicemode: 0, usetools: 0 }
+  const isOffered =
+    modes.servicemodeArr.some(({ id }) => id === servicemode) && modes.usetoolsArr.some(({ id }) => id === usetools)
+  return isOffered ? { servicemode, usetools } : refuse('请选择服务方式')
+}
+
+function readRemarks(user: Account, form: Input): Required<ServiceRemarks> {
+  const option = (name: string, offered: keyof typeof remarkOptions) =>
+    remarkOptions[offered].find(({ id }) => id === form.number(name))?.id ?? -1
+  const pictures = (name: string) =>
+    form
+      .list(name)
+      .map((address) => ownPicture(user, address))
+      .join(',')
+  return {
+    keydetails: form.text('keydetails'),
+    keyhandovertype: option('keyhandovertype', 'keyhandover'),
+    otherkeyhandover: form.text('otherkeyhandover'),
+    keyreturntype: option('keyreturntype', 'keyreturn'),
+    otherkeyreturn: form.text('otherkeyreturn'),
+    pettype: option('pettype', 'pettype'),
+    petfeeding: form.text('petfeeding'),
+    petthumb: pictures('petthumb'),
+    watertype: option('watertype', 'watertype'),
+    waterfeeding: form.text('waterfeeding'),
+    waterthumb: pictures('waterthumb'),
+  }
+}
+
+/** Whom to ask first, and whom never to ask. */
+function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
+  const read = (name: string) =>
+    chosen(sitters, readIds(form, name), '所选伴宠师已停止接单，请重新选择').map(({ id }) => id)
+  const [priorityuserid, dispatchuserid] = [read('priorityuserid'), read('dispatchuserid')]
+  if (priorityuserid.some((id) => dispatchuserid.includes(id))) refuse('同一伴宠师不能既优先又不派送，请重新选择')
+  return { priorityuserid, dispatchuserid }
+}
+
+/** The whole booking, complete enough for an order. */
+export function readBooking(user: Account, form: Input, wanted: Wanted, address_id: number) {
+  const { goods, dates, handoverDate, added } = wanted
+  const address = { ...ownRecord(addresses(), address_id || refuse('请填写地址'), user) }
+  const times = isCard(goods) ? [] : form.list('doortime')
+  const deliverydoortime = handoverDate && form.text('deliverydoortime')
+  let pet_ids: number[] = []
+  if (!isCard(goods)) {
+    checkDates(form, wanted)
+    if (times.length !== visitsADay(wanted)) refuse('请填写服务时间')
+    checkTimes(times, dates)
+    if (goods.handover && form.text('doordeliverytime') && !handoverDate) refuse('上门交接日期已过，请重新选择')
+    if (handoverDate) checkTimes([deliverydoortime || refuse('请选择上门交接时段')], [handoverDate])
+    pet_ids = readPets(user, form, wanted)
+  }
+  const remarks = form.text('remarks')
+  if (remarks.length > LONGEST_NOTE) refuse(`其他注意事项不能超过${LONGEST_NOTE}字`)
+  const booking: Booking = {
+    address,
+    doordeliverytime: handoverDate,
+    deliverydoortime,
+    remarks,
+    added,
+    ...readMode(form, isCard(goods) ? 0 : goods.category),
+    ...readRemarks(user, form),
+    ...readWishes(form),
+  }
+  return { pet_ids, servicedate: [...dates].sort().join(','), doortime: times.join(','), booking }
+}

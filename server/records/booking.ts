@@ -1,0 +1,168 @@
+import type { AddedService, PriceDetail, PriceQuote } from '../../src/types/booking'
+import type { CountCard, ServiceCredit } from '../../src/types/cards'
+import type { ServiceGoods, SitterGoods } from '../../src/types/catalogue'
+import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { isCard } from '../../src/models/booking'
+import { visitsPerDay } from '../../src/models/specification'
+import { refuse } from '../base/call'
+import { isHoliday } from '../seeds/holidays'
+import type { HeldCard } from './cards'
+import { dayPrice, isForHolidays } from './catalogue'
+import type { HeldCoupon } from './coupon'
+import type { Taken } from './holds'
+import { levelOf } from './location'
+
+/** What bookings cost. Quotes and orders are priced here and nowhere else: what was shown is what is charged. */
+
+/** A service as it is booked, as far as the user has chosen. */
+export interface Wanted {
+  goods: ServiceGoods | SitterGoods
+  /** 0 for a service with one price. */
+  sku_id: number
+  cityid: number
+  /** Days of service, or pieces of a card. */
+  days: number
+  pets: number
+  dates: string[]
+  /** The day of the visit that hands over the keys; '' for none. */
+  handoverDate: string
+  added: AddedService[]
+}
+
+/** What the user pays less with: records of his or her own. */
+export interface Means {
+  annualCard?: HeldCard
+  /** The annual card spares one urgent fee. */
+  isUrgentFree: boolean
+  countCards: CountCard[]
+  credits: ServiceCredit[]
+  coupons: HeldCoupon[]
+}
+
+export interface Priced extends Wanted {
+  detail: Required<Omit<PriceDetail, 'additionandsubtraction'>>
+  /** The coupons' part of `discount_price`. */
+  couponprice: string
+  taken: Taken
+}
+
+const URGENT_FEE = '20.00'
+/** For each day, unless a count card pays it. */
+const HOLIDAY_FEE = '30.00'
+
+type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
+
+const sum = (amounts: readonly string[]) => amounts.reduce((total, amount) => bcadd(total, amount), '0.00')
+const least = (one: string, other: string) => (Number(one) < Number(other) ? one : other)
+
+/** The rule by which the parts of a price add up: cards and coupons are taken off, all others are added. */
+function totalled({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
+  const order_price = sum(Object.values(added))
+  const price = bcsub(order_price, bcadd(discount_price, orderrefundtempprice))
+  return { price, order_price, ...added, discount_price, orderrefundtempprice }
+}
+
+type Choice = Pick<Wanted, 'goods' | 'sku_id' | 'days'>
+
+export const visitsADay = ({ goods, sku_id }: Choice) =>
+  visitsPerDay(
+    goods,
+    goods.sku.find(({ id }) => id === sku_id),
+  )
+
+/** How often the sitter comes in all. */
+export const visitsOf = (wanted: Choice) => visitsADay(wanted) * wanted.days
+
+/** Whether the card or credit is for that specification, in cities of that level. */
+const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: Wanted) =>
+  sku_id > 0 && [goods_sku_id].flat().includes(sku_id) && level === levelOf(cityid)
+
+/** What one service costs before coupons. Takes the cards and credits that pay for it out of `means`. */
+function priceOne(wanted: Wanted, means: Means): Priced {
+  const { goods, days, dates, handoverDate, added } = wanted
+  const serviceprice = bcmul(dayPrice(goods.id, wanted), days)
+  const visits = visitsOf(wanted)
+
+  // Credits pay for some of the visits, each with what was once paid for it; a count card pays for all the others.
+  const credits = means.credits.filter((credit) => suits(credit, wanted)).slice(0, visits)
+  means.credits = means.credits.filter((credit) => !credits.includes(credit))
+  const theirVisits = money(bcdiv(bcmul(serviceprice, credits.length), visits))
+  const credited = least(sum(credits.map(({ priceTotal }) => priceTotal)), theirVisits)
+  const left = visits - credits.length
+  const countCard = means.countCards.find(
+    (card) => left && card.num >= left && card.petnum >= wanted.pets && suits(card, wanted),
+  )
+  means.countCards = means.countCards.filter((card) => card !== countCard)
+  const discount = bcsub(1, means.annualCard?.discount ?? 1)
+  const saved = money(bcmul(bcsub(serviceprice, credited), discount))
+
+  const today = timeFormat()
+  const isUrgent = dates.includes(today)
+  const isUrgentFree = isUrgent && means.isUrgentFree
+  if (isUrgentFree) means.isUrgentFree = false
+  const holidays = countCard || isForHolidays(goods.id) ? 0 : dates.filter(isHoliday).length
+
+  return {
+    ...wanted,
+    detail: totalled({
+      serviceprice,
+      serviceurgentprice: isUrgent && !isUrgentFree ? URGENT_FEE : '0.00',
+      doorserviceprice: handoverDate ? goods.doorprice : '0.00',
+      doorserviceurgentprice: handoverDate === today ? URGENT_FEE : '0.00',
+      goodsaddedprice: sum(added.map(({ price, number }) => bcmul(price, number))),
+      holidayprice: bcmul(HOLIDAY_FEE, holidays),
+      discount_price: countCard ? bcsub(serviceprice, theirVisits) : saved,
+      orderrefundtempprice: credited,
+    }),
+    couponprice: '0.00',
+    taken: {
+      annualCard: means.annualCard?.id ?? 0,
+      isUrgentFree,
+      saved: bcadd(saved, isUrgentFree ? URGENT_FEE : 0),
+      countCard: countCard?.id ?? 0,
+      visits: countCard ? left : 0,
+      credits: credits.map(({ id }) => id),
+      coupons: [],
+    },
+  }
+}
+
+/** Takes the coupons off the orders, off each in the measure of its price. */
+function redeem(orders: Priced[], coupons: HeldCoupon[]): Priced[] {
+  const total = sum(orders.map(({ detail }) => detail.price))
+  for (const { limitprice } of coupons)
+    if (Number(total) < Number(limitprice)) refuse(`满${limitprice}元才能使用该优惠券，请重新选择`)
+  const value = least(sum(coupons.map(({ price }) => price)), total)
+  if (!Number(value)) return orders
+
+  let [before, spent] = ['0.00', '0.00']
+  return orders.map((order) => {
+    before = bcadd(before, order.detail.price)
+    const couponprice = bcsub(money(bcdiv(bcmul(value, before), total)), spent)
+    spent = bcadd(spent, couponprice)
+    const { price: _p, order_price: _o, ...parts } = order.detail
+    const detail = totalled({ ...parts, discount_price: bcadd(parts.discount_price, couponprice) })
+    return { ...order, detail, couponprice, taken: { ...order.taken, coupons: coupons.map(({ id }) => id) } }
+  })
+}
+
+/** What the services cost that are ordered together. Means that pay for none of them are refused. */
+export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
+  const isCheaper = means.annualCard || means.coupons.length
+  if (isCheaper && wanted.some(({ goods }) => isCard(goods))) refuse('购买会员卡不能使用优惠，请取消后重试')
+  const left = { ...means }
+  const orders = wanted.map((one) => priceOne(one, left))
+  if (left.countCards.length) refuse('所选次卡不适用：请核对服务规格、城市、宠物数量和剩余次数')
+  if (left.credits.length) refuse('所选待使用服务不适用：请核对服务规格、城市和上门次数')
+  return redeem(orders, means.coupons)
+}
+
+export function quoteOf(orders: Priced[]): PriceQuote {
+  const price_total = sum(orders.map(({ detail }) => detail.price))
+  const coupons = sum(orders.map(({ couponprice }) => couponprice))
+  return {
+    list: orders.map(({ detail }) => detail),
+    priceList: { price_total, order_price_total: bcadd(price_total, coupons) },
+  }
+}

@@ -1,0 +1,85 @@
+import { bcadd } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { nextId } from '../base/call'
+import { annualCards, cardUses, countCards, serviceCredits } from './cards'
+import { coupons } from './coupon'
+
+/** What an order is paid less with is out of circulation for as long as the order stands. */
+
+export interface Taken {
+  /** Ids, 0 for none. */
+  annualCard: number
+  countCard: number
+  /** Of the count card. */
+  visits: number
+  credits: number[]
+  coupons: number[]
+  /** The annual card spares the urgent fee. */
+  isUrgentFree: boolean
+  /** What the annual card spares in all. */
+  saved: string
+}
+
+interface Holder {
+  id: number
+  title: string
+  taken?: Taken
+}
+
+const named = <Row extends { id: number }>(rows: Row[], ids: number[]) => rows.filter(({ id }) => ids.includes(id))
+
+function changeVisits(cardId: number, visits: number) {
+  for (const card of named(countCards(), [cardId])) {
+    card.num += visits
+    card.left_num_name = `剩余${card.num}次`
+  }
+}
+
+const changeUrgent = (cardId: number, bookings: number) => {
+  for (const card of named(annualCards(), [cardId])) card.urgentnum += bookings
+}
+
+/** Takes it from the user, with the order that was just made. */
+export function hold({ id, taken }: Holder) {
+  if (!taken) return
+  changeVisits(taken.countCard, -taken.visits)
+  if (taken.isUrgentFree) changeUrgent(taken.annualCard, -1)
+  for (const credit of named(serviceCredits(), taken.credits)) credit.order_id = id
+  for (const coupon of named(coupons(), taken.coupons)) {
+    coupon.order_ids.push(id)
+    coupon.status = 1
+  }
+}
+
+/** Gives it back: the order is cancelled, nobody has paid it in time, or all of it is refunded. */
+export function release(order: Holder) {
+  const { id, taken } = order
+  if (!taken) return
+  order.taken = undefined
+  changeVisits(taken.countCard, taken.visits)
+  if (taken.isUrgentFree) changeUrgent(taken.annualCard, 1)
+  for (const use of cardUses().filter(({ order_id }) => order_id === id))
+    Object.assign(use, { status: 1, refunddoorfrequency: taken.visits })
+  for (const credit of named(serviceCredits(), taken.credits)) credit.order_id = 0
+  for (const coupon of named(coupons(), taken.coupons)) {
+    coupon.order_ids = coupon.order_ids.filter((holder) => holder !== id)
+    if (!coupon.order_ids.length) coupon.status = 0
+  }
+}
+
+/** The order is paid: what it has taken is used up for good, and its cards tell so. */
+export function useUp({ id, title, taken }: Holder) {
+  if (!taken) return
+  for (const card of named(annualCards(), [taken.annualCard])) card.saved = bcadd(card.saved, taken.saved)
+  if (!taken.countCard) return
+  cardUses().unshift({
+    id: nextId(),
+    user_card_id: taken.countCard,
+    order_id: id,
+    title,
+    doorfrequency: taken.visits,
+    status: 0,
+    refunddoorfrequency: 0,
+    createtime_text: timeFormat(),
+  })
+}

@@ -1,0 +1,183 @@
+// @vitest-environment node
+import { beforeAll, expect, it, vi } from 'vitest'
+import { bcadd } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { priceLines } from '../../src/models/booking'
+import { fetch } from '../app'
+import { hurry, inWorld } from '../base/world'
+import { annualCards, countCards, creditsOf } from '../records/cards'
+import { coupons } from '../records/coupon'
+import { orders } from '../records/order'
+
+// A Monday in the morning, two weeks before the National Day.
+vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
+
+const world = <T>(run: () => T) => inWorld('booking', run)
+const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
+const days = (from: number, count: number) => Array.from({ length: count }, (_, at) => day(from + at)).join(',')
+
+let token = ''
+
+async function post(path: string, data: object) {
+  const headers = { cookie: 'world=booking', 'content-type': 'application/json', token }
+  const request = new Request(`http://server/api/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(data) })
+  return (await fetch(request)).json()
+}
+const call = (name: string, data: object) => post(`rededa.store.order.order/${name}`, data)
+
+beforeAll(async () => {
+  token = (await post('rededa/login/login', { account: '13800138000', password: 'maomao2026' })).data.userinfo.token
+})
+
+const [SHANGHAI, HANGZHOU] = [1, 2]
+const product = { goods_id: 1, sku_id: 101, number: 2, petnum: 1 }
+const booking = {
+  cityid: 1,
+  address_id: SHANGHAI,
+  servicedate: days(2, 2),
+  doortime: '10:00-12:00',
+  pet_id: '1',
+  keydetails: '门锁密码 2580#',
+}
+type Change = Partial<typeof product> & Record<string, unknown>
+
+/** A booking of the service, with some changes. */
+function request(change: Change = {}) {
+  const { goods_id, sku_id, number, petnum, address_id, ...form } = { ...product, ...booking, ...change }
+  return { ...form, order: { lists: [{ products: [{ goods_id, sku_id, number, petnum }] }], address_id } }
+}
+
+const added = (...num: number[]) => JSON.stringify(num.map((num, at) => ({ id: at + 1, num })))
+const none = '0.00'
+
+it.each<[what: string, change: Change, price: string, parts: Record<string, string>]>([
+  ['two days', {}, '116.00', { serviceprice: '116.00' }],
+  ['days that aren’t chosen yet', { servicedate: ',' }, '116.00', { serviceprice: '116.00' }],
+  ['a smaller city', { address_id: HANGZHOU }, '104.00', { serviceprice: '104.00' }],
+  ['a week with two pets', { number: 7, petnum: 2, servicedate: days(1, 7) }, '462.00', { serviceprice: '462.00' }],
+  [
+    'today, with a visit for the keys today',
+    { servicedate: days(0, 2), doordeliverytime: day(0) },
+    '176.00',
+    { serviceprice: '116.00', serviceurgentprice: '20.00', doorserviceprice: '20.00', doorserviceurgentprice: '20.00' },
+  ],
+  ['added services', { goodsaddedidjson: added(1, 2) }, '151.00', { serviceprice: '116.00', goodsaddedprice: '35.00' }],
+  ['public holidays', { servicedate: days(10, 2) }, '146.00', { serviceprice: '116.00', holidayprice: '30.00' }],
+  [
+    'the annual card',
+    { yearcard: 1, servicedate: days(0, 2) },
+    '124.40',
+    { serviceprice: '116.00', serviceurgentprice: '20.00', discount_price: '11.60' },
+  ],
+  [
+    'its free urgent booking',
+    { yearcard: 1, isyearcard: 1, servicedate: days(0, 2) },
+    '104.40',
+    { serviceprice: '116.00', discount_price: '11.60' },
+  ],
+  ['a free urgent booking without the card', { isyearcard: 1, servicedate: days(0, 2) }, '136.00', {}],
+  ['a count card on holidays', { numcard: 101, servicedate: days(10, 2) }, none, { discount_price: '116.00' }],
+  ['a credit', { orderrefundtempid: 1 }, '58.00', { serviceprice: '116.00', orderrefundtempprice: '58.00' }],
+  [
+    'a credit and a count card for the rest',
+    { numcard: 101, orderrefundtempid: '1', petnum: 2 },
+    '12.00',
+    { serviceprice: '140.00', discount_price: '70.00', orderrefundtempprice: '58.00' },
+  ],
+  ['two coupons', { couponid: '1,6' }, '84.00', { serviceprice: '116.00', discount_price: '32.00' }],
+  ['a coupon of more than the price', { goods_id: 20, sku_id: 0, number: 1, couponid: 1 }, '29.00', {}],
+])('prices %s', async (_, change, price, parts) => {
+  const { data } = await call('calculateprice', request(change))
+  const [detail] = data.list
+  expect(detail).toMatchObject({ price, ...parts })
+  expect(data.priceList.price_total).toBe(price)
+  // What the user reads adds up to it.
+  const lines = priceLines([detail]).map(({ amount, isReduction }) => (isReduction ? `-${amount}` : amount))
+  expect(lines.reduce(bcadd, '0.00')).toBe(price)
+})
+
+const appoint = async () => (await call('makeappointment', { ...product, cityid: 1, address_id: '' })).data.token
+const count = () => world(() => orders().length)
+
+it.each<[what: string, change: Change, reason: RegExp]>([
+  ['a day that is over', { servicedate: days(-1, 2) }, /日期已过/],
+  ['no day of the calendar', { servicedate: `${day(1)},2027-09-31` }, /日期不正确/],
+  ['more days than were paid for', { servicedate: days(1, 3) }, /请选择2个上门日期/],
+  ['one day twice', { servicedate: `${day(1)},${day(1)}` }, /请选择2个上门日期/],
+  ['half a day', { number: 0.5 }, /服务天数/],
+  ['a time that nobody offers', { doortime: '03:00-05:00' }, /时段/],
+  ['a time that has passed today', { servicedate: days(0, 2), doortime: '06:00-08:00' }, /时段已过/],
+  ['one time for two visits a day', { sku_id: 104, doortime: '10:00-12:00' }, /服务时间/],
+  ['the same time for both visits', { sku_id: 104, doortime: '10:00-12:00,10:00-12:00' }, /同一时间段/],
+  ['somebody else’s pet', { pet_id: '4' }, /宠物不存在/],
+  ['more pets than were priced', { pet_id: '1,2' }, /需要选择1只/],
+  ['somebody else’s address', { address_id: 99 }, /地址不存在/],
+  ['no address', { address_id: '' }, /填写地址/],
+  ['an address where nobody serves', { address_id: 4 }, /仙桃市暂未开通/],
+  ['added services more often than visits', { goodsaddedidjson: added(3) }, /可选1至2次/],
+  ['less than no added service', { goodsaddedidjson: added(-1) }, /可选1至2次/],
+  ['a card for another service', { numcard: 102 }, /次卡不适用/],
+  ['a card of other cities', { numcard: 101, address_id: HANGZHOU }, /次卡不适用/],
+  ['a card with too little left', { numcard: 101, number: 8, servicedate: days(1, 8) }, /次卡不适用/],
+  ['a card that covers another specification', { goods_id: 20, sku_id: 101, numcard: 101 }, /次卡不适用/],
+  ['a credit twice', { orderrefundtempid: '1,1', number: 1, servicedate: day(1), numcard: 101 }, /次卡不适用/],
+  ['somebody else’s coupon', { couponid: 10 }, /优惠券/],
+  ['a used coupon', { couponid: 5 }, /优惠券/],
+  ['two coupons of a kind', { couponid: '1,2' }, /同类优惠券/],
+  ['a coupon for larger orders', { couponid: 7 }, /满300.00元/],
+  ['a booking without the way of service', { goods_id: 11, sku_id: 1101, pet_id: '3' }, /服务方式/],
+  ['a service that is added to orders', { goods_id: 35, sku_id: 0 }, /附加到已有订单/],
+  ['a picture that was never sent', { petthumb: '/uploads/user/2/x.png' }, /图片不存在/],
+])('refuses %s', async (_, change, reason) => {
+  const before = count()
+  const answer = await call('addorder', { ...request(change), token: await appoint() })
+  expect(answer).toMatchObject({ code: 0, msg: expect.stringMatching(reason) })
+  expect(count()).toBe(before)
+})
+
+it('makes one order of an appointment, at the price that was shown', async () => {
+  const appointment = await appoint()
+  const wanted = request({ goodsaddedidjson: added(1), couponid: 1 })
+  const shown = (await call('calculateprice', wanted)).data.priceList.price_total
+  expect(await call('addorder', { ...wanted, token: appointment, pet_id: '' })).toMatchObject({ code: 0 })
+  const { data } = await call('addorder', { ...wanted, token: appointment, price: '0.01', state: 2, user_id: 2 })
+  expect(data.list).toMatchObject([{ price: shown }])
+  expect(await call('addorder', { ...wanted, token: appointment })).toMatchObject({ code: 0 })
+  const order = world(() => orders().find(({ id }) => id === data.list[0].order_id))
+  expect(order).toMatchObject({
+    user_id: 1,
+    state: 1,
+    price: shown,
+    pet_ids: [1],
+    booking: { keydetails: '门锁密码 2580#' },
+  })
+  world(hurry)
+})
+
+it('takes what makes an order cheaper out of circulation until the order is cancelled', async () => {
+  const means = () =>
+    world(() => ({
+      visits: countCards()[0]!.num,
+      credits: creditsOf({ id: 1 }).length,
+      coupon: coupons()[0]!.status,
+      urgent: annualCards()[0]!.urgentnum,
+    }))
+  const order = async (change: Change) => {
+    const answer = await call('addorder', { ...request(change), token: await appoint() })
+    expect(answer).toMatchObject({ code: 1 })
+  }
+  const before = means()
+  await order({ numcard: 101, orderrefundtempid: 1, petnum: 2, pet_id: '1,2', couponid: 1 })
+  await order({ yearcard: 1, isyearcard: 1, servicedate: days(0, 2) })
+  expect(means()).toEqual({
+    visits: before.visits - 1,
+    credits: before.credits - 1,
+    coupon: 1,
+    urgent: before.urgent - 1,
+  })
+  expect(await call('calculateprice', request({ orderrefundtempid: 1 }))).toMatchObject({ code: 0 })
+
+  // Nobody pays in time.
+  world(hurry)
+  expect(means()).toEqual(before)
+})

@@ -1,0 +1,88 @@
+import type { Appointment, PriceQuote } from '../../src/types/booking'
+import { bcmul } from '../../src/common/number'
+import { OrderState } from '../../src/models/order'
+import { Input, ownRecord, refuse } from '../base/call'
+import { proofs } from '../base/proofs'
+import { addresses } from '../records/address'
+import { priceOrders, quoteOf, type Wanted } from '../records/booking'
+import { addedServices, readBooking, readCity, readMeans, readProduct, readWanted } from '../records/booking-form'
+import type { Call, Routes } from '../records/call'
+import { payable } from '../records/cashier'
+import { dayPrice } from '../records/catalogue'
+import { createBooking, ordersOf, type Order } from '../records/order'
+import { remarkOptions, serviceModes } from '../seeds/booking'
+
+/** The leave to make one order. A form may stay open for a day. */
+const appointments = proofs<{ user_id: number }>(24 * 60)
+
+function makeAppointment({ input, user }: Call): Appointment {
+  const wanted = readWanted(input, new Input({}), input.number('cityid'))
+  const { goods, sku_id, days } = wanted
+  const own = addresses().filter(({ user_id }) => user_id === user.id)
+  const sku = goods.sku.find(({ id }) => id === sku_id)
+  return {
+    token: appointments.keep({ user_id: user.id }),
+    orderData: {
+      products: { thumb: sku?.thumbnail ?? goods.thumb, title: goods.title, sku },
+      sub_price: bcmul(dayPrice(goods.id, wanted), days),
+    },
+    addressData: own.find((address) => address.default) ?? own.at(-1),
+  }
+}
+
+const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
+
+/** The order that a service is added to; none while the user hasn't chosen it. */
+function readJoined({ input, user }: Call): Order | undefined {
+  const id = input.number('orderid')
+  if (!id) return undefined
+  const order = ownRecord(ordersOf(user), id, user)
+  return open.includes(order.state) ? order : refuse('该订单已不能附加服务，请选择其他订单')
+}
+
+function readOrder(call: Call): { wanted: Wanted; joined?: Order } {
+  const { input, user } = call
+  const joined = readJoined(call)
+  const address_id = input.record('order')?.number('address_id') ?? 0
+  const cityid = joined?.cityid ?? readCity(user, address_id, input.number('cityid'))
+  const wanted = readWanted(readProduct(input), input, cityid)
+  const { additionalservices, additionalservicesid } = wanted.goods
+  if (joined && joined.goods_id !== additionalservicesid) refuse('所选订单不能附加该服务，请选择其他订单')
+  if (additionalservices && !input.has('orderid')) refuse('该服务只能附加到已有订单')
+  return { wanted, joined }
+}
+
+/** A service that is added to an order has nothing that makes it cheaper. */
+const priceOrder = ({ input, user }: Call, wanted: Wanted) =>
+  priceOrders([wanted], readMeans(user, wanted.goods.additionalservices ? new Input({}) : input))
+
+function addOrder(call: Call) {
+  const { input, user } = call
+  const isOwn = ({ user_id }: { user_id: number }) => user_id === user.id
+  const token = input.text('token')
+  if (!appointments.look(token, isOwn)) refuse('该订单已提交，或页面已过期。请先查看我的订单，再重新下单')
+  const { wanted, joined } = readOrder(call)
+  const [priced] = priceOrder(call, wanted)
+  if (wanted.goods.additionalservices && !joined) refuse('请选择订单')
+  const order = joined
+    ? createBooking(user, priced!, joined, { order_id: joined.id, kind: 'service' })
+    : createBooking(user, priced!, readBooking(user, input, wanted, input.record('order')!.number('address_id')))
+  appointments.take(token, isOwn)
+  return payable(user, [order])
+}
+
+export const routes: Routes = {
+  'POST /v1/rededa.store.order.order/makeappointment': makeAppointment,
+  'POST /v1/rededa.store.order.order/calculateprice': (call): PriceQuote =>
+    quoteOf(priceOrder(call, readOrder(call).wanted)),
+  'POST /v1/rededa.store.order.order/addorder': addOrder,
+
+  'GET /v1/rededa.store.goods.servicemode/index': ({ input }) => {
+    const modes = serviceModes[input.number('categoryid')]
+    return { data: modes ? [modes] : [] }
+  },
+  'GET /v1/rededa.store.order.service/getservicealllist': () => remarkOptions,
+  'GET /v1/rededa.store.goods.goodsadded/index': ({ input }) => ({
+    data: addedServices(input.number('categoryid'), input.number('cityid') || input.number('city')),
+  }),
+}
