@@ -11,16 +11,8 @@ export interface AnnualCard {
   urgentnum: number
 }
 
-/** What the booking pages note on a card or credit while they offer it. */
-export interface CardMarks {
-  /** 1 when it can't be used for the booking, `dec` says why. */
-  disable?: 0 | 1
-  dec?: string
-  ischecked?: boolean
-}
-
 /** Visits of given services, paid in advance. */
-export interface CountCard extends CardMarks {
+export interface CountCard {
   id: number
   title: string
   goods_id: number
@@ -36,8 +28,6 @@ export interface CountCard extends CardMarks {
   endtime_text: string
   /** Level of the cities where it can be used. */
   level: number
-  /** Pets of the cart line that the card matched. */
-  ordernum?: number
 }
 
 /** A booking that a count card has paid. */
@@ -53,7 +43,7 @@ export interface CountCardUse {
 }
 
 /** A paid visit that a refund gave back as a credit. */
-export interface ServiceCredit extends CardMarks {
+export interface ServiceCredit {
   id: number
   /** 0 when the service is no longer sold. */
   goods_id: number

@@ -13,7 +13,7 @@ interface UsercardState {
   /** Whether the user has an annual card is known. */
   isKnown: boolean
   numcardlist: CountCard[]
-  /** The count cards that a booking may use. The booking pages mark these very records. */
+  /** The count cards that a booking may use. */
   categorylist: CountCard[]
   tobeusedlist: ServiceCredit[]
   clubcardInfo: Partial<AnnualCardSummary>
@@ -64,18 +64,18 @@ export const useUsercard = defineStore('usercard', {
     },
 
     /** The city level of the booking's address, then the count cards to be checked against it. */
-    async getkejcrmsitecity({ address_id }: { address_id: number | '' }) {
+    async getkejcrmsitecity({ address_id }: { address_id: number | '' }, options?: { unseen: boolean }) {
       newestAddress = address_id
       if (address_id) {
-        const { level } = await getCityLevel({ address_id })
+        const { level } = await getCityLevel({ address_id }, options)
         if (newestAddress !== address_id) return
         this.currentcity_level = level
       }
-      await this.getusernumcard()
+      await this.getusernumcard(options)
     },
 
-    async getusernumcard() {
-      this.categorylist = (await ofSession(getCountCards())).data
+    async getusernumcard(options?: { unseen: boolean }) {
+      this.categorylist = (await ofSession(getCountCards(options))).data
     },
   },
 })

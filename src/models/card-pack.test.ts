@@ -1,0 +1,110 @@
+import { describe, expect, test } from 'vitest'
+import type { CountCard, ServiceCredit } from '@/types/cards'
+import { noDiscounts } from './booking'
+import {
+  cardPack,
+  chooseCountCard,
+  chooseOnly,
+  tickCountCard,
+  tickCredit,
+  withPack,
+  type PackChoice,
+  type PackMode,
+  type PaidLine,
+} from './card-pack'
+
+const card = (id: number, changed: Partial<CountCard> = {}) =>
+  ({ id, goods_id: 1, goods_sku_id: [112, 5], petnum: 2, num: 6, level: 1, ...changed }) as CountCard
+const credit = (id: number, changed: Partial<ServiceCredit> = {}) =>
+  ({ id, goods_sku_id: 5, level: 1, successfailure: 0, ...changed }) as ServiceCredit
+
+const line: PaidLine = { sku_id: 5, petnum: 1, days: 3, visitsADay: 2 }
+const reasons = (lines: PaidLine[], mode: PackMode, level?: number, changed?: Partial<CountCard>) =>
+  cardPack({ countCards: [card(101, changed)], credits: [credit(1)] }, lines, { level, mode })
+
+describe('a card that can pay', () => {
+  test.each<[string, Partial<PaidLine>, Partial<CountCard>, string | undefined]>([
+    ['has just enough visits', {}, {}, undefined],
+    ['has one too few', {}, { num: 5 }, '剩余次数不足'],
+    ['is for as many pets', { petnum: 3 }, {}, '宠物数量不符合'],
+    ['is of the city', { petnum: 3 }, { level: 2 }, '当前城市不可选'],
+    // 12 is a part of the text "112,5".
+    ['covers the very specification', { sku_id: 12 }, { level: 2 }, '未购买对应服务'],
+    ['covers one at all', { sku_id: 0 }, { goods_sku_id: [0] }, '未购买对应服务'],
+  ])('%s', (_, booked, changed, reason) => {
+    expect(reasons([{ ...line, ...booked }], 'order', 1, changed).countCards[0]?.reason).toBe(reason)
+  })
+
+  test('is judged in the cart by the last line that it covers', () => {
+    const other = { ...line, sku_id: 7 }
+    const many = { ...line, sku_id: 112, petnum: 3 }
+    expect(reasons([many, line, other], 'cart', 1).countCards[0]).toMatchObject({ reason: undefined, line })
+    expect(reasons([line, many, other], 'cart', 1).countCards[0]?.reason).toBe('宠物数量不符合，选择了3只')
+    expect(reasons([line, other], 'cart', 2).credits[0]?.reason).toBe('当前城市不可选')
+    expect(reasons([other], 'cart', 2).credits[0]?.reason).toBe('未购买对应服务')
+  })
+
+  test('is refused for no city while the city is not known, and is gone once it was refunded', () => {
+    expect(reasons([line], 'order').countCards[0]?.reason).toBeUndefined()
+    const credits = [credit(1, { successfailure: 1 }), credit(2, { successfailure: 2 }), credit(3)]
+    const pack = cardPack({ countCards: [], credits }, [line], { level: 1, mode: 'order' })
+    expect(pack.credits.map(({ record }) => record.id)).toEqual([3])
+  })
+})
+
+describe('the choice', () => {
+  const open: PackChoice = { card: 'open', countCards: [], credits: [] }
+  const order = (visits: number) => ({ visits, mode: 'order' as const })
+
+  /** Ticks credits one after the other until one is refused. */
+  function ticked(from: PackChoice, visits: number) {
+    let choice = from
+    for (let id = 1; id < 9; id++) {
+      const next = tickCredit(choice, credit(id), order(visits))
+      if (!next) break
+      choice = next
+    }
+    return choice.credits
+  }
+
+  test('has a credit for each visit, or one less beside a count card', () => {
+    expect(ticked(open, 3)).toEqual([1, 2, 3])
+    expect(ticked(chooseCountCard(open, card(101), 3)!, 3)).toEqual([1, 2])
+  })
+
+  test('has one credit for one visit, which another one replaces', () => {
+    const one = tickCredit(chooseCountCard(open, card(101), 1)!, credit(1), order(1))!
+    expect(one).toMatchObject({ card: 'none', countCards: [], credits: [1] })
+    expect(tickCredit(one, credit(1), order(1))?.credits).toEqual([1])
+    expect(tickCredit(one, credit(2), order(1))?.credits).toEqual([2])
+  })
+
+  test('has a count card beside credits only where they leave it a visit', () => {
+    const credits = { ...open, card: 'none' as const, credits: [1, 2] }
+    expect(chooseCountCard(credits, card(101), 2)).toBeUndefined()
+    const both = chooseCountCard(credits, card(101), 3)!
+    expect(both).toMatchObject({ card: 'count', countCards: [101], credits: [1, 2] })
+    expect(chooseCountCard(both, card(101), 3)).toMatchObject({ card: 'none', credits: [1, 2] })
+    expect(chooseOnly(both, 'annual')).toEqual({ card: 'annual', countCards: [], credits: [] })
+    expect(chooseOnly(chooseOnly(both, 'annual'), 'annual').card).toBe('none')
+  })
+
+  test('has one count card for each service of the cart, beside a credit', () => {
+    const cards = [card(101), card(102), card(103, { goods_id: 2 })]
+    const { countCards: offers } = cardPack({ countCards: cards, credits: [] }, [line], { level: 1, mode: 'cart' })
+    const tick = (choice: PackChoice, at: number) => tickCountCard(choice, cards[at]!, offers)
+    const two = tick(tick(tick(open, 0), 2), 1)
+    expect(two).toMatchObject({ card: 'count', countCards: [103, 102] })
+    expect(tickCredit(two, credit(1), { visits: 1, mode: 'cart' })).toMatchObject({ ...two, credits: [1] })
+    expect(tick(tick(two, 1), 2)).toMatchObject({ card: 'none', countCards: [] })
+  })
+
+  test('loses what can no longer pay, and the free urgent booking with the annual card', () => {
+    const pack = reasons([line], 'order', 2)
+    const chosen = { ...noDiscounts(), card: 'count' as const, countCards: [101], credits: [1], coupons: [9] }
+    expect(withPack(chosen, chosen, pack)).toEqual({ ...noDiscounts(), card: 'none', coupons: [9] })
+    const annual = { ...noDiscounts(), card: 'annual' as const, isUrgentFree: true }
+    expect(withPack(annual, annual, pack)).toEqual(annual)
+    expect(withPack(annual, { ...annual, card: 'none' }, pack).isUrgentFree).toBe(false)
+  })
+})

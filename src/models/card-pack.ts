@@ -1,0 +1,148 @@
+import type { Discounts } from '@/types/booking'
+import type { CountCard, ServiceCredit } from '@/types/cards'
+import { noDiscounts } from './booking'
+
+/** What cards and credits are to pay: a booking, or a line of the cart. */
+export interface PaidLine {
+  sku_id: number | '' | undefined
+  petnum: number
+  days: number
+  visitsADay: number
+}
+
+/** One booking, or the lines of the cart together. */
+export type PackMode = 'order' | 'cart'
+
+export type CardEligibilityReason =
+  '未购买对应服务' | '当前城市不可选' | '宠物数量不符合' | `宠物数量不符合，选择了${number}只` | '剩余次数不足'
+
+/** A card or credit as it is offered. */
+export interface Offer<Record> {
+  record: Record
+  /** Why it can't pay. */
+  reason?: CardEligibilityReason
+  /** The line that it pays. */
+  line?: PaidLine
+}
+
+export interface CardPack {
+  countCards: Offer<CountCard>[]
+  credits: Offer<ServiceCredit>[]
+}
+
+const visitsOf = ({ days, visitsADay }: PaidLine) => days * visitsADay
+
+/** The last one counts where a card covers several. */
+const coveredLine = ({ goods_sku_id }: CountCard | ServiceCredit, lines: PaidLine[]) =>
+  lines.findLast(({ sku_id }) => sku_id && [goods_sku_id].flat().includes(sku_id))
+
+const offer = <Record extends CountCard | ServiceCredit>(
+  record: Record,
+  lines: PaidLine[],
+  level: number | undefined,
+  pays: (line: PaidLine) => CardEligibilityReason | undefined,
+): Offer<Record> => {
+  const line = coveredLine(record, lines)
+  if (!line) return { record, reason: '未购买对应服务' }
+  if (level !== undefined && record.level !== level) return { record, line, reason: '当前城市不可选' }
+  return { record, line, reason: pays(line) }
+}
+
+/** Neither refunded nor about to be. */
+const isKept = ({ successfailure }: ServiceCredit) => successfailure !== 1 && successfailure !== 2
+
+/** Which of the user's cards can pay for the lines. `level` is that of the address's city, none while it isn't known. */
+export const cardPack = (
+  { countCards, credits }: { countCards: CountCard[]; credits: ServiceCredit[] },
+  lines: PaidLine[],
+  { level, mode }: { level: number | undefined; mode: PackMode },
+): CardPack => ({
+  countCards: countCards.map((card) =>
+    offer(card, lines, level, (line) => {
+      if (card.petnum < line.petnum)
+        return mode === 'cart' ? `宠物数量不符合，选择了${line.petnum}只` : '宠物数量不符合'
+      return card.num < visitsOf(line) ? '剩余次数不足' : undefined
+    }),
+  ),
+  credits: credits.filter(isKept).map((credit) => offer(credit, lines, level, () => undefined)),
+})
+
+/** What is ticked in the card pack. With "none" there can still be credits. */
+export interface PackChoice extends Pick<Discounts, 'card' | 'countCards' | 'credits'> {
+  /** A count card was chosen before the credits, which leave it one visit. */
+  hadCard?: boolean
+}
+
+/** How many visits there are to pay. The cart's lines are paid one by one. */
+export const visitsToPay = (lines: PaidLine[], mode: PackMode) => (mode === 'cart' ? 1 : visitsOf(lines[0]!))
+
+/** The annual card or nothing, in the place of all that was chosen. The annual card goes with a second tap. */
+export const chooseOnly = ({ card }: PackChoice, kind: 'annual' | 'none'): PackChoice => ({
+  card: card === kind ? 'none' : kind,
+  countCards: [],
+  credits: [],
+})
+
+const without = (ids: number[], id: number) => ids.filter((other) => other !== id)
+
+/** Nothing when the credits pay for all visits already. */
+export function chooseCountCard(choice: PackChoice, { id }: CountCard, visits: number): PackChoice | undefined {
+  if (choice.countCards.includes(id)) return { card: 'none', countCards: [], credits: choice.credits }
+  if (visits <= choice.credits.length) return undefined
+  return { card: 'count', countCards: [id], credits: choice.credits }
+}
+
+/** In the cart several cards pay, one for each service. */
+export function tickCountCard(choice: PackChoice, { id, goods_id }: CountCard, offers: Offer<CountCard>[]): PackChoice {
+  const ofService = offers.filter(({ record }) => record.goods_id === goods_id).map(({ record }) => record.id)
+  const ofOthers = choice.countCards.filter((other) => !ofService.includes(other))
+  const countCards = choice.countCards.includes(id) ? without(choice.countCards, id) : [...ofOthers, id]
+  return { card: countCards.length ? 'count' : 'none', countCards, credits: choice.credits }
+}
+
+/** Nothing when there is no visit left that the credit could pay. */
+export function tickCredit(
+  choice: PackChoice,
+  { id }: ServiceCredit,
+  { visits, mode }: { visits: number; mode: PackMode },
+): PackChoice | undefined {
+  const { credits } = choice
+  const hadCard = choice.hadCard || choice.card === 'count'
+  const countCards = mode === 'cart' ? choice.countCards : []
+  const changed = { card: countCards.length ? ('count' as const) : ('none' as const), countCards, hadCard }
+  // For a single visit one credit takes the place of the other.
+  if (visits === 1) return { ...changed, credits: [id] }
+  if (credits.includes(id)) return { ...changed, credits: without(credits, id) }
+  return credits.length < (hadCard ? visits - 1 : visits) ? { ...changed, credits: [...credits, id] } : undefined
+}
+
+const usable = <Record extends { id: number }>(offers: Offer<Record>[], ids: number[]) =>
+  offers.filter(({ record, reason }) => !reason && ids.includes(record.id)).map(({ record }) => record.id)
+
+/** The discounts without the cards and credits that can't pay, and in the order of the pack. */
+export function withPack(discounts: Discounts, choice: PackChoice, pack: CardPack): Discounts {
+  const countCards = usable(pack.countCards, choice.countCards)
+  return {
+    ...discounts,
+    card: choice.card === 'count' && !countCards.length ? 'none' : choice.card,
+    countCards,
+    credits: usable(pack.credits, choice.credits),
+    isUrgentFree: choice.card === 'annual' && discounts.isUrgentFree,
+  }
+}
+
+/** Other days are another price: the user decides anew. */
+export const afterNewDays = (): Discounts => ({ ...noDiscounts(), card: 'none' })
+export const afterNewPets = (discounts: Discounts): Discounts => ({
+  ...discounts,
+  card: 'none',
+  countCards: [],
+  isUrgentFree: false,
+})
+
+export function packText({ card, credits }: Discounts): string {
+  if (card === 'annual') return '年卡'
+  if (card === 'count') return credits.length ? '已使用' : '次卡'
+  if (credits.length) return '待使用服务'
+  return card === 'open' ? '请选择' : '不使用'
+}
