@@ -181,7 +181,7 @@ export interface SitterChoiceLists {
  * and hand it back there: door codes must not stand in an address.
  */
 export interface BookingOpener {
-  readonly remarks: ServiceRemarks | undefined
+  readonly remarks: Partial<ServiceRemarks> | undefined
   readonly added: AddedUse[]
   servicesremark: (remarks: ServiceRemarks) => void
   goodsadded: (chosen: AddedService[]) => void

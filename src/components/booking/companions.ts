@@ -1,0 +1,29 @@
+import { address, open } from '@/platform/pages'
+import type { ServiceMode, ServiceModeOptions } from '@/types/booking'
+import type { CartLine } from '@/types/cart'
+
+/**
+ * Opens the pages on which parts of a booking are filled in. What they edit they read from the page that opens them,
+ * and hand it back there: see `BookingOpener`. Those of a cart item have addresses of their own.
+ */
+type Folder = 'servicesorder' | 'cart'
+
+const page = (folder: Folder, name: string) => `/pages/petservices/${folder}/${name}`
+
+/** Hands back with `servicesremark`. */
+export const openRemarks = (folder: Folder = 'servicesorder') => open(page(folder, 'remarklist'))
+
+/** `number` is how many times each may be wanted: as often as the sitter comes. Hands back with `goodsadded`. */
+export const openAddedServices = (query: { category: number; number: number }, folder: Folder = 'servicesorder') =>
+  open(address(page(folder, 'increment'), query))
+
+/** Hands back with `getservicemode`. */
+export const openServiceMode = (options: ServiceModeOptions, chosen?: ServiceMode, folder: Folder = 'servicesorder') =>
+  open(address(page(folder, 'servicemode'), { obj: JSON.stringify([options]), checkobj: chosen }))
+
+/** The same of a cart item, to look at. The item is only named: its door codes stay out of the address. */
+export const showCartRemarks = ({ goods_id, sku_id }: CartLine) =>
+  open(address(page('cart', 'remarklist'), { type: 'lock', goods_id, sku_id }))
+
+export const showCartServices = ({ goods_id, sku_id }: CartLine, category: number) =>
+  open(address(page('cart', 'increment'), { type: 'lock', goods_id, sku_id, category }))

@@ -1,0 +1,89 @@
+import type { RemarkOptions, ServiceRemarks } from '@/types/booking'
+
+/** The option for what none of the others says; the user puts it in words. */
+export const OTHER = 9
+
+export interface RemarkSection {
+  /** As the server names its options. */
+  name: keyof RemarkOptions
+  title: string
+  /** Where the remarks keep the chosen option, and what belongs to it. */
+  choice: 'keyhandovertype' | 'keyreturntype' | 'pettype' | 'watertype'
+  other?: { field: 'otherkeyhandover' | 'otherkeyreturn'; title: string }
+  amount?: { field: 'petfeeding' | 'waterfeeding'; title: string }
+  pictures?: 'petthumb' | 'waterthumb'
+}
+
+export const remarkSections: RemarkSection[] = [
+  {
+    name: 'keyhandover',
+    title: '期望的钥匙交接方式',
+    choice: 'keyhandovertype',
+    other: { field: 'otherkeyhandover', title: '其他钥匙交接方式' },
+  },
+  {
+    name: 'keyreturn',
+    title: '期望的钥匙归还方式',
+    choice: 'keyreturntype',
+    other: { field: 'otherkeyreturn', title: '其他钥匙归还方式' },
+  },
+  {
+    name: 'pettype',
+    title: '宠物粮位置',
+    choice: 'pettype',
+    amount: { field: 'petfeeding', title: '宠物粮喂食量' },
+    pictures: 'petthumb',
+  },
+  {
+    name: 'watertype',
+    title: '饮用水位置',
+    choice: 'watertype',
+    amount: { field: 'waterfeeding', title: '饮用水用量' },
+    pictures: 'waterthumb',
+  },
+]
+
+/** The remarks as they are filled in: a choice is missing as long as the user hasn't touched it. */
+export type RemarksForm = Omit<Required<ServiceRemarks>, RemarkSection['choice']> &
+  Partial<Pick<ServiceRemarks, RemarkSection['choice']>>
+
+/** What a booking holds besides is left out. */
+export const remarksForm = ({
+  keydetails = '',
+  keyhandovertype,
+  otherkeyhandover = '',
+  keyreturntype,
+  otherkeyreturn = '',
+  pettype,
+  petfeeding = '',
+  petthumb = '',
+  watertype,
+  waterfeeding = '',
+  waterthumb = '',
+}: Partial<ServiceRemarks> = {}): RemarksForm => ({
+  keydetails,
+  keyhandovertype,
+  otherkeyhandover,
+  keyreturntype,
+  otherkeyreturn,
+  pettype,
+  petfeeding,
+  petthumb,
+  watertype,
+  waterfeeding,
+  waterthumb,
+})
+
+/** An untouched section stands at its first option. */
+export const chosenOption = (form: RemarksForm, { name, choice }: RemarkSection, options: RemarkOptions): number =>
+  form[choice] ?? options[name]?.[0]?.id ?? -1
+
+/** The remarks as the booking takes them: the words of a choice go along only where it is "其他". */
+export function finishedRemarks(form: RemarksForm, options: RemarkOptions): ServiceRemarks {
+  const remarks: Partial<ServiceRemarks> = { ...form }
+  for (const section of remarkSections) {
+    remarks[section.choice] = chosenOption(form, section, options)
+    if (section.other && remarks[section.choice] !== OTHER) delete remarks[section.other.field]
+  }
+  return remarks as ServiceRemarks
+}
