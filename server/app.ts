@@ -9,6 +9,7 @@ import { cdn } from './cdn'
 import { callFunction } from './cloud'
 import { map } from './outside/map'
 import { ocr } from './outside/ocr'
+import { alipay } from './outside/payments'
 import { phoneConnected } from './outside/push'
 import type { Call, Routes } from './records/call'
 import { accountOf } from './records/login'
@@ -103,6 +104,7 @@ app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), co
 app.route('/cdn', cdn)
 app.route('/map', map)
 app.route('/ocr', ocr)
+app.route('/alipay', alipay)
 app.route('/stand-in', switches)
 
 export const fetch = (request: Request) =>

@@ -65,7 +65,7 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await expect(page.getByText('网络异常')).toBeVisible()
   await expect(page.getByPlaceholder('请输入您的具体需求')).toHaveValue('下楼走半小时')
   await publish.dblclick()
-  await expect(page).toHaveURL(/money\/pay\?token=.+&ordertype=1$/)
+  await expect(page).toHaveURL(/money\/pay\?data=.+&ordertype=1$/)
   const [order] = JSON.parse(new URL(page.url()).searchParams.get('data') ?? '[]')
   expect(order).toMatchObject({ price: '99.50' })
   expect(sent).toBe(2)

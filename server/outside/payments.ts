@@ -1,5 +1,7 @@
-import { randomUUID } from 'node:crypto'
-import { refuse, type Input } from '../base/call'
+import { randomBytes, randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import { html } from 'hono/html'
+import { Refusal, refuse, type Input } from '../base/call'
 import { state } from '../base/world'
 
 /** WeChat Pay and Alipay: they take the money and tell the platform's server that they have it. */
@@ -7,18 +9,27 @@ export interface Trade {
   /** A decimal text, in yuan. */
   amount: string
   subject: string
-  /** The notice to the platform: runs once, before the app hears of the payment. */
+  /** The notice to the platform: runs once, before the app hears of the payment. If it refuses, nothing is taken. */
   paid: () => void
 }
 
 /** Open trades by their order texts. */
 const trades = state(() => new Map<string, Trade>())
+/** Order texts by the codes that stand for them. */
+const codes = state(() => new Map<string, string>())
 
 /** Opens a payment; answers the order text that the app hands to the phone's payment service. */
 export function openTrade(trade: Trade): string {
   const order = JSON.stringify({ prepayid: randomUUID(), amount: trade.amount, subject: trade.subject })
   trades().set(order, trade)
   return order
+}
+
+/** The same for a payment that is made with another phone: the text of the QR code to scan. */
+export function openCode(trade: Trade, origin: string): string {
+  const code = randomBytes(9).toString('base64url')
+  codes().set(code, openTrade(trade))
+  return `${origin}/alipay/${code}`
 }
 
 /** Pays a trade by its order text; false when it is unknown or paid already. */
@@ -32,3 +43,62 @@ export function payTrade(order: string): boolean {
 export const paymentFunctions = {
   pay: (input: Input) => payTrade(input.text('order')) || refuse('订单已支付或已关闭'),
 }
+
+/** What a phone shows that has scanned a code. */
+export const alipay = new Hono()
+
+const page = (title: string, content: unknown) =>
+  html`<!doctype html>
+    <html lang="zh-CN">
+      <meta charset="utf-8" />
+      <meta name="viewport" content="width=device-width" />
+      <title>支付宝</title>
+      <style>
+        body {
+          margin: 0;
+          padding: 64px 24px;
+          background: #f5f6f8;
+          color: #222;
+          font: 16px/1.6 sans-serif;
+          text-align: center;
+        }
+        h1 {
+          font-size: 40px;
+        }
+        button {
+          width: 100%;
+          max-width: 320px;
+          margin-top: 32px;
+          padding: 14px;
+          border: 0;
+          border-radius: 8px;
+          background: #1677ff;
+          color: #fff;
+          font: inherit;
+        }
+      </style>
+      <h1>${title}</h1>
+      ${content}
+    </html>`
+
+alipay.get('/:code', ({ req, html: answer }) => {
+  const trade = trades().get(codes().get(req.param('code')) ?? '')
+  if (!trade) return answer(page('付款码已失效', html`<p>订单已支付或已关闭</p>`), 410)
+  return answer(
+    page(
+      `¥${trade.amount}`,
+      html`<p>${trade.subject}<br />收款方：Tovimo</p>
+        <form method="post"><button>确认付款</button></form>`,
+    ),
+  )
+})
+
+alipay.post('/:code', ({ req, html: answer }) => {
+  try {
+    if (payTrade(codes().get(req.param('code')) ?? '')) return answer(page('付款成功', html`<p>请返回 Tovimo 查看</p>`))
+    return answer(page('付款未成功', html`<p>订单已支付或已关闭</p>`), 410)
+  } catch (error) {
+    if (error instanceof Refusal) return answer(page('付款未成功', html`<p>${error.message}</p>`), 410)
+    throw error
+  }
+})

@@ -1,17 +1,150 @@
 import { randomUUID } from 'node:crypto'
-import type { Payable } from '../../src/types/cashier'
+import type { Payable, PaySummary } from '../../src/types/cashier'
+import type { MoneyLogType } from '../../src/types/wallet'
+import { bcadd } from '../../src/common/number'
+import { refuse } from '../base/call'
 import { state } from '../base/world'
-import type { Order } from './order'
+import { openCode, openTrade } from '../outside/payments'
+import type { Call } from './call'
+import { notify } from './notice'
+import { markPaid, orders } from './order'
+import { pointsOrders } from './points'
+import { changeBalance } from './wallet'
 
-/** Orders that wait for their payment, by the token that the cashier brings for them. */
-export const payables = state(() => new Map<string, { user_id: number; order_ids: number[] }>())
+/** What orders of every kind have in common until they are paid. */
+interface Due {
+  id: number
+  user_id: number
+  order_no: string
+  title: string
+  price: string
+  /** 1 while it waits, 7 once it is cancelled. */
+  state: number
+  paymenttime: number
+}
+
+interface Kind<Row extends Due = Due> {
+  rows: () => Row[]
+  markPaid: (row: Row) => void
+  /** Where the user sees one. */
+  page: string
+}
+
+const kind = <Row extends Due>(rows: Kind<Row>['rows'], markPaid: Kind<Row>['markPaid'], page: string) =>
+  ({ rows, markPaid, page }) as unknown as Kind
+
+const setPaid = (order: { paymenttime: number }) => {
+  order.paymenttime = Math.floor(Date.now() / 1000)
+}
+
+/** Each kind counts its numbers for itself. */
+const kinds = {
+  goods: kind(orders, markPaid, '/pages/petservices/servicesorder/details'),
+  integral: kind(pointsOrders, setPaid, '/pages/user/signin/order_details'),
+}
+export type OrderKind = keyof typeof kinds
+
+/** The right to pay orders at the price that was shown. */
+interface Ticket {
+  kind: OrderKind
+  user_id: number
+  order_ids: number[]
+  price: string
+}
+
+const tickets = state(() => new Map<string, Ticket>())
+
+const total = (orders: Due[]) => orders.reduce((sum, { price }) => bcadd(sum, price), '0.00')
+
+function issueTicket(kind: OrderKind, user: { id: number }, orders: Due[]): string {
+  const token = randomUUID()
+  tickets().set(token, { kind, user_id: user.id, order_ids: orders.map(({ id }) => id), price: total(orders) })
+  return token
+}
+
+const payNumber = ({ order_no }: Due) => `P${order_no}`
 
 /** What every call answers that creates orders. */
-export function payable(user: { id: number }, orders: Order[], type = ''): Payable {
-  const token = randomUUID()
-  payables().set(token, { user_id: user.id, order_ids: orders.map(({ id }) => id) })
-  return {
-    token,
-    list: orders.map(({ id, order_no, price }) => ({ order_id: id, order_no, pay_no: `P${order_no}`, price, type })),
+export const payable = (user: { id: number }, orders: Due[], kind: OrderKind = 'goods'): Payable => ({
+  token: issueTicket(kind, user, orders),
+  list: orders.map((order) => ({
+    order_id: order.id,
+    order_no: order.order_no,
+    pay_no: payNumber(order),
+    price: order.price,
+    type: kind,
+  })),
+})
+
+function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
+  const order = kinds[kind].rows().find((row) => row.id === order_id && row.user_id === user_id)
+  if (!order) refuse('订单不存在')
+  if (order.paymenttime) refuse('订单已支付，无需重复支付')
+  if (order.state !== 1) refuse('订单已取消，无法支付')
+  return order
+}
+
+/** What an order that was made before costs, with a new right to pay it. */
+export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
+  const order = findOpen(kind, input.number(field), user.id)
+  const { id, order_no, price } = order
+  const token = issueTicket(kind, user, [order])
+  return { token, price, order_no, pay_no: payNumber(order), order_id: id, order_type: kind }
+}
+
+interface Charge {
+  amount: string
+  subject: string
+  /** Of a payment from the balance; without it there is no such payment. */
+  bill?: { type: MoneyLogType; service_ids: string }
+  /** Runs once, when the money is there. If it refuses, none is taken. */
+  paid: () => void
+  /** What the user's own phone hears of a payment that another one has made by code. */
+  scanned?: { modules: 'paytouser' | 'rechargepaytouser'; modules_id: number; url: string }
+}
+
+const CHANNELS = ['alipay', 'wechat']
+
+/**
+ * Takes the caller's money in the way that the app names: from the balance at once, or by a payment that its provider
+ * reports. Answers what the phone needs for that: an order text, or the text of a QR code.
+ */
+export function charge({ input, user, origin }: Call, { amount, subject, bill, paid, scanned }: Charge) {
+  const method = input.text('method')
+  const channel = input.text('type')
+  if (method === 'balance' && bill) {
+    if (Number(user.money) < Number(amount)) refuse('余额不足，请选择其他支付方式')
+    paid()
+    return changeBalance(user, `-${amount}`, { ...bill, memo: '余额支付' })
   }
+  if (method === 'app' && CHANNELS.includes(channel)) return openTrade({ amount, subject, paid })
+  if (method !== 'scan' || channel !== 'alipay' || !scanned) refuse('暂不支持该支付方式')
+  const notice = { title: '支付成功', content: `${subject}已支付 ${amount} 元。`, ...scanned }
+  const both = () => {
+    paid()
+    notify(user.id, 'order', notice)
+  }
+  return openCode({ amount, subject, paid: both }, origin)
+}
+
+/** Pays the orders of the ticket that the app brings. */
+export function payOrders(call: Call, type: MoneyLogType) {
+  const { input } = call
+  const ticket = tickets().get(input.text('token'))
+  if (ticket?.user_id !== call.user.id || ticket.order_ids.join() !== input.list('order_id').join())
+    refuse('支付信息已失效，请返回后重新支付')
+  const { kind, user_id, order_ids, price } = ticket
+
+  const open = () => order_ids.map((id) => findOpen(kind, id, user_id))
+  const due = open()
+  if (total(due) !== price) refuse('订单金额有变动，请返回后重新支付')
+  const [first] = due as [Due]
+  return charge(call, {
+    amount: price,
+    subject: due.length > 1 ? `${first.title}等${due.length}个订单` : first.title,
+    bill: { type, service_ids: order_ids.join(',') },
+    // Another payment may have been faster.
+    paid: () => open().forEach(kinds[kind].markPaid),
+    scanned: { modules: 'paytouser', modules_id: first.id, url: `${kinds[kind].page}?id=${first.id}` },
+  })
 }

@@ -1,12 +1,15 @@
-import { OrderState, OrderType } from '../../src/models/order'
+import { isPaidState, OrderState, OrderType } from '../../src/models/order'
+import { bcadd } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { later, state } from '../base/world'
 import type { Account } from './account'
 import type { Priced } from './booking'
 import type { Booking } from './booking-form'
-import { keptGoods } from './catalogue'
+import { issueCard } from './cards'
+import { keptGoods, serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
-import { hold, release, type Taken } from './holds'
+import { hold, release, useUp, type Taken } from './holds'
+import { levelOf } from './location'
 
 /** What every subject may know of an order. */
 export interface Order {
@@ -30,6 +33,8 @@ export interface Order {
   doortime: string
   iscomment: 0 | 1
   createtime: number
+  /** 0 until it is paid. */
+  paymenttime: number
   /** What is paid on top of another order; the user's lists don't show it as an order of its own. */
   extra?: { order_id: number; kind: 'service' | 'tip' }
   /** What was said of the visits. */
@@ -38,10 +43,13 @@ export interface Order {
   detail?: Priced['detail'] & Pick<Priced, 'couponprice'>
   /** What the user pays less with. */
   taken?: Taken
+  addtipprice: string
 }
 
 const DAY = 86_400_000
 const dayText = (days: number) => new Date(Date.now() + days * DAY).toLocaleDateString('sv')
+
+const now = () => Math.floor(Date.now() / 1000)
 
 const orderNumber = (id: number) => `${dayText(0).replaceAll('-', '')}${String(10_000 + id)}`
 
@@ -74,6 +82,8 @@ export const orders = state((): Order[] => {
       doortime: '10:00-12:00',
       iscomment: 0,
       createtime,
+      paymenttime: state === OrderState.Unpaid || state === OrderState.Cancelled ? 0 : createtime + 90,
+      addtipprice: '0.00',
       ...more,
     }
   }
@@ -97,7 +107,16 @@ export const orders = state((): Order[] => {
 
 type NewOrder = Omit<
   Order,
-  'id' | 'order_no' | 'state' | 'sku_id' | 'pet_ids' | 'peisongid' | 'iscomment' | 'createtime'
+  | 'id'
+  | 'order_no'
+  | 'state'
+  | 'sku_id'
+  | 'pet_ids'
+  | 'peisongid'
+  | 'iscomment'
+  | 'createtime'
+  | 'paymenttime'
+  | 'addtipprice'
 >
 
 /** Nobody has to pay it any more. */
@@ -117,7 +136,9 @@ export function createOrder(record: NewOrder & Partial<Order>): Order {
     pet_ids: [],
     peisongid: 0,
     iscomment: 0,
-    createtime: Math.floor(Date.now() / 1000),
+    createtime: now(),
+    paymenttime: 0,
+    addtipprice: '0.00',
     ...record,
   }
   orders().push(order)
@@ -158,11 +179,30 @@ export function createBooking(
   })
 }
 
-export const isPaid = ({ state }: Order) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
+/** Whatever pays an order ends here, once the money is there. */
+export function markPaid(order: Order) {
+  const { user_id, ordertype, goods_id, sku_id, extra } = order
+  const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
+  const bought = { goods_id, sku_id, level: levelOf(order.cityid) }
+  if (isCard) for (let piece = 0; piece < order.number; piece++) issueCard({ id: user_id }, bought)
+  order.paymenttime = now()
+  useUp(order)
+  if (isCard || extra) order.state = OrderState.Completed
+  else order.state = ordertype === OrderType.Sitter ? OrderState.WaitingForSitter : OrderState.Paid
+
+  const tipped = extra?.kind === 'tip' && orders().find(({ id }) => id === extra.order_id)
+  if (tipped) tipped.addtipprice = bcadd(tipped.addtipprice, order.price)
+}
+
+/** The services that were added to the order later, and paid. */
+export const additionsTo = ({ id }: Order) =>
+  orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
+
+export const isPaid = ({ state }: Order) => isPaidState(state)
 
 const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
 
-export const ordersOf = (user: Account) => orders().filter(({ user_id }) => user_id === user.id)
+export const ordersOf = (user: Account) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */
 export const openOrders = (user: Account) => ordersOf(user).filter(({ state }) => !over.includes(state)).length

@@ -27,3 +27,30 @@ export function completeTask(user: Account, code: string): TaskRecord | undefine
   user.score += task.points
   return task
 }
+
+/** An order of the points shop. Some goods cost money as well. */
+export interface PointsOrder {
+  id: number
+  user_id: number
+  order_no: string
+  title: string
+  /** Waits for its parcel from the start, paid or not. */
+  state: number
+  price: string
+  integral: number
+  /** 0 until it is paid. */
+  paymenttime: number
+}
+
+export const pointsOrders = state((): PointsOrder[] => [
+  {
+    id: 1,
+    user_id: 1,
+    order_no: 'J202612180001',
+    title: '猫咪饮水机',
+    state: 1,
+    price: '19.90',
+    integral: 800,
+    paymenttime: 0,
+  },
+])

@@ -1,6 +1,7 @@
 import { OrderState, OrderType } from '../../src/models/order'
+import { ownRecord } from '../base/call'
 import type { Routes } from '../records/call'
-import { openOrders, ordersOf, type Order } from '../records/order'
+import { additionsTo, openOrders, orders, ordersOf, type Order } from '../records/order'
 import type { Count } from '../records/statistics'
 
 const searching: OrderState[] = [
@@ -36,5 +37,9 @@ export const counters: Count = (user) => {
 }
 
 export const routes: Routes = {
+  'GET /v1/rededa.store.order.order/getorderinfo': ({ user, input }) => {
+    const order = ownRecord(orders(), input.number('id'), user)
+    return { ...order, additionalservices: additionsTo(order) }
+  },
   'GET /v1/rededa.store.order.courier/getcourierthingnum': ({ user }) => ({ OrderServiceNum: openOrders(user) }),
 }

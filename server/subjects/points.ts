@@ -1,8 +1,9 @@
 import { ownRecord, refuse } from '../base/call'
 import type { Routes } from '../records/call'
-import { taskRecords } from '../records/points'
+import { pointsOrders, taskRecords } from '../records/points'
 
 export const routes: Routes = {
+  'GET /v1/rededa.integral.order/detail': ({ user, input }) => ownRecord(pointsOrders(), input.number('id'), user),
   'GET /v1/rededa.integral.integraltaskrecord/list': ({ user }) =>
     taskRecords()
       .filter(({ user_id, isDone }) => user_id === user.id && !isDone)

@@ -19,3 +19,5 @@ export const OrderState = {
   WaitingForSitter: 13,
 } as const
 export type OrderState = (typeof OrderState)[keyof typeof OrderState]
+
+export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled

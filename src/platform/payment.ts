@@ -23,9 +23,11 @@ export async function requestPayment(provider: string, order: string) {
   const outcome = await playOutside({
     service,
     asked: [`¥${amount}`, subject, '收款方：Tovimo'],
-    outcomes: { 确认付款: 'paid', 付款失败: 'failed', 取消付款: 'cancelled' },
+    outcomes: { 确认付款: 'paid', 付款后未返回: 'silent', 付款失败: 'failed', 取消付款: 'cancelled' },
   })
   if (outcome === 'cancelled') throw cancelled('用户取消支付')
   if (outcome === 'failed') throw new PhoneFailure('支付未完成，请检查付款账户')
   await callFunction('pay', { order })
+  // The user has paid, but closed the other app before it could say so.
+  if (outcome === 'silent') throw new PhoneFailure('没有收到支付结果')
 }

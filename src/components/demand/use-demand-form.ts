@@ -5,10 +5,11 @@ import { unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
+import { cashierAddress } from '@/helpers/cashier'
 import { demandRules, placeText } from '@/models/demand'
 import { OrderType } from '@/models/order'
 import { ANY_TIME, visitTimes, type VisitTime } from '@/models/visit-times'
-import { address, finishRoad, open } from '@/platform/pages'
+import { finishRoad, open } from '@/platform/pages'
 import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -146,12 +147,12 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     if (!passes(demandRules)) return
     if (Number(form.price) < Number(least)) return refuse('price', `该服务赏金不能低于${least}元`)
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return
-    const { token, list } = await addDemand(request())
+    const order = await addDemand(request())
     markSaved()
     // Who comes back from the cashier must not publish the same demand again.
     finishRoad('pages/service/push')
     void toast('操作成功')
-    open(address('/pages/petservices/money/pay', { token, data: JSON.stringify(list), ordertype: OrderType.Demand }))
+    open(cashierAddress(order, { ordertype: OrderType.Demand }))
   })
 
   return {

@@ -8,6 +8,7 @@ const looks: Record<string, ServiceLook> = {
   微信: { icon: 'wechat', colour: '#07c160' },
   微信支付: { icon: 'wechat-pay', colour: '#07c160' },
   微信小程序: { icon: 'miniprogram-o', colour: '#07c160' },
+  余额: { icon: 'balance-o', colour: '#f0883e' },
   支付宝: { icon: 'alipay', colour: '#1677ff' },
   新浪微博: { icon: 'weibo', colour: '#e6162d' },
   QQ: { icon: 'qq', colour: '#12b7f5' },

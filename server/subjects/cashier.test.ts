@@ -1,0 +1,95 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { OrderState, OrderType } from '../../src/models/order'
+import { fetch } from '../app'
+import { inWorld } from '../base/world'
+import { countCards } from '../records/cards'
+import { createOrder, markPaid, orders } from '../records/order'
+
+let world = 0
+
+/** A user's phone in a world of its own, or in the last one. */
+async function phone(account: string, password: string, isNew = true) {
+  if (isNew) world += 1
+  let token = ''
+  const send = async (url: string, data: Record<string, unknown>) => {
+    const headers = { cookie: `world=cashier-${world}`, 'content-type': 'application/json', token }
+    const request = new Request(`http://server${url}`, { method: 'POST', headers, body: JSON.stringify(data) })
+    return (await fetch(request)).json()
+  }
+  const { data } = await send('/api/v1/rededa/login/login', { account, password })
+  token = data.userinfo.token
+  const pay = (call: string, data: Record<string, unknown> = {}) => send(`/api/v1/rededa.store.order.pay/${call}`, data)
+  return { send, pay, balance: async () => (await send('/api/v1/vururada/pay/getBalance', {})).data as string }
+}
+
+const xiaoman = () => phone('13800138000', 'maomao2026')
+const byBalance = { type: 'balance', method: 'balance' }
+const byAlipay = { type: 'alipay', method: 'app' }
+
+it('takes the money for an order once, whatever was opened for it before', async () => {
+  const { send, pay, balance } = await xiaoman()
+  const order = { order_id: 1, token: (await pay('getpay', { id: 1 })).data.token }
+  const { data: text } = await pay('pay', { ...order, ...byAlipay })
+  const [first, second] = await Promise.all([
+    pay('pay', { ...order, ...byBalance }),
+    pay('pay', { ...order, ...byBalance }),
+  ])
+  expect([first.code, second.code]).toEqual([1, 0])
+  expect(await send('/cloud/pay', { order: text })).toEqual({ message: '订单已支付，无需重复支付' })
+  expect(await balance()).toBe('152.50')
+  expect(await pay('getpay', { id: 1 })).toMatchObject({ code: 0 })
+})
+
+it('takes a token only for its own orders and its own user', async () => {
+  const mine = await xiaoman()
+  const other = await phone('13900139000', 'wangwang2026', false)
+  const { token } = (await mine.pay('getpay', { id: 1 })).data
+  expect(await other.pay('getpay', { id: 1 })).toMatchObject({ msg: '订单不存在' })
+  for (const [{ pay }, order_id] of [
+    [other, 1],
+    [mine, 2],
+    [mine, [1, 2]],
+  ] as const)
+    expect(await pay('pay', { ...byBalance, order_id, token })).toMatchObject({ code: 0, data: null })
+  expect(await mine.balance()).toBe('268.50')
+})
+
+it.each([
+  ['a service', { ordertype: OrderType.Platform, goods_id: 1 }, OrderState.Paid],
+  ['a sitter’s own service', { ordertype: OrderType.Sitter, goods_id: 3 }, OrderState.WaitingForSitter],
+  ['a card', { ordertype: OrderType.Platform, goods_id: 25, sku_id: 2501, number: 2 }, OrderState.Completed],
+])('knows what becomes of %s once it is paid', (_, what, state) =>
+  inWorld(`paid-${state}`, () => {
+    const cards = countCards().length
+    const order = createOrder({
+      user_id: 1,
+      title: '',
+      number: 1,
+      price: '58.00',
+      cityid: 1,
+      servicedate: '',
+      doortime: '',
+      ...what,
+    })
+    markPaid(order)
+    expect(order).toMatchObject({ state, paymenttime: expect.closeTo(Date.now() / 1000, -1) })
+    expect(countCards().length - cards).toBe(state === OrderState.Completed ? 2 : 0)
+  }),
+)
+
+it('adds a paid tip to its order', () =>
+  inWorld('paid-tip', () => {
+    const what = {
+      ordertype: OrderType.Platform,
+      goods_id: 1,
+      title: '小费',
+      number: 1,
+      cityid: 1,
+      servicedate: '',
+      doortime: '',
+    }
+    for (const price of ['5.00', '0.10'])
+      markPaid(createOrder({ ...what, user_id: 1, price, extra: { order_id: 3, kind: 'tip' } }))
+    expect(orders().find(({ id }) => id === 3)?.addtipprice).toBe('5.10')
+  }))

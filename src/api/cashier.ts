@@ -1,0 +1,50 @@
+import { $api } from '@/common/request/request'
+import { isPaidState } from '@/models/order'
+import type { Due, PaySummary, PayWay } from '@/types/cashier'
+
+type Id = number | string
+
+/** Of a transport: the carrier's offer, and one of its ways. */
+export interface ChosenOffer {
+  order_offer_id?: string
+  shippingway_id?: string
+}
+
+export const getPay = (id: Id | undefined, more: ChosenOffer & { moduleType?: 'integral' } = {}) =>
+  $api.post<PaySummary>({
+    url: '/v1/rededa.store.order.pay/getpay',
+    shape: ['token', 'price', 'order_id'],
+    data: { id, ...more },
+  })
+
+type DuePayment = PayWay & Pick<Due, 'order_ids' | 'token'>
+
+/** One order goes by its id, several as a list. */
+const idsOf = (ids: Id[]) => (ids.length > 1 ? ids : ids[0])
+
+/** Answers what the payment service needs: an order text, or what a QR code is to say; nothing for the balance. */
+export const payOrders = ({ type, method, order_ids, token, ...more }: DuePayment & Record<string, unknown>) =>
+  $api.post<string>({
+    url: '/v1/rededa.store.order.pay/pay',
+    data: { type, method, code: method === 'scan' ? '' : null, order_id: idsOf(order_ids), token, ...more },
+  })
+
+/** Whether the server has the money for an order. */
+export async function isOrderPaid(id: Id | undefined): Promise<boolean> {
+  const { state } = await $api.get<{ state: number }>({
+    url: '/v1/rededa.store.order.order/getorderinfo',
+    shape: ['state'],
+    data: { id },
+  })
+  return isPaidState(state)
+}
+
+/** An order of the points shop waits for its parcel in the same state, paid or not. */
+export async function isPointsOrderPaid(id: Id | undefined): Promise<boolean> {
+  const { paymenttime } = await $api.get<{ paymenttime: number }>({
+    url: '/v1/rededa.integral.order/detail',
+    shape: ['paymenttime'],
+    data: { id },
+  })
+  return Number(paymenttime) > 0
+}

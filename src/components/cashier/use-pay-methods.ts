@@ -1,0 +1,74 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { unseen } from '@/common/request/failure'
+import { paymentProviders } from '@/platform/payment'
+import { useCommon } from '@/store/modules/common'
+import { useUser } from '@/store/modules/user'
+import type { PayWay } from '@/types/cashier'
+
+/** A way to pay as the user sees it. */
+export interface PayMethod extends PayWay {
+  name: string
+  note?: string
+  /** The phone's service that takes the payment. */
+  provider?: string
+  disabled?: boolean
+}
+
+const apps: Record<string, PayMethod> = {
+  alipay: { name: '支付宝', type: 'alipay', method: 'app', provider: 'alipay' },
+  wxpay: { name: '微信支付', note: '推荐使用微信支付', type: 'wechat', method: 'app', provider: 'wxpay' },
+}
+const code: PayMethod = { name: '支付宝二维码支付', type: 'alipay', method: 'scan' }
+
+export interface PayOptions {
+  /** Offers the balance for this amount, and chooses beforehand. */
+  price?: () => string
+  /** Offers a code for another phone, where the platform allows it. */
+  hasCode?: boolean
+  /** Offers WeChat Pay even where the platform has it switched off. */
+  hasWechat?: boolean
+}
+
+export type PayMethods = ReturnType<typeof usePayMethods>
+
+/** The ways to pay, and the one that is chosen. */
+export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
+  const common = useCommon()
+  const user = useUser()
+  const providers = shallowRef<string[]>([])
+  void unseen(paymentProviders()).then((offered = []) => (providers.value = offered))
+
+  const isOn = (name: 'wechat_scan_pay' | 'alipay_scan_pay') =>
+    Number(common.tvmappConfig.vuruRadaConfig?.config[name]) === 1
+
+  function balance(amount: number): PayMethod {
+    const disabled = amount > Number(user.money)
+    const note = `${disabled ? '余额不足，' : ''}可用余额 ¥${user.money}`
+    return { name: '余额支付', note, type: 'balance', method: 'balance', disabled }
+  }
+
+  const methods = computed((): PayMethod[] => {
+    const amount = price && Number(price())
+    const own = amount === undefined ? [] : [balance(amount)]
+    if (amount !== undefined && amount <= 0) return own
+    const offered = providers.value.flatMap((name) => apps[name] ?? [])
+    return [
+      ...own,
+      ...offered.filter(({ type }) => type !== 'wechat' || hasWechat || isOn('wechat_scan_pay')),
+      ...(hasCode && isOn('alipay_scan_pay') ? [code] : []),
+    ]
+  })
+
+  /** What the user has tapped; '' for a choice that was taken back. */
+  const tapped = ref<string>()
+  const chosen = computed(() => {
+    const ready = methods.value.filter(({ disabled }) => !disabled)
+    if (tapped.value !== undefined) return ready.find(({ name }) => name === tapped.value)
+    return price && (ready.find(({ type }) => type === 'balance') ?? ready.find(({ type }) => type === 'wechat'))
+  })
+  const choose = ({ name }: PayMethod) => {
+    tapped.value = chosen.value?.name === name ? '' : name
+  }
+
+  return reactive({ methods, chosen, choose })
+}

@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, people, test, watch } from './world.ts'
+
+const cashier = '/pages/petservices/money/pay?order_id=1&order_type=goods&ordertype=0&isyearcard=0'
+const paid = /page\/success\?type=pay&order_type=goods&order_id=1&/
+
+const choose = (page: Page, name: string) => page.getByRole('radio', { name }).tap()
+const pay = (page: Page) => page.getByRole('button', { name: '确认支付' }).tap()
+const balanceOf = async (page: Page) => {
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  const answer = await page.request.post('/api/v1/vururada/pay/getBalance', { headers: { token } })
+  return (await answer.json()).data
+}
+
+test('an order is paid with another app, after it was called off and has failed', async ({ page, faults }) => {
+  await logIn(page, people.xiaoman)
+  await page.goto(cashier)
+  await expect(page.getByRole('radio', { name: '余额支付' })).toBeChecked()
+  await choose(page, '余额支付')
+  await pay(page)
+  await expect(page.getByRole('dialog', { name: '请选择支付方式' })).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).tap()
+
+  await choose(page, '微信支付')
+  await pay(page)
+  await page.getByRole('button', { name: '取消付款' }).tap()
+  await expect(page.getByText('您已取消支付')).toBeVisible()
+  await pay(page)
+  await page.getByRole('button', { name: '付款失败' }).tap()
+  await page
+    .getByRole('dialog', { name: /支付失败,原因为/ })
+    .getByRole('button')
+    .tap()
+  await pay(page)
+  // The other app has the money, but never says so.
+  await page.getByRole('button', { name: '付款后未返回' }).tap()
+  await expect(page).toHaveURL(paid)
+  expect(await balanceOf(page)).toBe('268.50')
+  expect(faults).toEqual([])
+})
+
+test('after a break the app knows whether it has paid, and pays once', async ({ page }) => {
+  await logIn(page)
+  await page.goto(cashier)
+  await page.route('**/*order.pay/pay', (route) => route.abort())
+  await pay(page)
+  await page
+    .getByRole('dialog', { name: /这次没有支付成功/ })
+    .getByRole('button')
+    .tap()
+
+  // This time the server hears of it, and nobody hears of the server.
+  await page.unroute('**/*order.pay/pay')
+  await page.route('**/*order.pay/pay', async (route) => {
+    await route.fetch()
+    await page.context().setOffline(true)
+    await route.abort()
+  })
+  await pay(page)
+  await page
+    .getByRole('dialog', { name: /暂时无法确认是否已经支付/ })
+    .getByRole('button')
+    .tap()
+  await page.context().setOffline(false)
+  await page.unroute('**/*order.pay/pay')
+  await pay(page)
+  await expect(page).toHaveURL(paid)
+  expect(await balanceOf(page)).toBe('152.50')
+  await page.goBack()
+  await expect(page).not.toHaveURL(/money\/pay/)
+})
+
+test('two pages that pay the same order at the same moment pay it once', async ({ page, context }) => {
+  await logIn(context)
+  const other = await context.newPage()
+  await Promise.all([page, other].map((each) => each.goto(cashier)))
+  for (const each of [page, other]) await expect(each.getByRole('radio', { name: '余额支付' })).toBeChecked()
+  await Promise.all([page, other].map(pay))
+  for (const each of [page, other]) await expect(each).toHaveURL(paid)
+  expect(await balanceOf(page)).toBe('152.50')
+})
+
+test('a code is paid with another phone, and the page goes on by itself', async ({ page, context }) => {
+  await logIn(page)
+  await page.goto(cashier)
+  await choose(page, '支付宝二维码支付')
+  await pay(page)
+  await expect(page.getByRole('img', { name: '付款二维码' })).toBeVisible()
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: '保存图片' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  expect((await download).suggestedFilename()).toMatch(/\.png$/)
+
+  const phone = await context.newPage()
+  const faults = watch(phone)
+  await phone.goto(new URL(page.url()).searchParams.get('url')!)
+  await phone.getByRole('button', { name: '确认付款' }).tap()
+  await expect(phone.getByRole('heading')).toHaveText('付款成功')
+  await expect(page).toHaveURL(paid)
+  expect(faults.filter((fault) => !fault.includes('favicon'))).toEqual([])
+})
