@@ -90,3 +90,9 @@ putOnMap(seededAddresses())
 
 /** The users' address books. */
 export const addresses = state(seededAddresses)
+
+/** Where a booking goes unless the user says otherwise. */
+export function defaultAddress(user: { id: number }): SavedAddress | undefined {
+  const own = addresses().filter(({ user_id }) => user_id === user.id)
+  return own.find((address) => address.default) ?? own.at(-1)
+}

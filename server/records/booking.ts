@@ -78,30 +78,52 @@ export const visitsOf = (wanted: Choice) => visitsADay(wanted) * wanted.days
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: Wanted) =>
   sku_id > 0 && [goods_sku_id].flat().includes(sku_id) && level === levelOf(cityid)
 
-/** What one service costs before coupons. Takes the cards and credits that pay for it out of `means`. */
-function priceOne(wanted: Wanted, means: Means): Priced {
-  const { goods, days, dates, handoverDate, added } = wanted
-  const serviceprice = bcmul(dayPrice(goods.id, wanted), days)
-  const visits = visitsOf(wanted)
+/** What is left of the means while several services are priced. */
+interface Left extends Means {
+  /** Count cards that have paid for nothing so far. */
+  idleCards: CountCard[]
+}
 
-  // Credits pay for some of the visits, each with what was once paid for it; a count card pays for all the others.
+/**
+ * What pays for the visits instead of money, taken out of `means`: credits for some of them, each with what was once
+ * paid for it, and a count card for all the others; or the annual card for a part of all.
+ */
+function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
+  const visits = visitsOf(wanted)
   const credits = means.credits.filter((credit) => suits(credit, wanted)).slice(0, visits)
   means.credits = means.credits.filter((credit) => !credits.includes(credit))
   const theirVisits = money(bcdiv(bcmul(serviceprice, credits.length), visits))
-  const credited = least(sum(credits.map(({ priceTotal }) => priceTotal)), theirVisits)
+  const orderrefundtempprice = least(sum(credits.map(({ priceTotal }) => priceTotal)), theirVisits)
+
   const left = visits - credits.length
-  const countCard = means.countCards.find(
-    (card) => left && card.num >= left && card.petnum >= wanted.pets && suits(card, wanted),
-  )
-  means.countCards = means.countCards.filter((card) => card !== countCard)
-  const discount = bcsub(1, means.annualCard?.discount ?? 1)
-  const saved = money(bcmul(bcsub(serviceprice, credited), discount))
+  const card = means.countCards.find((card) => card.num >= left && card.petnum >= wanted.pets && suits(card, wanted))
+  if (card) card.num -= left
+  means.idleCards = means.idleCards.filter((idle) => idle !== card)
+  const countCard = left && card ? card.id : 0
+
+  const rate = bcsub(1, means.annualCard?.discount ?? 1)
+  const saved = money(bcmul(bcsub(serviceprice, orderrefundtempprice), rate))
+  return {
+    discount_price: countCard ? bcsub(serviceprice, theirVisits) : saved,
+    orderrefundtempprice,
+    saved,
+    countCard,
+    visits: countCard ? left : 0,
+    credits: credits.map(({ id }) => id),
+  }
+}
+
+/** What one service costs before coupons. */
+function priceOne(wanted: Wanted, means: Left): Priced {
+  const { goods, days, dates, handoverDate, added } = wanted
+  const serviceprice = bcmul(dayPrice(goods.id, wanted), days)
+  const { discount_price, orderrefundtempprice, saved, ...paid } = payVisits(serviceprice, wanted, means)
 
   const today = timeFormat()
   const isUrgent = dates.includes(today)
   const isUrgentFree = isUrgent && means.isUrgentFree
   if (isUrgentFree) means.isUrgentFree = false
-  const holidays = countCard || isForHolidays(goods.id) ? 0 : dates.filter(isHoliday).length
+  const holidays = paid.countCard || isForHolidays(goods.id) ? 0 : dates.filter(isHoliday).length
 
   return {
     ...wanted,
@@ -112,17 +134,15 @@ function priceOne(wanted: Wanted, means: Means): Priced {
       doorserviceurgentprice: handoverDate === today ? URGENT_FEE : '0.00',
       goodsaddedprice: sum(added.map(({ price, number }) => bcmul(price, number))),
       holidayprice: bcmul(HOLIDAY_FEE, holidays),
-      discount_price: countCard ? bcsub(serviceprice, theirVisits) : saved,
-      orderrefundtempprice: credited,
+      discount_price,
+      orderrefundtempprice,
     }),
     couponprice: '0.00',
     taken: {
+      ...paid,
       annualCard: means.annualCard?.id ?? 0,
       isUrgentFree,
       saved: bcadd(saved, isUrgentFree ? URGENT_FEE : 0),
-      countCard: countCard?.id ?? 0,
-      visits: countCard ? left : 0,
-      credits: credits.map(({ id }) => id),
       coupons: [],
     },
   }
@@ -141,9 +161,10 @@ function redeem(orders: Priced[], coupons: HeldCoupon[]): Priced[] {
     before = bcadd(before, order.detail.price)
     const couponprice = bcsub(money(bcdiv(bcmul(value, before), total)), spent)
     spent = bcadd(spent, couponprice)
+    const ids = Number(couponprice) ? coupons.map(({ id }) => id) : []
     const { price: _p, order_price: _o, ...parts } = order.detail
     const detail = totalled({ ...parts, discount_price: bcadd(parts.discount_price, couponprice) })
-    return { ...order, detail, couponprice, taken: { ...order.taken, coupons: coupons.map(({ id }) => id) } }
+    return { ...order, detail, couponprice, taken: { ...order.taken, coupons: ids } }
   })
 }
 
@@ -151,9 +172,10 @@ function redeem(orders: Priced[], coupons: HeldCoupon[]): Priced[] {
 export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
   const isCheaper = means.annualCard || means.coupons.length
   if (isCheaper && wanted.some(({ goods }) => isCard(goods))) refuse('购买会员卡不能使用优惠，请取消后重试')
-  const left = { ...means }
+  const countCards = means.countCards.map((card) => ({ ...card }))
+  const left = { ...means, countCards, idleCards: countCards }
   const orders = wanted.map((one) => priceOne(one, left))
-  if (left.countCards.length) refuse('所选次卡不适用：请核对服务规格、城市、宠物数量和剩余次数')
+  if (left.idleCards.length) refuse('所选次卡不适用：请核对服务规格、城市、宠物数量和剩余次数')
   if (left.credits.length) refuse('所选待使用服务不适用：请核对服务规格、城市和上门次数')
   return redeem(orders, means.coupons)
 }

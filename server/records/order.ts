@@ -87,8 +87,15 @@ export const orders = state((): Order[] => {
       ...more,
     }
   }
+  const unpaid = order(1, OrderState.Unpaid, 1, 3, {
+    number: 2,
+    price: '116.00',
+    servicedate: `${dayText(3)},${dayText(4)}`,
+    createtime: now() - 600,
+  })
+  closeInTime(unpaid)
   return [
-    order(1, OrderState.Unpaid, 1, 3, { number: 2, price: '116.00', servicedate: `${dayText(3)},${dayText(4)}` }),
+    unpaid,
     order(1, OrderState.Dispatching, 11, 2, { price: '55.00', pet_ids: [3] }),
     order(1, OrderState.Serving, 1, 0, { pet_ids: [1, 2] }),
     order(1, OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], peisongid: 1002 }),
@@ -102,6 +109,10 @@ export const orders = state((): Order[] => {
     order(1, OrderState.Cancelled, 26, -30, { price: '88.00' }),
     order(2, OrderState.Completed, 11, -12, { price: '55.00', iscomment: 1 }),
     order(2, OrderState.Cancelled, 1, -15),
+    order(1, OrderState.Accepted, 1, 4),
+    order(1, OrderState.Completed, 1, -48, { peisongid: 1003, iscomment: 1 }),
+    order(1, OrderState.Completed, 4, -75, { price: '68.00', pet_ids: [3], peisongid: 1005, iscomment: 1 }),
+    order(1, OrderState.Completed, 4, -110, { price: '61.00', pet_ids: [3], peisongid: 1006, cityid: 3, iscomment: 1 }),
   ]
 })
 
@@ -119,13 +130,20 @@ type NewOrder = Omit<
   | 'addtipprice'
 >
 
-/** Nobody has to pay it any more. */
+/** Gives the user back what the order has taken. */
 export function cancel(order: Order) {
   order.state = OrderState.Cancelled
   release(order)
 }
 
-/** An order that waits for its payment, for as long as the platform gives. */
+/** Nobody has to pay an order that wasn't paid within the platform's hours. */
+function closeInTime(order: Order) {
+  const { kejcrmordercancel: hours } = vuruRadaConfig().order
+  const seconds = order.createtime + hours * 3600 - Date.now() / 1000
+  if (hours) later(seconds, () => order.state === OrderState.Unpaid && cancel(order))
+}
+
+/** An order that waits for its payment. */
 export function createOrder(record: NewOrder & Partial<Order>): Order {
   const id = nextId()
   const order: Order = {
@@ -143,8 +161,7 @@ export function createOrder(record: NewOrder & Partial<Order>): Order {
   }
   orders().push(order)
   hold(order)
-  const { kejcrmordercancel: hours } = vuruRadaConfig().order
-  if (hours) later(hours * 3600, () => order.state === OrderState.Unpaid && cancel(order))
+  closeInTime(order)
   return order
 }
 
@@ -197,6 +214,24 @@ export function markPaid(order: Order) {
 /** The services that were added to the order later, and paid. */
 export const additionsTo = ({ id }: Order) =>
   orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
+
+const stateTexts: Record<OrderState, string> = {
+  [OrderState.Unpaid]: '待支付',
+  [OrderState.Paid]: '已支付',
+  [OrderState.Accepted]: '已接单（待上门）',
+  [OrderState.OnTheWay]: '上门中',
+  [OrderState.Serving]: '到家/服务',
+  [OrderState.Served]: '服务完',
+  [OrderState.Cancelled]: '已取消',
+  [OrderState.Completed]: '已完成',
+  [OrderState.Refunded]: '已退款',
+  [OrderState.Refunding]: '退款中',
+  [OrderState.Dispatching]: '派单中',
+  [OrderState.Assigned]: '已分单',
+  [OrderState.WaitingForSitter]: '待伴宠师接单',
+}
+
+export const stateText = ({ state }: Order) => stateTexts[state]
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
 

@@ -4,21 +4,23 @@ export interface Person {
   id: number
   nickname: string
   avatar: string
+  bio?: string
 }
 
-const person = (id: number, nickname: string, avatar: string): Person => ({
+const person = (id: number, nickname: string, avatar: string, bio?: string): Person => ({
   id,
   nickname,
   avatar: `/uploads/${avatar}.png`,
+  bio,
 })
 
 /** Sitters work with an app of their own; to this one they are people with a name and a face. */
 export const sitters: Person[] = [
-  person(1001, '苏晴', 'avatar/17'),
-  person(1002, '顾小北', 'avatar/22'),
-  person(1003, '何慧', 'avatar/15'),
-  person(1004, '陆远', 'avatar/6'),
-  person(1005, '宋知夏', 'avatar/9'),
+  person(1001, '苏晴', 'avatar/17', '十年铲屎经验，胆小的猫交给我慢慢来'),
+  person(1002, '顾小北', 'avatar/22', '每天五公里，大型犬也遛得动'),
+  person(1003, '何慧', 'avatar/15', '家有佛系老猫一只，擅长老年宠物照护'),
+  person(1004, '陆远', 'avatar/6', '持证宠物护理师，喂药打针都熟练'),
+  person(1005, '宋知夏', 'avatar/9', '学过三年宠物行为，耐心又细心'),
   person(1006, '方圆', 'avatar/12'),
   person(1007, '梁一舟', 'avatar/20'),
   person(1008, '白露', 'avatar/11'),

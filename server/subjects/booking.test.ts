@@ -7,7 +7,7 @@ import { fetch } from '../app'
 import { hurry, inWorld } from '../base/world'
 import { annualCards, countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
-import { orders } from '../records/order'
+import { cancel, orders } from '../records/order'
 
 // A Monday in the morning, two weeks before the National Day.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
@@ -78,6 +78,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ['a free urgent booking without the card', { isyearcard: 1, servicedate: days(0, 2) }, '136.00', {}],
   ['a count card on holidays', { numcard: 101, servicedate: days(10, 2) }, none, { discount_price: '116.00' }],
   ['a credit', { orderrefundtempid: 1 }, '58.00', { serviceprice: '116.00', orderrefundtempprice: '58.00' }],
+  ['a credit that is named twice', { orderrefundtempid: '1,1' }, '58.00', { orderrefundtempprice: '58.00' }],
   [
     'a credit and a count card for the rest',
     { numcard: 101, orderrefundtempid: '1', petnum: 2 },
@@ -120,7 +121,6 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['a card of other cities', { numcard: 101, address_id: HANGZHOU }, /次卡不适用/],
   ['a card with too little left', { numcard: 101, number: 8, servicedate: days(1, 8) }, /次卡不适用/],
   ['a card that covers another specification', { goods_id: 20, sku_id: 101, numcard: 101 }, /次卡不适用/],
-  ['a credit twice', { orderrefundtempid: '1,1', number: 1, servicedate: day(1), numcard: 101 }, /次卡不适用/],
   ['somebody else’s coupon', { couponid: 10 }, /优惠券/],
   ['a used coupon', { couponid: 5 }, /优惠券/],
   ['two coupons of a kind', { couponid: '1,2' }, /同类优惠券/],
@@ -180,4 +180,47 @@ it('takes what makes an order cheaper out of circulation until the order is canc
   // Nobody pays in time.
   world(hurry)
   expect(means()).toEqual(before)
+})
+
+it('makes orders of the cart from the bookings that it keeps', async () => {
+  const keep = (goods_id: number, sku_id: number, change: Change = {}) => {
+    const { order: _, ...orderdata } = request(change)
+    const item = { goods_id, sku_id, number: 2, petnum: 1, title: `服务${goods_id}`, sum: '0.01', orderdata }
+    return post('rededa.store.order.cart/storage', { type: 'add', data: item })
+  }
+  await keep(1, 101)
+  await keep(1, 102, { servicedate: days(10, 2) })
+  await keep(11, 1101, { pet_id: '3', servicemode: 1, usetools: 1 })
+  const data = [
+    { goods_id: 1, sku_id: 101, number: 1 },
+    { goods_id: 1, sku_id: 102, number: 1 },
+    { goods_id: 11, sku_id: 1101, number: 1 },
+  ]
+  const opened = await call('getordergoodslist', { data, cityid: 1 })
+  expect(opened.data.orderData).toMatchObject({
+    lists: [
+      { number: 2, sub_price: '298.00' },
+      { number: 1, sub_price: '110.00' },
+    ],
+    statis: { allnum: 3, allsub: '408.00' },
+  })
+
+  const place = { data, address_id: SHANGHAI, cityid: 1 }
+  const quoteWith = async (discounts: object) => (await call('calculateCartPrice', { ...place, ...discounts })).data
+  expect((await quoteWith({ numcard: 101 })).priceList.price_total).toBe('110.00')
+  const quote = await quoteWith({ numcard: 102, couponid: '1,6' })
+  expect(quote.priceList).toEqual({ price_total: '266.00', order_price_total: '298.00' })
+  const { list } = (await call('addCartOrder', place)).data
+  expect(list.map(({ price }: { price: string }) => price)).toEqual(
+    quote.list.map(({ price }: { price: string }) => price),
+  )
+  expect(await call('addCartOrder', place)).toMatchObject({ code: 0 })
+
+  // Each order gives back its own part; the coupons come with the last one.
+  const status = () => world(() => coupons()[0]!.status)
+  const made = world(() => orders().slice(-3))
+  world(() => cancel(made[0]!))
+  expect(status()).toBe(1)
+  world(() => made.forEach(cancel))
+  expect([status(), world(() => countCards()[1]!.num)]).toEqual([0, 4])
 })

@@ -3,7 +3,7 @@ import { bcmul } from '../../src/common/number'
 import { OrderState } from '../../src/models/order'
 import { Input, ownRecord, refuse } from '../base/call'
 import { proofs } from '../base/proofs'
-import { addresses } from '../records/address'
+import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type Wanted } from '../records/booking'
 import { addedServices, readBooking, readCity, readMeans, readProduct, readWanted } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
@@ -18,7 +18,6 @@ const appointments = proofs<{ user_id: number }>(24 * 60)
 function makeAppointment({ input, user }: Call): Appointment {
   const wanted = readWanted(input, new Input({}), input.number('cityid'))
   const { goods, sku_id, days } = wanted
-  const own = addresses().filter(({ user_id }) => user_id === user.id)
   const sku = goods.sku.find(({ id }) => id === sku_id)
   return {
     token: appointments.keep({ user_id: user.id }),
@@ -26,7 +25,7 @@ function makeAppointment({ input, user }: Call): Appointment {
       products: { thumb: sku?.thumbnail ?? goods.thumb, title: goods.title, sku },
       sub_price: bcmul(dayPrice(goods.id, wanted), days),
     },
-    addressData: own.find((address) => address.default) ?? own.at(-1),
+    addressData: defaultAddress(user),
   }
 }
 

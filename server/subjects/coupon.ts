@@ -1,0 +1,11 @@
+import { paged } from '../base/call'
+import type { Routes } from '../records/call'
+import { coupons } from '../records/coupon'
+
+export const routes: Routes = {
+  'GET /v1/rededa.coupon/index': ({ user, input }) =>
+    paged(
+      coupons().filter(({ user_id, type }) => user_id === user.id && type === input.number('type')),
+      input,
+    ),
+}
