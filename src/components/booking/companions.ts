@@ -1,5 +1,6 @@
+import type { CityId } from '@/api/catalogue'
 import { address, open } from '@/platform/pages'
-import type { ServiceMode, ServiceModeOptions } from '@/types/booking'
+import type { ServiceMode, ServiceModeOptions, SitterChoiceLists } from '@/types/booking'
 import type { CartLine } from '@/types/cart'
 
 /**
@@ -21,7 +22,20 @@ export const openAddedServices = (query: { category: number; number: number }, f
 export const openServiceMode = (options: ServiceModeOptions, chosen?: ServiceMode, folder: Folder = 'servicesorder') =>
   open(address(page(folder, 'servicemode'), { obj: JSON.stringify([options]), checkobj: chosen }))
 
-/** The same of a cart item, to look at. The item is only named: its door codes stay out of the address. */
+/** Whose former sitters are offered: those who served in these categories, but for the one who holds the order. */
+interface SitterHistory {
+  categories: number[]
+  cityid: CityId
+  peisongid?: number
+}
+
+/** `type` 1 for whom to ask first, 0 for whom never to ask. Hands back with `chooseCourier`. */
+export function openSitterChooser(type: 0 | 1, data: SitterChoiceLists, { categories, ...history }: SitterHistory) {
+  const categoryid = categories.join(',')
+  return open(address(page('servicesorder', 'chooseCourier'), { type, data, categoryid, ...history }))
+}
+
+/** The remarks of a cart item, to look at. The item is only named: its door codes stay out of the address. */
 export const showCartRemarks = ({ goods_id, sku_id }: CartLine) =>
   open(address(page('cart', 'remarklist'), { type: 'lock', goods_id, sku_id }))
 
