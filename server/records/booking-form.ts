@@ -11,7 +11,7 @@ import { addresses, type SavedAddress } from './address'
 import { visitsADay, visitsOf, type Means, type Wanted } from './booking'
 import { annualCards, countCards, creditsOf, isValid } from './cards'
 import { serviceGoods, sitterGoods, yuan } from './catalogue'
-import { coupons } from './coupon'
+import { usableCoupons } from './coupon'
 import { cityNamed } from './location'
 import { sitters } from './people'
 import { petsOf } from './pet'
@@ -107,10 +107,7 @@ export function readMeans(user: Account, input: Input): Means {
     ({ goods_id, successfailure, expirationtime_text }) =>
       goods_id && !successfailure && expirationtime_text >= timeFormat(),
   )
-  const usable = owned(coupons()).filter(
-    ({ status, expirationtime_text }) => !status && expirationtime_text > timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss'),
-  )
-  const redeemed = chosen(usable, readIds(input, 'couponid'), '优惠券已使用或已过期，请重新选择')
+  const redeemed = chosen(usableCoupons(user), readIds(input, 'couponid'), '优惠券已使用或已过期，请重新选择')
   if (new Set(redeemed.map(({ type }) => type)).size < redeemed.length) refuse('同类优惠券只能使用一张，请重新选择')
   return {
     annualCard,
@@ -190,10 +187,14 @@ function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuser
   return { priorityuserid, dispatchuserid }
 }
 
+/** Where the sitter comes to; the order keeps it as it is now. */
+export const readAddress = (user: Account, id: number): SavedAddress => ({
+  ...ownRecord(addresses(), id || refuse('请填写地址'), user),
+})
+
 /** The whole booking, complete enough for an order. */
-export function readBooking(user: Account, form: Input, wanted: Wanted, address_id: number) {
+export function readBooking(user: Account, form: Input, wanted: Wanted, address: SavedAddress) {
   const { goods, dates, handoverDate, added } = wanted
-  const address = { ...ownRecord(addresses(), address_id || refuse('请填写地址'), user) }
   const times = isCard(goods) ? [] : form.list('doortime')
   const deliverydoortime = handoverDate && form.text('deliverydoortime')
   let pet_ids: number[] = []

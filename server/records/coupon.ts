@@ -44,3 +44,10 @@ export const coupons = state((): HeldCoupon[] => {
     coupon(2, 2, 14, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }),
   ]
 })
+
+/** What the user can still pay less with. */
+export const usableCoupons = (user: { id: number }) =>
+  coupons().filter(
+    ({ user_id, status, expirationtime_text }) =>
+      user_id === user.id && !status && expirationtime_text > timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss'),
+  )

@@ -5,9 +5,10 @@ import { timeFormat } from '../../src/common/time'
 import { priceLines } from '../../src/models/booking'
 import { fetch } from '../app'
 import { hurry, inWorld } from '../base/world'
-import { annualCards, countCards, creditsOf } from '../records/cards'
+import { annualCards, cardUses, countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
-import { cancel, orders } from '../records/order'
+import { release } from '../records/holds'
+import { cancel, markPaid, orders } from '../records/order'
 
 // A Monday in the morning, two weeks before the National Day.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
@@ -180,6 +181,17 @@ it('takes what makes an order cheaper out of circulation until the order is canc
   // Nobody pays in time.
   world(hurry)
   expect(means()).toEqual(before)
+})
+
+it('keeps the visits of a count card that have paid an order', async () => {
+  const { data } = await call('addorder', { ...request({ numcard: 101 }), token: await appoint() })
+  const { order_id } = data.list[0]
+  const order = world(() => orders().find(({ id }) => id === order_id)!)
+  world(() => markPaid(order))
+  world(hurry)
+  expect(world(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([5, { order_id, doorfrequency: 2 }])
+  world(() => release(order))
+  expect(world(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([7, { status: 1, refunddoorfrequency: 2 }])
 })
 
 it('makes orders of the cart from the bookings that it keeps', async () => {

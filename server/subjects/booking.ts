@@ -5,7 +5,15 @@ import { Input, ownRecord, refuse } from '../base/call'
 import { proofs } from '../base/proofs'
 import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type Wanted } from '../records/booking'
-import { addedServices, readBooking, readCity, readMeans, readProduct, readWanted } from '../records/booking-form'
+import {
+  addedServices,
+  readAddress,
+  readBooking,
+  readCity,
+  readMeans,
+  readProduct,
+  readWanted,
+} from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
 import { dayPrice } from '../records/catalogue'
@@ -39,11 +47,12 @@ function readJoined({ input, user }: Call): Order | undefined {
   return open.includes(order.state) ? order : refuse('该订单已不能附加服务，请选择其他订单')
 }
 
+const addressOf = (input: Input) => input.record('order')?.number('address_id') ?? 0
+
 function readOrder(call: Call): { wanted: Wanted; joined?: Order } {
   const { input, user } = call
   const joined = readJoined(call)
-  const address_id = input.record('order')?.number('address_id') ?? 0
-  const cityid = joined?.cityid ?? readCity(user, address_id, input.number('cityid'))
+  const cityid = joined?.cityid ?? readCity(user, addressOf(input), input.number('cityid'))
   const wanted = readWanted(readProduct(input), input, cityid)
   const { additionalservices, additionalservicesid } = wanted.goods
   if (joined && joined.goods_id !== additionalservicesid) refuse('所选订单不能附加该服务，请选择其他订单')
@@ -65,7 +74,7 @@ function addOrder(call: Call) {
   if (wanted.goods.additionalservices && !joined) refuse('请选择订单')
   const order = joined
     ? createBooking(user, priced!, joined, { order_id: joined.id, kind: 'service' })
-    : createBooking(user, priced!, readBooking(user, input, wanted, input.record('order')!.number('address_id')))
+    : createBooking(user, priced!, readBooking(user, input, wanted, readAddress(user, addressOf(input))))
   appointments.take(token, isOwn)
   return payable(user, [order])
 }

@@ -5,7 +5,7 @@ import { state } from '../base/world'
 import type { Account } from '../records/account'
 import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type Priced } from '../records/booking'
-import { readBooking, readCity, readMeans, readWanted } from '../records/booking-form'
+import { readAddress, readBooking, readCity, readMeans, readWanted } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
 import { dayPrice, serviceGoods, sitterGoods } from '../records/catalogue'
@@ -148,7 +148,7 @@ function checkoutProduct(item: CartItem, { goods, sku_id, pets, ...wanted }: Pri
 
 /** Keeps the lines with their bookings: what the app says of them later is only which they are. */
 function openCheckout({ user, input }: Call): CartCheckout {
-  const items = selected(user, input).map((item) => structuredClone(cartItem(item)))
+  const items = [...new Set(selected(user, input))].map((item) => structuredClone(cartItem(item)))
   if (!items.length) refuse('所选服务已不在购物车中，请返回购物车重新选择')
   checkouts().set(user.id, { items, choices: new Input({}) })
 
@@ -198,10 +198,11 @@ function quoteCart(call: Call) {
 function orderCart(call: Call) {
   const { user, input } = call
   const { checkout, items, address_id, wanted } = readCheckout(call)
+  const address = readAddress(user, address_id)
   const { priorityuserid, dispatchuserid } = input.all
   const bookings = items.map((item, at) => {
     const form = new Input({ ...item.orderdata, priorityuserid, dispatchuserid })
-    return about(item, () => readBooking(user, form, wanted[at]!, address_id))
+    return about(item, () => readBooking(user, form, wanted[at]!, address))
   })
   const priced = priceOrders(wanted, readMeans(user, checkout.choices))
   const orders = priced.map((one, at) => createBooking(user, one, bookings[at]!))
