@@ -2,7 +2,7 @@ import type { AddedService, OrderLines, ServiceRemarks } from '../../src/types/b
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
 import { isStillOpen, visitTimes } from '../../src/models/visit-times'
-import { Input, ownRecord, refuse } from '../base/call'
+import { Input, refuse } from '../base/call'
 import { isDay } from '../base/day'
 import { ownPicture } from '../base/uploads'
 import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
@@ -52,7 +52,7 @@ export function readProduct(input: Input): Input {
 /** Prices are those of the city where the sitter comes to; without an address, of the city that the user looks at. */
 export function readCity(user: Account, address_id: number, cityid: number): number {
   const address = addresses().find(({ id, user_id }) => id === address_id && user_id === user.id)
-  if (!address) return address_id ? refuse('服务地址不存在，请重新选择') : cityid
+  if (!address) return cityid
   return cityNamed(address.city)?.cityid ?? refuse(`${address.city}暂未开通服务，请更换服务地址`)
 }
 
@@ -188,9 +188,11 @@ function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuser
 }
 
 /** Where the sitter comes to; the order keeps it as it is now. */
-export const readAddress = (user: Account, id: number): SavedAddress => ({
-  ...ownRecord(addresses(), id || refuse('请填写地址'), user),
-})
+export function readAddress(user: Account, id: number): SavedAddress {
+  if (!id) refuse('请填写地址')
+  const address = addresses().find((address) => address.id === id && address.user_id === user.id)
+  return { ...(address ?? refuse('服务地址不存在，请重新选择')) }
+}
 
 /** The whole booking, complete enough for an order. */
 export function readBooking(user: Account, form: Input, wanted: Wanted, address: SavedAddress) {

@@ -10,6 +10,7 @@ import { keptGoods, serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
 import { hold, release, useUp, type Taken } from './holds'
 import { levelOf } from './location'
+import { notify } from './notice'
 
 /** What every subject may know of an order. */
 export interface Order {
@@ -136,11 +137,22 @@ export function cancel(order: Order) {
   release(order)
 }
 
-/** Nobody has to pay an order that wasn't paid within the platform's hours. */
+/** Nobody can pay an order any more that wasn't paid within the platform's hours. */
 function closeInTime(order: Order) {
   const { kejcrmordercancel: hours } = vuruRadaConfig().order
-  const seconds = order.createtime + hours * 3600 - Date.now() / 1000
-  if (hours) later(seconds, () => order.state === OrderState.Unpaid && cancel(order))
+  const seconds = order.createtime + hours * 3600 - now()
+  if (!hours) return
+  later(seconds, () => {
+    if (order.state !== OrderState.Unpaid) return
+    cancel(order)
+    notify(order.user_id, 'order', {
+      title: '订单已关闭',
+      content: `${order.title}超过${hours}小时未支付，已自动关闭，所用的卡券已退回。`,
+      url: `/pages/petservices/servicesorder/details?id=${order.id}`,
+      modules: 'ordercancel',
+      modules_id: order.id,
+    })
+  })
 }
 
 /** An order that waits for its payment. */
