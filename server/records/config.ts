@@ -24,7 +24,7 @@ export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
     verifyways: 1,
     wechat_scan_pay: 1,
     alipay_scan_pay: 1,
-    withdrawmaxmoney: '5000.00',
+    withdrawmaxmoney: '500.00',
     is_chat_app_download: 'Y',
   },
   ini: { name: 'Tovimo' },

@@ -30,6 +30,8 @@ export const logout = (token: string, deviceIds: string, binding: PushBinding) =
     header: { token },
   })
 
+export const getBalance = () => $api.post<string>({ url: '/v1/vururada/pay/getBalance' })
+
 /** 1 when the official WeChat account is bound. */
 export const getOfficialAccountBinding = () => $api.get<number>({ url: '/v1/rededa/kejcrmuser/getwechath5' })
 

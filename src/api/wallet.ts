@@ -1,14 +1,35 @@
 import { $api } from '@/common/request/request'
-import { $validate } from '@/common/validate'
+import type { PayoutAccount } from '@/types/bank'
 import type { PagedResult } from '@/types/common'
-import type { MoneyLogEntry } from '@/types/wallet'
+import type { BillDetail, MoneyLogEntry, WithdrawalRecord, WithdrawInit } from '@/types/wallet'
+import { isApp } from '@/models/bank'
 
-/** The user's balance, and what has changed it. */
-
-export async function getBalance(): Promise<string> {
-  const balance = await $api.post<string>({ url: '/v1/vururada/pay/getBalance' })
-  return $validate.isNumber(balance) ? balance : Promise.reject(new Error('The answer is no balance'))
-}
+/** The user's balance: what has changed it, and how it is paid out. */
 
 export const getBills = (page: number) =>
   $api.post<PagedResult<MoneyLogEntry>>({ url: '/v1/vururada/pay/moneyLog', data: { page } })
+
+export const getBillDetail = ({ service_ids: id, type }: MoneyLogEntry) =>
+  $api.get<BillDetail>({ url: '/v1/rededa.store.order.pay/details', data: { id, type } })
+
+/** `bankCode` names the only kind of account that may be proposed. */
+export const startWithdrawal = (bankCode?: string) =>
+  $api.post<WithdrawInit>({
+    url: '/v1/vururada/pay/initialWithdraw',
+    shape: ['money', 'servicefee'],
+    data: bankCode ? { bankCode } : undefined,
+  })
+
+/** Apps are paid in another way than banks. */
+export const withdraw = (money: number, { id: account_id, bankCode }: PayoutAccount) =>
+  $api.post<{ msg: string }>(
+    isApp(bankCode)
+      ? { url: '/v1/rededa.store.order.pay/withdrawal', data: { money, account_id, method: '', code: '' } }
+      : { url: '/v1/vururada/pay/withdraw', data: { money, account_id, code: '' } },
+  )
+
+export const getWithdrawals = (page: number) =>
+  $api.post<PagedResult<WithdrawalRecord>>({ url: '/v1/vururada/pay/withdrawLog', data: { page } })
+
+export const getWithdrawal = (id: number | undefined) =>
+  $api.get<WithdrawalRecord>({ url: '/v1/rededa.user.withdraw/detail', shape: ['status', 'money'], data: { id } })

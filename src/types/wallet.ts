@@ -1,3 +1,5 @@
+import type { PayoutAccount } from './bank'
+
 export type MoneyLogType =
   | 'pay'
   | 'groups'
@@ -25,3 +27,68 @@ export interface MoneyLogEntry {
   /** Ids of what is behind it, joined by ",": orders, a top-up, a withdrawal, a refund. */
   service_ids: string
 }
+
+/** What a withdrawal starts from. */
+export interface WithdrawInit {
+  /** What can be withdrawn. */
+  money: string
+  /** The account that it goes to unless the user chooses another one. */
+  bank: PayoutAccount | null
+  /** In per mille. */
+  servicefee: number
+}
+
+export interface WithdrawalRecord {
+  id: number
+  /** "ALIPAY", "WECHAT" or the code of a bank. */
+  type: string
+  account: string
+  /** What is paid out, without the fee. */
+  money: string
+  handingfee: string
+  status: 'created' | 'successed' | 'rejected'
+  /** Why it was rejected. */
+  memo: string
+  /** In seconds; 0 until it is paid out. */
+  transfertime: number
+  orderid: string
+  before: string
+  after: string
+  createtime: number
+}
+
+/** What was paid for, as a bill tells of it. */
+export interface BillOrder {
+  id: number
+  goods: { image: string; title: string; difference: string; number: number; price: string }[]
+  pay: {
+    order_no: string
+    pay_no: string
+    actual_payment: string
+    discount_price: string
+    total_amount: string
+    /** These three only for purchases in a group. */
+    order_price?: string
+    trade_no?: string
+    freight_price?: string
+  }
+  paymenttime_text: string
+  createtime_text: string
+}
+
+export interface BillTopUp {
+  orderid: string
+  paytype: string
+  /** The payment service's number. */
+  memo: string
+}
+
+export interface BillRefund {
+  order_no: string
+  createtime_text: string
+  paymenttime_text: string
+  refund: { id: number; price: string; type: number; reason: number; createtime: number; completetime: number }
+}
+
+/** What is behind a bill: orders, a top-up, a withdrawal or a refund. */
+export type BillDetail = BillOrder[] | BillTopUp | WithdrawalRecord | BillRefund

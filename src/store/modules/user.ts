@@ -1,6 +1,5 @@
 import { defineStore } from 'pinia'
-import { bindPush, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
-import { getBalance } from '@/api/wallet'
+import { bindPush, getBalance, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { beginSession, endSession, hasSession, ofSession, updateSession } from '@/common/session'
@@ -97,7 +96,8 @@ export const useUser = defineStore('user', {
 
     /** The balance of now; pages that pay or show it ask for it. */
     async updateBalance() {
-      this.setUserInfo({ money: await ofSession(getBalance()) })
+      const money = await ofSession(getBalance())
+      if (Number.isFinite(Number(money))) this.setUserInfo({ money })
     },
 
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */

@@ -1,0 +1,62 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { bcadd } from '../../src/common/number'
+import type { MoneyLogEntry, WithdrawalRecord } from '../../src/types/wallet'
+import { fetch } from '../app'
+
+async function send(token: string, path: string, data: Record<string, unknown> = {}) {
+  const headers = { cookie: 'world=wallet-calls', 'content-type': 'application/json', token }
+  const answer = await fetch(
+    new Request(`http://server${path}`, { method: 'POST', headers, body: JSON.stringify(data) }),
+  )
+  return answer.status === 204 ? undefined : answer.json()
+}
+
+const call = (token: string, name: string, data?: Record<string, unknown>) =>
+  send(token, `/api/v1/vururada/pay/${name}`, data)
+
+async function logIn(account: string, password: string): Promise<string> {
+  const device = { deviceId: 'test' }
+  return (await send('', '/api/v1/rededa/login/login', { account, password, device })).data.userinfo.token
+}
+
+/** The balance, once as it is kept and once as the sum of its bills. */
+async function balances(token: string) {
+  const bills: MoneyLogEntry[] = (await call(token, 'moneyLog', { limit: 100 })).data.data
+  return [(await call(token, 'getBalance')).data, bills.reduce((sum, { money }) => bcadd(sum, money), '0')]
+}
+
+const newest = async (token: string): Promise<WithdrawalRecord> => (await call(token, 'withdrawLog')).data.data[0]
+
+it('pays withdrawals out to the own account alone, and gives back what it refuses', async () => {
+  const xiaoman = await logIn('13800138000', 'maomao2026')
+  const chenmo = await logIn('13900139000', 'wangwang2026')
+  const [{ id: account_id }] = (await call(xiaoman, 'getPayAccount')).data
+  expect(await balances(xiaoman)).toEqual(['268.50', '268.50'])
+
+  for (const money of [268.51, 0, -5, 0.001, '5元'])
+    expect(await call(xiaoman, 'withdraw', { money, account_id })).toMatchObject({ code: 0 })
+  expect(await call(chenmo, 'withdraw', { money: 5, account_id })).toMatchObject({ code: 0 })
+  expect(await call(chenmo, 'editPayAccount', { id: account_id, user_id: 1 })).toMatchObject({ code: 0 })
+
+  await call(xiaoman, 'withdraw', { money: 100.05, account_id })
+  expect(await balances(xiaoman)).toEqual(['168.45', '168.45'])
+  expect(await newest(xiaoman)).toMatchObject({
+    status: 'created',
+    money: '99.45',
+    handingfee: '0.60',
+    before: '268.50',
+    after: '168.45',
+  })
+  await send('', '/stand-in/hurry')
+  expect(await newest(xiaoman)).toMatchObject({ status: 'successed' })
+
+  const card = { bankCode: 'ICBC', cardCode: '6222021001123456789', username: '林阿姨', mobile: '13800138066' }
+  await call(xiaoman, 'addPayAccount', card)
+  const [added] = (await call(xiaoman, 'getPayAccount')).data
+  await call(xiaoman, 'withdraw', { money: 68.45, account_id: added.id })
+  expect(await balances(xiaoman)).toEqual(['100.00', '100.00'])
+  await send('', '/stand-in/hurry')
+  expect(await newest(xiaoman)).toMatchObject({ status: 'rejected', memo: '收款账户姓名与实名信息不一致' })
+  expect(await balances(xiaoman)).toEqual(['168.45', '168.45'])
+})

@@ -1,0 +1,100 @@
+import { money, type Decimal } from '@/common/number'
+import { timeFormat } from '@/common/time'
+import { bankName } from '@/models/bank'
+import { signed, withdrawalStates } from '@/models/wallet'
+import type { BillDetail, BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
+
+/** What bills and withdrawals tell, line by line. */
+export type Fact = [label: string, value: string]
+
+const price = (label: string, amount: Decimal): Fact => [label, `¥${money(amount)}`]
+const moment = (label: string, seconds: number): Fact => [label, timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss')]
+const when = (isSo: unknown, ...facts: Fact[]) => (isSo ? facts : [])
+
+const balance = ({ after, before }: Pick<MoneyLogEntry, 'after' | 'before'>) => [
+  ...when(after, price('变动后', after)),
+  ...when(before, price('变动前', before)),
+]
+
+const changeFacts = (bill: MoneyLogEntry): Fact[] => [...balance(bill), moment('时间', bill.createtime)]
+
+const orderFacts = (bill: MoneyLogEntry, { pay, paymenttime_text, createtime_text }: BillOrder): Fact[] => {
+  const isGroup = bill.type === 'groups'
+  return [
+    ['订单号', pay.order_no],
+    ['交易号', pay.pay_no],
+    ...when(isGroup, price('订单价格', pay.order_price)),
+    ['支付方式', bill.memo],
+    ...when(isGroup, ['交易订单号', pay.trade_no ?? '']),
+    price('实际支付', pay.actual_payment),
+    ['支付时间', paymenttime_text],
+    ...when(isGroup, price('快递费', pay.freight_price)),
+    price('优惠金额', pay.discount_price),
+    price('总金额', pay.total_amount),
+    ['交易时间', createtime_text],
+    ...when(!isGroup, ...changeFacts(bill)),
+  ]
+}
+
+const topUpFacts = (bill: MoneyLogEntry, { orderid, paytype, memo }: BillTopUp): Fact[] => [
+  ['状态', '充值成功'],
+  ['订单号', orderid],
+  ['支付类型', bankName(paytype)],
+  ['交易号', memo],
+  ...balance(bill),
+  moment('充值时间', bill.createtime),
+]
+
+export const withdrawalFacts = (record: WithdrawalRecord): Fact[] => [
+  ['状态', `提现${withdrawalStates[record.status]}`],
+  price('提现金额', record.money),
+  price('服务费', record.handingfee),
+  ...when(record.status === 'successed' && record.transfertime, moment('转账时间', record.transfertime)),
+  ...when(record.status === 'rejected' && record.memo, ['拒绝理由', record.memo]),
+  ['类型', bankName(record.type)],
+  ['账号', record.account],
+  ['交易号', record.orderid],
+  ...balance(record),
+  moment('提交时间', record.createtime),
+]
+
+const refundTypes = ['无需退货', '退货退款']
+const refundReasons = ['不喜欢', '空包裹', '一直未送达', '颜色/尺码不符', '质量问题', '少件漏发', '假冒品牌']
+
+const refundFacts = ({ refund, order_no, createtime_text, paymenttime_text }: BillRefund): Fact[] => [
+  ['订单号', order_no],
+  ['下单时间', createtime_text],
+  ['支付时间', paymenttime_text],
+  price('退款金额', refund.price),
+  ['退款类型', refundTypes[refund.type] ?? ''],
+  ['退款理由', refundReasons[refund.reason] ?? ''],
+  moment('创建时间', refund.createtime),
+  moment('退款时间', refund.completetime),
+]
+
+export interface BillCard {
+  title?: string
+  amount?: string
+  goods?: BillOrder['goods']
+  facts: Fact[]
+  /** The refund that the user can look at. */
+  refund?: number
+}
+
+/** Other kinds tell all by themselves. */
+export const hasDetail = ({ type, service_ids }: MoneyLogEntry) =>
+  Boolean(service_ids) && !['sys', 'friendpay', 'friendrefund'].includes(type)
+
+/** A bill as cards, with what the server knows of what is behind it; without that it tells of itself alone. */
+export function billCards(bill: MoneyLogEntry, detail?: BillDetail): BillCard[] {
+  const head = { title: bill.memo, amount: signed(bill.money) }
+  if (Array.isArray(detail) && detail.length)
+    return detail.map((order) => ({ goods: order.goods, facts: orderFacts(bill, order) }))
+  if (detail && 'paytype' in detail) return [{ ...head, facts: topUpFacts(bill, detail) }]
+  if (detail && 'handingfee' in detail) {
+    const { after, before, createtime } = bill
+    return [{ ...head, facts: withdrawalFacts({ ...detail, after, before, createtime }) }]
+  }
+  if (detail && 'refund' in detail) return [{ ...head, facts: refundFacts(detail), refund: detail.refund.id }]
+  return [{ ...head, facts: changeFacts(bill) }]
+}

@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest'
+import { amountOf, amountRefusal, amountWarning, typedAmount, withdrawalFee } from './wallet'
+
+it('keeps what can be an amount while it is typed', () => {
+  expect(['123456789', '12.345', '12.', '.5', '1.2.3'].map(typedAmount)).toEqual([
+    '12345678',
+    '12.34',
+    '12.',
+    '.5',
+    '1.2',
+  ])
+  expect(['12.5', '12.', '.', '', '-3', '1.005', 'NaN'].map(amountOf)).toEqual([12.5, 12, 0, 0, 0, 0, 0])
+})
+
+it.each([
+  { amount: 250, balance: 300, most: 200, warning: '单次提现不可超过200元' },
+  { amount: 350, balance: 300, most: 200, warning: '单次提现不可超过200元' },
+  { amount: 150, balance: 100, most: 200, warning: '输入金额超过可用余额' },
+  { amount: 300, balance: 100, most: 200, warning: '输入金额超过可用余额' },
+  { amount: 300, balance: 300, most: 0, warning: '' },
+])('warns of $amount with $balance and a maximum of $most', ({ amount, balance, most, warning }) =>
+  expect(amountWarning(amount, balance, most)).toBe(warning),
+)
+
+it('refuses what is nothing, too much at once or not there, and knows the fee', () => {
+  expect([0, 500, 500.01, 700.5].map((amount) => amountRefusal(amount, 700))).toEqual([
+    '请填写正确金额',
+    '',
+    '单笔提现金额不能超过 500 元',
+    '单笔提现金额不能超过 500 元',
+  ])
+  expect(amountRefusal(35.01, 35)).toBe('提现金额不能超过 35 元')
+  expect([withdrawalFee(100, 6), withdrawalFee(0.83, 6)]).toEqual(['0.60', '0.00'])
+})

@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+const amount = (page: Page) => page.getByLabel(/提现金额/)
+
+async function follow(page: Page) {
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  await page.request.post('/stand-in/official-account', { headers: { token } })
+}
+
+test('money is withdrawn to a chosen account, and every step of it can be read', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/user/money/money')
+  await expect(page.getByText('返现待入账2.90')).toBeVisible()
+  await page.getByText('提现', { exact: true }).tap()
+  await amount(page).fill('300')
+  await expect(page.getByText('输入金额超过可用余额')).toBeVisible()
+  await expect(page.getByRole('button', { name: '提现', exact: true })).toBeDisabled()
+  await amount(page).fill('100.059')
+  await expect(amount(page)).toHaveValue('100.05')
+  await tap(page, '提现')
+  await expect(page.getByText('请先绑定微信公众号')).toBeVisible()
+  await tap(page, '取消')
+  await follow(page)
+
+  await page.getByText('支付宝账户').tap()
+  await page.getByText('招商银行').tap()
+  await expect(page.getByText('尾号 0520 储蓄卡')).toBeVisible()
+  await expect(amount(page)).toHaveValue('100.05')
+  await tap(page, '提现')
+  await tap(page, '查看提现列表')
+  const newest = page.locator('.withdrawals button').first()
+  await expect(newest).toContainText(/提现到招商银行\*{3}0520账户\s*¥100.05.*申请中/)
+  await page.request.post('/stand-in/hurry')
+  await newest.tap()
+  await expect(page.getByText('提现成功')).toBeVisible()
+  await expect(page.getByText('¥99.45')).toBeVisible()
+
+  // The page that has sent it is gone.
+  for (const step of ['witlist', 'success', 'money']) {
+    await page.goBack()
+    await expect(page).toHaveURL(new RegExp(`/${step}`))
+  }
+  await expect(page.getByText('168.45')).toBeVisible()
+  await page.getByText('账单明细').tap()
+  await page.getByRole('button', { name: /提现到招商银行.*-100.05/ }).tap()
+  await expect(page.getByText('¥168.45')).toBeVisible()
+  await expect(page.getByText('转账时间')).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('a withdrawal whose answer is lost is not sent again blindly', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/money/withdraw')
+  await follow(page)
+  await page.route(/pay\/withdrawal/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await amount(page).fill('68.5')
+  await tap(page, '提现')
+  await expect(page.getByText('暂时无法确认提现是否已经提交')).toBeVisible()
+  await expect(page.getByText('可用余额¥200.00')).toBeVisible()
+  await tap(page, '查看提现日志')
+  await expect(page.getByText('¥68.50')).toBeVisible()
+})
