@@ -50,6 +50,42 @@ test('money is withdrawn to a chosen account, and every step of it can be read',
   expect(faults).toEqual([])
 })
 
+test('the balance is topped up by an app, and by a code that another phone scans', async ({ page, context }) => {
+  await logIn(page)
+  await page.goto('/pages/user/money/money')
+  await page.getByText('充值', { exact: true }).tap()
+  await tap(page, '充值')
+  await expect(page.getByText('请输入充值金额')).toBeVisible()
+  await page.getByLabel('充值金额').fill('50.25')
+  await page.getByRole('radio', { name: '支付宝二维码支付' }).tap()
+  await page.getByRole('radio', { name: '微信支付' }).tap()
+  await tap(page, '充值')
+  await tap(page, '取消付款')
+  await expect(page.getByText('您已取消支付')).toBeVisible()
+  await tap(page, '充值')
+  await tap(page, '确认付款')
+  await tap(page, '查看钱包')
+  await expect(page.getByText('318.75')).toBeVisible()
+
+  await page.getByText('充值', { exact: true }).tap()
+  await page.getByLabel('充值金额').fill('20')
+  await page.getByRole('radio', { name: '支付宝二维码支付' }).tap()
+  await tap(page, '充值')
+  await expect(page.getByAltText('付款二维码')).toBeVisible()
+  const code = new URL(page.url()).searchParams.get('url')!
+  const alipay = await context.newPage()
+  await alipay.goto(code)
+  await alipay.getByRole('button', { name: '确认付款' }).tap()
+  await expect(alipay.getByText('付款成功')).toBeVisible()
+  await expect(page).toHaveURL('/pages/user/money/money')
+  await expect(page.getByText('338.75')).toBeVisible()
+
+  await page.getByText('账单明细').tap()
+  await page.getByRole('button', { name: /支付宝充值.*\+20.00/ }).tap()
+  await expect(page.getByText('充值成功')).toBeVisible()
+  await expect(page.getByText('¥318.75')).toBeVisible()
+})
+
 test('a withdrawal whose answer is lost is not sent again blindly', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/money/withdraw')

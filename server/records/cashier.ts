@@ -7,7 +7,7 @@ import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
 import { notify } from './notice'
-import { markPaid, orders } from './order'
+import { markPaid, orders, type Order } from './order'
 import { pointsOrders } from './points'
 import { changeBalance } from './wallet'
 
@@ -92,6 +92,13 @@ export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'):
   return { token, price, order_no, pay_no: payNumber(order), order_id: id, order_type: kind }
 }
 
+/** The orders that a bill has paid, by what it keeps of them. */
+export function ordersOfBill(service_ids: string) {
+  const [ids = '', kind = 'goods'] = service_ids.split(':').reverse()
+  const rows: (Due & Omit<Partial<Order>, 'state'>)[] = kinds[kind as OrderKind].rows()
+  return rows.filter(({ id }) => ids.split(',').includes(String(id)))
+}
+
 interface Charge {
   amount: string
   subject: string
@@ -142,7 +149,7 @@ export function payOrders(call: Call, type: MoneyLogType) {
   return charge(call, {
     amount: price,
     subject: due.length > 1 ? `${first.title}等${due.length}个订单` : first.title,
-    bill: { type, service_ids: order_ids.join(',') },
+    bill: { type, service_ids: `${kind}:${order_ids.join(',')}` },
     // Another payment may have been faster.
     paid: () => open().forEach(kinds[kind].markPaid),
     scanned: { modules: 'paytouser', modules_id: first.id, url: `${kinds[kind].page}?id=${first.id}` },

@@ -1,18 +1,19 @@
-import type { BillDetail, BillOrder, WithdrawalRecord, WithdrawInit } from '../../src/types/wallet'
+import type { BillDetail, BillOrder, BillTopUp, WithdrawalRecord, WithdrawInit } from '../../src/types/wallet'
 import { bcdiv, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
+import { OrderType } from '../../src/models/order'
 import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { later, state } from '../base/world'
 import type { Account } from '../records/account'
 import { accountsOf, payoutAccounts } from '../records/bank'
 import type { Call, Routes } from '../records/call'
-import { keptGoods } from '../records/catalogue'
+import { charge, ordersOfBill } from '../records/cashier'
+import { keptGoods, serviceGoods } from '../records/catalogue'
 import { notify } from '../records/notice'
-import { orders } from '../records/order'
 import { billsOf, changeBalance } from '../records/wallet'
 
-/** The user's balance: what has changed it, and how it is paid out. */
+/** The user's balance: what has changed it, how it is filled, and how it is paid out. */
 
 const PAYOUT_SECONDS = 20
 /** In per mille. */
@@ -103,51 +104,86 @@ function withdraw({ input, user }: Call) {
   return { msg: '提现申请已提交' }
 }
 
+/* ---- top-ups ---- */
+
+interface TopUp extends BillTopUp {
+  id: number
+}
+
+function topUp(id: number, paytype: string, createtime = now()): TopUp {
+  const number = tradeNumber(id, createtime)
+  return { id, paytype, orderid: `C${number}`, memo: `42000${number}` }
+}
+
+/** Those that are paid. */
+const topUps = state(() => [
+  topUp(1, 'alipay', now() - 40 * DAY),
+  topUp(2, 'wechat', now() - 14 * DAY),
+  topUp(3, 'wechat', now() - 110 * DAY),
+  topUp(4, 'wechat', now() - 35 * DAY),
+])
+
+function recharge(call: Call) {
+  const { input, user } = call
+  const amount = amountOf(input.text('money'))
+  if (!amount) refuse('请输入充值金额')
+  const id = nextId()
+  const paytype = input.text('type')
+  return charge(call, {
+    amount: money(amount),
+    subject: 'Tovimo充值',
+    paid: () => {
+      topUps().push(topUp(id, paytype))
+      const memo = `${paytype === 'alipay' ? '支付宝' : '微信支付'}充值`
+      changeBalance(user, amount, { type: 'recharge', memo, service_ids: String(id) })
+    },
+    scanned: { modules: 'rechargepaytouser', modules_id: id, url: '/pages/user/money/money' },
+  })
+}
+
 /* ---- what is behind a bill ---- */
 
-/** Top-ups that are paid. */
-const topUps = state(() =>
-  [
-    { id: 1, paytype: 'alipay', days: 40 },
-    { id: 2, paytype: 'wechat', days: 14 },
-    { id: 3, paytype: 'wechat', days: 110 },
-    { id: 4, paytype: 'wechat', days: 35 },
-  ].map(({ id, paytype, days }) => {
-    const number = tradeNumber(id, now() - days * DAY)
-    return { id, paytype, orderid: `C${number}`, memo: `42000${number}` }
-  }),
-)
+type PaidOrder = ReturnType<typeof ordersOfBill>[number]
 
-function orderDetail(id: string, paymenttime: number): BillOrder {
-  const order = orders().find((order) => String(order.id) === id) ?? refuse('订单不存在')
-  const { goods_id, title, number, price, order_no, createtime } = order
-  const image = keptGoods(goods_id)?.thumb ?? ''
+function orderDetail({ id, order_no, title, price, number = 1, detail, ...order }: PaidOrder): BillOrder {
+  const { goods_id, sku_id, ordertype, createtime = order.paymenttime } = order
+  const total = detail?.order_price ?? price
+  const goods = {
+    image: keptGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')?.thumb ?? '',
+    title,
+    difference:
+      serviceGoods(goods_id ?? 0)
+        ?.sku.find((sku) => sku.id === sku_id)
+        ?.difference.join(' ') ?? '',
+    number,
+    price: money(bcdiv(total, number)),
+  }
   return {
-    id: order.id,
-    goods: [{ image, title, difference: '', number, price: money(bcdiv(price, number)) }],
+    id,
+    goods: [goods],
     pay: {
       order_no,
       pay_no: `P${order_no}`,
       actual_payment: price,
-      discount_price: '0.00',
-      total_amount: price,
+      discount_price: bcsub(total, price),
+      total_amount: total,
     },
-    paymenttime_text: momentText(paymenttime),
+    paymenttime_text: momentText(order.paymenttime),
     createtime_text: momentText(createtime),
   }
 }
 
 function billDetail({ input, user }: Call): BillDetail | undefined {
-  const [type, ids] = [input.text('type'), input.text('id')]
-  const bill = billsOf(user).find((known) => known.type === type && known.service_ids === ids) ?? refuse('账单不存在')
+  const [type, key] = [input.text('type'), input.text('id')]
+  const bill = billsOf(user).find((known) => known.type === type && known.service_ids === key) ?? refuse('账单不存在')
   switch (bill.type) {
     case 'pay':
     case 'groups':
-      return ids.split(',').map((id) => orderDetail(id, bill.createtime))
+      return ordersOfBill(key).map(orderDetail)
     case 'recharge':
-      return topUps().find(({ id }) => String(id) === ids)
+      return topUps().find(({ id }) => String(id) === key)
     case 'withdraw':
-      return withdrawalRecord(user, ownRecord(withdrawals(), Number(ids), user))
+      return withdrawalRecord(user, ownRecord(withdrawals(), Number(key), user))
   }
 }
 
@@ -155,6 +191,8 @@ export const routes: Routes = {
   'POST /v1/vururada/pay/getBalance': ({ user }) => user.money,
   'POST /v1/vururada/pay/moneyLog': ({ user, input }) => paged(billsOf(user), input),
   'GET /v1/rededa.store.order.pay/details': billDetail,
+
+  'POST /v1/rededa.store.order.pay/userRecharge': recharge,
 
   'POST /v1/vururada/pay/initialWithdraw': ({ user, input }): WithdrawInit => {
     const code = input.text('bankCode')

@@ -1,5 +1,6 @@
 import { $api } from '@/common/request/request'
 import type { PayoutAccount } from '@/types/bank'
+import type { PayWay } from '@/types/cashier'
 import type { PagedResult } from '@/types/common'
 import type { BillDetail, MoneyLogEntry, WithdrawalRecord, WithdrawInit } from '@/types/wallet'
 import { isApp } from '@/models/bank'
@@ -33,3 +34,13 @@ export const getWithdrawals = (page: number) =>
 
 export const getWithdrawal = (id: number | undefined) =>
   $api.get<WithdrawalRecord>({ url: '/v1/rededa.user.withdraw/detail', shape: ['status', 'money'], data: { id } })
+
+/** Answers what the payment service needs: an order text, or what a QR code is to say. */
+export const topUp = ({ type, method }: PayWay, money: string) =>
+  $api.post<string>({
+    url: '/v1/rededa.store.order.pay/userRecharge',
+    data: { type, method, code: null, money, platform: 0 },
+  })
+
+/** The user's newest top-up, by which a new one can be told. */
+export const getLastTopUp = async () => (await getBills(1)).data.find(({ type }) => type === 'recharge')

@@ -24,7 +24,7 @@ export interface MoneyLogEntry {
   before: string
   after: string
   createtime: number
-  /** Ids of what is behind it, joined by ",": orders, a top-up, a withdrawal, a refund. */
+  /** Names what is behind it, in the server's own way: orders, a top-up, a withdrawal, a refund. */
   service_ids: string
 }
 
