@@ -41,7 +41,7 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
     .first()
     .tap()
   for (const day of ['8', '9']) await page.locator('.van-calendar__day').getByText(day, { exact: true }).tap()
-  await page.locator('.van-calendar').getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
   await row('预约上门时段').tap()
   await page.locator('.van-picker').getByRole('button', { name: '确认' }).tap()
   await row('预约地址').tap()

@@ -10,7 +10,7 @@ import type { Account } from './account'
 import { addresses, type SavedAddress } from './address'
 import { visitsADay, visitsOf, type Means, type Wanted } from './booking'
 import { annualCards, countCards, creditsOf, isValid } from './cards'
-import { serviceGoods, sitterGoods, yuan } from './catalogue'
+import { bookableGoods, yuan } from './catalogue'
 import { usableCoupons } from './coupon'
 import { cityNamed } from './location'
 import { sitters } from './people'
@@ -61,9 +61,7 @@ const isToCome = (day: string) => isDay(day) && day >= timeFormat()
 /** What makes the price. Dates may still be missing, or have passed while the form was open. */
 export function readWanted(product: Input, form: Input, cityid: number): Wanted {
   const id = product.number('goods_id')
-  const own = sitterGoods(id)
-  const goods =
-    serviceGoods(id, cityid) ?? (own?.status === 1 ? own : refuse('该服务已下架，或服务地址所在城市暂未开通'))
+  const goods = bookableGoods(id, cityid) ?? refuse('该服务已下架，或服务地址所在城市暂未开通')
   if (goods.istow) refuse('宠物托运请在托运页面下单')
   const days = product.count('number', 0)
   if (!days || days > MOST_DAYS) refuse(`${isCard(goods) ? '购买数量' : '服务天数'}应为1至${MOST_DAYS}`)

@@ -180,6 +180,12 @@ export function sitterGoods(id: number): SitterGoods | undefined {
   return { ...goodsRecord(service, 0), user_id, user: sitter, address, status }
 }
 
+/** What can be booked under the id: a service of the platform, or one that a sitter offers. */
+export function bookableGoods(id: number, cityid: number): ServiceGoods | undefined {
+  const own = sitterGoods(id)
+  return serviceGoods(id, cityid) ?? (own?.status === 1 ? own : undefined)
+}
+
 const isIn = (categoryId: number, subcategory: number) =>
   subcategory === categoryId ||
   categories.some(({ id, childlist }) => id === categoryId && childlist.some((child) => child.id === subcategory))

@@ -1,6 +1,6 @@
 import type { Appointment, PriceQuote } from '../../src/types/booking'
 import { bcmul } from '../../src/common/number'
-import { OrderState } from '../../src/models/order'
+import { canBeAddedTo } from '../../src/models/order'
 import { Input, ownRecord, refuse } from '../base/call'
 import { proofs } from '../base/proofs'
 import { defaultAddress } from '../records/address'
@@ -37,14 +37,12 @@ function makeAppointment({ input, user }: Call): Appointment {
   }
 }
 
-const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
-
 /** The order that a service is added to; none while the user hasn't chosen it. */
 function readJoined({ input, user }: Call): Order | undefined {
   const id = input.number('orderid')
   if (!id) return undefined
   const order = ownRecord(ordersOf(user), id, user)
-  return open.includes(order.state) ? order : refuse('该订单已不能附加服务，请选择其他订单')
+  return canBeAddedTo(order) ? order : refuse('该订单已不能附加服务，请选择其他订单')
 }
 
 const addressOf = (input: Input) => input.record('order')?.number('address_id') ?? 0

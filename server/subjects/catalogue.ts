@@ -2,7 +2,15 @@ import type { HomeIndexData } from '../../src/types/catalogue'
 import type { FavouriteKind } from '../../src/types/favourites'
 import { paged, refuse, type Input } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { cityCategories, dayPrice, findServices, goodsOfSku, serviceGoods, sitterGoods } from '../records/catalogue'
+import {
+  bookableGoods,
+  cityCategories,
+  dayPrice,
+  findServices,
+  goodsOfSku,
+  serviceGoods,
+  sitterGoods,
+} from '../records/catalogue'
 import { findFavourite } from '../records/favourites'
 
 const shortcuts: HomeIndexData['nav'] = [
@@ -65,7 +73,7 @@ export const routes: Routes = {
   'GET /v1/rededa.store.goods.goods/index': ({ input }) => paged(findServices(readFilter(input)), input, 20),
   'GET /v1/rededa.store.goods.goods/detail': (call) => {
     const id = call.input.number('id')
-    const goods = serviceGoods(id, call.input.number('cityid')) ?? refuse('该服务已下架，或当前城市暂未开通')
+    const goods = bookableGoods(id, call.input.number('cityid')) ?? refuse('该服务已下架，或当前城市暂未开通')
     return { ...goods, follow: isFollowed(call, 'goods', id) }
   },
   'GET /v1/rededa/courier/goods/detail': (call) => {

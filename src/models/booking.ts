@@ -1,6 +1,7 @@
 import { bcadd, bcmul } from '@/common/number'
 import { sortDoortime } from '@/common/slots'
 import type {
+  AddedService,
   AdditionalDraft,
   BookingDraft,
   Discounts,
@@ -8,10 +9,12 @@ import type {
   PriceDetail,
   QuoteRequest,
   ServiceOrderRequest,
+  ServiceRemarks,
   SitterChoiceLists,
   VisitForm,
 } from '@/types/booking'
 import type { AnnualCard } from '@/types/cards'
+import type { CartItem } from '@/types/cart'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue'
 
 /** What the user has chosen of a service. */
@@ -186,4 +189,46 @@ const URGENT_FEE = 20
 export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrgentFree }: Discounts): boolean {
   const fee = details.reduce((sum, { serviceurgentprice }) => bcadd(sum, serviceurgentprice), '0')
   return card === 'annual' && (Number(fee) === URGENT_FEE || (Number(fee) === 0 && isUrgentFree))
+}
+
+const remarkFields = [
+  'keydetails',
+  'keyhandovertype',
+  'otherkeyhandover',
+  'keyreturntype',
+  'otherkeyreturn',
+  'pettype',
+  'petfeeding',
+  'petthumb',
+  'watertype',
+  'waterfeeding',
+  'waterthumb',
+] as const
+
+/** What was filled in for an item of the cart. `offered` are the services that can be added to it now. */
+export function visitsOf({ number, petnum, orderdata }: CartItem, offered: Omit<AddedService, 'number'>[]): VisitForm {
+  const list = (text = '') => text.split(',').filter(Boolean)
+  const pets = list(orderdata.pet_id).map(Number)
+  const remarks = remarkFields.filter((name) => orderdata[name] !== undefined)
+  return {
+    days: number,
+    petnum: Number(petnum) || pets.length || 1,
+    pets,
+    dates: orderdata.servicedate ?? '',
+    times: orderdata.doortime?.split(',') ?? [''],
+    hasHandover: Boolean(orderdata.doordeliverytime || orderdata.deliverydoortime),
+    handoverDate: orderdata.doordeliverytime ?? '',
+    handoverTime: orderdata.deliverydoortime ?? '',
+    remarks: orderdata.keydetails
+      ? (Object.fromEntries(remarks.map((name) => [name, orderdata[name]])) as unknown as ServiceRemarks)
+      : undefined,
+    mode: orderdata.servicemode
+      ? { servicemode: Number(orderdata.servicemode), usetools: Number(orderdata.usetools) }
+      : undefined,
+    added: (orderdata.goodsaddedidArr || []).flatMap(({ id, num }) => {
+      const service = offered.find((service) => service.id === id)
+      return service ? { ...service, number: num } : []
+    }),
+    notes: orderdata.remarks ?? '',
+  }
 }

@@ -36,3 +36,9 @@ export function visitTimes(dates: string, hours: 1 | 2, now = new Date()): Visit
   }
   return [{ label: ANY_TIME, value: any }, ...windows]
 }
+
+/** Why no time can be chosen yet. */
+export function timeFault(dates: string, hours: 1 | 2): string | undefined {
+  if (!dates) return '请先选择上门日期'
+  return visitTimes(dates, hours).length ? undefined : '今天已经不能预约，请选择其他日期'
+}

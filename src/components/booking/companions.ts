@@ -7,7 +7,7 @@ import type { CartLine } from '@/types/cart'
  * Opens the pages on which parts of a booking are filled in. What they edit they read from the page that opens them,
  * and hand it back there: see `BookingOpener`. Those of a cart item have addresses of their own.
  */
-type Folder = 'servicesorder' | 'cart'
+export type Folder = 'servicesorder' | 'cart'
 
 const page = (folder: Folder, name: string) => `/pages/petservices/${folder}/${name}`
 

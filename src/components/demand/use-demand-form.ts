@@ -8,7 +8,7 @@ import { useUnsaved } from '@/components/use-unsaved'
 import { cashierAddress } from '@/helpers/cashier'
 import { demandRules, placeText } from '@/models/demand'
 import { OrderType } from '@/models/order'
-import { ANY_TIME, visitTimes, type VisitTime } from '@/models/visit-times'
+import { timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { finishRoad, open } from '@/platform/pages'
 import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
@@ -24,7 +24,6 @@ const NOT_DEMANDED = [19, 27]
 /** One of the lists that the user picks from. */
 interface Picker {
   title: string
-  hint?: string
   list: { label: string }[]
   chosen: number
   choose: (position: number) => void
@@ -65,6 +64,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   const picker = shallowRef<Picker>()
   const isPicking = ref(false)
   const isPickingDates = ref(false)
+  const isPickingTime = ref(false)
 
   function pick(from: Picker) {
     picker.value = from
@@ -111,16 +111,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   }
 
   function pickTime() {
-    if (!form.dates) return refuse('dates', '请先选择上门日期')
-    const times = visitTimes(form.dates, 1)
-    if (!times.length) return refuse('dates', '今天已经不能预约，请选择其他日期')
-    pick({
-      title: '预约上门时段',
-      hint: `提示：上门时间段范围越宽泛，接单概率越高；建议选择“${ANY_TIME}”（接单概率最高）`,
-      list: times.map(({ label }) => ({ label: label === ANY_TIME ? `${label}（推荐）` : label })),
-      chosen: times.findIndex(({ value }) => value === form.time?.value),
-      choose: (at) => (form.time = times[at]),
-    })
+    const fault = timeFault(form.dates, 1)
+    if (fault) refuse('dates', fault)
+    else isPickingTime.value = true
   }
 
   const [dictate] = useAction(async () => {
@@ -162,6 +155,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     picker,
     isPicking,
     isPickingDates,
+    isPickingTime,
     pickCategory,
     pickService,
     chooseDates,

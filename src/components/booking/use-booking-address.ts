@@ -1,0 +1,28 @@
+import { shallowRef } from 'vue'
+import { saveAddress } from '@/api/address'
+import { address as pageAddress, open } from '@/platform/pages'
+import type { AddressOpener, AddressRecord } from '@/types/address'
+
+/** Where the visits take place. The page exposes `opener` to the address pages. */
+export function useBookingAddress() {
+  const address = shallowRef<AddressRecord>()
+
+  const opener: Pick<AddressOpener, 'changeaddress' | 'refreshList'> = {
+    changeaddress(chosen) {
+      address.value = chosen
+    },
+    async refreshList(filled) {
+      address.value = await saveAddress(filled, 'add')
+    },
+  }
+
+  /** From the address book; who has none yet writes the first one. */
+  const choose = () =>
+    open(
+      address.value
+        ? pageAddress('/pages/user/address/address', { source: 1 })
+        : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }),
+    )
+
+  return { address, opener, choose }
+}

@@ -1,0 +1,79 @@
+import { computed, ref } from 'vue'
+import { getQuote, makeAppointment } from '@/api/booking'
+import type { CityId } from '@/api/catalogue'
+import { useLoad } from '@/components/use-load'
+import { discountFields, emptyVisits, noDiscounts, orderRequest, quoteRequest, visitsADay } from '@/models/booking'
+import { useGetlocation } from '@/store/modules/getlocation'
+import { useUsercard } from '@/store/modules/usercard'
+import type { BookingDraft } from '@/types/booking'
+import { useBookingAddress } from './use-booking-address'
+import { useQuote } from './use-quote'
+import { useSitterWishes } from './use-sitter-wishes'
+import { useVisitForm } from './use-visit-form'
+
+/** The booking of one service, up to what is sent of it. */
+export function useBookingForm(draft: BookingDraft, pets: number) {
+  const location = useGetlocation()
+  const cards = useUsercard()
+  const cityid = (): CityId => location.sitecity.cid ?? ''
+
+  const { address, choose: chooseAddress, opener } = useBookingAddress()
+  const visits = useVisitForm(draft, emptyVisits(draft, pets || 1), () => Boolean(address.value?.id))
+  const discounts = ref(noDiscounts())
+  const { sitters, opener: wishes } = useSitterWishes()
+
+  const appointment = useLoad(async () => {
+    const { goods_id, sku_id, number } = draft
+    const wanted = {
+      goods_id,
+      sku_id: sku_id || ('' as const),
+      number,
+      petnum: pets || ('' as const),
+      cityid: cityid(),
+    }
+    const made = await makeAppointment(wanted)
+    if (made.addressData?.id) address.value ??= made.addressData
+    else if (!address.value) chooseAddress()
+    return made
+  })
+
+  const request = () =>
+    address.value?.id &&
+    quoteRequest(
+      draft,
+      visits.form,
+      { cityid: cityid(), address_id: address.value.id },
+      discountFields(discounts.value, cards.yearcardObj),
+    )
+  const quote = useQuote(() => request() || undefined, getQuote)
+
+  /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */
+  async function whole() {
+    const asked = visits.passes() && request()
+    if (!asked || !appointment.data) return undefined
+    const { priceList } = await quote.settled()
+    const order = orderRequest(asked, visits.form, { token: appointment.data.token, sitters: sitters.value })
+    return { order, sum: priceList.price_total }
+  }
+
+  /** What cards are to pay for. */
+  const paidLine = computed(() => ({
+    sku_id: draft.sku_id,
+    petnum: visits.form.petnum,
+    days: visits.form.days,
+    visitsADay: visitsADay(draft),
+  }))
+
+  return {
+    address,
+    chooseAddress,
+    visits,
+    discounts,
+    sitters,
+    appointment,
+    quote,
+    paidLine,
+    whole,
+    opener: Object.assign(visits.opener, opener, wishes),
+  }
+}

@@ -1,0 +1,121 @@
+import { reactive, watch } from 'vue'
+import { getServiceModes } from '@/api/booking'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useLoad } from '@/components/use-load'
+import { isCard } from '@/models/booking'
+import { ANY_TIME, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
+import { timeFormat } from '@/common/time'
+import { modal, toast } from '@/platform/ui'
+import type { BookingDraft, BookingOpener, VisitForm } from '@/types/booking'
+
+export type Visits = ReturnType<typeof useVisitForm>
+
+/** What the user fills in for the visits of a booking, with the rules of its service. */
+export function useVisitForm(draft: BookingDraft, start: VisitForm, hasAddress: () => boolean) {
+  const form = reactive(start)
+  const { errors, refuse } = useFormErrors((): Record<string, unknown> => ({
+    ...form,
+    ...Object.fromEntries(form.times.map((time, at) => [`time${at}`, time])),
+    address: hasAddress(),
+  }))
+  /** Ways in which the service can be done; a list that is empty when there is only one. */
+  const modes = useLoad(async () => (isCard(draft) ? [] : [(await getServiceModes(draft.category)) ?? []].flat()))
+
+  watch(
+    () => form.days,
+    () => {
+      if (!form.dates) return
+      form.dates = ''
+      form.times = form.times.map(() => '')
+      void toast('请重新选择上门日期')
+    },
+  )
+  watch(
+    () => form.hasHandover,
+    () => {
+      form.handoverDate = ''
+      form.handoverTime = ''
+    },
+  )
+
+  /** Drops a time that the new days no longer leave. */
+  function kept(dates: string, time: string): string {
+    // "Any time" of another day has other hours.
+    return visitTimes(dates, 2).some(({ value }) => value === time) ? time : ''
+  }
+
+  async function chooseDates(dates: string) {
+    const isUrgentAgain = Boolean(form.dates) && dates.includes(timeFormat())
+    form.dates = dates
+    const times = form.times.map((time) => (isUrgentAgain ? '' : kept(dates, time)))
+    const isDropped = times.some((time, at) => time !== form.times[at])
+    form.times = times
+    if (isUrgentAgain) await modal({ title: '提示', content: '含当天加急费用20', showCancel: false })
+    if (isDropped) void toast('请重新选择时间')
+  }
+
+  function chooseHandoverDate(date: string) {
+    form.handoverDate = date
+    form.handoverTime = kept(date, form.handoverTime)
+  }
+
+  /** Whether a time can be chosen now; says what is missing. */
+  function canPickTime(): boolean {
+    const fault = timeFault(form.dates, 2)
+    return !fault || refuse('dates', fault)
+  }
+  function canPickHandoverTime(): boolean {
+    const fault = timeFault(form.handoverDate, 2)
+    return !fault || refuse('handoverDate', fault)
+  }
+
+  function chooseTime(visit: number, { label, value }: VisitTime) {
+    const isTaken = form.times.some((time, at) => at !== visit && time === value)
+    if (isTaken && label !== ANY_TIME) void toast('不能选择同一时间段')
+    else form.times = form.times.with(visit, value)
+  }
+
+  /** Whether the booking is whole. The first thing that it lacks is told. */
+  function passes(): boolean {
+    if (!isCard(draft)) {
+      if (modes.data?.length && !form.mode) return refuse('mode', '请选择服务方式')
+      if (!form.pets.length) return refuse('pets', '请选择宠物')
+      if (draft.petpopulation === 1 && form.pets.length !== form.petnum) {
+        return refuse('pets', `需要选择${form.petnum}只宠物`)
+      }
+    }
+    if (!hasAddress()) return refuse('address', '请填写地址')
+    if (isCard(draft)) return true
+    if (!form.dates) return refuse('dates', '请填写服务时间')
+    const open = form.times.indexOf('')
+    return open < 0 || refuse(`time${open}`, '请填写服务时间')
+  }
+
+  /** For the pages that fill in a part of the booking. */
+  const opener: Omit<BookingOpener, 'chooseCourier'> = {
+    get remarks() {
+      return form.remarks
+    },
+    get added() {
+      return form.added.map(({ id, number }) => ({ id, num: number }))
+    },
+    servicesremark: (remarks) => (form.remarks = remarks),
+    goodsadded: (chosen) => (form.added = chosen.filter(({ number }) => number > 0)),
+    getservicemode: (mode) => (form.mode = mode),
+  }
+
+  return {
+    draft,
+    form,
+    errors,
+    refuse,
+    modes,
+    chooseDates,
+    chooseHandoverDate,
+    canPickTime,
+    canPickHandoverTime,
+    chooseTime,
+    passes,
+    opener,
+  }
+}

@@ -1,0 +1,49 @@
+import { getAddedServices, getQuote } from '@/api/booking'
+import { getServiceGoods } from '@/api/catalogue'
+import { useQuote } from '@/components/booking/use-quote'
+import { useVisitForm } from '@/components/booking/use-visit-form'
+import { useAction } from '@/components/use-action'
+import { bookingDraft, discountFields, noDiscounts, orderRequest, quoteRequest, visitsOf } from '@/models/booking'
+import { useCartTvm } from '@/store/modules/cart_tvm'
+import type { CartLine } from '@/types/cart'
+
+/** Changes the booking of an item in the cart. */
+export async function loadCartEdit(line: CartLine) {
+  const cart = useCartTvm()
+  const [item] = await cart.find([line])
+  if (!item) throw new Error('The item is no longer in the cart')
+  const { orderdata } = item
+  const cityid = orderdata.cityid ?? ''
+  const goods = await getServiceGoods(item.goods_id, cityid)
+  const offered = orderdata.goodsaddedidArr ? await getAddedServices(goods.category, cityid) : []
+
+  const start = visitsOf(item, offered)
+  const sku = goods.sku.find(({ id }) => id === item.sku_id)
+  const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
+  const visits = useVisitForm(draft, start, () => true)
+
+  /** The city and the address are those with which the item was put into the cart. */
+  const request = () =>
+    quoteRequest(draft, visits.form, { cityid, address_id: orderdata.order?.address_id ?? 0 }, discounts)
+  const discounts = discountFields(noDiscounts(), {})
+  const quote = useQuote(request, getQuote)
+
+  const [save, isSaving] = useAction(async () => {
+    if (!visits.passes()) return false
+    const { priceList } = await quote.settled()
+    const { form } = visits
+    await cart.update({
+      ...item,
+      number: form.days,
+      petnum: form.petnum,
+      sum: priceList.price_total,
+      orderdata: orderRequest(request(), form, {
+        token: orderdata.token ?? '',
+        sitters: { dispatch: '', notdispatch: '' },
+      }),
+    })
+    return true
+  })
+
+  return { item, goods, visits, quote, save, isSaving }
+}

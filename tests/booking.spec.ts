@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
+
+const panel = (page: Page) => page.locator('.popup-panel:visible')
+const row = (page: Page, title: string) => page.getByRole('button', { name: title })
+
+/** From the page of a service with two visits a day to one of the forms that book it. */
+async function choose(page: Page, step: '立即预约' | '加入购物车') {
+  await page.goto('/pages/petservices/product/goods?id=1')
+  await page.getByRole('button', { name: step }).tap()
+  await panel(page).getByRole('radio', { name: '2', exact: true }).tap()
+  await panel(page).getByRole('radio', { name: '45分钟' }).tap()
+  await panel(page).getByRole('button', { name: step }).tap()
+  await page.getByRole('checkbox', { name: /豆包/ }).tap()
+}
+
+/** Two days of the next month. */
+async function pickDates(page: Page) {
+  await page.getByLabel('服务天数').getByRole('button').last().tap()
+  await row(page, '上门日期').tap()
+  await page.locator('.van-calendar__header-action').last().tap()
+  await expect(panel(page).getByRole('button', { name: '确定（0/2天）' })).toBeDisabled()
+  for (const day of ['9', '8']) await page.locator('.van-calendar__day').getByText(day, { exact: true }).tap()
+  await panel(page).getByRole('button', { name: '确定（2/2天）' }).tap()
+}
+
+async function pickTime(page: Page, visit: number, windows: number) {
+  await row(page, `期望上门时段${visit}`).tap()
+  const options = panel(page).locator('.van-picker-column__item')
+  await options.nth(windows).tap()
+  await panel(page).getByRole('button', { name: '确认' }).tap()
+  await expect(panel(page)).toHaveCount(0)
+}
+
+async function writeDoorCode(page: Page) {
+  await row(page, '服务备注').tap()
+  await page.getByPlaceholder('请输入门锁密码、存放位置等信息').fill('密码 4711')
+  await page.getByRole('button', { name: '确认提交' }).tap()
+  await expect(row(page, '服务备注')).toContainText('已填写')
+}
+
+test('a booking goes from the service to the cashier with a price that adds up, and is made once', async ({ page }) => {
+  await logIn(page)
+  await choose(page, '立即预约')
+  const pay = page.getByRole('button', { name: '去支付' })
+  await pay.tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await expect(page.getByRole('alert')).toHaveText('请填写服务时间')
+
+  await pickDates(page)
+  await pickTime(page, 1, 2)
+  // The second visit can't be at the time of the first.
+  await pickTime(page, 2, 2)
+  await expect(page.getByText('不能选择同一时间段')).toBeVisible()
+  await pickTime(page, 2, 6)
+  await writeDoorCode(page)
+
+  await row(page, '权益卡包').tap()
+  await panel(page).getByRole('radio', { name: /^年卡/ }).tap()
+  await panel(page).getByRole('button', { name: '完成' }).tap()
+  const lines = page.locator('.price-lines dl > div')
+  await expect(lines).toHaveText(['商品价格¥248.00', '优惠金额-¥24.80'])
+  await expect(page.locator('.booking-total')).toContainText('¥223.20')
+
+  // A refusal keeps what was filled in, and two taps make one order.
+  let sent = 0
+  await page.route('**/*.order/addorder', (route) =>
+    sent++ ? route.continue() : route.fulfill({ json: { code: 0, msg: '伴宠师已约满', data: null } }),
+  )
+  await pay.tap()
+  await expect(page.getByText('伴宠师已约满')).toBeVisible()
+  await expect(row(page, '服务备注')).toContainText('已填写')
+  await pay.dblclick()
+  await expect(page).toHaveURL(/money\/pay/)
+  expect(sent).toBe(2)
+  await expect(page.getByText('223')).toBeVisible()
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }) + history.length)).not.toContain('4711')
+
+  // Behind the cashier stands the order, not the form that made it.
+  await page.goBack()
+  await expect(page).toHaveURL(/servicesorder\/details/)
+})
+
+test('a booking in the cart can be changed, and keeps its door code out of addresses', async ({ page }) => {
+  await logIn(page)
+  await choose(page, '加入购物车')
+  await pickDates(page)
+  await pickTime(page, 1, 0)
+  await pickTime(page, 2, 0)
+  await writeDoorCode(page)
+  await page.getByRole('button', { name: '确认', exact: true }).tap()
+  await expect(page.getByText('加入购物车成功')).toBeVisible()
+  await expect(page).toHaveURL(/product\/goods/)
+
+  await page.goto('/pages/petservices/cart')
+  await page.getByRole('button', { name: '增加天数' }).tap()
+  await expect(page).not.toHaveURL(/4711/)
+  await row(page, '服务备注').tap()
+  await expect(page.getByPlaceholder('请输入门锁密码、存放位置等信息')).toHaveValue('密码 4711')
+  await page.goBack()
+  await page.getByLabel('服务天数').getByRole('button').first().tap()
+  await expect(page.getByText('请重新选择上门日期')).toBeVisible()
+  await page.getByRole('button', { name: '完成' }).tap()
+  await expect(page.getByRole('alert')).toHaveText('请填写服务时间')
+  await row(page, '上门日期').tap()
+  await page.locator('.van-calendar__header-action').last().tap()
+  await page.locator('.van-calendar__day').getByText('10', { exact: true }).tap()
+  await panel(page).getByRole('button', { name: '确定' }).tap()
+  await pickTime(page, 1, 0)
+  await pickTime(page, 2, 0)
+  await page.getByRole('button', { name: '完成' }).tap()
+  await expect(page).toHaveURL(/petservices\/cart$/)
+  await expect(page.locator('.cart-sum')).toContainText('124')
+})
