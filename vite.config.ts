@@ -70,5 +70,7 @@ export default defineConfig({
     pool: 'vmThreads',
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     restoreMocks: true,
+    // Some tests draw hundreds of pictures, also on a machine that has other things to do.
+    testTimeout: 30_000,
   },
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, people, test, watch } from './world.ts'
+import { expect, logIn, script, test, watch } from './world.ts'
 
 const cashier = '/pages/petservices/money/pay?order_id=1&order_type=goods&ordertype=0&isyearcard=0'
 const paid = /page\/success\?type=pay&order_type=goods&order_id=1&/
@@ -13,7 +13,7 @@ const balanceOf = async (page: Page) => {
 }
 
 test('an order is paid with another app, after it was called off and has failed', async ({ page, faults }) => {
-  await logIn(page, people.xiaoman)
+  await logIn(page)
   await page.goto(cashier)
   await expect(page.getByRole('radio', { name: '余额支付' })).toBeChecked()
   await choose(page, '余额支付')
@@ -98,4 +98,26 @@ test('a code is paid with another phone, and the page goes on by itself', async 
   await expect(phone.getByRole('heading')).toHaveText('付款成功')
   await expect(page).toHaveURL(paid)
   expect(faults.filter((fault) => !fault.includes('favicon'))).toEqual([])
+})
+
+test('a friend pays what the server asks, whatever the link says', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/money/paymentOnBehalf?id=202&order_id=2&token=share-juzuo&price=1')
+  await page.getByRole('button', { name: '立即支付' }).tap()
+  await page.getByRole('button', { name: '我已知晓' }).tap()
+  await expect(page.getByText('¥55.00')).toBeVisible()
+  await pay(page)
+  await expect(page).toHaveURL(/success\?type=payReplace$/)
+  expect(await balanceOf(page)).toBe('213.50')
+})
+
+test('who goes back without paying comes to the order', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/order')
+  await script(page, ({ to }) => to('/pages/petservices/money/pay?order_id=1&order_type=goods'))
+  await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=1')
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/petservices/servicesorder/order')
 })

@@ -2,13 +2,16 @@ import { randomUUID } from 'node:crypto'
 import type { Payable, PaySummary } from '../../src/types/cashier'
 import type { MoneyLogType } from '../../src/types/wallet'
 import { bcadd } from '../../src/common/number'
+import { OrderType } from '../../src/models/order'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
+import { groupOrders } from './groups'
 import { notify } from './notice'
 import { markPaid, orders, type Order } from './order'
 import { pointsOrders } from './points'
+import { readChoice, type Choice } from './transport'
 import { changeBalance } from './wallet'
 
 /** What orders of every kind have in common until they are paid. */
@@ -21,6 +24,8 @@ interface Due {
   /** 1 while it waits, 7 once it is cancelled. */
   state: number
   paymenttime: number
+  /** Of a transport; its price depends on it. */
+  choice?: Choice
 }
 
 interface Kind<Row extends Due = Due> {
@@ -41,24 +46,41 @@ const setPaid = (order: { paymenttime: number }) => {
 const kinds = {
   goods: kind(orders, markPaid, '/pages/petservices/servicesorder/details'),
   integral: kind(pointsOrders, setPaid, '/pages/user/signin/order_details'),
+  groups: kind(
+    groupOrders,
+    (order) => {
+      setPaid(order)
+      order.state = 2
+    },
+    '/pages/apps/groups/order/details',
+  ),
 }
 export type OrderKind = keyof typeof kinds
 
 /** The right to pay orders at the price that was shown. */
-interface Ticket {
+export interface Ticket {
   kind: OrderKind
   user_id: number
   order_ids: number[]
   price: string
+  choice?: Choice
 }
 
 const tickets = state(() => new Map<string, Ticket>())
 
 const total = (orders: Due[]) => orders.reduce((sum, { price }) => bcadd(sum, price), '0.00')
 
+export const ticketFor = (kind: OrderKind, user_id: number, orders: Due[]): Ticket => ({
+  kind,
+  user_id,
+  order_ids: orders.map(({ id }) => id),
+  price: total(orders),
+  choice: orders[0]?.choice,
+})
+
 function issueTicket(kind: OrderKind, user: { id: number }, orders: Due[]): string {
   const token = randomUUID()
-  tickets().set(token, { kind, user_id: user.id, order_ids: orders.map(({ id }) => id), price: total(orders) })
+  tickets().set(token, ticketFor(kind, user.id, orders))
   return token
 }
 
@@ -87,8 +109,13 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
 /** What an order that was made before costs, with a new right to pay it. */
 export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
   const order = findOpen(kind, input.number(field), user.id)
-  const { id, order_no, price } = order
+  const isTransport = 'ordertype' in order && order.ordertype === OrderType.Transport
+  if (isTransport && (input.number('order_offer_id') || !order.choice)) {
+    order.choice = readChoice(order.id, input)
+    order.price = order.choice.price
+  }
   const token = issueTicket(kind, user, [order])
+  const { id, order_no, price } = order
   return { token, price, order_no, pay_no: payNumber(order), order_id: id, order_type: kind }
 }
 
@@ -103,7 +130,7 @@ interface Charge {
   amount: string
   subject: string
   /** Of a payment from the balance; without it there is no such payment. */
-  bill?: { type: MoneyLogType; service_ids: string }
+  bill?: { type: MoneyLogType; memo?: string; service_ids: string }
   /** Runs once, when the money is there. If it refuses, none is taken. */
   paid: () => void
   /** What the user's own phone hears of a payment that another one has made by code. */
@@ -122,7 +149,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
   if (method === 'balance' && bill) {
     if (Number(user.money) < Number(amount)) refuse('余额不足，请选择其他支付方式')
     paid()
-    return changeBalance(user, `-${amount}`, { ...bill, memo: '余额支付' })
+    return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }
   if (method === 'app' && CHANNELS.includes(channel)) return openTrade({ amount, subject, paid })
   if (method !== 'scan' || channel !== 'alipay' || !scanned) refuse('暂不支持该支付方式')
@@ -134,17 +161,22 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
   return openCode({ amount, subject, paid: both }, origin)
 }
 
-/** Pays the orders of the ticket that the app brings. */
-export function payOrders(call: Call, type: MoneyLogType) {
-  const { input } = call
+/** What the app brings a token for. */
+export function readTicket({ input, user }: Call): Ticket {
   const ticket = tickets().get(input.text('token'))
-  if (ticket?.user_id !== call.user.id || ticket.order_ids.join() !== input.list('order_id').join())
+  if (ticket?.user_id !== user.id || ticket.order_ids.join() !== input.list('order_id').join())
     refuse('支付信息已失效，请返回后重新支付')
-  const { kind, user_id, order_ids, price } = ticket
+  return ticket
+}
 
-  const open = () => order_ids.map((id) => findOpen(kind, id, user_id))
+/** Pays the orders of a ticket, whoever they belong to. */
+export function payOrders(call: Call, { kind, user_id, order_ids, price, choice }: Ticket, type: MoneyLogType) {
+  function open() {
+    const due = order_ids.map((id) => findOpen(kind, id, user_id))
+    if (total(due) !== price || due[0]?.choice !== choice) refuse('订单金额有变动，请返回后重新支付')
+    return due
+  }
   const due = open()
-  if (total(due) !== price) refuse('订单金额有变动，请返回后重新支付')
   const [first] = due as [Due]
   return charge(call, {
     amount: price,

@@ -93,7 +93,8 @@ export function readMessages(userId: number, isMeant: (stored: Stored) => boolea
 export const readChat = (userId: number, partner: number) =>
   readMessages(userId, ({ form_uid }) => form_uid === partner)
 
-export type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> & Partial<Pick<Stored, 'oldmessage' | 'order_id'>>
+export type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> &
+  Partial<Pick<Stored, 'oldmessage' | 'order_id' | 'isread' | 'price'>>
 
 /** Keeps a message and shows it to its receiver. */
 export function deliver(letter: Letter): Stored {
@@ -110,6 +111,13 @@ export function deliver(letter: Letter): Stored {
   show(stored.to_id, stored, isService ? 'service' : 'chat')
   playPartner(stored)
   return stored
+}
+
+/** Money that went from one to the other: each side keeps a card of its own, which the other one doesn't see. */
+export function deliverTransfer(payer: number, receiver: number, price: string) {
+  const card = (text: string, platform: 0 | 1): ChatBody => ({ type: 'transfer', content: { text }, platform })
+  deliver({ form_uid: payer, to_id: receiver, message: card('转账给对方', 0), price })
+  deliver({ form_uid: receiver, to_id: payer, message: card('对方转账给您', 1), price, isread: 1 })
 }
 
 /** Puts a notice in the place of a message, on both sides. */
@@ -145,6 +153,7 @@ function playPartner(stored: Stored) {
   const { form_uid: userId, to_id: partner } = stored
   const isService = partner === serviceAgent.id
   if (!isService && !sitters.slice(0, 2).some(({ id }) => id === partner)) return
+  if (stored.message.type === 'transfer') return
   const text = isService ? '您的问题已经收到，客服正在为您查询，请稍等片刻。' : answerTo(stored)
   later(2, () => readChat(partner, userId))
   later(4, () => deliver({ form_uid: partner, to_id: userId, message: say(text) }))

@@ -11,6 +11,7 @@ import { vuruRadaConfig } from './config'
 import { hold, release, useUp, type Taken } from './holds'
 import { levelOf } from './location'
 import { notify } from './notice'
+import { carrierOf, type Choice } from './transport'
 
 /** What every subject may know of an order. */
 export interface Order {
@@ -37,7 +38,9 @@ export interface Order {
   /** 0 until it is paid. */
   paymenttime: number
   /** What is paid on top of another order; the user's lists don't show it as an order of its own. */
-  extra?: { order_id: number; kind: 'service' | 'tip' }
+  extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: Choice }
+  /** Of a transport. */
+  choice?: Choice
   /** What was said of the visits. */
   booking?: Booking
   /** What its price is made of. */
@@ -114,6 +117,16 @@ export const orders = state((): Order[] => {
     order(1, OrderState.Completed, 1, -48, { peisongid: 1003, iscomment: 1 }),
     order(1, OrderState.Completed, 4, -75, { price: '68.00', pet_ids: [3], peisongid: 1005, iscomment: 1 }),
     order(1, OrderState.Completed, 4, -110, { price: '61.00', pet_ids: [3], peisongid: 1006, cityid: 3, iscomment: 1 }),
+    // Named by a carrier's offer, and by a link to a friend.
+    order(1, OrderState.Unpaid, 0, 9, {
+      id: 201,
+      order_no: orderNumber(201),
+      ordertype: OrderType.Transport,
+      title: '宠物托运 上海市到成都市',
+      price: '0.00',
+      pet_ids: [3],
+    }),
+    order(2004, OrderState.Unpaid, 11, 2, { id: 202, order_no: orderNumber(202), price: '55.00' }),
   ]
 })
 
@@ -219,8 +232,14 @@ export function markPaid(order: Order) {
   if (isCard || extra) order.state = OrderState.Completed
   else order.state = ordertype === OrderType.Sitter ? OrderState.WaitingForSitter : OrderState.Paid
 
-  const tipped = extra?.kind === 'tip' && orders().find(({ id }) => id === extra.order_id)
-  if (tipped) tipped.addtipprice = bcadd(tipped.addtipprice, order.price)
+  if (order.choice) order.peisongid = carrierOf(order.choice)
+
+  const host = extra && orders().find(({ id }) => id === extra.order_id)
+  if (host && extra.kind === 'tip') host.addtipprice = bcadd(host.addtipprice, order.price)
+  if (host && extra.kind === 'supplement') {
+    host.choice = extra.choice
+    host.peisongid = carrierOf(extra.choice)
+  }
 }
 
 /** The services that were added to the order later, and paid. */

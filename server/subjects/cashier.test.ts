@@ -4,6 +4,7 @@ import { OrderState, OrderType } from '../../src/models/order'
 import { fetch } from '../app'
 import { inWorld } from '../base/world'
 import { countCards } from '../records/cards'
+import { payable } from '../records/cashier'
 import { createOrder, markPaid, orders } from '../records/order'
 
 let world = 0
@@ -53,6 +54,55 @@ it('takes a token only for its own orders and its own user', async () => {
   ] as const)
     expect(await pay('pay', { ...byBalance, order_id, token })).toMatchObject({ code: 0, data: null })
   expect(await mine.balance()).toBe('268.50')
+})
+
+it('takes the money for several orders at once', async () => {
+  const { pay, balance } = await xiaoman()
+  const token = inWorld(`cashier-${world}`, () => {
+    const what = { user_id: 1, ordertype: OrderType.Platform, goods_id: 1, title: '上门喂猫', number: 1 }
+    createOrder({ ...what, price: '0.10', cityid: 1, servicedate: '', doortime: '' })
+    return payable({ id: 1 }, [orders()[0]!, orders().at(-1)!]).token
+  })
+  const order_id = inWorld(`cashier-${world}`, () => [1, orders().at(-1)!.id])
+  expect(await pay('pay', { ...byBalance, order_id: [1], token })).toMatchObject({ code: 0 })
+  expect(await pay('pay', { ...byBalance, order_id, token })).toMatchObject({ code: 1 })
+  expect(await balance()).toBe('152.40')
+})
+
+it('prices a transport by the chosen offer, and gives it to that carrier', async () => {
+  const { pay, send } = await xiaoman()
+  expect(await pay('getpay', { id: 201 })).toMatchObject({ msg: '请先选择报价' })
+  const choose = async (shippingway_id: number) =>
+    (await pay('getpay', { id: 201, order_offer_id: 1, shippingway_id })).data
+  const [van, plane] = [await choose(2), await choose(1)]
+  expect([van.price, plane.price]).toEqual(['1280.00', '680.00'])
+  expect(await pay('pay', { ...byAlipay, order_id: 201, token: van.token })).toMatchObject({ code: 0 })
+  const { data: order } = await pay('pay', { ...byAlipay, order_id: 201, token: plane.token })
+  await send('/cloud/pay', { order })
+  inWorld(`cashier-${world}`, () =>
+    expect(orders().find(({ id }) => id === 201)).toMatchObject({ state: OrderState.Paid, peisongid: 3001 }),
+  )
+})
+
+it('lets a friend pay, from the friend’s own balance', async () => {
+  const { send, balance } = await xiaoman()
+  const pay = (token: string) => send('/api/v1/rededa.store.order.friendpay/pay', { ...byBalance, order_id: 2, token })
+  expect(await pay('share-maomao')).toMatchObject({ code: 0 })
+  expect(await pay('share-juzuo')).toMatchObject({ code: 1 })
+  expect(await pay('share-juzuo')).toMatchObject({ msg: '订单已支付，无需重复支付' })
+  expect(await balance()).toBe('213.50')
+})
+
+it('moves money from one user to the other, and none out of nothing', async () => {
+  const payer = await xiaoman()
+  const receiver = await phone('13900139000', 'wangwang2026', false)
+  const transfer = (money: string, to_user_id = 2) =>
+    payer.send('/api/v1.rededa.store.order.pay/transfer', { ...byBalance, money, to_user_id })
+  for (const money of ['', '0', '0.00', '-5', '0.001', '1e2', '268.51'])
+    expect(await transfer(money)).toMatchObject({ code: 0 })
+  expect(await transfer('5', 1)).toMatchObject({ code: 0 })
+  expect(await transfer('68.5')).toMatchObject({ code: 1 })
+  expect([await payer.balance(), await receiver.balance()]).toEqual(['200.00', '103.50'])
 })
 
 it.each([

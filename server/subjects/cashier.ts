@@ -1,8 +1,89 @@
-import type { Routes } from '../records/call'
-import { payOrders, summarise } from '../records/cashier'
+import type { SharedOrder } from '../../src/types/cashier'
+import { money } from '../../src/common/number'
+import { stateTexts } from '../../src/models/order'
+import { refuse } from '../base/call'
+import { state } from '../base/world'
+import { drawCode } from '../pictures/code'
+import { accounts } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { charge, payOrders, readTicket, summarise, ticketFor, type Ticket } from '../records/cashier'
+import { keptGoods } from '../records/catalogue'
+import { deliverTransfer } from '../records/chat'
+import { orders } from '../records/order'
+import { personOf, serviceAgent } from '../records/people'
+import { changeBalance } from '../records/wallet'
+
+/** Orders that users have asked friends to pay, by their token. Who asks does so outside the app. */
+const shares = state(
+  () =>
+    new Map([
+      ['share-maomao', { id: 1, user_id: 1, order_ids: [1] }],
+      ['share-juzuo', { id: 2, user_id: 2004, order_ids: [202] }],
+    ]),
+)
+
+function readShare({ input }: Call) {
+  const share = shares().get(input.text('token'))
+  if (share?.id !== input.number('order_id')) refuse('代付订单不存在或已失效')
+  const shared = orders().filter(({ id }) => share.order_ids.includes(id))
+  return { shared, ticket: ticketFor('goods', share.user_id, shared) }
+}
+
+function getShareOrder(call: Call): SharedOrder {
+  const { shared, ticket } = readShare(call)
+  return {
+    user: personOf(ticket.user_id) ?? refuse('对方账号已注销'),
+    tip: '我在 Tovimo 预约了宠物服务，帮我付一下吧～',
+    tip1: '好友付款后，订单会自动开始安排服务',
+    tip2: '付款后如订单退款，款项将退回您的账户',
+    totalPrice: ticket.price,
+    order: shared.map(({ ordertype, state }) => ({ ordertype, state, state_text: stateTexts[state] })),
+    orderGoods: shared.map(({ goods_id, title, price, number }) => ({
+      image: keptGoods(goods_id)?.thumb ?? '',
+      title,
+      price,
+      number,
+    })),
+  }
+}
+
+function transfer(call: Call) {
+  const { input, user } = call
+  const typed = input.text('money')
+  if (!/^\d{1,6}(\.\d{1,2})?$/.test(typed) || !Number(typed)) refuse('转账金额有误，请核对无误后发起转账')
+  const receiver = personOf(input.number('to_user_id'))
+  if (!receiver || receiver.id === user.id || receiver.id === serviceAgent.id) refuse('不能转账给该用户')
+  const amount = money(typed)
+  return charge(call, {
+    amount,
+    subject: `转账给${receiver.nickname}`,
+    bill: { type: 'sys', memo: `转账给${receiver.nickname}`, service_ids: '' },
+    paid() {
+      // Sitters have their balance in an app of their own.
+      const account = accounts().find(({ id }) => id === receiver.id)
+      if (account) changeBalance(account, amount, { type: 'sys', memo: `收到${user.nickname}的转账`, service_ids: '' })
+      deliverTransfer(user.id, receiver.id, amount)
+    },
+  })
+}
+
+const payGroup = (call: Call, ticket: Ticket) =>
+  ticket.kind === 'groups' ? payOrders(call, ticket, 'groups') : refuse('请在订单中支付')
 
 export const routes: Routes = {
   'POST /v1/rededa.store.order.pay/getpay': (call) =>
     summarise(call, call.input.text('moduleType') === 'integral' ? 'integral' : 'goods'),
-  'POST /v1/rededa.store.order.pay/pay': (call) => payOrders(call, 'pay'),
+  'POST /v1/rededa.store.order.pay/pay': (call) => payOrders(call, readTicket(call), 'pay'),
+
+  'POST /v1/vururada/pay/getPay': (call) => summarise(call, 'groups', 'order_id'),
+  'POST /v1/vururada/pay/payment': (call) => payGroup(call, readTicket(call)),
+
+  'GET /v1/rededa.store.order.share/getShareOrder': getShareOrder,
+  'POST /v1/rededa.store.order.friendpay/pay': (call) => payOrders(call, readShare(call).ticket, 'friendpay'),
+
+  'POST /v1.rededa.store.order.pay/transfer': transfer,
+
+  /** The picture alone. */
+  'POST /v1/qrcode/getQrCode': ({ input }) =>
+    new Response(drawCode(input.text('url') || refuse('缺少二维码内容')), { headers: { 'Content-Type': 'image/png' } }),
 }

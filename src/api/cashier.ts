@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { isPaidState } from '@/models/order'
-import type { Due, PaySummary, PayWay } from '@/types/cashier'
+import type { Due, PaySummary, PayWay, SharedOrder, ShareLink } from '@/types/cashier'
 
 type Id = number | string
 
@@ -48,3 +48,53 @@ export async function isPointsOrderPaid(id: Id | undefined): Promise<boolean> {
   })
   return Number(paymenttime) > 0
 }
+
+export const getGroupPay = (order_id: Id | undefined) =>
+  $api.post<PaySummary>({
+    url: '/v1/vururada/pay/getPay',
+    shape: ['token', 'price', 'order_id'],
+    data: { order_id, order_type: 'groups' },
+  })
+
+export const payGroupOrders = ({ order_type, order_ids, token }: Due, { type, method }: PayWay) =>
+  $api.post<string>({
+    url: '/v1/vururada/pay/payment',
+    data: { order_type, type, method, code: null, order_id: idsOf(order_ids), token },
+  })
+
+export async function isGroupOrderPaid(id: Id | undefined): Promise<boolean> {
+  const { state } = await $api.get<{ state: number }>({
+    url: '/v1/vururada/groups/order/getOrderInfo',
+    shape: ['state'],
+    data: { id },
+  })
+  return isPaidState(state)
+}
+
+const linkData = ({ order_id, token, order_offer_id = '', shippingway_id = '' }: Partial<ShareLink>) => ({
+  order_id,
+  token,
+  order_offer_id,
+  shippingway_id,
+  old: 1,
+})
+
+export const getSharedOrder = (link: Partial<ShareLink>) =>
+  $api.get<SharedOrder>({
+    url: '/v1/rededa.store.order.share/getShareOrder',
+    shape: ['user', 'totalPrice', 'order', 'orderGoods'],
+    data: linkData(link),
+  })
+
+export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay) =>
+  $api.post<string>({
+    url: '/v1/rededa.store.order.friendpay/pay',
+    data: { type, method, code: null, ...linkData(link) },
+  })
+
+/** The amount goes as the user typed it. */
+export const transferMoney = (money: string, to_user_id: string, { type, method }: PayWay) =>
+  $api.post<string>({
+    url: '/v1.rededa.store.order.pay/transfer',
+    data: { money, type, to_user_id, method, code: null, platform: 0, isold: 1 },
+  })

@@ -20,6 +20,22 @@ export const OrderState = {
 } as const
 export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 
+export const stateTexts: Record<OrderState, string> = {
+  1: '待支付',
+  2: '已支付',
+  3: '已接单（待上门）',
+  4: '上门中',
+  5: '到家/服务',
+  6: '服务完',
+  7: '已取消',
+  8: '已完成',
+  9: '已退款',
+  10: '退款中',
+  11: '派单中',
+  12: '已分单',
+  13: '待接单',
+}
+
 export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 
 const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]

@@ -1,6 +1,6 @@
 import { config, networkTimeout } from '@/config'
 import { http } from './http'
-import { PhoneFailure } from './phone-failure'
+import { NO_ANSWER, PhoneFailure } from './phone-failure'
 
 /** Calls a function of the app's cloud space. */
 export async function callFunction<Result = unknown>(name: string, data: Record<string, unknown>): Promise<Result> {
@@ -12,6 +12,7 @@ export async function callFunction<Result = unknown>(name: string, data: Record<
     timeout: networkTimeout.request,
   })
   const { result, message } = (body ?? {}) as { result?: Result; message?: string }
-  if (statusCode !== 200) throw new PhoneFailure(message ?? '网络异常，请稍后重试')
+  if (statusCode !== 200)
+    throw message ? new PhoneFailure(message) : new PhoneFailure('网络异常，请稍后重试', NO_ANSWER)
   return result as Result
 }

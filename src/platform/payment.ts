@@ -1,5 +1,5 @@
 import { callFunction } from './cloud'
-import { cancelled, PhoneFailure } from './phone-failure'
+import { cancelled, NO_ANSWER, PhoneFailure } from './phone-failure'
 import { playOutside } from './phone/outside'
 
 const names: Record<string, string> = { alipay: '支付宝', wxpay: '微信支付' }
@@ -29,5 +29,5 @@ export async function requestPayment(provider: string, order: string) {
   if (outcome === 'failed') throw new PhoneFailure('支付未完成，请检查付款账户')
   await callFunction('pay', { order })
   // The user has paid, but closed the other app before it could say so.
-  if (outcome === 'silent') throw new PhoneFailure('没有收到支付结果')
+  if (outcome === 'silent') throw new PhoneFailure('没有收到支付结果', NO_ANSWER)
 }

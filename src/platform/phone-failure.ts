@@ -11,4 +11,7 @@ export class PhoneFailure extends Error {
   }
 }
 
+/** Code of a failure after which nobody knows what has happened. */
+export const NO_ANSWER = -3
+
 export const cancelled = (message: string) => new PhoneFailure(message, -2, true)

@@ -36,3 +36,27 @@ export interface Due {
   title: string
   pay_no: string
 }
+
+/** Orders that a friend is asked to pay. */
+export interface SharedOrder {
+  user: { id: number; avatar: string; nickname: string }
+  /** What the user says to the friend. */
+  tip: string
+  /** Hints for the user and for the friend. */
+  tip1: string
+  tip2: string
+  totalPrice: string
+  order: { ordertype: number; state: number; state_text: string }[]
+  orderGoods: { image: string; title: string; price: string; number: number }[]
+}
+
+/** What the link to such orders says. */
+export interface ShareLink {
+  /** The user's own orders, joined by ",". */
+  id: string
+  /** What they are called together. */
+  order_id: string
+  token: string
+  order_offer_id: string
+  shippingway_id: string
+}

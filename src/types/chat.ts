@@ -67,6 +67,8 @@ export interface ChatMessage {
   createtime: number
   /** 1 once the receiver has read it. */
   isread?: 0 | 1
+  /** Of a transfer, in yuan. */
+  price?: string
 }
 
 /** One row of the list of chats. */

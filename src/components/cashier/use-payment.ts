@@ -1,9 +1,10 @@
+import { ref } from 'vue'
 import { bcsub } from '@/common/number'
 import { RequestFailure, tell, unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { onLeave } from '@/platform/pages'
 import { requestPayment } from '@/platform/payment'
-import { PhoneFailure } from '@/platform/phone-failure'
+import { NO_ANSWER, PhoneFailure } from '@/platform/phone-failure'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
 import type { PayMethod } from './use-pay-methods'
@@ -13,13 +14,15 @@ interface Payment {
   price?: () => string
   /** Asks the server for the payment; answers what the payment service needs. */
   ask: (method: PayMethod) => Promise<string>
-  /** The server's word on whether the money is there. Without it nobody can tell after a break. */
-  isPaid?: () => Promise<boolean>
-  /** What the user is to do when nobody can tell. */
+  /** The server's word on whether the money is there, for when nobody has answered; nothing when it can't be told. */
+  isPaid: (method: PayMethod) => Promise<boolean | undefined>
+  /** What the user is to do then. */
   unsure: string
   done: (method: PayMethod) => unknown
   /** Shows the text of a QR code. */
   showCode?: (text: string) => unknown
+  /** The user knows why it wasn't paid; the page may have to catch up. */
+  onRefused?: () => unknown
   /** The user has left without paying. */
   onLeft?: () => void
 }
@@ -27,30 +30,35 @@ interface Payment {
 const say = (content: string) => modal({ content, showCancel: false })
 
 /**
- * Pays by the chosen method, once at a time. Whatever breaks on the way, the server is asked whether the money has
- * come, and the user is told.
+ * Pays by the chosen method, once at a time, and tells the user how it ended. When something breaks on the way, the
+ * server is asked.
  */
-export function usePayment({ price, ask, isPaid, unsure, done, showCode, onLeft }: Payment) {
+export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefused, onLeft }: Payment) {
   const user = useUser()
   void unseen(user.updateBalance())
 
   /** Answers whether it was paid in spite of the failure, and otherwise says why not. */
-  async function settle(failure: unknown): Promise<boolean> {
-    if (failure instanceof PhoneFailure && failure.cancelled) {
+  async function settle(failure: unknown, method: PayMethod): Promise<boolean> {
+    const isOfPhone = failure instanceof PhoneFailure
+    const isSure = isOfPhone ? failure.code !== NO_ANSWER : failure instanceof RequestFailure && failure.data
+    if (isOfPhone && failure.cancelled) {
       void toast('您已取消支付')
-      return false
+    } else if (isSure) {
+      await (isOfPhone ? say(`支付失败,原因为: ${failure.message}`) : tell(failure))
+      await onRefused?.()
+    } else {
+      // A payment app that was never opened has taken nothing.
+      const paid = method.provider && !isOfPhone ? false : await unseen(isPaid(method))
+      if (paid) return true
+      void say(paid === undefined ? unsure : '网络中断，这次没有支付成功，请重新支付')
     }
-    const paid = isPaid && (await unseen(isPaid()))
-    const isRefused = failure instanceof RequestFailure && failure.data
-    if (paid) return true
-    if (isRefused) void tell(failure)
-    else if (paid === undefined) void say(unsure)
-    else if (failure instanceof PhoneFailure) void say(`支付失败,原因为: ${failure.message}`)
-    else void say('网络中断，这次没有支付成功，请重新支付')
     return false
   }
 
+  const isDone = ref(false)
+
   const [pay, isPaying] = useAction(async (method: PayMethod | undefined) => {
+    if (isDone.value) return
     if (!method) return say('请选择支付方式')
     try {
       const answer = await ask(method)
@@ -58,18 +66,19 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onLeft 
       if (method.provider) await requestPayment(method.provider, answer)
       if (method.type === 'balance') user.setUserInfo({ money: bcsub(user.money, price?.()) })
     } catch (failure) {
-      if (!(await settle(failure))) return
+      if (!(await settle(failure, method))) return
       void unseen(user.updateBalance())
     }
+    isDone.value = true
     await done(method)
   })
 
   let mayLeave = false
   onLeave(() => {
-    if (!isPaying.value || mayLeave) return void onLeft?.()
+    if (!isPaying.value || isDone.value || mayLeave) return void onLeft?.()
     const question = { content: '支付还没有结束，确定离开吗？', cancelText: '继续等待', confirmText: '离开' }
     return modal(question).then((confirmed) => (mayLeave = confirmed))
   })
 
-  return [pay, isPaying] as const
+  return [pay, isPaying, isDone] as const
 }
