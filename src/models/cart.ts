@@ -1,5 +1,7 @@
 import { bcadd } from '@/common/number'
-import type { CartGroup, CartItem, CartLine } from '@/types/cart'
+import type { PriceDetail } from '@/types/booking'
+import type { CartGroup, CartItem, CartLine, CheckoutGroup, CheckoutProduct } from '@/types/cart'
+import type { PaidLine } from './card-pack'
 
 export const isSameItem = (one: CartLine, other: CartLine) =>
   one.goods_id === other.goods_id && one.sku_id === other.sku_id
@@ -34,3 +36,31 @@ export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days +
 /** How many items are booked for a time that has passed. */
 export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
   items.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length
+
+/** The booking of an item in the checkout. */
+export const bookingOf = ({ id, sku }: CheckoutProduct, { orderdata }: CheckoutGroup) =>
+  orderdata.find(({ goods_id, sku_id }) => goods_id === id && (sku_id || 0) === (sku?.id ?? 0))
+
+/** What cards can pay for. */
+export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
+  groups.flatMap((group) =>
+    group.products.map((product) => ({
+      sku_id: product.sku?.id,
+      petnum: product.petnum,
+      days: product.number,
+      visitsADay: bookingOf(product, group)?.doortime?.split(',').length ?? 1,
+    })),
+  )
+
+const total = (details: PriceDetail[], field: 'price' | 'order_price') =>
+  details.reduce((sum, detail) => bcadd(sum, detail[field]), '0.00')
+
+/** What each service costs, now and before cards and coupons. The server prices its items one by one. */
+export function groupPrices(groups: CheckoutGroup[], details: PriceDetail[] = []) {
+  let priced = 0
+  return groups.map(({ products, sub_price }) => {
+    const own = details.slice(priced, (priced += products.length))
+    if (!own.length) return { price: sub_price, order_price: sub_price }
+    return { price: total(own, 'price'), order_price: total(own, 'order_price') }
+  })
+}

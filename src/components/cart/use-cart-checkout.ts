@@ -1,0 +1,84 @@
+import { onBeforeUnmount, ref } from 'vue'
+import { getCartQuote, openCheckout, orderCart } from '@/api/cart'
+import type { CityId } from '@/api/catalogue'
+import { tell, unseen } from '@/common/request/failure'
+import { useBookingAddress } from '@/components/booking/use-booking-address'
+import { useQuote } from '@/components/booking/use-quote'
+import { useSitterWishes } from '@/components/booking/use-sitter-wishes'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useLoad } from '@/components/use-load'
+import { cashierAddress } from '@/helpers/cashier'
+import { discountFields, noDiscounts } from '@/models/booking'
+import { finishRoad, open } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import { useCartTvm } from '@/store/modules/cart_tvm'
+import { useGetlocation } from '@/store/modules/getlocation'
+import { useUsercard } from '@/store/modules/usercard'
+import type { CartCheckoutLine, CartOrderRequest } from '@/types/cart'
+
+/** Items of the cart on their way to the cashier, with what is chosen for all of them. */
+export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise<boolean>) {
+  const location = useGetlocation()
+  const cards = useUsercard()
+  const cityid = (): CityId => location.sitecity.cid ?? ''
+
+  const { address, choose: chooseAddress, opener } = useBookingAddress()
+  const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
+  const discounts = ref(noDiscounts())
+  const { sitters, opener: wishes } = useSitterWishes()
+
+  const checkout = useLoad(async () => {
+    const { orderData, addressData } = await openCheckout(lines, cityid())
+    if (addressData?.id) address.value ??= addressData
+    return orderData
+  })
+
+  function request(chosen = discounts.value, { dispatch, notdispatch } = sitters.value): CartOrderRequest | undefined {
+    const address_id = address.value?.id
+    const products = checkout.data?.lists.flatMap((group) => group.products)
+    if (!address_id || !products) return undefined
+    return {
+      data: products.map(({ id, number, sku }) => ({ goods_id: id, number, sku_id: sku?.id ?? 0 })),
+      address_id,
+      cityid: cityid(),
+      ...discountFields(chosen, cards.yearcardObj),
+      priorityuserid: dispatch,
+      dispatchuserid: notdispatch,
+    }
+  }
+  const quote = useQuote(() => request(), getCartQuote)
+
+  let isOrdered = false
+  const [pay, isPaying] = useAction(async () => {
+    if (isOrdered || !(await agreed())) return
+    if (!address.value?.id) return void refuse('address', '请填写地址')
+    await quote.settled()
+    const payable = await orderCart(request()!)
+    isOrdered = true
+    void toast('操作成功')
+    useCartTvm().del(lines).catch(tell)
+    // Who comes back from the cashier must not order the same again.
+    finishRoad('pages/petservices/servicesorder/cart_addorder')
+    open(cashierAddress(payable, {}, '/pages/petservices/money/cart_pay'))
+  })
+
+  // The server keeps what was chosen last: who leaves without an order gives it back.
+  onBeforeUnmount(() => {
+    const without = request(noDiscounts(), { dispatch: '', notdispatch: '' })
+    if (without && !isOrdered && !isPaying.value) void unseen(getCartQuote(without))
+  })
+
+  return {
+    address,
+    chooseAddress,
+    errors,
+    discounts,
+    sitters,
+    checkout,
+    quote,
+    pay,
+    isPaying,
+    opener: { ...opener, ...wishes },
+  }
+}

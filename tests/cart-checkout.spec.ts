@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
+
+const day = (fromNow: number) => new Date(Date.now() + fromNow * 86_400_000).toLocaleDateString('sv')
+
+const booked = (goods_id: number, sku_id: number | '', pets: string, dates: string[]) => ({
+  goods_id,
+  sku_id,
+  title: `服务${goods_id}`,
+  number: dates.length,
+  sum: '78.00',
+  petnum: pets.split(',').length,
+  orderdata: { servicedate: dates.join(','), doortime: '10:00-12:00', pet_id: pets, servicemode: 1, usetools: 1 },
+})
+const items = [
+  booked(1, 101, '1,2', [day(3), day(4)]),
+  booked(11, 1104, '2', [day(5)]),
+  booked(20, '', '1', [day(6), day(7), day(8)]),
+]
+
+/** Fills the cart, and opens the checkout of its first items from the page of the user's orders. */
+async function checkOut(page: Page, count: number) {
+  await logIn(page)
+  await page.goto('/pages/service/user')
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
+  const post = async (call: string, data: object) =>
+    (await page.request.post(`/api/v1/rededa.store.order.cart/${call}`, { data, headers: { token } })).json()
+  for (const data of items) await post('storage', { type: 'add', data })
+
+  const lines = items
+    .slice(0, count)
+    .map(({ goods_id, sku_id, number, petnum }) => ({ goods_id, sku_id, number, petnum }))
+  const data = encodeURIComponent(JSON.stringify(lines))
+  await page.goto(`/pages/petservices/servicesorder/cart_addorder?type=cart&data=${data}`)
+  await expect(page.getByText('上门喂猫')).toBeVisible()
+  return { left: async () => (await post('synchro', { cart: null })).data }
+}
+
+/** Chooses what pays in the card pack. */
+async function choose(page: Page, ...names: (string | RegExp)[]) {
+  await page.getByText('权益卡包').tap()
+  const options = page.getByRole('radio').or(page.getByRole('checkbox'))
+  for (const name of names) await options.filter({ hasText: name }).tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+}
+
+/** Waits until it is reckoned. */
+async function total(page: Page) {
+  const amount = page.locator('.booking-total .price-now')
+  return (await amount.innerText()).replace('¥', '')
+}
+
+test('items of the cart are ordered once, at the price that was shown last', async ({ page }) => {
+  const { left } = await checkOut(page, 2)
+  const pay = page.getByRole('button', { name: '去支付' })
+
+  await choose(page, /喂猫次卡/, /上门遛狗/)
+  await expect(page.getByText('待使用服务抵扣金额')).toBeVisible()
+  // Card and credit pay for all of it.
+  await expect.poll(() => total(page)).toBe('0.00')
+  await choose(page, /年卡/)
+  await expect.poll(() => total(page)).not.toBe('0.00')
+  const discounted = await total(page)
+  await choose(page, '不使用')
+  await expect.poll(() => total(page)).not.toBe(discounted)
+
+  // The button is faster than the price of the last choice.
+  await page.route('**/calculateCartPrice', (route) => setTimeout(() => void route.continue(), 500))
+  await choose(page, /年卡/)
+  let sent = 0
+  await page.route('**/addCartOrder', (route) => (sent++ ? route.continue() : route.abort()))
+  await pay.tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await expect(page.getByText('网络异常')).toBeVisible()
+  expect(await left()).toHaveLength(3)
+  await pay.dblclick()
+  await expect(page).toHaveURL(/money\/cart_pay/)
+  expect(sent).toBe(2)
+  const orders: { price: string }[] = JSON.parse(new URL(page.url()).searchParams.get('data') ?? '[]')
+  expect(orders).toHaveLength(2)
+  expect(orders.reduce((sum, { price }) => sum + Number(price), 0).toFixed(2)).toBe(discounted)
+  await expect.poll(left).toMatchObject([{ goods_id: 20 }])
+
+  // Nothing below the cashier can order the same again.
+  await page.goBack()
+  await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
+})
+
+test('a card goes when the address moves to a city where it does not hold', async ({ page }) => {
+  await checkOut(page, 1)
+  await choose(page, /喂猫次卡.*已选2只/)
+  await page.getByText('优惠可以在以下城市使用：').tap()
+  await expect(page.getByText('深圳市')).toBeVisible()
+
+  await page.locator('.booking-address').tap()
+  await page.locator('.address-row', { hasText: '杭州市' }).tap()
+  await expect(page.getByText('所选权益卡不能用于当前地址，请重新选择')).toBeVisible()
+  await page.getByText('权益卡包').tap()
+  await expect(page.getByText('不可用原因：当前城市不可选').first()).toBeVisible()
+  await expect(page.getByRole('checkbox', { name: /喂猫次卡/ })).toHaveCount(0)
+})
