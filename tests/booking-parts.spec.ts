@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
+
+const draft = { goods_id: 1, sku_id: 101, spec_type: 1, yearcard: 0, category: 1101, number: 2, doorfrequencyNum: 1 }
+
+async function openForm(page: Page) {
+  await logIn(page)
+  const data = encodeURIComponent(JSON.stringify([draft]))
+  await page.goto(`/pages/petservices/servicesorder/addorder?petnum=1&data=${data}`)
+}
+
+const row = (page: Page, title: string) => page.getByRole('button', { name: title })
+const submit = (page: Page) => page.getByRole('button', { name: '确认提交' }).tap()
+const goBack = (page: Page) => page.getByRole('button', { name: '返回' }).first().tap()
+const keyDetails = (page: Page) => page.getByPlaceholder('请输入门锁密码、存放位置等信息')
+
+test('remarks come back as they were, ask before they are lost, and end with their booking', async ({ page }) => {
+  await openForm(page)
+  await row(page, '服务备注').tap()
+  const handover = page.getByRole('group', { name: '期望的钥匙交接方式' })
+  await handover.getByRole('button', { name: '其他' }).tap()
+  await page.getByPlaceholder('填写其他钥匙交接方式').fill('到了打电话')
+  await submit(page)
+  await expect(page.getByRole('alert')).toHaveText('请填写钥匙信息')
+
+  await keyDetails(page).fill('密码 4711')
+  await goBack(page)
+  await page.getByRole('button', { name: '继续编辑' }).tap()
+  await submit(page)
+  await expect(row(page, '服务备注')).toContainText('已填写')
+
+  await row(page, '服务备注').tap()
+  await expect(keyDetails(page)).toHaveValue('密码 4711')
+  await expect(handover.getByRole('button', { name: '其他' })).toHaveAttribute('aria-pressed', 'true')
+  await expect(page.getByPlaceholder('填写其他钥匙交接方式')).toHaveValue('到了打电话')
+
+  await page.reload()
+  await expect(page.getByText('页面重新加载过，请返回预订页面后再打开')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).last().tap()
+  await expect(row(page, '服务备注')).toContainText('必填')
+})
+
+test('a service is added at most once for each visit', async ({ page }) => {
+  await openForm(page)
+  await row(page, '是否需要增值服务').tap()
+  const more = page.getByRole('listitem').filter({ hasText: '喂药' }).locator('.van-stepper__plus')
+  await more.tap()
+  await more.tap()
+  await expect(more).toBeDisabled()
+  await submit(page)
+  await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText('*2')
+})
+
+test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page }) => {
+  await openForm(page)
+  await row(page, '优先派送给谁').tap()
+  await page.getByRole('checkbox').first().tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+
+  await row(page, '不派送给谁').tap()
+  await page.getByRole('checkbox').first().tap()
+  await expect(page.getByText('该伴宠师已在“优先派送”名单，不可同时选择')).toBeVisible()
+  await page.getByRole('button', { name: '全选' }).tap()
+  await expect(page.getByRole('checkbox').first()).not.toBeChecked()
+  await expect(page.getByRole('checkbox').last()).toBeChecked()
+  await page.getByRole('button', { name: '确定' }).tap()
+
+  await page.route(/orderhistorycourier/, (route) => route.abort())
+  await row(page, '不派送给谁').tap()
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(row(page, '不派送给谁')).toContainText('已选择')
+})
+
+test('what an item of the cart has booked can only be read', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/service/user')
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
+  const orderdata = { servicedate: '2099-05-01', keydetails: '密码 4711', keyhandovertype: 3 }
+  const line = { goods_id: 1, sku_id: 101 }
+  const item = { ...line, title: '上门喂猫', number: 1, sum: '78.00', orderdata }
+  await page.request.post('/api/v1/rededa.store.order.cart/storage', {
+    data: { type: 'add', data: item },
+    headers: { token },
+  })
+
+  await page.goto('/pages/petservices/cart/remarklist?type=lock&goods_id=1&sku_id=101')
+  await expect(page.locator('textarea').first()).toHaveValue('密码 4711')
+  await expect(page.locator('textarea').first()).not.toBeEditable()
+  await page.getByRole('button', { name: '钥匙盒' }).tap()
+  await expect(page.getByText('请返回购物车修改')).toBeVisible()
+  await expect(page.getByRole('button', { name: '当面交接' })).toHaveAttribute('aria-pressed', 'true')
+  await expect(page.getByRole('button', { name: '确认提交' })).toHaveCount(0)
+})
