@@ -153,13 +153,19 @@ function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 
   return isOffered ? { servicemode, usetools } : refuse('请选择服务方式')
 }
 
-function readRemarks(user: Account, form: Input): Required<ServiceRemarks> {
+export function readNote(form: Input): string {
+  const remarks = form.text('remarks')
+  return remarks.length > LONGEST_NOTE ? refuse(`其他注意事项不能超过${LONGEST_NOTE}字`) : remarks
+}
+
+/** `kept` are addresses of pictures that an order has already. */
+export function readRemarks(user: Account, form: Input, kept: string[] = []): Required<ServiceRemarks> {
   const option = (name: string, offered: keyof typeof remarkOptions) =>
     remarkOptions[offered].find(({ id }) => id === form.number(name))?.id ?? -1
   const pictures = (name: string) =>
     form
       .list(name)
-      .map((address) => ownPicture(user, address))
+      .map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address))
       .join(',')
   return {
     keydetails: form.text('keydetails'),
@@ -206,13 +212,11 @@ export function readBooking(user: Account, form: Input, wanted: Wanted, address:
     if (handoverDate) checkTimes([deliverydoortime || refuse('请选择上门交接时段')], [handoverDate])
     pet_ids = readPets(user, form, wanted)
   }
-  const remarks = form.text('remarks')
-  if (remarks.length > LONGEST_NOTE) refuse(`其他注意事项不能超过${LONGEST_NOTE}字`)
   const booking: Booking = {
     address,
     doordeliverytime: handoverDate,
     deliverydoortime,
-    remarks,
+    remarks: readNote(form),
     added,
     ...readMode(form, isCard(goods) ? 0 : goods.category),
     ...readRemarks(user, form),

@@ -180,6 +180,12 @@ export function sitterGoods(id: number): SitterGoods | undefined {
   return { ...goodsRecord(service, 0), user_id, user: sitter, address, status }
 }
 
+/** A chosen specification in words. A number alone says nothing, so it goes with the name of its group. */
+export function specificationText(goods: ServiceGoods | undefined, sku_id: number): string {
+  const names = goods?.sku.find(({ id }) => id === sku_id)?.difference ?? []
+  return names.map((name, at) => (/^\d+$/.test(name) ? `${goods?.spu[at]?.name}${name}` : name)).join(' ')
+}
+
 /** What can be booked under the id: a service of the platform, or one that a sitter offers. */
 export function bookableGoods(id: number, cityid: number): ServiceGoods | undefined {
   const own = sitterGoods(id)

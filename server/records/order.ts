@@ -1,17 +1,24 @@
-import { isPaidState, OrderState, OrderType } from '../../src/models/order'
-import { bcadd } from '../../src/common/number'
-import { nextId } from '../base/call'
+import type { NeedOrderRequest } from '../../src/types/demand'
+import { bcadd, bcmul } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { isPaidState, OrderState, OrderType, VisitStatus } from '../../src/models/order'
+import { nextId, refuse } from '../base/call'
 import { later, state } from '../base/world'
+import { seededOrders, type SeededOrder } from '../seeds/order'
 import type { Account } from './account'
+import { seededAddresses } from './address'
 import type { Priced } from './booking'
 import type { Booking } from './booking-form'
+import type { Call } from './call'
 import { issueCard } from './cards'
-import { keptGoods, serviceGoods } from './catalogue'
+import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
 import { hold, release, useUp, type Taken } from './holds'
 import { levelOf } from './location'
 import { notify } from './notice'
+import { courierIdOf } from './people'
 import { carrierOf, type Choice } from './transport'
+import { plannedVisits, setVisits, type Visit } from './visit'
 
 /** What every subject may know of an order. */
 export interface Order {
@@ -27,122 +34,130 @@ export interface Order {
   number: number
   price: string
   pet_ids: number[]
-  /** The sitter who holds it; 0 for none. */
+  /** The record of the sitter, or of the carrier, who holds it; 0 for nobody. */
   peisongid: number
   cityid: number
-  /** Dates joined by ",", and one slot for all of them. */
+  /** Dates and times of day as they were booked, each joined by ",". */
   servicedate: string
   doortime: string
-  iscomment: 0 | 1
+  /** Each of those dates at each of those times; the sitter and the user may have moved some since. */
+  visits: Visit[]
+  /** 0 not yet, 1 commented, 2 commented and open to one change. */
+  iscomment: 0 | 1 | 2
+  iscommentnum: number
   createtime: number
-  /** 0 until it is paid. */
+  /** These are 0 until it is paid, accepted, and the sitter sets out for the first time. */
   paymenttime: number
+  delivertime: number
+  taketime: number
   /** What is paid on top of another order; the user's lists don't show it as an order of its own. */
   extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: Choice }
   /** Of a transport. */
   choice?: Choice
   /** What was said of the visits. */
-  booking?: Booking
+  booking: Partial<Booking>
+  /** What the user has asked for in words. */
+  needorder?: Pick<NeedOrderRequest, 'specific' | 'voice' | 'need_describe'>
   /** What its price is made of. */
   detail?: Priced['detail'] & Pick<Priced, 'couponprice'>
   /** What the user pays less with. */
   taken?: Taken
   addtipprice: string
+  /** Nobody takes it, and a tip may help. */
+  lacksTip: boolean
+  /** The user wants another sitter. */
+  isRedispatched: boolean
+  /** It goes to another address than the one it was booked for. */
+  hasNewAddress: boolean
+  cashback: number
+  /** The user has taken it off the lists. */
+  isDeleted: boolean
 }
 
 const DAY = 86_400_000
-const dayText = (days: number) => new Date(Date.now() + days * DAY).toLocaleDateString('sv')
+const dayText = (days: number) => timeFormat(Date.now() + days * DAY)
 
 const now = () => Math.floor(Date.now() / 1000)
 
-const orderNumber = (id: number) => `${dayText(0).replaceAll('-', '')}${String(10_000 + id)}`
+const orderNumber = (id: number, createtime: number) => `${timeFormat(createtime, 'yyyymmdd')}${String(10_000 + id)}`
 
-export const orders = state((): Order[] => {
-  let id = 0
-  const order = (
-    user_id: number,
-    state: OrderState,
-    goods_id: number,
-    inDays: number,
-    more: Partial<Order> = {},
-  ): Order => {
-    const createtime = Math.floor((Date.now() + (Math.min(inDays, 0) - 1) * DAY) / 1000)
-    id += 1
-    return {
-      id,
-      user_id,
-      order_no: orderNumber(id),
-      ordertype: OrderType.Platform,
-      state,
-      goods_id,
-      sku_id: 0,
-      title: keptGoods(goods_id)?.title ?? '',
-      number: 1,
-      price: '58.00',
-      pet_ids: user_id === 1 ? [1] : [4],
-      peisongid: state >= OrderState.Accepted && state !== OrderState.Dispatching ? 1001 : 0,
-      cityid: 1,
-      servicedate: dayText(inDays),
-      doortime: '10:00-12:00',
-      iscomment: 0,
-      createtime,
-      paymenttime: state === OrderState.Unpaid || state === OrderState.Cancelled ? 0 : createtime + 90,
-      addtipprice: '0.00',
-      ...more,
-    }
-  }
-  const unpaid = order(1, OrderState.Unpaid, 1, 3, {
-    number: 2,
-    price: '116.00',
-    servicedate: `${dayText(3)},${dayText(4)}`,
-    createtime: now() - 600,
-  })
-  closeInTime(unpaid)
-  return [
-    unpaid,
-    order(1, OrderState.Dispatching, 11, 2, { price: '55.00', pet_ids: [3] }),
-    order(1, OrderState.Serving, 1, 0, { pet_ids: [1, 2] }),
-    order(1, OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], peisongid: 1002 }),
-    order(1, OrderState.Completed, 1, -20, { iscomment: 1 }),
-    order(1, OrderState.Refunding, 12, -1, { price: '68.00', pet_ids: [3] }),
-    order(1, OrderState.WaitingForSitter, 3, 5, {
-      ordertype: OrderType.Sitter,
-      title: '苏晴的上门喂猫',
-      price: '66.00',
-    }),
-    order(1, OrderState.Cancelled, 26, -30, { price: '88.00' }),
-    order(2, OrderState.Completed, 11, -12, { price: '55.00', iscomment: 1 }),
-    order(2, OrderState.Cancelled, 1, -15),
-    order(1, OrderState.Accepted, 1, 4),
-    order(1, OrderState.Completed, 1, -48, { peisongid: 1003, iscomment: 1 }),
-    order(1, OrderState.Completed, 4, -75, { price: '68.00', pet_ids: [3], peisongid: 1005, iscomment: 1 }),
-    order(1, OrderState.Completed, 4, -110, { price: '61.00', pet_ids: [3], peisongid: 1006, cityid: 3, iscomment: 1 }),
-    // Named by a carrier's offer, and by a link to a friend.
-    order(1, OrderState.Unpaid, 0, 9, {
-      id: 201,
-      order_no: orderNumber(201),
-      ordertype: OrderType.Transport,
-      title: '宠物托运 上海市到成都市',
-      price: '0.00',
-      pet_ids: [3],
-    }),
-    order(2004, OrderState.Unpaid, 11, 2, { id: 202, order_no: orderNumber(202), price: '55.00' }),
-  ]
+type NewOrder = Pick<
+  Order,
+  'user_id' | 'ordertype' | 'goods_id' | 'title' | 'number' | 'price' | 'cityid' | 'servicedate' | 'doortime'
+>
+
+const newOrder = (id: number, record: NewOrder & Partial<Order>): Order => ({
+  id,
+  order_no: orderNumber(id, record.createtime ?? now()),
+  state: OrderState.Unpaid,
+  sku_id: 0,
+  pet_ids: [],
+  peisongid: 0,
+  visits: record.extra ? [] : plannedVisits(record),
+  iscomment: 0,
+  iscommentnum: 0,
+  createtime: now(),
+  paymenttime: 0,
+  delivertime: 0,
+  taketime: 0,
+  booking: {},
+  addtipprice: '0.00',
+  lacksTip: false,
+  isRedispatched: false,
+  hasNewAddress: false,
+  cashback: 0,
+  isDeleted: false,
+  ...record,
 })
 
-type NewOrder = Omit<
-  Order,
-  | 'id'
-  | 'order_no'
-  | 'state'
-  | 'sku_id'
-  | 'pet_ids'
-  | 'peisongid'
-  | 'iscomment'
-  | 'createtime'
-  | 'paymenttime'
-  | 'addtipprice'
->
+const waiting: OrderState[] = [
+  OrderState.Unpaid,
+  OrderState.Cancelled,
+  OrderState.Paid,
+  OrderState.Dispatching,
+  OrderState.Assigned,
+]
+
+function seededOrder(seed: SeededOrder, at: number): Order {
+  const { day, days = 1, times = ['10:00-12:00'], sitter, address, remarks = '', keydetails = '', ...record } = seed
+  const { state, goods_id, sku_id = 0, cityid = 1, pet_ids = [1] } = record
+  const own = sitterGoods(goods_id)
+  const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
+  const isHeld = !waiting.includes(state) && !isCard
+  const isAccepted = isHeld && state !== OrderState.WaitingForSitter
+  const createtime = state === OrderState.Unpaid ? now() - 600 : now() - (1 - Math.min(day, 0)) * 86_400
+  const order = newOrder(at + 1, {
+    ordertype: OrderType.Platform,
+    title: (own ?? keptGoods(goods_id))?.title ?? '',
+    number: days,
+    price: seed.price ?? bcmul(dayPrice(goods_id, { sku_id, cityid, days, pets: pet_ids.length || 1 }), days),
+    pet_ids,
+    cityid,
+    peisongid: isHeld ? courierIdOf(sitter ?? own?.user_id ?? 1001) : 0,
+    servicedate: isCard ? '' : Array.from({ length: days }, (_, at) => dayText(day + at)).join(','),
+    doortime: isCard ? '' : times.join(','),
+    createtime,
+    paymenttime: isPaidState(state) ? createtime + 90 : 0,
+    delivertime: isAccepted ? createtime + 2400 : 0,
+    taketime: isAccepted && state !== OrderState.Accepted ? createtime + 80_000 : 0,
+    iscommentnum: record.iscomment ? 1 : 0,
+    booking: {
+      remarks,
+      keydetails,
+      keyhandovertype: keydetails ? 1 : -1,
+      address: seededAddresses().find(({ id }) => id === address),
+    },
+    ...record,
+  })
+  setVisits(order.visits, state)
+  return order
+}
+
+export const orders = state((): Order[] => {
+  const all = seededOrders.map(seededOrder)
+  all.filter(({ state }) => state === OrderState.Unpaid).forEach(closeInTime)
+  return all
+})
 
 /** Gives the user back what the order has taken. */
 export function cancel(order: Order) {
@@ -170,20 +185,7 @@ function closeInTime(order: Order) {
 
 /** An order that waits for its payment. */
 export function createOrder(record: NewOrder & Partial<Order>): Order {
-  const id = nextId()
-  const order: Order = {
-    id,
-    order_no: orderNumber(id),
-    state: OrderState.Unpaid,
-    sku_id: 0,
-    pet_ids: [],
-    peisongid: 0,
-    iscomment: 0,
-    createtime: now(),
-    paymenttime: 0,
-    addtipprice: '0.00',
-    ...record,
-  }
+  const order = newOrder(nextId(), record)
   orders().push(order)
   hold(order)
   closeInTime(order)
@@ -204,7 +206,7 @@ export function createBooking(
   return createOrder({
     user_id: user.id,
     ordertype: sitter ? OrderType.Sitter : OrderType.Platform,
-    peisongid: sitter,
+    peisongid: courierIdOf(sitter),
     goods_id: goods.id,
     sku_id,
     title: goods.title,
@@ -242,33 +244,27 @@ export function markPaid(order: Order) {
   }
 }
 
+/** The user says that all has been served. */
+export function confirm(order: Order) {
+  order.state = OrderState.Completed
+  for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
+}
+
 /** The services that were added to the order later, and paid. */
 export const additionsTo = ({ id }: Order) =>
   orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
-
-const stateTexts: Record<OrderState, string> = {
-  [OrderState.Unpaid]: '待支付',
-  [OrderState.Paid]: '已支付',
-  [OrderState.Accepted]: '已接单（待上门）',
-  [OrderState.OnTheWay]: '上门中',
-  [OrderState.Serving]: '到家/服务',
-  [OrderState.Served]: '服务完',
-  [OrderState.Cancelled]: '已取消',
-  [OrderState.Completed]: '已完成',
-  [OrderState.Refunded]: '已退款',
-  [OrderState.Refunding]: '退款中',
-  [OrderState.Dispatching]: '派单中',
-  [OrderState.Assigned]: '已分单',
-  [OrderState.WaitingForSitter]: '待伴宠师接单',
-}
-
-export const stateText = ({ state }: Order) => stateTexts[state]
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
 
 const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
 
+export const isOver = ({ state }: Order) => over.includes(state)
+
+/** The order that the call names. Somebody else's isn't there. */
+export const ownOrder = ({ input, user }: Call, field = 'id'): Order =>
+  orders().find(({ id, user_id }) => id === input.number(field) && user_id === user.id) ?? refuse('订单不存在')
+
 export const ordersOf = (user: Account) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */
-export const openOrders = (user: Account) => ordersOf(user).filter(({ state }) => !over.includes(state)).length
+export const openOrders = (user: Account) => ordersOf(user).filter((order) => !isOver(order)).length

@@ -26,6 +26,11 @@ export const sitters: Person[] = [
   person(1008, '白露', 'avatar/11'),
 ]
 
+/** The record that a sitter's account has beside it; 0 for nobody. */
+export const courierIdOf = (userId: number) => (userId ? userId + 4000 : 0)
+
+export const sitterOf = (peisongid: number) => sitters.find(({ id }) => courierIdOf(id) === peisongid)
+
 const nicknames =
   '奶茶妈妈,豆包的管家,Luna的铲屎官,小鱼干批发商,柯基本基,橘座大人,阿毛,一只胖胖,半糖去冰,今天也要遛狗,喵星驻沪办,老陈家的金毛,' +
   'momo,雪球他爸,布丁不加糖,汪汪小队长,铲屎十年,晚风,西瓜皮,阿宅和三只猫,胖橘观察员,Tina,周周周,不吃香菜,毛孩子她妈,大橘为重,' +

@@ -1,19 +1,14 @@
-import type { NeedOrderRequest } from '../../src/types/demand'
 import { timeFormat } from '../../src/common/time'
 import { OrderType } from '../../src/models/order'
 import { ownRecord, refuse } from '../base/call'
 import { isDay } from '../base/day'
 import { ownFile, ownPicture } from '../base/uploads'
-import { state } from '../base/world'
 import { addresses } from '../records/address'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
 import { serviceGoods } from '../records/catalogue'
 import { cityNamed } from '../records/location'
 import { createOrder } from '../records/order'
-
-/** What users ask sitters for, by the order that it became. */
-const demands = state(() => new Map<number, NeedOrderRequest>())
 
 function readDays({ input }: Call): string[] {
   const days = input.list('visiting_date')
@@ -42,14 +37,13 @@ function addDemand(call: Call) {
   const place = ownRecord(addresses(), input.number('addressid'), user)
   const { cityid, goods, price } = readGoods(call, place.city)
   const voice = input.text('voice')
-  const demand: NeedOrderRequest = {
+  const needorder = {
     specific,
     voice: voice && ownFile(user, voice),
     need_describe: input
       .list('need_describe')
       .map((address) => ownPicture(user, address))
       .join(','),
-    addressid: place.id,
   }
 
   const order = createOrder({
@@ -62,8 +56,9 @@ function addDemand(call: Call) {
     cityid,
     servicedate: days.join(','),
     doortime: time_quantum,
+    booking: { address: { ...place } },
+    needorder,
   })
-  demands().set(order.id, demand)
   return payable(user, [order])
 }
 

@@ -1,83 +1,188 @@
-import type { FormerSitter, OrderRow } from '../../src/types/order'
+import type { PagedResult } from '../../src/types/common'
+import type { FormerSitter, OrderRow, ServiceOrder, ServiceScheduleEntry } from '../../src/types/order'
+import { money } from '../../src/common/number'
 import { OrderState, OrderType } from '../../src/models/order'
-import { ownRecord, paged } from '../base/call'
+import { paged, refuse } from '../base/call'
+import { readAddress, readNote, readRemarks } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
-import { keptGoods, serviceGoods, sitterGoods } from '../records/catalogue'
-import { additionsTo, openOrders, orders, ordersOf, stateText, type Order } from '../records/order'
-import { sitters } from '../records/people'
+import { payable } from '../records/cashier'
+import { cityNamed } from '../records/location'
+import { cancel, confirm, createOrder, isOver, openOrders, ordersOf, ownOrder, type Order } from '../records/order'
+import { categoryOf, serviceOrder } from '../records/order-info'
+import { sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
+import { visitRow } from '../records/visit'
 
-const searching: OrderState[] = [
-  OrderState.Paid,
-  OrderState.Dispatching,
-  OrderState.Assigned,
-  OrderState.WaitingForSitter,
-]
-const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
+const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
+/** What waits for the one sitter whom the user has chosen. */
+const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
+const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
+
+const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
+
+const listed = (user: Call['user']) =>
+  ordersOf(user)
+    .filter(({ isDeleted }) => !isDeleted)
+    .sort((one, other) => other.createtime - one.createtime)
 
 export const counters: Count = (user) => {
-  const own = ordersOf(user)
+  const own = listed(user)
   const count = (states: OrderState[], suits: (order: Order) => boolean = () => true) =>
     own.filter((order) => states.includes(order.state) && suits(order)).length
-  const isPlatform = ({ ordertype }: Order) => ordertype === OrderType.Platform
-  const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
+  const isServices = (order: Order) => !isSitters(order)
   return {
     order: {
       whole: own.length,
       pay: count([OrderState.Unpaid]),
-      delive: count(searching),
-      receiving: count(underWay),
+      delive: count([...searching, OrderState.WaitingForSitter]),
+      receiving: count([OrderState.Accepted, ...serving, OrderState.Served]),
       evaluate: count([OrderState.Completed], ({ iscomment }) => !iscomment),
       customer: count([OrderState.Refunding]),
-      dispatch: count(searching, isPlatform),
-      inservice: count(underWay, isPlatform),
-      serviceOrderRefund: count([OrderState.Refunding], isPlatform),
-      courierdispatch: count(searching, isSitters),
-      courierinservice: count(underWay, isSitters),
+      dispatch: count(searching, isServices),
+      inservice: count(serving, isServices),
+      serviceOrderRefund: count([OrderState.Refunding], isServices),
+      courierdispatch: count(expected, isSitters),
+      courierinservice: count(serving, isSitters),
       courierOrderRefund: count([OrderState.Refunding], isSitters),
     },
   }
 }
 
-function orderRow(order: Order): OrderRow {
-  const { id, order_no, state, ordertype, goods_id, title, price } = order
-  const image = keptGoods(goods_id, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')?.thumb ?? ''
-  return { id, order_no, state, state_text: stateText(order), goods: [{ image, title, price }] }
+/* ---- reading ---- */
+
+const page = (found: Order[], { input }: Call): PagedResult<ServiceOrder> => {
+  const { data, ...rest } = paged(found, input)
+  return { ...rest, data: data.map(serviceOrder) }
 }
 
-/** The user's orders, newest first; of one service and in one state, where the call names them. */
-function listOrders({ user, input }: Call) {
-  const [goods_id, state] = [input.number('goods_id'), input.number('state')]
-  const found = ordersOf(user).filter(
-    (order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state),
+/** The user's orders of one service and in one state, where the call names them. */
+function listOfGoods(call: Call): PagedResult<OrderRow> {
+  const [goods_id, state] = [call.input.number('goods_id'), call.input.number('state')]
+  const isMeant = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)
+  return page(listed(call.user).filter(isMeant), call)
+}
+
+/** What tabs of the order list ask for besides a single state. */
+const tabs: Record<string, Partial<Record<string, OrderState[]>>> = {
+  service: { dispatch: searching, inservice: serving },
+  courier: { dispatch: expected, inservice: serving },
+}
+
+function listOrders(call: Call): PagedResult<ServiceOrder> {
+  const kind = call.input.text('ordertype') === 'courier' ? 'courier' : 'service'
+  const state = call.input.number('state')
+  const states = tabs[kind]?.[call.input.text('state')]
+  const isMeant = (order: Order) =>
+    isSitters(order) === (kind === 'courier') && (states?.includes(order.state) ?? (!state || order.state === state))
+  return page(listed(call.user).filter(isMeant), call)
+}
+
+function listVisits(call: Call): PagedResult<ServiceScheduleEntry> {
+  const { visits, state } = ownOrder(call, 'order_id')
+  return paged(
+    visits.map((visit) => visitRow(visit, state)),
+    call.input,
   )
-  return paged(found.sort((one, other) => other.createtime - one.createtime).map(orderRow), input)
 }
-
-const categoryOf = ({ goods_id }: Order) => (serviceGoods(goods_id) ?? sitterGoods(goods_id))?.category
 
 /** Who has served the user, the last one first. */
 function formerSitters({ user, input }: Call): FormerSitter[] {
   const categories = input.list('categoryid').map(Number).filter(Boolean)
   const served = ordersOf(user)
     .filter(({ state }) => state === OrderState.Completed || state === OrderState.Served)
-    .filter((order) => !categories.length || categories.includes(categoryOf(order) ?? 0))
+    .filter((order) => !categories.length || categories.includes(categoryOf(order)))
     .filter(({ cityid }) => !input.number('cityid') || cityid === input.number('cityid'))
+    .filter(({ peisongid }) => peisongid !== input.number('no_courier_id'))
     .sort((one, other) => other.createtime - one.createtime)
-  const ids = new Set(served.map(({ peisongid }) => peisongid))
-  ids.delete(input.number('no_courier_id'))
-  return [...ids]
-    .flatMap((id) => sitters.find((sitter) => sitter.id === id) ?? [])
+  return [...new Set(served.map(({ peisongid }) => peisongid))]
+    .flatMap((id) => sitterOf(id) ?? [])
     .map(({ bio = '', ...sitter }) => ({ ...sitter, bio }))
 }
 
+/* ---- changing ---- */
+
+function cancelOrder(call: Call) {
+  const order = ownOrder(call)
+  if (order.state !== OrderState.Unpaid) refuse('订单已支付或已关闭，不能取消。已支付的订单请申请退款')
+  cancel(order)
+}
+
+function deleteOrder(call: Call) {
+  const order = ownOrder(call)
+  if (!isOver(order)) refuse('订单还未结束，暂时不能删除')
+  order.isDeleted = true
+}
+
+const confirmable: OrderState[] = [...serving, OrderState.Served, OrderState.Dispatching]
+
+function confirmOrder(call: Call) {
+  const order = ownOrder(call)
+  if (order.state === OrderState.Accepted) refuse('服务尚未开始')
+  if (!confirmable.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
+  confirm(order)
+}
+
+/** A tip is an order of its own, until it is paid. */
+function addTip(call: Call) {
+  const { input, user } = call
+  const { id, ordertype, goods_id, title, cityid, state } = ownOrder(call, 'order_id')
+  if (!searching.includes(state)) refuse('已有伴宠师接单，无需再加小费')
+  const price = input.text('price')
+  if (!/^\d{1,5}(\.\d{1,2})?$/.test(price) || !Number(price)) refuse('请输入正确的小费金额')
+  const tip = createOrder({
+    user_id: user.id,
+    ordertype,
+    goods_id,
+    title: `加小费：${title}`,
+    number: 1,
+    price: money(price),
+    cityid,
+    servicedate: '',
+    doortime: '',
+    extra: { order_id: id, kind: 'tip' },
+  })
+  return { token: payable(user, [tip]).token, order_id: tip.id }
+}
+
+const isSettled = (order: Order) => isOver(order) || order.state === OrderState.Served
+
+/** Only what is sent changes. */
+function editNotes(call: Call) {
+  const { input, user } = call
+  const order = ownOrder(call, 'order_id')
+  if (isSettled(order)) refuse('服务已结束，不能再修改备注')
+  const { petthumb = '', waterthumb = '' } = order.booking
+  const said = {
+    remarks: readNote(input),
+    ...readRemarks(user, input, [petthumb, waterthumb].join(',').split(',').filter(Boolean)),
+  }
+  Object.assign(order.booking, Object.fromEntries(Object.entries(said).filter(([name]) => input.has(name))))
+}
+
+function editAddress(call: Call) {
+  const order = ownOrder(call)
+  if (isSettled(order)) refuse('服务已结束，不能再修改地址')
+  const address = readAddress(call.user, call.input.number('address_id'))
+  if (cityNamed(address.city)?.cityid !== order.cityid) refuse('只能更换为同一城市的地址')
+  const isSamePlace = address.location === order.booking.address?.location
+  if (serving.includes(order.state) && !isSamePlace) refuse('伴宠师已经出发，只可修改房号')
+  order.booking.address = address
+  order.hasNewAddress = true
+}
+
 export const routes: Routes = {
-  'GET /v1/rededa.store.order.order/getorderinfo': ({ user, input }) => {
-    const order = ownRecord(orders(), input.number('id'), user)
-    return { ...order, additionalservices: additionsTo(order) }
-  },
-  'GET /v1/rededa.store.order.order/getorderlist': listOrders,
-  'POST /v1/rededa.store.order.order/getorderlist': listOrders,
+  'GET /v1/rededa.store.order.order/getorderinfo': (call) => serviceOrder(ownOrder(call)),
+  'GET /v1/rededa.store.order.order/getorderlist': listOfGoods,
+  'POST /v1/rededa.store.order.order/getorderlist': listOfGoods,
+  'GET /v2/rededa.store.order.order/getorderlist': listOrders,
+  'GET /v1/rededa.user.servicechedule/index': listVisits,
   'GET /v1/rededa.store.order.orderhistorycourier/index': formerSitters,
   'GET /v1/rededa.store.order.courier/getcourierthingnum': ({ user }) => ({ OrderServiceNum: openOrders(user) }),
+
+  'POST /v1/rededa.store.order.order/cancelorder': cancelOrder,
+  'POST /v1/rededa.store.order.order/delorder': deleteOrder,
+  'POST /v1/rededa.store.order.order/confirmorder': confirmOrder,
+  'POST /v1/rededa.store.order.order/orderAddTip': addTip,
+  'POST /v1/rededa.store.order.order/editOrderServiceNote': editNotes,
+  'POST /v1/rededa.store.order.order/editorderaddress': editAddress,
 }

@@ -9,7 +9,7 @@ import type { Account } from '../records/account'
 import { accountsOf, payoutAccounts } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill } from '../records/cashier'
-import { keptGoods, serviceGoods } from '../records/catalogue'
+import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { notify } from '../records/notice'
 import { billsOf, changeBalance } from '../records/wallet'
 
@@ -151,10 +151,7 @@ function orderDetail({ id, order_no, title, price, number = 1, detail, ...order 
   const goods = {
     image: keptGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')?.thumb ?? '',
     title,
-    difference:
-      serviceGoods(goods_id ?? 0)
-        ?.sku.find((sku) => sku.id === sku_id)
-        ?.difference.join(' ') ?? '',
+    difference: specificationText(serviceGoods(goods_id ?? 0), sku_id ?? 0),
     number,
     price: money(bcdiv(total, number)),
   }

@@ -1,7 +1,30 @@
 import { $api } from '@/common/request/request'
+import type { ServiceRemarks } from '@/types/booking'
 import type { PagedResult } from '@/types/common'
-import type { FormerSitter, OrderRow } from '@/types/order'
+import type { FormerSitter, OrderRow, ServiceOrder, ServiceScheduleEntry } from '@/types/order'
 import type { CityId } from './catalogue'
+
+type Id = number | string
+
+export const getOrder = (id: Id | undefined) =>
+  $api.get<ServiceOrder>({
+    url: '/v1/rededa.store.order.order/getorderinfo',
+    shape: ['id', 'state', 'goods'],
+    data: { id },
+  })
+
+/** `state` is 0 for all, "inservice" for those that are being served, "dispatch" for those that wait for a sitter. */
+export const getOrders = (query: {
+  state: number | 'inservice' | 'dispatch'
+  page: number
+  /** Orders placed with one sitter, or all others. */
+  ordertype: 'service' | 'courier'
+}) =>
+  $api.get<PagedResult<ServiceOrder>>({
+    url: '/v2/rededa.store.order.order/getorderlist',
+    shape: 'page',
+    data: { goods_id: '', ...query },
+  })
 
 /** The user's orders of one service. */
 export const getOrdersOfGoods = (goods_id: number, page: number) =>
@@ -10,6 +33,46 @@ export const getOrdersOfGoods = (goods_id: number, page: number) =>
     shape: 'page',
     data: { goods_id, page },
   })
+
+/** One page of an order's visits; `getAllVisits` goes on until the last. */
+const getVisits = (order_id: Id, page: number) =>
+  $api.get<PagedResult<ServiceScheduleEntry>>({
+    url: '/v1/rededa.user.servicechedule/index',
+    shape: 'page',
+    data: { page, order_id, platform: 0, limit: 50 },
+  })
+
+export async function getAllVisits(order_id: Id): Promise<ServiceScheduleEntry[]> {
+  const visits: ServiceScheduleEntry[] = []
+  for (let page = 1, last = 1; page <= last; page++) {
+    const answer = await getVisits(order_id, page)
+    visits.push(...answer.data)
+    last = answer.last_page
+  }
+  return visits
+}
+
+export const cancelOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/cancelorder', data: { id } })
+
+export const deleteOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/delorder', data: { id } })
+
+/** The user says that the service is finished. */
+export const confirmOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/confirmorder', data: { id } })
+
+/** Answers the order that pays the tip. */
+export const addTip = (order_id: Id, price: number | string) =>
+  $api.post<{ token: string; order_id: number }>({
+    url: '/v1/rededa.store.order.order/orderAddTip',
+    shape: ['token', 'order_id'],
+    data: { order_id, price },
+  })
+
+/** Changes what is given, and leaves the rest as it is. */
+export const editOrderNotes = (order_id: Id, notes: Partial<ServiceRemarks> & { remarks?: string }) =>
+  $api.post({ url: '/v1/rededa.store.order.order/editOrderServiceNote', data: { ...notes, order_id } })
+
+export const editOrderAddress = (id: Id, address_id: Id) =>
+  $api.post({ url: '/v1/rededa.store.order.order/editorderaddress', data: { id, address_id } })
 
 /** Sitters who have served the user in these categories. */
 export const getFormerSitters = (query: { categoryid: string; no_courier_id: number | ''; cityid: CityId }) =>

@@ -2,7 +2,7 @@
 export const OrderType = { Platform: 0, Demand: 1, Transport: 2, Sitter: 3 } as const
 export type OrderType = (typeof OrderType)[keyof typeof OrderType]
 
-/** Where an order stands. 13 is an order with a chosen sitter who has yet to accept it. */
+/** Where an order stands. Only an order placed with one sitter waits for that sitter, or for an answer to the sitter. */
 export const OrderState = {
   Unpaid: 1,
   Paid: 2,
@@ -17,6 +17,7 @@ export const OrderState = {
   Dispatching: 11,
   Assigned: 12,
   WaitingForSitter: 13,
+  SitterCancels: 14,
 } as const
 export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 
@@ -34,7 +35,20 @@ export const stateTexts: Record<OrderState, string> = {
   11: '派单中',
   12: '已分单',
   13: '待接单',
+  14: '伴宠师申请取消',
 }
+
+export const VisitStatus = {
+  Planned: 0,
+  /** The sitter has set out for it. */
+  Closed: 1,
+  AtHome: 2,
+  Served: 3,
+  RefundAsked: 4,
+  Refunded: 5,
+  RefundFailed: 6,
+} as const
+export type VisitStatus = (typeof VisitStatus)[keyof typeof VisitStatus]
 
 export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 

@@ -1,0 +1,193 @@
+import type { OrderLine, ServiceOrder } from '../../src/types/order'
+import { bcadd, bcdiv, bcsub, money } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { OrderState, OrderType, stateTexts } from '../../src/models/order'
+import { remarkOptions, serviceModes } from '../seeds/booking'
+import { keptGoods, serviceGoods, sitterGoods, specificationText } from './catalogue'
+import { additionsTo, type Order } from './order'
+import { pets } from './pet'
+import { offers } from './transport'
+
+/** Orders as the app reads them. */
+
+const momentText = (seconds: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
+
+const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
+const goodsOf = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
+
+/** The category of what was ordered; 0 once it is no longer offered. */
+export const categoryOf = (order: Order) => goodsOf(order)?.category ?? 0
+
+const refundStatus: Partial<Record<OrderState, number>> = { [OrderState.Refunding]: 1, [OrderState.Refunded]: 3 }
+
+function orderLine(order: Order): OrderLine {
+  const { id, goods_id, sku_id, title, number, price, detail, taken } = order
+  const goods = goodsOf(order)
+  const each = money(bcdiv(detail?.serviceprice ?? price, number))
+  return {
+    id,
+    goods_id,
+    image: keptGoods(goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? '',
+    title,
+    difference: specificationText(goods, sku_id),
+    price: each,
+    cityprice: each,
+    number,
+    refund_status: refundStatus[order.state] ?? 0,
+    refund_id: 0,
+    yearcard: goods?.yearcard ?? 0,
+    usercardid: taken?.countCard ?? 0,
+    category: categoryOf(order),
+  }
+}
+
+function prices({ order_no, price: ordered, detail, addtipprice }: Order) {
+  const none = '0.00'
+  const { discount_price, ...parts } = {
+    serviceprice: ordered,
+    serviceurgentprice: none,
+    doorserviceprice: none,
+    doorserviceurgentprice: none,
+    goodsaddedprice: none,
+    holidayprice: none,
+    discount_price: none,
+    orderrefundtempprice: none,
+    couponprice: none,
+    ...detail,
+  }
+  const price = bcadd(ordered, addtipprice)
+  return {
+    ...parts,
+    additionandsubtraction: Number(parts.holidayprice) ? '+' : '',
+    addtipprice,
+    pay: {
+      pay_no: `P${order_no}`,
+      price,
+      // Coupons have a line of their own.
+      discount_price: bcsub(discount_price, parts.couponprice),
+      actual_payment: price,
+      freight_price: none,
+    },
+  }
+}
+
+const nameOf = (options: { id: number; name: string }[], id: number) => options.find((one) => one.id === id)?.name ?? ''
+const list = (text: string) => text.split(',').filter(Boolean)
+
+function notes({ booking }: Order) {
+  const {
+    remarks = '',
+    keydetails = '',
+    keyhandovertype = -1,
+    otherkeyhandover = '',
+    keyreturntype = -1,
+    otherkeyreturn = '',
+    pettype = -1,
+    petfeeding = '',
+    petthumb = '',
+    watertype = -1,
+    waterfeeding = '',
+    waterthumb = '',
+  } = booking
+  return {
+    remarks,
+    keydetails,
+    keyhandovertype,
+    keyhandovertypetxt: nameOf(remarkOptions.keyhandover, keyhandovertype),
+    otherkeyhandover,
+    keyreturntype,
+    keyreturntypetxt: nameOf(remarkOptions.keyreturn, keyreturntype),
+    otherkeyreturn,
+    pettype,
+    pettypetxt: nameOf(remarkOptions.pettype, pettype),
+    petfeeding,
+    petthumb,
+    petthumbArr: list(petthumb),
+    watertype,
+    watertypetxt: nameOf(remarkOptions.watertype, watertype),
+    waterfeeding,
+    waterthumb,
+    waterthumbArr: list(waterthumb),
+  }
+}
+
+function place({ booking: { address }, hasNewAddress }: Order) {
+  if (!address) return { address_id: 0, noaddressbuildingnumber: '', isaddress: 0 as const }
+  const { id, name, mobile, province, city, district, address: street, address_name, buildingnumber } = address
+  return {
+    address_id: id,
+    address: {
+      name,
+      mobile,
+      address: [...new Set([province, city, district, street])].filter(Boolean).join('/'),
+      address_name,
+      buildingnumber,
+    },
+    noaddressbuildingnumber: buildingnumber ? '' : '服务地址缺少楼栋房号，伴宠师可能找不到门，请补充完整',
+    isaddress: hasNewAddress ? (1 as const) : (0 as const),
+  }
+}
+
+function times({ createtime, paymenttime, delivertime, taketime }: Order) {
+  return {
+    createtime,
+    createtime_text: momentText(createtime),
+    paymenttime,
+    paymenttime_text: momentText(paymenttime),
+    delivertime,
+    delivertime_text: momentText(delivertime),
+    taketime,
+    taketime_text: momentText(taketime),
+    config: { receiving: 15, comment: 7 },
+  }
+}
+
+const flag = (is: unknown) => (is ? 1 : 0)
+
+const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
+
+export function serviceOrder(order: Order): ServiceOrder {
+  const { booking, state } = order
+  const line = orderLine(order)
+  const modes = serviceModes[line.category]
+  const isFinished = state === OrderState.Served || state === OrderState.Completed
+  const isCard = line.yearcard > 0
+  return {
+    id: order.id,
+    order_no: order.order_no,
+    ordertype: order.ordertype,
+    state,
+    state_text: stateTexts[state],
+    dispatchstate: flag(order.isRedispatched),
+    peisongid: order.peisongid,
+    cityid: order.cityid,
+    isorderaddtips: flag(order.lacksTip),
+    ...times(order),
+    ...place(order),
+    servicedate: order.servicedate,
+    doortime: order.doortime,
+    goods: [line],
+    goodsadded: booking.added?.map(({ title, price, number }) => ({ title, price, num: number })),
+    additionalservices: additionsTo(order).map((added) => ({ ordergoods: [orderLine(added)] })),
+    servicemodetext: nameOf(modes?.servicemodeArr ?? [], booking.servicemode ?? 0),
+    usetoolstext: nameOf(modes?.usetoolsArr ?? [], booking.usetools ?? 0),
+    needorder: order.needorder && { voice: order.needorder.voice ?? '', specific: order.needorder.specific ?? '' },
+    pet: isCard ? undefined : pets().filter(({ id }) => order.pet_ids.includes(id)),
+    ...notes(order),
+    ...prices(order),
+    isyearcard: flag(isCard),
+    isRefundCard: flag(isCard && state === OrderState.Completed),
+    iscomment: order.iscomment,
+    iscommentnum: order.iscommentnum,
+    servicereport: 0,
+    serviceFinishText: isFinished && !isCard ? { tocontent: finishText } : undefined,
+    cashback: order.cashback,
+    ordercancelnum: 0,
+    orderrefundnum: 0,
+    OrderCourierCancelLog: [],
+    courierCancelOrderRecord: [],
+    OrderOfferResNum: offers().filter(({ order_id }) => order_id === order.id).length,
+    orderid: 0,
+    isaddtip: 0,
+  }
+}

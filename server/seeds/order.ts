@@ -1,0 +1,135 @@
+import { OrderState, OrderType } from '../../src/models/order'
+
+/** Orders in every state and of every kind. Days count from today; numbers follow the order of the list. */
+
+const { Demand, Transport, Sitter } = OrderType
+
+export interface SeededOrder {
+  /** Where others name it by its number. */
+  id?: number
+  user_id: number
+  state: OrderState
+  goods_id: number
+  /** The day of the first visit, and how many days there are. */
+  day: number
+  days?: number
+  /** Times of each day. */
+  times?: string[]
+  ordertype?: OrderType
+  sku_id?: number
+  title?: string
+  /** Unless it is what the service costs today. */
+  price?: string
+  pet_ids?: number[]
+  /** The account of the sitter who holds it, where it isn't the usual one. */
+  sitter?: number
+  /** One of the user's addresses. */
+  address?: number
+  cityid?: number
+  iscomment?: 0 | 1 | 2
+  remarks?: string
+  keydetails?: string
+  needorder?: { voice: string; specific: string }
+  /** Nobody takes it, and a tip may help. */
+  lacksTip?: boolean
+  /** Another sitter is looked for. */
+  isRedispatched?: boolean
+}
+
+const CODE = '密码锁 2580#，进门后请反锁'
+const SHY = '年糕怕生，会躲在床底，请不要硬抱。'
+
+const xiaoman = (state: OrderState, goods_id: number, day: number, more: Partial<SeededOrder> = {}): SeededOrder => ({
+  user_id: 1,
+  state,
+  goods_id,
+  day,
+  keydetails: CODE,
+  address: 1,
+  ...more,
+})
+const chenmo = (state: OrderState, goods_id: number, day: number, more: Partial<SeededOrder> = {}): SeededOrder => ({
+  user_id: 2,
+  state,
+  goods_id,
+  day,
+  pet_ids: [4],
+  ...more,
+})
+
+export const seededOrders: SeededOrder[] = [
+  xiaoman(OrderState.Unpaid, 1, 3, { sku_id: 101, days: 2 }),
+  xiaoman(OrderState.Dispatching, 11, 2, { sku_id: 1101, pet_ids: [3] }),
+  xiaoman(OrderState.Serving, 1, 0, { sku_id: 101, pet_ids: [1, 2], price: '58.00', remarks: SHY }),
+  xiaoman(OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], sitter: 1002 }),
+  xiaoman(OrderState.Completed, 1, -20, { sku_id: 101, iscomment: 2 }),
+  xiaoman(OrderState.Refunding, 12, -1, { price: '68.00', pet_ids: [3] }),
+  xiaoman(OrderState.WaitingForSitter, 10001, 5, { ordertype: Sitter, sku_id: 1000101 }),
+  xiaoman(OrderState.Cancelled, 26, -30, { price: '88.00' }),
+  chenmo(OrderState.Completed, 11, -12, { sku_id: 1101, iscomment: 2 }),
+  chenmo(OrderState.Cancelled, 1, -15, { sku_id: 101 }),
+  xiaoman(OrderState.Accepted, 1, 4, { sku_id: 101 }),
+  xiaoman(OrderState.Completed, 1, -48, { sku_id: 101, sitter: 1003, iscomment: 2 }),
+  xiaoman(OrderState.Completed, 4, -75, { sku_id: 401, pet_ids: [3], sitter: 1005, iscomment: 2 }),
+  xiaoman(OrderState.Completed, 4, -110, {
+    sku_id: 401,
+    pet_ids: [3],
+    sitter: 1006,
+    address: 2,
+    cityid: 3,
+    iscomment: 2,
+  }),
+
+  xiaoman(OrderState.Paid, 17, 3, { sku_id: 1702, pet_ids: [3], address: 3, keydetails: '' }),
+  xiaoman(OrderState.Paid, 20, 1, { lacksTip: true }),
+  xiaoman(OrderState.Assigned, 13, 2, { sku_id: 1301, remarks: '逗猫棒在电视柜第二个抽屉。' }),
+  xiaoman(OrderState.Accepted, 27, 1, { sku_id: 2701, days: 3, sitter: 1004, isRedispatched: true }),
+  xiaoman(OrderState.OnTheWay, 11, -2, { sku_id: 1102, days: 7, pet_ids: [3], sitter: 1002 }),
+  xiaoman(OrderState.Serving, 15, -6, {
+    sku_id: 1505,
+    days: 28,
+    times: ['08:00-10:00', '18:00-20:00'],
+    pet_ids: [1, 2],
+    sitter: 1003,
+    remarks: `出差一个月，两只猫都在家。豆包肠胃敏感，不能喂牛奶。${SHY}`,
+  }),
+  xiaoman(OrderState.Served, 4, -3, { sku_id: 402, days: 3, pet_ids: [3], sitter: 1005 }),
+  xiaoman(OrderState.Refunded, 28, -8, { sku_id: 2801 }),
+  xiaoman(OrderState.Completed, 25, -64, { sku_id: 2501, pet_ids: [] }),
+
+  xiaoman(OrderState.Paid, 14, 6, {
+    ordertype: Demand,
+    price: '320.00',
+    needorder: { voice: '', specific: '晚上十点到早上七点在家陪伴，猫咪半夜会叫，需要起来摸摸它。' },
+  }),
+  xiaoman(OrderState.Completed, 29, -16, {
+    ordertype: Demand,
+    price: '188.00',
+    sitter: 1004,
+    needorder: { voice: '', specific: '带豆包去复查肠胃，医院已经约好，病历在玄关的文件袋里。' },
+  }),
+
+  xiaoman(OrderState.Accepted, 10002, 2, { ordertype: Sitter, sku_id: 1000201, pet_ids: [3] }),
+  xiaoman(OrderState.Serving, 10003, -1, { ordertype: Sitter, days: 4 }),
+  xiaoman(OrderState.SitterCancels, 10002, 1, { ordertype: Sitter, sku_id: 1000202, pet_ids: [3] }),
+  xiaoman(OrderState.Refunding, 10001, 2, { ordertype: Sitter, sku_id: 1000103 }),
+  xiaoman(OrderState.Completed, 10001, -33, { ordertype: Sitter, sku_id: 1000102, iscomment: 2 }),
+
+  xiaoman(OrderState.Serving, 31, 0, { ordertype: Transport, sku_id: 3102, price: '860.00', pet_ids: [3] }),
+  xiaoman(OrderState.Completed, 31, -90, {
+    ordertype: Transport,
+    sku_id: 3107,
+    price: '1150.00',
+    iscomment: 2,
+  }),
+
+  // Named by a carrier's offer, and by a link to a friend.
+  xiaoman(OrderState.Unpaid, 31, 9, {
+    id: 201,
+    ordertype: Transport,
+    title: '宠物托运 上海市到成都市',
+    price: '0.00',
+    pet_ids: [3],
+  }),
+  { id: 202, user_id: 2004, state: OrderState.Unpaid, goods_id: 11, day: 2, sku_id: 1101 },
+]
