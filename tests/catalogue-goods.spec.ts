@@ -74,3 +74,16 @@ test('nothing can be booked before the service is there', async ({ page }) => {
   await page.getByRole('button', { name: '立即预约' }).tap()
   await expect(page).toHaveURL('/pages/user/auth/auth')
 })
+
+test('what a guest has chosen is still there after the login', async ({ page }) => {
+  await page.goto(`${goods}?id=1`)
+  await page.getByRole('button', { name: '立即预约' }).tap()
+  const panel = page.getByRole('dialog', { name: '选择规格' })
+  for (const name of ['2', '45分钟']) await panel.getByRole('radio', { name, exact: true }).tap()
+  await panel.getByRole('button', { name: '立即预约' }).tap()
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await page.getByRole('button', { name: '本机号码一键登录' }).tap()
+  await expect(page.getByRole('button', { name: '已收藏' })).toBeAttached()
+  await panel.getByRole('button', { name: '立即预约' }).tap()
+  await expect(page).toHaveURL(/servicesorder\/addorder.*sku_id%22%3A105/)
+})

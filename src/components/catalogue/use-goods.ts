@@ -4,7 +4,7 @@ import { unseen } from '@/common/request/failure'
 import { belongsToUser, hasSession, whileSession } from '@/common/session'
 import { useDelay } from '@/components/use-delay'
 import { useLoad, type Load } from '@/components/use-load'
-import { usePage } from '@/platform/pages'
+import { onHide, onShow, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useStatistics } from '@/store/modules/statistics'
@@ -21,6 +21,9 @@ interface Offer {
 /** Services that were opened before: their pages are there at once. They know the user's favourites. */
 const seen = new Map<string, ServiceGoods>()
 belongsToUser({ end: () => seen.clear() })
+
+/** What a guest was choosing when another page came over it. A login builds the page anew. */
+let covered: { key: string; offer: Offer } | undefined
 
 /** The service that a page's address names, with what the user chooses of it and the ways to book it. */
 export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
@@ -41,19 +44,30 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   const cityid = useGetlocation().sitecity.cid ?? ''
   const key = isSitters ? `sitter ${id}` : `${cityid} ${id}`
 
+  const known = seen.get(key)
+  let offer = known && covered?.key === key ? covered.offer : undefined
+  onHide(() => {
+    if (offer?.booking.isChoosing && !hasSession()) covered = { key, offer }
+  })
+  onShow(() => (covered = undefined))
+
+  /** What the user has chosen meanwhile stays. */
   function offerOf(goods: ServiceGoods): Offer {
     setTitle(goods.title)
     const own = useSpecification(goods, options)
-    return { goods, own, booking: useBooking(goods, own, options) }
+    const booking = useBooking(goods, own, options)
+    if (offer) {
+      own.resume(offer.own)
+      booking.isChoosing = offer.booking.isChoosing
+    }
+    return { goods, own, booking }
   }
-  const known = seen.get(key)
-  let offer = known && offerOf(known)
+  if (known) offer = offerOf(known)
 
   async function load() {
     const isCurrent = whileSession()
     const goods = await (isSitters ? getSitterGoods(id) : getServiceGoods(id, cityid))
     if (hasSession()) void leaveFootprint(goods.id)
-    // What the user has chosen meanwhile stays, unless the service has changed.
     if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = offerOf(goods)
     if (isCurrent()) seen.set(key, offer.goods)
     return offer

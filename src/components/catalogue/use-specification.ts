@@ -24,6 +24,8 @@ export interface Specification {
   chooseSku: (sku: ServiceSku) => void
   setDays: (days: number) => void
   setPets: (pets: number) => void
+  /** Goes on with what was chosen of an earlier record of the service, as far as that is still offered. */
+  resume: (earlier: Specification) => void
 }
 
 /**
@@ -88,6 +90,12 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
       own.pets = pets
       if (!isSitters) own.choice = completed(goods, own.choice)
       take(findSku(goods, own.choice) ?? own.sku)
+    },
+    resume({ choice, days, pets }) {
+      const isKnown = choice.length === own.choice.length
+      if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return
+      Object.assign(own, { choice, days, pets })
+      take(findSku(goods, choice))
     },
   })
   return own
