@@ -67,6 +67,23 @@ test('the browser keeps up with pages that open and close at once', async ({ pag
   await top(page, 'pages/user/help')
 })
 
+test('a long list is where it was left', async ({ page }) => {
+  await page.goto('/pages/petservices/product/comment?id=1')
+  const rows = page.locator('.review-row')
+  for (const count of [11, 21, 31]) {
+    await rows.nth(count - 2).scrollIntoViewIfNeeded()
+    await expect.poll(() => rows.count()).toBeGreaterThanOrEqual(count)
+  }
+  const row = rows.nth(25)
+  // Waits until it stands still.
+  await row.tap({ trial: true })
+  const place = await row.boundingBox()
+  await script(page, ({ to }) => void to('/pages/user/help'))
+  await expect(row).toBeHidden()
+  await page.goBack()
+  await expect.poll(() => row.boundingBox()).toEqual(place)
+})
+
 test('a long record survives a reload, though no server takes it in an address', async ({ page }) => {
   await page.goto('/')
   await script(page, ({ to }) => to(`/pages/article/details?title=${encodeURIComponent('猫'.repeat(3000))}`))
