@@ -26,7 +26,7 @@ test('the likes follow their host page by page, up to the last', async () => {
     await nextTick()
     await settle()
   }
-  expect(vi.mocked(getLikes).mock.calls).toEqual([[1], [2]])
+  expect(vi.mocked(getLikes).mock.calls.map(([page]) => page)).toEqual([1, 2])
   expect(root.textContent).toMatch(/第1页.*第2页/)
   app.unmount()
 })
