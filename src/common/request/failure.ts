@@ -4,7 +4,7 @@ import { PhoneFailure } from '@/platform/phone-failure'
 import { modal, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
 
-const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
+export const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
 const UNKNOWN = '出了点问题，请稍后重试'
 
 /** A request that was refused or never answered. Its message is what the user may read. */
