@@ -3,7 +3,11 @@ import { expect, logIn, script, test } from './world.ts'
 
 const service = { name: '上门喂猫' }
 
-const top = (page: Page, path: string) => expect(page.locator('[data-path]')).toHaveAttribute('data-path', path)
+/** Nothing but this page is there; while pages change there are two. */
+const top = (page: Page, path: string) =>
+  expect
+    .poll(() => page.locator('[data-path]').evaluateAll((pages) => pages.map((one) => one.getAttribute('data-path'))))
+    .toEqual([path])
 
 test('pages go back, forward and reload like the pages of an app', async ({ page }) => {
   await page.goto('/')
