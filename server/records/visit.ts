@@ -1,4 +1,4 @@
-import type { ServiceScheduleEntry } from '../../src/types/order'
+import type { ServiceScheduleEntry } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
 import { OrderState, VisitStatus } from '../../src/models/order'
 import { nextId } from '../base/call'

@@ -1,5 +1,6 @@
 import type { PagedResult } from '../../src/types/common'
-import type { FormerSitter, OrderRow, ServiceOrder, ServiceScheduleEntry } from '../../src/types/order'
+import type { FormerSitter, OrderRow, ServiceOrder } from '../../src/types/order'
+import type { ServiceScheduleEntry } from '../../src/types/visit'
 import { money } from '../../src/common/number'
 import { OrderState, OrderType } from '../../src/models/order'
 import { paged, refuse } from '../base/call'

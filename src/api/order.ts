@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { ServiceRemarks } from '@/types/booking'
 import type { PagedResult } from '@/types/common'
-import type { FormerSitter, OrderRow, ServiceOrder, ServiceScheduleEntry } from '@/types/order'
+import type { FormerSitter, OrderRow, ServiceOrder } from '@/types/order'
 import type { CityId } from './catalogue'
 
 type Id = number | string
@@ -33,24 +33,6 @@ export const getOrdersOfGoods = (goods_id: number, page: number) =>
     shape: 'page',
     data: { goods_id, page },
   })
-
-/** One page of an order's visits; `getAllVisits` goes on until the last. */
-const getVisits = (order_id: Id, page: number) =>
-  $api.get<PagedResult<ServiceScheduleEntry>>({
-    url: '/v1/rededa.user.servicechedule/index',
-    shape: 'page',
-    data: { page, order_id, platform: 0, limit: 50 },
-  })
-
-export async function getAllVisits(order_id: Id): Promise<ServiceScheduleEntry[]> {
-  const visits: ServiceScheduleEntry[] = []
-  for (let page = 1, last = 1; page <= last; page++) {
-    const answer = await getVisits(order_id, page)
-    visits.push(...answer.data)
-    last = answer.last_page
-  }
-  return visits
-}
 
 export const cancelOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/cancelorder', data: { id } })
 

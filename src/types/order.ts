@@ -1,4 +1,4 @@
-import type { OrderState, OrderType, VisitStatus } from '@/models/order'
+import type { OrderState, OrderType } from '@/models/order'
 import type { PetRecord } from './pet'
 
 /** What was ordered. */
@@ -179,15 +179,6 @@ export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
 /** An order as short lists show it. */
 export interface OrderRow extends Pick<ServiceOrder, 'id' | 'order_no' | 'state' | 'state_text'> {
   goods: Pick<OrderLine, 'image' | 'title' | 'price'>[]
-}
-
-/** A planned visit. */
-export interface ServiceScheduleEntry {
-  id: number
-  servicedate: string
-  doortime: string
-  status: VisitStatus
-  status_text: string
 }
 
 /** A sitter who has served the user before. */

@@ -1,0 +1,59 @@
+import { $api } from '@/common/request/request'
+import type { PagedResult } from '@/types/common'
+import type { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry } from '@/types/visit'
+
+type Id = number | string
+
+const getVisits = (order_id: Id, page: number) =>
+  $api.get<PagedResult<ServiceScheduleEntry>>({
+    url: '/v1/rededa.user.servicechedule/index',
+    shape: 'page',
+    data: { page, order_id, platform: 0, limit: 50 },
+  })
+
+export async function getAllVisits(order_id: Id): Promise<ServiceScheduleEntry[]> {
+  const visits: ServiceScheduleEntry[] = []
+  for (let page = 1, last = 1; page <= last; page++) {
+    const answer = await getVisits(order_id, page)
+    visits.push(...answer.data)
+    last = answer.last_page
+  }
+  return visits
+}
+
+/** Moves visits that are still planned. */
+export const moveVisits = (order_id: Id, data: Pick<ServiceScheduleEntry, 'id' | 'servicedate' | 'doortime'>[]) =>
+  $api.post({ url: '/v1/rededa.user.servicechedule/multi', data: { order_id, data } })
+
+export const getProposals = (order_id: Id) =>
+  $api.get<PagedResult<ScheduleNegotiation>>({
+    url: '/v1/rededa.common.servicechedulenegotiation/index',
+    shape: 'page',
+    data: { order_id, servicechedule_id: '', page: 1, sort: '', order: '', platform: 0, limit: 50 },
+  })
+
+export interface ProposalAnswer extends Pick<ScheduleNegotiation, 'id' | 'servicedate' | 'confirmdoortime'> {
+  /** 1 accepts that the sitter comes at once, 2 refuses it. */
+  immediately: 0 | 1 | 2
+}
+
+export const answerProposals = (order_id: Id, status: 1 | 2, data: ProposalAnswer[]) =>
+  $api.post({
+    url: '/v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime',
+    data: { order_id, status, data },
+  })
+
+/** The days that a sitter had served who gave the order back. */
+export const getFormerVisits = (order_id: Id, courier_user_id: number, page: number) =>
+  $api.get<PagedResult<PreScheduleEntry>>({
+    url: '/v1/rededa.store.order.orderservicechedulepre/index',
+    shape: 'page',
+    data: { order_id, courier_user_id, sort: '', order: '', page, status: 3 },
+  })
+
+export const setFormerVisit = (ids: number, isout: 0 | 1) =>
+  $api.post({ url: '/v1/rededa.store.order.orderservicechedulepre/updateStatus', data: { ids, isout } })
+
+/** Settles what such a sitter gets. */
+export const confirmServiceFee = (id: number) =>
+  $api.post({ url: '/v1/rededa.store.order.order/confirmServiceFee', data: { id } })
