@@ -116,7 +116,14 @@ export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'):
   }
   const token = issueTicket(kind, user, [order])
   const { id, order_no, price } = order
-  return { token, price, order_no, pay_no: payNumber(order), order_id: id, order_type: kind }
+  return {
+    token,
+    price,
+    order_no,
+    pay_no: payNumber(order),
+    order_id: id,
+    order_type: kind === 'groups' ? kind : 'goods',
+  }
 }
 
 /** The orders that a bill has paid, by what it keeps of them. */

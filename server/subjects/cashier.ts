@@ -1,5 +1,5 @@
 import type { SharedOrder } from '../../src/types/cashier'
-import { money } from '../../src/common/number'
+import { bcdiv, money } from '../../src/common/number'
 import { stateTexts } from '../../src/models/order'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
@@ -41,7 +41,7 @@ function getShareOrder(call: Call): SharedOrder {
     orderGoods: shared.map(({ goods_id, title, price, number }) => ({
       image: keptGoods(goods_id)?.thumb ?? '',
       title,
-      price,
+      price: money(bcdiv(price, number)),
       number,
     })),
   }
