@@ -47,8 +47,8 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
       await (isOfPhone ? say(`支付失败,原因为: ${failure.message}`) : tell(failure))
       await onRefused?.()
     } else {
-      // A payment app that was never opened has taken nothing.
-      const paid = method.provider && !isOfPhone ? false : await unseen(isPaid(method))
+      // Where no other app was opened yet, only the balance can have paid.
+      const paid = method.type !== 'balance' && !isOfPhone ? false : await unseen(isPaid(method))
       if (paid) return true
       void say(paid === undefined ? unsure : '网络中断，这次没有支付成功，请重新支付')
     }
