@@ -7,6 +7,7 @@ import { offlinePage, waitForNetwork } from './helpers/offline'
 import { $vururada } from './helpers/vururada'
 import { entryPage, pageTable } from './page-table'
 import HomePage from './pages/index.vue'
+import { savesData } from './platform/network'
 import { loadPage, setPages } from './platform/pages/loader'
 import { startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'
@@ -52,9 +53,24 @@ const mount = () => app.mount('#app')
 if (lateStyles) for (const event of ['load', 'error']) lateStyles.addEventListener(event, mount, { once: true })
 else mount()
 
-// What the first touch may need: another page, a toast, word of a lost network. Whoever does need it asks again.
-const preload = () =>
-  void Promise.allSettled([loadPage(offlinePage), preloadUi(), import('./platform/pages/no-network.svg?inline')])
-addEventListener('pointerdown', preload, { once: true, passive: true })
-// The network may be gone before the first touch.
-setTimeout(preload, 5000)
+// Any other page needs the list of them, which comes while the finger is still on the glass.
+addEventListener('pointerdown', () => void loadPageModules().catch(() => undefined), { once: true, passive: true })
+
+// Where most of the first taps lead.
+const firstTaps = [
+  'pages/petservices/product/goods',
+  'pages/user/address/choosecity',
+  'pages/petservices/product/search',
+  'pages/service/user',
+  'pages/petservices/servicesorder/order',
+  'pages/notice/tvm-notice',
+]
+
+async function preload() {
+  // The network may be gone before the first tap.
+  await Promise.allSettled([loadPage(offlinePage), preloadUi(), import('./platform/pages/no-network.svg?inline')])
+  // One after the other, so that a tap meanwhile finds the line nearly free.
+  if (!savesData()) for (const path of firstTaps) await loadPage(path).catch(() => undefined)
+}
+// The first page is quiet by then.
+addEventListener('load', () => setTimeout(() => void preload(), 3000))

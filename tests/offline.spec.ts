@@ -2,12 +2,13 @@ import { expect, test } from './world.ts'
 
 test('a page that cannot be opened opens by itself once the network is back', async ({ page, context }) => {
   await page.clock.install()
+  // A few seconds after the start the app has what it needs without a network, and goes on to fetch other pages.
+  const otherPage = page.waitForRequest(/\/goods-[^/]*\.js/)
   await page.goto('/pages/article/list')
   const news = page.getByRole('button', { name: '冬天遛狗' })
   await expect(news).toBeVisible()
-  // A few seconds after the start the app has what it needs without a network.
-  await Promise.all([page.waitForResponse(/no_network.*\.js/), page.clock.fastForward(5000)])
-  await page.waitForLoadState('networkidle')
+  await page.clock.fastForward(3000)
+  await otherPage
 
   await context.setOffline(true)
   await news.tap()

@@ -7,8 +7,12 @@ test('the home page starts with little script', async ({ page }) => {
     if (response.request().resourceType() === 'script')
       sizes.push(response.body().then((body) => gzipSync(body).length))
   })
+  // What the app fetches later, for the first taps, doesn't count, however slow the machine.
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(1000)
   await page.goto('/')
   await expect(page.getByText('上门喂猫').first()).toBeVisible()
+  await page.clock.runFor(2000)
   await page.waitForLoadState('networkidle')
   const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)
   expect(total).toBeLessThanOrEqual(84_000)
@@ -27,6 +31,18 @@ test('the home page’s calls start before its script has come, and only once', 
   await page.goto('/')
   await expect(page.getByText('上门喂猫').first()).toBeVisible()
   expect(asked.filter((path) => path.startsWith('/api'))).toHaveLength(3)
+})
+
+test('a service opens without another script once the home page is quiet', async ({ page }) => {
+  await page.clock.install()
+  // Pages come one after the other: when this one is asked for, the one of services is there.
+  const nextPage = page.waitForRequest(/choosecity.*\.js/)
+  await page.goto('/')
+  await page.clock.fastForward(3000)
+  await nextPage
+  await page.route('**/assets/**', (route) => route.abort())
+  await page.getByRole('button', { name: '上门喂猫' }).first().tap()
+  await expect(page.getByRole('button', { name: '立即预约' })).toBeVisible()
 })
 
 test('opening and closing pages leaves memory where it was', async ({ page }) => {

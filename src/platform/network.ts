@@ -3,6 +3,7 @@ export type NetworkType = 'wifi' | '2g' | '3g' | '4g' | '5g' | 'none' | 'unknown
 interface Connection extends EventTarget {
   type?: string
   effectiveType?: string
+  saveData?: boolean
 }
 
 const connection = (navigator as Navigator & { connection?: Connection }).connection
@@ -15,6 +16,9 @@ export function networkType(): NetworkType {
   }
   return connection?.type === 'wifi' || connection?.type === 'ethernet' ? 'wifi' : 'unknown'
 }
+
+/** The user has asked for as little data as may be. */
+export const savesData = () => connection?.saveData === true
 
 export function onNetworkChange(changed: (type: NetworkType) => void): () => void {
   const controller = new AbortController()

@@ -42,7 +42,7 @@ export interface ModalOptions {
   showCancel?: boolean
 }
 
-/** The kit behind the questions loads with the first touch. */
+/** The kit behind the questions loads with the first of them, or once the first page is quiet. */
 const loadKit = () => import('./ui-kit')
 
 export const preloadUi = () => loadKit()
