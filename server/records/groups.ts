@@ -23,4 +23,8 @@ const order = (id: number, title: string, price: string): GroupOrder => ({
   paymenttime: 0,
 })
 
-export const groupOrders = state(() => [order(1, '冻干鸡肉粒 3人团', '39.90'), order(2, '豆腐猫砂 5人团', '888.00')])
+export const groupOrders = state(() => [
+  order(1, '冻干鸡肉粒 3人团', '39.90'),
+  order(2, '豆腐猫砂 5人团', '888.00'),
+  { ...order(3, '宠物湿巾 3人团', '28.00'), state: 2, paymenttime: Math.floor(Date.now() / 1000) - 18 * 86_400 },
+])

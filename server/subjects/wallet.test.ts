@@ -1,11 +1,14 @@
 // @vitest-environment node
-import { expect, it } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { bcadd } from '../../src/common/number'
 import type { MoneyLogEntry, WithdrawalRecord } from '../../src/types/wallet'
 import { fetch } from '../app'
 
+let world = 0
+beforeEach(() => void (world += 1))
+
 async function send(token: string, path: string, data: Record<string, unknown> = {}) {
-  const headers = { cookie: 'world=wallet-calls', 'content-type': 'application/json', token }
+  const headers = { cookie: `world=wallet-${world}`, 'content-type': 'application/json', token }
   const answer = await fetch(
     new Request(`http://server${path}`, { method: 'POST', headers, body: JSON.stringify(data) }),
   )
@@ -59,4 +62,27 @@ it('pays withdrawals out to the own account alone, and gives back what it refuse
   await send('', '/stand-in/hurry')
   expect(await newest(xiaoman)).toMatchObject({ status: 'rejected', memo: '收款账户姓名与实名信息不一致' })
   expect(await balances(xiaoman)).toEqual(['168.45', '168.45'])
+})
+
+it('has bills that add up, to the cent, whatever moves the money', async () => {
+  const xiaoman = await logIn('13800138000', 'maomao2026')
+  const chenmo = await logIn('13900139000', 'wangwang2026')
+  const pay = (name: string, data: Record<string, unknown>) =>
+    send(xiaoman, `/api/v1/rededa.store.order.pay/${name}`, data)
+  const byBalance = { type: 'balance', method: 'balance' }
+
+  const { data: order } = await pay('userRecharge', { type: 'wechat', method: 'app', money: '300.05' })
+  expect(await balances(xiaoman)).toEqual(['268.50', '268.50'])
+  // The payment service reports it twice.
+  await send('', '/cloud/pay', { order })
+  await send('', '/cloud/pay', { order })
+  expect(await balances(xiaoman)).toEqual(['568.55', '568.55'])
+
+  const { token } = (await pay('getpay', { id: 1 })).data
+  await pay('pay', { ...byBalance, order_id: 1, token })
+  await send(xiaoman, '/api/v1.rededa.store.order.pay/transfer', { ...byBalance, money: '0.07', to_user_id: 2 })
+  const [{ id: account_id }] = (await call(xiaoman, 'getPayAccount')).data
+  await call(xiaoman, 'withdraw', { money: 10.01, account_id })
+  expect(await balances(xiaoman)).toEqual(['442.47', '442.47'])
+  expect(await balances(chenmo)).toEqual(['35.07', '35.07'])
 })

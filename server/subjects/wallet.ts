@@ -1,4 +1,11 @@
-import type { BillDetail, BillOrder, BillTopUp, WithdrawalRecord, WithdrawInit } from '../../src/types/wallet'
+import type {
+  BillDetail,
+  BillOrder,
+  BillRefund,
+  BillTopUp,
+  WithdrawalRecord,
+  WithdrawInit,
+} from '../../src/types/wallet'
 import { bcdiv, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { OrderType } from '../../src/models/order'
@@ -164,10 +171,34 @@ function orderDetail({ id, order_no, title, price, number = 1, detail, ...order 
       actual_payment: price,
       discount_price: bcsub(total, price),
       total_amount: total,
+      order_price: total,
+      trade_no: `42000${order_no}`,
+      freight_price: '0.00',
     },
     paymenttime_text: momentText(order.paymenttime),
     createtime_text: momentText(createtime),
   }
+}
+
+/** Of a service whose last visit was cut short. */
+const refunds = state(() => [
+  {
+    id: 1,
+    order_id: 4,
+    price: '28.00',
+    type: 0,
+    reason: 4,
+    createtime: now() - 6 * DAY,
+    completetime: now() - 5 * DAY,
+  },
+])
+
+function refundDetail(key: string): BillRefund | undefined {
+  const refund = refunds().find(({ id }) => String(id) === key)
+  const [order] = refund ? ordersOfBill(String(refund.order_id)).map(orderDetail) : []
+  if (!refund || !order) return undefined
+  const { pay, createtime_text, paymenttime_text } = order
+  return { order_no: pay.order_no, createtime_text, paymenttime_text, refund }
 }
 
 function billDetail({ input, user }: Call): BillDetail | undefined {
@@ -179,6 +210,8 @@ function billDetail({ input, user }: Call): BillDetail | undefined {
       return ordersOfBill(key).map(orderDetail)
     case 'recharge':
       return topUps().find(({ id }) => String(id) === key)
+    case 'refund':
+      return refundDetail(key)
     case 'withdraw':
       return withdrawalRecord(user, ownRecord(withdrawals(), Number(key), user))
   }
