@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { hurry } from './base/world'
 import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
+import { sitterMood, type Mood } from './records/order-life'
 
 /** What happens outside the app, for tests and the impatient: POST /stand-in/… */
 export const switches = new Hono()
@@ -23,5 +24,11 @@ switches.post('/official-account', (context) => {
 /** Real names are checked with a photo from now on (0), or with a recording of the face (1). */
 switches.post('/face-check/:way{[01]}', (context) => {
   vuruRadaConfig().config.verifyways = Number(context.req.param('way'))
+  return context.body(null, 204)
+})
+
+/** Sitters take orders as they come from now on, or not at all, or only at other times, or they give them back. */
+switches.post('/sitters/:mood{accept|ignore|reschedule|cancel}', (context) => {
+  sitterMood().now = context.req.param('mood') as Mood
   return context.body(null, 204)
 })

@@ -183,7 +183,7 @@ export function readRemarks(user: Account, form: Input, kept: string[] = []): Re
 }
 
 /** Whom to ask first, and whom never to ask. */
-function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
+export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
   const read = (name: string) =>
     chosen(sitters, readIds(form, name), '所选伴宠师已停止接单，请重新选择').map(({ id }) => id)
   const [priorityuserid, dispatchuserid] = [read('priorityuserid'), read('dispatchuserid')]

@@ -9,7 +9,8 @@ import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
 import { groupOrders } from './groups'
 import { notify } from './notice'
-import { markPaid, orders, type Order } from './order'
+import { orders, type Order } from './order'
+import { markPaid } from './order-life'
 import { pointsOrders } from './points'
 import { readChoice, type Choice } from './transport'
 import { changeBalance } from './wallet'
@@ -30,7 +31,7 @@ interface Due {
 
 interface Kind<Row extends Due = Due> {
   rows: () => Row[]
-  markPaid: (row: Row) => void
+  markPaid: (row: Row, payer: { id: number }) => void
   /** Where the user sees one. */
   page: string
 }
@@ -190,7 +191,7 @@ export function payOrders(call: Call, { kind, user_id, order_ids, price, choice 
     subject: due.length > 1 ? `${first.title}等${due.length}个订单` : first.title,
     bill: { type, service_ids: `${kind}:${order_ids.join(',')}` },
     // Another payment may have been faster.
-    paid: () => open().forEach(kinds[kind].markPaid),
+    paid: () => open().forEach((order) => kinds[kind].markPaid(order, call.user)),
     scanned: { modules: 'paytouser', modules_id: first.id, url: `${kinds[kind].page}?id=${first.id}` },
   })
 }

@@ -153,7 +153,7 @@ function playPartner(stored: Stored) {
   const { form_uid: userId, to_id: partner } = stored
   const isService = partner === serviceAgent.id
   if (!isService && !sitters.slice(0, 2).some(({ id }) => id === partner)) return
-  if (stored.message.type === 'transfer') return
+  if (stored.message.type === 'transfer' || 'order_id' in stored.message) return
   const text = isService ? '您的问题已经收到，客服正在为您查询，请稍等片刻。' : answerTo(stored)
   later(2, () => readChat(partner, userId))
   later(4, () => deliver({ form_uid: partner, to_id: userId, message: say(text) }))

@@ -1,22 +1,18 @@
 import type { OrderLine, ServiceOrder } from '../../src/types/order'
 import { bcadd, bcdiv, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { OrderState, OrderType, stateTexts } from '../../src/models/order'
+import { OrderState, stateTexts } from '../../src/models/order'
 import { remarkOptions, serviceModes } from '../seeds/booking'
-import { keptGoods, serviceGoods, sitterGoods, specificationText } from './catalogue'
-import { additionsTo, type Order } from './order'
+import type { SavedAddress } from './address'
+import { keptGoods, specificationText } from './catalogue'
+import { additionsTo, categoryOf, goodsOf, isSitters, type Order } from './order'
+import { personOf } from './people'
 import { pets } from './pet'
 import { offers } from './transport'
 
 /** Orders as the app reads them. */
 
 const momentText = (seconds: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
-
-const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
-const goodsOf = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
-
-/** The category of what was ordered; 0 once it is no longer offered. */
-export const categoryOf = (order: Order) => goodsOf(order)?.category ?? 0
 
 const refundStatus: Partial<Record<OrderState, number>> = { [OrderState.Refunding]: 1, [OrderState.Refunded]: 3 }
 
@@ -111,6 +107,9 @@ function notes({ booking }: Order) {
   }
 }
 
+const LACKS_BUILDING = '服务地址缺少楼栋房号，可能会找不到门，请补充完整'
+const lackOf = (address?: SavedAddress) => (address && !address.buildingnumber ? LACKS_BUILDING : '')
+
 function place({ booking: { address }, hasNewAddress }: Order) {
   if (!address) return { address_id: 0, noaddressbuildingnumber: '', isaddress: 0 as const }
   const { id, name, mobile, province, city, district, address: street, address_name, buildingnumber } = address
@@ -123,7 +122,7 @@ function place({ booking: { address }, hasNewAddress }: Order) {
       address_name,
       buildingnumber,
     },
-    noaddressbuildingnumber: buildingnumber ? '' : '服务地址缺少楼栋房号，伴宠师可能找不到门，请补充完整',
+    noaddressbuildingnumber: lackOf(address),
     isaddress: hasNewAddress ? (1 as const) : (0 as const),
   }
 }
@@ -142,11 +141,20 @@ function times({ createtime, paymenttime, delivertime, taketime }: Order) {
   }
 }
 
+/** Sitters who gave the order back, and those of them whose days the user has to settle. */
+const cancellations = ({ cancellations }: Order, origin: string) => ({
+  OrderCourierCancelLog: cancellations.map(({ courier_user_id, reason }) => {
+    const { nickname = '', avatar = '' } = personOf(courier_user_id) ?? {}
+    return { id: courier_user_id, avatar: `${origin}/cdn${avatar}`, nickname, reason }
+  }),
+  courierCancelOrderRecord: cancellations.map(({ id, status, courier_user_id }) => ({ id, status, courier_user_id })),
+})
+
 const flag = (is: unknown) => (is ? 1 : 0)
 
 const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
 
-export function serviceOrder(order: Order): ServiceOrder {
+export function serviceOrder(order: Order, origin: string): ServiceOrder {
   const { booking, state } = order
   const line = orderLine(order)
   const modes = serviceModes[line.category]
@@ -164,6 +172,8 @@ export function serviceOrder(order: Order): ServiceOrder {
     isorderaddtips: flag(order.lacksTip),
     ...times(order),
     ...place(order),
+    eaddress_id: order.destination?.id ?? 0,
+    endpointnoaddressbuildingnumber: lackOf(order.destination),
     servicedate: order.servicedate,
     doortime: order.doortime,
     goods: [line],
@@ -179,13 +189,14 @@ export function serviceOrder(order: Order): ServiceOrder {
     isRefundCard: flag(isCard && state === OrderState.Completed),
     iscomment: order.iscomment,
     iscommentnum: order.iscommentnum,
-    servicereport: 0,
+    servicereport: order.visits.some(({ servedAt }) => servedAt) ? { issend: 1 } : 0,
     serviceFinishText: isFinished && !isCard ? { tocontent: finishText } : undefined,
     cashback: order.cashback,
-    ordercancelnum: 0,
-    orderrefundnum: 0,
-    OrderCourierCancelLog: [],
-    courierCancelOrderRecord: [],
+    ordercancel: order.ordercancel,
+    orderrefund: order.orderrefund,
+    ordercancelnum: flag(order.ordercancel),
+    orderrefundnum: flag(order.orderrefund),
+    ...cancellations(order, origin),
     OrderOfferResNum: offers().filter(({ order_id }) => order_id === order.id).length,
     orderid: 0,
     isaddtip: 0,

@@ -1,24 +1,24 @@
 import type { NeedOrderRequest } from '../../src/types/demand'
-import { bcadd, bcmul } from '../../src/common/number'
+import type { ServiceOrder } from '../../src/types/order'
+import type { ScheduleNegotiation } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
-import { isPaidState, OrderState, OrderType, VisitStatus } from '../../src/models/order'
+import { isPaidState, OrderState, OrderType } from '../../src/models/order'
 import { nextId, refuse } from '../base/call'
 import { later, state } from '../base/world'
-import { seededOrders, type SeededOrder } from '../seeds/order'
+import { seededOrders } from '../seeds/order'
 import type { Account } from './account'
-import { seededAddresses } from './address'
+import type { SavedAddress } from './address'
 import type { Priced } from './booking'
 import type { Booking } from './booking-form'
 import type { Call } from './call'
-import { issueCard } from './cards'
-import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
+import { serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
-import { hold, release, useUp, type Taken } from './holds'
-import { levelOf } from './location'
+import { hold, release, type Taken } from './holds'
 import { notify } from './notice'
+import { orderOf } from './order-seed'
 import { courierIdOf } from './people'
-import { carrierOf, type Choice } from './transport'
-import { plannedVisits, setVisits, type Visit } from './visit'
+import type { Choice } from './transport'
+import { plannedVisits, type Visit } from './visit'
 
 /** What every subject may know of an order. */
 export interface Order {
@@ -52,8 +52,11 @@ export interface Order {
   taketime: number
   /** What is paid on top of another order; the user's lists don't show it as an order of its own. */
   extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: Choice }
-  /** Of a transport. */
+  /** Of a transport: the carrier's offer, and where the pet goes. */
   choice?: Choice
+  destination?: SavedAddress
+  /** Whose money it was. */
+  payer_id: number
   /** What was said of the visits. */
   booking: Partial<Booking>
   /** What the user has asked for in words. */
@@ -70,23 +73,28 @@ export interface Order {
   /** It goes to another address than the one it was booked for. */
   hasNewAddress: boolean
   cashback: number
+  /** Sitters who gave it back; a status of 0 waits for the user to settle the days that they had served. */
+  cancellations: { id: number; courier_user_id: number; reason: string; status: 0 | 1 }[]
+  /** Other times that the sitter proposes. */
+  proposals: ScheduleNegotiation[]
+  /** Who has ordered from one sitter settles with that sitter. */
+  ordercancel?: ServiceOrder['ordercancel']
+  orderrefund?: ServiceOrder['orderrefund']
   /** The user has taken it off the lists. */
   isDeleted: boolean
 }
-
-const DAY = 86_400_000
-const dayText = (days: number) => timeFormat(Date.now() + days * DAY)
 
 const now = () => Math.floor(Date.now() / 1000)
 
 const orderNumber = (id: number, createtime: number) => `${timeFormat(createtime, 'yyyymmdd')}${String(10_000 + id)}`
 
-type NewOrder = Pick<
-  Order,
-  'user_id' | 'ordertype' | 'goods_id' | 'title' | 'number' | 'price' | 'cityid' | 'servicedate' | 'doortime'
->
+export type NewOrder = Partial<Order> &
+  Pick<
+    Order,
+    'user_id' | 'ordertype' | 'goods_id' | 'title' | 'number' | 'price' | 'cityid' | 'servicedate' | 'doortime'
+  >
 
-const newOrder = (id: number, record: NewOrder & Partial<Order>): Order => ({
+const newOrder = (id: number, record: NewOrder): Order => ({
   id,
   order_no: orderNumber(id, record.createtime ?? now()),
   state: OrderState.Unpaid,
@@ -106,55 +114,15 @@ const newOrder = (id: number, record: NewOrder & Partial<Order>): Order => ({
   isRedispatched: false,
   hasNewAddress: false,
   cashback: 0,
+  cancellations: [],
+  proposals: [],
+  payer_id: record.user_id,
   isDeleted: false,
   ...record,
 })
 
-const waiting: OrderState[] = [
-  OrderState.Unpaid,
-  OrderState.Cancelled,
-  OrderState.Paid,
-  OrderState.Dispatching,
-  OrderState.Assigned,
-]
-
-function seededOrder(seed: SeededOrder, at: number): Order {
-  const { day, days = 1, times = ['10:00-12:00'], sitter, address, remarks = '', keydetails = '', ...record } = seed
-  const { state, goods_id, sku_id = 0, cityid = 1, pet_ids = [1] } = record
-  const own = sitterGoods(goods_id)
-  const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
-  const isHeld = !waiting.includes(state) && !isCard
-  const isAccepted = isHeld && state !== OrderState.WaitingForSitter
-  const createtime = state === OrderState.Unpaid ? now() - 600 : now() - (1 - Math.min(day, 0)) * 86_400
-  const order = newOrder(at + 1, {
-    ordertype: OrderType.Platform,
-    title: (own ?? keptGoods(goods_id))?.title ?? '',
-    number: days,
-    price: seed.price ?? bcmul(dayPrice(goods_id, { sku_id, cityid, days, pets: pet_ids.length || 1 }), days),
-    pet_ids,
-    cityid,
-    peisongid: isHeld ? courierIdOf(sitter ?? own?.user_id ?? 1001) : 0,
-    servicedate: isCard ? '' : Array.from({ length: days }, (_, at) => dayText(day + at)).join(','),
-    doortime: isCard ? '' : times.join(','),
-    createtime,
-    paymenttime: isPaidState(state) ? createtime + 90 : 0,
-    delivertime: isAccepted ? createtime + 2400 : 0,
-    taketime: isAccepted && state !== OrderState.Accepted ? createtime + 80_000 : 0,
-    iscommentnum: record.iscomment ? 1 : 0,
-    booking: {
-      remarks,
-      keydetails,
-      keyhandovertype: keydetails ? 1 : -1,
-      address: seededAddresses().find(({ id }) => id === address),
-    },
-    ...record,
-  })
-  setVisits(order.visits, state)
-  return order
-}
-
 export const orders = state((): Order[] => {
-  const all = seededOrders.map(seededOrder)
+  const all = seededOrders.map((seed, at) => newOrder(seed.id ?? at + 1, orderOf(seed)))
   all.filter(({ state }) => state === OrderState.Unpaid).forEach(closeInTime)
   return all
 })
@@ -184,7 +152,7 @@ function closeInTime(order: Order) {
 }
 
 /** An order that waits for its payment. */
-export function createOrder(record: NewOrder & Partial<Order>): Order {
+export function createOrder(record: NewOrder): Order {
   const order = newOrder(nextId(), record)
   orders().push(order)
   hold(order)
@@ -223,32 +191,12 @@ export function createBooking(
   })
 }
 
-/** Whatever pays an order ends here, once the money is there. */
-export function markPaid(order: Order) {
-  const { user_id, ordertype, goods_id, sku_id, extra } = order
-  const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
-  const bought = { goods_id, sku_id, level: levelOf(order.cityid) }
-  if (isCard) for (let piece = 0; piece < order.number; piece++) issueCard({ id: user_id }, bought)
-  order.paymenttime = now()
-  useUp(order)
-  if (isCard || extra) order.state = OrderState.Completed
-  else order.state = ordertype === OrderType.Sitter ? OrderState.WaitingForSitter : OrderState.Paid
+export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 
-  if (order.choice) order.peisongid = carrierOf(order.choice)
+export const goodsOf = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
 
-  const host = extra && orders().find(({ id }) => id === extra.order_id)
-  if (host && extra.kind === 'tip') host.addtipprice = bcadd(host.addtipprice, order.price)
-  if (host && extra.kind === 'supplement') {
-    host.choice = extra.choice
-    host.peisongid = carrierOf(extra.choice)
-  }
-}
-
-/** The user says that all has been served. */
-export function confirm(order: Order) {
-  order.state = OrderState.Completed
-  for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
-}
+/** The category of what was ordered; 0 once it is no longer offered. */
+export const categoryOf = (order: Order) => goodsOf(order)?.category ?? 0
 
 /** The services that were added to the order later, and paid. */
 export const additionsTo = ({ id }: Order) =>

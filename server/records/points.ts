@@ -15,6 +15,7 @@ export const taskRecords = state((): TaskRecord[] => [
   { id: 1, user_id: 1, task_id: 1, task_code: 'browse', points: 10, isDone: false },
   { id: 2, user_id: 1, task_id: 2, task_code: 'share', points: 20, isDone: false },
   { id: 3, user_id: 1, task_id: 3, task_code: 'browseGood', points: 5, isDone: false },
+  { id: 4, user_id: 1, task_id: 4, task_code: 'commentOrder', points: 30, isDone: false },
 ])
 
 /** Pays the points of a task that the user has received and now done; answers nothing without such a task. */

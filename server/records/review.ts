@@ -1,4 +1,4 @@
-import type { CourierReview } from '../../src/types/review'
+import type { CourierReview, OrderComment } from '../../src/types/review'
 import { LikeKind } from '../../src/models/like'
 import { state } from '../base/world'
 import { seededReviews } from '../seeds/review'
@@ -18,14 +18,33 @@ export interface Review {
   images: string[]
   /** Likes of people whom the platform doesn't show. */
   up: number
+  /** The order, and what the user has given each part of it; the score is their mean. */
+  order_id?: number
+  ratings?: Ratings
+}
+
+/** `state`: 0 good, 1 medium, 2 bad. */
+export interface Ratings extends Record<'describe' | 'logistics' | 'service' | 'deliver', number> {
+  state: OrderComment['state']
 }
 
 const DAY = 86_400
 const now = () => Math.floor(Date.now() / 1000)
 
+const comment = (
+  order_id: number,
+  goods_id: number,
+  courier_id: number,
+  daysAgo: number,
+  score: number,
+  content: string,
+  isAnonymous = false,
+) => ({ order_id, goods_id, user_id: 1, isAnonymous, courier_id, daysAgo, score, content, images: [], up: 0 })
+
 /** What the people have written with whom the app can be tried. */
-const own = [
+const own: (Omit<Review, 'id' | 'createtime'> & { daysAgo: number })[] = [
   {
+    order_id: 5,
     goods_id: 1,
     user_id: 1,
     isAnonymous: false,
@@ -37,6 +56,7 @@ const own = [
     up: 12,
   },
   {
+    order_id: 9,
     goods_id: 11,
     user_id: 2,
     isAnonymous: false,
@@ -47,6 +67,10 @@ const own = [
     images: ['/uploads/scene/2.png'],
     up: 5,
   },
+  comment(12, 1, 1003, 46, 5, '何慧很细心，发现年糕耳朵有点脏，提醒我换了洗耳液。'),
+  comment(13, 4, 1005, 73, 3, '服务没问题，就是比约定的时间晚到了二十分钟，提前说一声会更好。'),
+  comment(14, 4, 1006, 108, 5, '在杭州爸妈家约的，老人家也觉得放心。', true),
+  comment(30, 10001, 1001, 31, 5, '豆包已经认得苏晴了，一开门就去蹭她。'),
 ]
 
 /** Newest first. */
@@ -65,6 +89,25 @@ export const reviews = state((): Review[] => {
     }))
 })
 
+export const reviewOf = (order: { id: number }) => reviews().find(({ order_id }) => order_id === order.id)
+
+/** A review as its writer reads and changes it. */
+export function orderComment({ id, content, images, isAnonymous, score, ratings }: Review): OrderComment {
+  const state = score > 3 ? 0 : score === 3 ? 1 : 2
+  const given = ratings ?? { state, describe: score, logistics: score, service: score, deliver: 0 }
+  return {
+    id,
+    state: given.state,
+    content,
+    images,
+    score_describe: given.describe,
+    score_logistics: given.logistics,
+    score_service: given.service,
+    score_deliver: given.deliver,
+    switch: isAnonymous ? 1 : 0,
+  }
+}
+
 export const isGood = ({ score }: Review) => score >= 4
 
 /** Reviews of a service, and the favourable ones among them. */
@@ -77,7 +120,7 @@ const ANONYMOUS = { avatar: '', nickname: '匿名宠主' }
 
 /** The review as the app reads it. Who wrote it anonymously stays unknown. */
 export function courierReview(review: Review, visitor?: { id: number }): CourierReview & { user: object } {
-  const { isAnonymous, goods_id: _g, courier_id, up, ...shown } = review
+  const { isAnonymous, goods_id: _g, order_id: _o, ratings: _r, courier_id, up, ...shown } = review
   const sitter = personOf(courier_id)
   return {
     ...shown,

@@ -1,11 +1,16 @@
 import type { ServiceScheduleEntry } from '../../src/types/visit'
-import { timeFormat } from '../../src/common/time'
 import { OrderState, VisitStatus } from '../../src/models/order'
 import { nextId } from '../base/call'
 
 /** The visits of an order. */
 
-export type Visit = Omit<ServiceScheduleEntry, 'status_text'>
+export interface Visit extends Omit<ServiceScheduleEntry, 'status_text'> {
+  /** The sitter's account, and when the report came. */
+  servedBy?: number
+  servedAt?: number
+  /** The user says that it wasn't served. */
+  isout?: boolean
+}
 
 const parts = (text: string) => text.split(',').filter(Boolean)
 
@@ -27,26 +32,10 @@ const statusTexts: Record<VisitStatus, string> = {
   [VisitStatus.RefundFailed]: '退款失败',
 }
 
-export const visitRow = (visit: Visit, state: OrderState): ServiceScheduleEntry => ({
-  ...visit,
-  status_text: state === OrderState.Cancelled ? '已取消' : statusTexts[visit.status],
+export const visitRow = ({ id, servicedate, doortime, status }: Visit, state: OrderState): ServiceScheduleEntry => ({
+  id,
+  servicedate,
+  doortime,
+  status,
+  status_text: state === OrderState.Cancelled ? '已取消' : statusTexts[status],
 })
-
-/** What all visits of an order have in common, where the state of the order says it. */
-const common: Partial<Record<OrderState, VisitStatus>> = {
-  [OrderState.Served]: VisitStatus.Served,
-  [OrderState.Completed]: VisitStatus.Served,
-  [OrderState.Refunded]: VisitStatus.Refunded,
-  [OrderState.Refunding]: VisitStatus.RefundAsked,
-}
-
-/** Brings the visits of a seeded order to where its state says that they are today. */
-export function setVisits(visits: Visit[], state: OrderState) {
-  const next = visits.findIndex(({ servicedate }) => servicedate >= timeFormat())
-  visits.forEach((visit, at) => {
-    visit.status = common[state] ?? VisitStatus.Planned
-    if (state !== OrderState.Serving && state !== OrderState.OnTheWay) return
-    if (at < next) visit.status = VisitStatus.Served
-    if (at === next) visit.status = state === OrderState.Serving ? VisitStatus.AtHome : VisitStatus.Closed
-  })
-}

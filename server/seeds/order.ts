@@ -23,10 +23,17 @@ export interface SeededOrder {
   pet_ids?: number[]
   /** The account of the sitter who holds it, where it isn't the usual one. */
   sitter?: number
+  /** One who has served the past visits, and then gave the order back. */
+  former?: number
+  /** The sitter proposes other times. */
+  hasProposals?: boolean
   /** One of the user's addresses. */
   address?: number
+  /** Where a transport takes the pet. */
+  destination?: number
   cityid?: number
   iscomment?: 0 | 1 | 2
+  cashback?: number
   remarks?: string
   keydetails?: string
   needorder?: { voice: string; specific: string }
@@ -60,7 +67,7 @@ const chenmo = (state: OrderState, goods_id: number, day: number, more: Partial<
 export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Unpaid, 1, 3, { sku_id: 101, days: 2 }),
   xiaoman(OrderState.Dispatching, 11, 2, { sku_id: 1101, pet_ids: [3] }),
-  xiaoman(OrderState.Serving, 1, 0, { sku_id: 101, pet_ids: [1, 2], price: '58.00', remarks: SHY }),
+  xiaoman(OrderState.Serving, 1, 0, { sku_id: 101, pet_ids: [1, 2], price: '58.00', cashback: 1, remarks: SHY }),
   xiaoman(OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], sitter: 1002 }),
   xiaoman(OrderState.Completed, 1, -20, { sku_id: 101, iscomment: 2 }),
   xiaoman(OrderState.Refunding, 12, -1, { price: '68.00', pet_ids: [3] }),
@@ -97,6 +104,9 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Refunded, 28, -8, { sku_id: 2801 }),
   xiaoman(OrderState.Completed, 25, -64, { sku_id: 2501, pet_ids: [] }),
 
+  xiaoman(OrderState.Accepted, 16, -2, { sku_id: 1601, days: 5, pet_ids: [1, 3], sitter: 1004, former: 1006 }),
+  xiaoman(OrderState.Accepted, 6, 2, { sku_id: 601, days: 3, pet_ids: [5], sitter: 1003, hasProposals: true }),
+
   xiaoman(OrderState.Paid, 14, 6, {
     ordertype: Demand,
     price: '320.00',
@@ -115,9 +125,16 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Refunding, 10001, 2, { ordertype: Sitter, sku_id: 1000103 }),
   xiaoman(OrderState.Completed, 10001, -33, { ordertype: Sitter, sku_id: 1000102, iscomment: 2 }),
 
-  xiaoman(OrderState.Serving, 31, 0, { ordertype: Transport, sku_id: 3102, price: '860.00', pet_ids: [3] }),
+  xiaoman(OrderState.Serving, 31, 0, {
+    ordertype: Transport,
+    destination: 2,
+    sku_id: 3102,
+    price: '860.00',
+    pet_ids: [3],
+  }),
   xiaoman(OrderState.Completed, 31, -90, {
     ordertype: Transport,
+    destination: 2,
     sku_id: 3107,
     price: '1150.00',
     iscomment: 2,

@@ -8,7 +8,8 @@ import { hurry, inWorld } from '../base/world'
 import { annualCards, cardUses, countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
 import { release } from '../records/holds'
-import { cancel, markPaid, orders } from '../records/order'
+import { cancel, orders } from '../records/order'
+import { markPaid } from '../records/order-life'
 
 // A Monday in the morning, two weeks before the National Day.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })

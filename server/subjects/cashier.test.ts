@@ -5,7 +5,8 @@ import { fetch } from '../app'
 import { inWorld } from '../base/world'
 import { countCards } from '../records/cards'
 import { payable } from '../records/cashier'
-import { createOrder, markPaid, orders } from '../records/order'
+import { createOrder, orders } from '../records/order'
+import { markPaid } from '../records/order-life'
 
 let world = 0
 

@@ -101,7 +101,7 @@ const platformConfig = ({ visitor }: Call): PlatformConfig => ({
   vuruRadaConfig: vuruRadaConfig(),
   jiedanrenguanli: isOrderTaker(visitor) ? 1 : 0,
   extension: {
-    canModifyTip: '小费修改后会立即通知伴宠师，确定保存吗？',
+    canModifyTip: '修改后的上门时间会立即通知伴宠师，确定保存吗？',
     courierComment: '评价发布后 30 天内可以修改一次，请如实描述服务过程',
     businessComment: '评价发布后 30 天内可以修改一次，请如实描述托运过程',
   },

@@ -1,10 +1,12 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
 import type { ServiceOrder } from '../../src/types/order'
+import { timeFormat } from '../../src/common/time'
 import { OrderState } from '../../src/models/order'
 import { fetch } from '../app'
-import { inWorld } from '../base/world'
+import { hurry, inWorld } from '../base/world'
 import { orders } from '../records/order'
+import { sitterMood, type Mood } from '../records/order-life'
 
 let world = 0
 let token = ''
@@ -56,4 +58,138 @@ it('changes of the notes only what is sent, and the texts with it', async () => 
   await post('editOrderServiceNote', { order_id: 11, keyhandovertype: 3 })
   const { data } = await get('getorderinfo', { id: 11 })
   expect(data).toMatchObject({ keyhandovertypetxt: '当面交接', keydetails: expect.stringMatching(/2580/) })
+})
+
+async function pay(order_id: number) {
+  const call = (name: string, data: object) => send('POST', `v1/rededa.store.order.pay/${name}`, { ...data })
+  const { token } = (await call('getpay', { id: order_id })).data
+  await call('pay', { order_id, token, type: 'balance', method: 'balance' })
+}
+const sitters = (mood: Mood) => here(() => (sitterMood().now = mood))
+
+const order = (id: number) => here(() => orders().find((order) => order.id === id)!)
+const step = () => here(hurry)
+
+it('follows an order from its payment to the comment, visit by visit', async () => {
+  await pay(1)
+  const states = [order(1).state]
+  for (let at = 0; at < 12 && order(1).state !== OrderState.Served; at++) {
+    step()
+    if (order(1).state !== states.at(-1)) states.push(order(1).state)
+  }
+  expect(states).toEqual([2, 12, 3, 4, 5, 6])
+  const { data: reports } = await get('serviceReport', { order_id: 1 })
+  expect(reports.data.map(({ servicedate }: { servicedate: string }) => servicedate)).toEqual(
+    order(1).servicedate.split(',').reverse(),
+  )
+  const comment = {
+    comment: '很好',
+    imgList: [],
+    state: 0,
+    describe: 5,
+    logistics: 5,
+    service: 5,
+    deliver: 0,
+    switch: 0,
+  }
+  const say = (call: string, courier: object) => post(call, { order_id: 1, goods_id: 1, courier })
+  expect(await say('commentorder', comment)).toMatchObject({ code: 0 })
+  await post('confirmorder', { id: 1 })
+  expect(await say('commentorder', { ...comment, service: 0 })).toMatchObject({ code: 0, msg: '请给服务评分' })
+  expect(await say('commentorder', comment)).toMatchObject({ code: 1, data: { integral: 30 } })
+  expect(await say('commentorder', comment)).toMatchObject({ code: 0 })
+  expect(await say('editordercomment', { ...comment, comment: '非常好' })).toMatchObject({ code: 1 })
+  expect(await say('editordercomment', comment)).toMatchObject({ code: 0 })
+  expect((await get('getordercomment', { id: 1 })).data.CourierComment).toMatchObject({ content: '非常好' })
+})
+
+it('gives all back when nobody accepts, unless a tip brings a sitter', async () => {
+  sitters('ignore')
+  const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
+  const before = await balance()
+  await pay(1)
+  expect(await balance()).toBe(before - 116)
+  step()
+  expect((await get('getorderinfo', { id: 1 })).data.isorderaddtips).toBe(1)
+  step()
+  expect(order(1).state).toBe(OrderState.Refunded)
+  expect(await balance()).toBe(before)
+  expect((await send('POST', 'v1/vururada/pay/moneyLog')).data.data[0]).toMatchObject({
+    type: 'refund',
+    money: '116.00',
+  })
+
+  const { data } = await post('orderAddTip', { order_id: 16, price: '20' })
+  await pay(data.order_id)
+  step()
+  step()
+  expect(order(16)).toMatchObject({ state: OrderState.Accepted, addtipprice: '20.00', lacksTip: false })
+})
+
+it.each([
+  ['accepts', 1, [4]],
+  ['refuses', 2, [2, 12, 3]],
+])('goes on when the user %s other times', async (_, status, states) => {
+  sitters('reschedule')
+  await pay(1)
+  for (const _ of '123') step()
+  const negotiate = (method: 'GET' | 'POST', call: string, data: object) =>
+    send(method, `v1/rededa.common.servicechedulenegotiation/${call}`, { order_id: 1, ...data })
+  const [first, second] = (await negotiate('GET', 'index', {})).data.data
+  const [time] = first.doortime.split(',')
+  const answer = (confirmdoortime: string) =>
+    negotiate('POST', 'batchConfirmDoortime', { status, data: [{ id: first.id, confirmdoortime, immediately: 0 }] })
+  if (status === 1) expect(await answer('03:00-05:00')).toMatchObject({ code: 0 })
+  expect(await answer(time)).toMatchObject({ code: 1 })
+  const { visits, peisongid } = order(1)
+  expect(visits.map(({ doortime }) => doortime)).toEqual([status === 1 ? time : '10:00-12:00', '10:00-12:00'])
+  expect(second.status).toBe(0)
+  for (const state of states) {
+    step()
+    expect(order(1).state).toBe(state)
+  }
+  expect(order(1).peisongid === peisongid).toBe(status === 1)
+})
+
+it('lets the user settle the days of a sitter who gave the order back', async () => {
+  sitters('cancel')
+  await pay(1)
+  for (const _ of '12345') step()
+  const { data } = await get('getorderinfo', { id: 1 })
+  const [record] = data.courierCancelOrderRecord
+  expect(data).toMatchObject({
+    state: OrderState.Paid,
+    peisongid: 0,
+    OrderCourierCancelLog: [{ id: record.courier_user_id }],
+  })
+  const pre = (method: 'GET' | 'POST', call: string, data: object) =>
+    send(method, `v1/rededa.store.order.orderservicechedulepre/${call}`, { ...data })
+  const served = await pre('GET', 'index', { order_id: 1, courier_user_id: record.courier_user_id })
+  expect(served.data.data).toMatchObject([{ status: 3, isout: 0 }])
+  await pre('POST', 'updateStatus', { ids: served.data.data[0].id, isout: 1 })
+  await post('confirmServiceFee', { id: record.id })
+  expect(order(1).visits.map(({ status }) => status)).toEqual([0, 0])
+  expect(await pre('POST', 'updateStatus', { ids: served.data.data[0].id, isout: 0 })).toMatchObject({ code: 0 })
+})
+
+it('moves visits that are to come, all of them or none', async () => {
+  const { visits } = order(19)
+  const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
+  const move = (...data: [at: number, days: number, doortime?: string][]) =>
+    send('POST', 'v1/rededa.user.servicechedule/multi', {
+      order_id: 19,
+      data: data.map(([at, days, doortime = '10:00-12:00']) => ({
+        id: visits[at]!.id,
+        servicedate: day(days),
+        doortime,
+      })),
+    })
+  const before = JSON.stringify(visits)
+  expect(await move([3, 9], [0, 10])).toMatchObject({ msg: expect.stringMatching(/已开始或已结束/) })
+  expect(await move([3, 9], [4, -1])).toMatchObject({ msg: expect.stringMatching(/日期已过/) })
+  expect(await move([3, 9], [4, 9])).toMatchObject({ msg: expect.stringMatching(/时间重复/) })
+  expect(await move([3, 9, '03:00-05:00'])).toMatchObject({ msg: expect.stringMatching(/时段/) })
+  expect(JSON.stringify(order(19).visits)).toBe(before)
+  expect(await move([3, 4], [6, 1])).toMatchObject({ code: 1 })
+  expect(order(19).visits.map(({ servicedate }) => servicedate)).toEqual([-2, -1, 0, 1, 2, 3, 4].map(day))
 })

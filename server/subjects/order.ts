@@ -1,25 +1,33 @@
 import type { PagedResult } from '../../src/types/common'
 import type { FormerSitter, OrderRow, ServiceOrder } from '../../src/types/order'
-import type { ServiceScheduleEntry } from '../../src/types/visit'
 import { money } from '../../src/common/number'
-import { OrderState, OrderType } from '../../src/models/order'
+import { OrderState } from '../../src/models/order'
 import { paged, refuse } from '../base/call'
-import { readAddress, readNote, readRemarks } from '../records/booking-form'
+import { ownPicture } from '../base/uploads'
+import type { SavedAddress } from '../records/address'
+import { readAddress, readNote, readRemarks, readWishes } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { cityNamed } from '../records/location'
-import { cancel, confirm, createOrder, isOver, openOrders, ordersOf, ownOrder, type Order } from '../records/order'
-import { categoryOf, serviceOrder } from '../records/order-info'
+import {
+  cancel,
+  categoryOf,
+  createOrder,
+  isSitters,
+  isOver,
+  openOrders,
+  ordersOf,
+  ownOrder,
+  type Order,
+} from '../records/order'
+import { serviceOrder } from '../records/order-info'
+import { confirm, redispatch } from '../records/order-life'
 import { sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
-import { visitRow } from '../records/visit'
 
 const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 /** What waits for the one sitter whom the user has chosen. */
 const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
 const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
-
-const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 
 const listed = (user: Call['user']) =>
   ordersOf(user)
@@ -51,9 +59,9 @@ export const counters: Count = (user) => {
 
 /* ---- reading ---- */
 
-const page = (found: Order[], { input }: Call): PagedResult<ServiceOrder> => {
+const page = (found: Order[], { input, origin }: Call): PagedResult<ServiceOrder> => {
   const { data, ...rest } = paged(found, input)
-  return { ...rest, data: data.map(serviceOrder) }
+  return { ...rest, data: data.map((order) => serviceOrder(order, origin)) }
 }
 
 /** The user's orders of one service and in one state, where the call names them. */
@@ -76,14 +84,6 @@ function listOrders(call: Call): PagedResult<ServiceOrder> {
   const isMeant = (order: Order) =>
     isSitters(order) === (kind === 'courier') && (states?.includes(order.state) ?? (!state || order.state === state))
   return page(listed(call.user).filter(isMeant), call)
-}
-
-function listVisits(call: Call): PagedResult<ServiceScheduleEntry> {
-  const { visits, state } = ownOrder(call, 'order_id')
-  return paged(
-    visits.map((visit) => visitRow(visit, state)),
-    call.input,
-  )
 }
 
 /** Who has served the user, the last one first. */
@@ -145,6 +145,24 @@ function addTip(call: Call) {
   return { token: payable(user, [tip]).token, order_id: tip.id }
 }
 
+const MOST_WORDS = 200
+const MOST_PICTURES = 4
+
+/** The user wants another sitter than the one who has accepted. */
+function askForAnother(call: Call) {
+  const { input, user } = call
+  const order = ownOrder(call, 'order_id')
+  if (isSitters(order) || order.state !== OrderState.Accepted) refuse('当前订单不能申请重新派单')
+  if (order.isRedispatched) refuse('正在重新派单，请耐心等待')
+  const reason = input.number('applyType')
+  if (!Number.isInteger(reason) || reason < 1 || reason > 5) refuse('请选择申请更换伴宠师原因')
+  if (input.text('content').length > MOST_WORDS) refuse(`申请原因不能超过${MOST_WORDS}字`)
+  const images = input.list('images').map((address) => ownPicture(user, address))
+  if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+  Object.assign(order.booking, readWishes(input))
+  redispatch(order)
+}
+
 const isSettled = (order: Order) => isOver(order) || order.state === OrderState.Served
 
 /** Only what is sent changes. */
@@ -160,30 +178,47 @@ function editNotes(call: Call) {
   Object.assign(order.booking, Object.fromEntries(Object.entries(said).filter(([name]) => input.has(name))))
 }
 
-function editAddress(call: Call) {
-  const order = ownOrder(call)
+/** The address as it is now, in the place of the one that the order has. */
+function renewed({ user }: Call, order: Order, present: SavedAddress | undefined, id: number): SavedAddress {
   if (isSettled(order)) refuse('服务已结束，不能再修改地址')
-  const address = readAddress(call.user, call.input.number('address_id'))
-  if (cityNamed(address.city)?.cityid !== order.cityid) refuse('只能更换为同一城市的地址')
-  const isSamePlace = address.location === order.booking.address?.location
-  if (serving.includes(order.state) && !isSamePlace) refuse('伴宠师已经出发，只可修改房号')
-  order.booking.address = address
+  const address = readAddress(user, id)
+  if (present && address.city !== present.city) refuse('只能更换为同一城市的地址')
+  if (serving.includes(order.state) && address.location !== present?.location) refuse('伴宠师已经出发，只可修改房号')
+  return address
+}
+
+function editAddress(call: Call, field = 'address_id') {
+  const order = ownOrder(call)
+  order.booking.address = renewed(call, order, order.booking.address, call.input.number(field))
   order.hasNewAddress = true
 }
 
+/** A transport has two addresses, of which one is changed at a time. */
+function editTransportAddress(call: Call) {
+  if (call.input.number('startingpoint')) return editAddress(call, 'startingpoint')
+  const order = ownOrder(call)
+  order.destination = renewed(call, order, order.destination, call.input.number('endpoint'))
+}
+
 export const routes: Routes = {
-  'GET /v1/rededa.store.order.order/getorderinfo': (call) => serviceOrder(ownOrder(call)),
+  'GET /v1/rededa.store.order.order/getorderinfo': (call) => serviceOrder(ownOrder(call), call.origin),
   'GET /v1/rededa.store.order.order/getorderlist': listOfGoods,
   'POST /v1/rededa.store.order.order/getorderlist': listOfGoods,
   'GET /v2/rededa.store.order.order/getorderlist': listOrders,
-  'GET /v1/rededa.user.servicechedule/index': listVisits,
+  'GET /v1/rededa.store.order.order/getordercourier': (call) => {
+    const { peisongid } = ownOrder(call)
+    const sitter = sitterOf(peisongid)
+    return { id: peisongid, user_id: sitter?.id ?? 0, user: sitter }
+  },
   'GET /v1/rededa.store.order.orderhistorycourier/index': formerSitters,
   'GET /v1/rededa.store.order.courier/getcourierthingnum': ({ user }) => ({ OrderServiceNum: openOrders(user) }),
 
   'POST /v1/rededa.store.order.order/cancelorder': cancelOrder,
   'POST /v1/rededa.store.order.order/delorder': deleteOrder,
   'POST /v1/rededa.store.order.order/confirmorder': confirmOrder,
+  'POST /v1/rededa.store.order.order/redelivery': askForAnother,
   'POST /v1/rededa.store.order.order/orderAddTip': addTip,
   'POST /v1/rededa.store.order.order/editOrderServiceNote': editNotes,
-  'POST /v1/rededa.store.order.order/editorderaddress': editAddress,
+  'POST /v1/rededa.store.order.order/editorderaddress': (call) => editAddress(call),
+  'POST /v1/rededa/pet/toworder/editTowOrderAddress': editTransportAddress,
 }

@@ -1,7 +1,13 @@
 import type { ReviewTag } from '../../src/types/review'
-import { paged, refuse } from '../base/call'
-import type { Routes } from '../records/call'
-import { courierReview, isGood, reviews, type Review } from '../records/review'
+import { OrderState } from '../../src/models/order'
+import { nextId, paged, refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import type { Call, Routes } from '../records/call'
+import { ownOrder } from '../records/order'
+import { changeCards, sendCard } from '../records/order-news'
+import { sitterOf } from '../records/people'
+import { completeTask } from '../records/points'
+import { courierReview, isGood, orderComment, reviewOf, reviews, type Ratings, type Review } from '../records/review'
 
 const tags: Record<Exclude<ReviewTag, ''>, (review: Review) => boolean> = {
   good: isGood,
@@ -25,7 +31,74 @@ function statistics(all: Review[]) {
   }
 }
 
+/* ---- what the user writes of an order ---- */
+
+/** What the call says of the sitter, or of the carrier. Pictures that the review has already stay. */
+function readReview({ input, user }: Call, field: 'courier' | 'business', kept: string[] = []) {
+  const form = input.record(field) ?? refuse('请填写评价内容')
+  const score = (name: string) => Math.min(form.count(name, 0), 5)
+  const ratings: Ratings = {
+    state: ([0, 1, 2] as const).find((state) => state === form.number('state')) ?? 0,
+    describe: score('describe'),
+    logistics: score('logistics'),
+    service: score('service'),
+    deliver: score('deliver'),
+  }
+  const asked = [ratings.describe, ratings.logistics, ratings.service]
+  if (!asked.every(Boolean)) refuse('请给服务评分')
+  return {
+    content: form.text('comment'),
+    images: form
+      .list('imgList')
+      .map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address)),
+    isAnonymous: form.number('switch') === 1,
+    score: Math.round(asked.reduce((sum, one) => sum + one) / asked.length),
+    ratings,
+  }
+}
+
+const addReview = (field: 'courier' | 'business') => (call: Call) => {
+  const order = ownOrder(call, 'order_id')
+  if (order.state !== OrderState.Completed) refuse('请先确认服务已完成，再来评价')
+  if (order.iscommentnum) refuse('该订单已评价')
+  reviews().unshift({
+    id: nextId(),
+    order_id: order.id,
+    goods_id: order.goods_id,
+    user_id: order.user_id,
+    courier_id: sitterOf(order.peisongid)?.id ?? order.peisongid,
+    createtime: Math.floor(Date.now() / 1000),
+    up: 0,
+    ...readReview(call, field),
+  })
+  Object.assign(order, { iscomment: 2, iscommentnum: 1 })
+  changeCards(order, 'serviceFinishToUser', { isComment: 1, commentBtn: '查看评价' })
+  sendCard(order, {
+    type: 'commentToCourier',
+    content: { title: '收到新的评价', content: `宠主已评价${order.title}，服务费已结算。` },
+  })
+  const task = completeTask(call.user, 'commentOrder')
+  return task && { id: task.id, integral: task.points }
+}
+
+const changeReview = (field: 'courier' | 'business') => (call: Call) => {
+  const order = ownOrder(call, 'order_id')
+  const review = reviewOf(order) ?? refuse('该订单还没有评价')
+  if (order.iscommentnum !== 1) refuse('评价只能修改一次')
+  Object.assign(review, readReview(call, field, review.images))
+  Object.assign(order, { iscomment: 1, iscommentnum: 2 })
+}
+
 export const routes: Routes = {
+  'GET /v1/rededa.store.order.order/getordercomment': (call) => {
+    const review = reviewOf(ownOrder(call))
+    return review && { CourierComment: orderComment(review) }
+  },
+  'POST /v1/rededa.store.order.order/commentorder': addReview('courier'),
+  'POST /v1/rededa.store.order.order/editordercomment': changeReview('courier'),
+  'POST /v1/rededa/pet/toworder/commentOrder': addReview('business'),
+  'POST /v1/rededa/pet/toworder/editOrderBusinessComment': changeReview('business'),
+
   'GET /v1/rededa.store.goods.goods/commentCourier': ({ input, visitor }) => {
     const goods = input.number('id')
     const sitter = input.number('courieruser_id')

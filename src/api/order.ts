@@ -56,6 +56,31 @@ export const editOrderNotes = (order_id: Id, notes: Partial<ServiceRemarks> & { 
 export const editOrderAddress = (id: Id, address_id: Id) =>
   $api.post({ url: '/v1/rededa.store.order.order/editorderaddress', data: { id, address_id } })
 
+/** One of the two stays empty. */
+export const editTransportAddress = (id: Id, startingpoint: Id | '', endpoint: Id | '') =>
+  $api.post({ url: '/v1/rededa/pet/toworder/editTowOrderAddress', data: { id, startingpoint, endpoint } })
+
+/** Why the user wants another sitter: `applyType` counts the reasons from 1; lists are joined by ",". */
+export interface RedispatchRequest {
+  order_id: Id
+  applyType: number
+  content: string
+  images: string
+  priorityuserid: string
+  dispatchuserid: string
+}
+
+export const askForAnotherSitter = (request: RedispatchRequest) =>
+  $api.post({ url: '/v1/rededa.store.order.order/redelivery', data: { ...request } })
+
+/** Who holds the order: `id` is the record of the sitter or carrier, `user_id` the account. Both are 0 for nobody. */
+export const getHolder = (id: Id) =>
+  $api.get<{ id: number; user_id: number; user?: { avatar: string; nickname: string } }>({
+    url: '/v1/rededa.store.order.order/getordercourier',
+    shape: ['id', 'user_id'],
+    data: { id },
+  })
+
 /** Sitters who have served the user in these categories. */
 export const getFormerSitters = (query: { categoryid: string; no_courier_id: number | ''; cityid: CityId }) =>
   $api.get<FormerSitter[]>({

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import type { PagedResult } from '@/types/common'
-import type { CourierReview, ReviewStatistics, ReviewTag } from '@/types/review'
+import type { CourierReview, OrderComment, ReviewStatistics, ReviewTag } from '@/types/review'
 
 /** What was written about a service, or about a sitter. */
 export type ReviewSubject = { id: number | string } | { courieruser_id: number | string }
@@ -17,4 +17,41 @@ export const getReview = (id: number | string) =>
     url: '/v1/rededa.store.goods.goods/commentCourierDetail',
     shape: ['id', 'UserArr'],
     data: { id },
+  })
+
+/** Nothing while the order has no comment. */
+export async function getOrderComment(order_id: number | string) {
+  const answer = await $api.get<{ CourierComment?: OrderComment } | null>({
+    url: '/v1/rededa.store.order.order/getordercomment',
+    data: { id: order_id },
+  })
+  return answer?.CourierComment
+}
+
+/** A comment as the server takes it; `id` for one that is changed. */
+export interface CommentForm {
+  id?: number
+  peisongid: number
+  comment: string
+  imgList: string[]
+  state: OrderComment['state']
+  describe: number
+  logistics: number
+  service: number
+  deliver: number
+  switch: 0 | 1
+}
+
+/** Answers a points task that this has completed. */
+export const commentOrder = (order_id: number | string, goods_id: number, courier: CommentForm) =>
+  $api.post<{ id?: number; integral?: number } | string>({
+    url: `/v1/rededa.store.order.order/${courier.id ? 'editordercomment' : 'commentorder'}`,
+    data: { order_id, goods_id, courier },
+  })
+
+/** The same for the carrier of a transport. */
+export const commentTransport = (order_id: number | string, business: CommentForm) =>
+  $api.post({
+    url: `/v1/rededa/pet/toworder/${business.id ? 'editOrderBusinessComment' : 'commentOrder'}`,
+    data: { order_id, business },
   })

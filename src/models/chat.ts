@@ -19,6 +19,7 @@ const labels: Partial<Record<ChatMessageType, string>> = {
 export function messagePreview({ form, message }: Pick<ChatMessage, 'form' | 'message'>, userId: number): string {
   if (message.type === 'text') return message.content.text
   if (message.type === 'undomessage') return form.id === userId ? message.content.text : message.content.to_text
+  if ('order_id' in message) return '[订单消息]'
   return labels[message.type] ?? '[未知类型消息]'
 }
 

@@ -1,3 +1,4 @@
+import type { OrderState } from '@/models/order'
 import type { DriveVideo } from './video'
 
 interface ProductCard {
@@ -36,12 +37,43 @@ export interface ChatContents {
   couriersystemprompt: unknown
 }
 
-export type ChatMessageType = keyof ChatContents
+interface OrderCardText {
+  title: string
+  content: string
+}
+
+/** Cards that lead to an order. Those to the courier tell the sitter what the user has done. */
+interface OrderCardContents {
+  /** All visits are served. */
+  serviceFinishToUser: { title: string; tocontent: string }
+  /** The sitter proposes other times. */
+  ordermodifiedservicetouser: OrderCardText
+  commentToCourier: OrderCardText
+  modifyToCourier: OrderCardText
+  confirmServiceDateToCourier: OrderCardText
+  refuseServiceDateToCourier: OrderCardText
+}
+
+interface OrderCardState {
+  order_id: number
+  orderstate?: OrderState
+  /** 0 while the user has something to answer. */
+  isComment?: 0 | 1 | 2
+  commentBtn?: string
+}
+
+export type ChatMessageType = keyof ChatContents | keyof OrderCardContents
 
 /** `platform`: 0 written on the customer side, 1 on the sitter side. */
-export type ChatBody = {
-  [Kind in ChatMessageType]: { type: Kind; content: ChatContents[Kind]; platform?: 0 | 1 }
-}[ChatMessageType]
+export type ChatBody =
+  | { [Kind in keyof ChatContents]: { type: Kind; content: ChatContents[Kind]; platform?: 0 | 1 } }[keyof ChatContents]
+  | {
+      [Kind in keyof OrderCardContents]: {
+        type: Kind
+        content: OrderCardContents[Kind]
+        platform?: 0 | 1
+      } & OrderCardState
+    }[keyof OrderCardContents]
 
 export interface ChatSender {
   id: number

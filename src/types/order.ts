@@ -108,7 +108,9 @@ export interface SitterCancelRecord {
 
 /** What a user and a sitter negotiate; `overduetime` ends the time to answer, in seconds. */
 interface Negotiation {
+  id: number
   state: number
+  reason: string
   overduetime: number
 }
 
@@ -132,6 +134,9 @@ export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
   address?: { name: string; mobile: string; address: string; address_name: string; buildingnumber: string }
   /** What to tell the user when the address lacks building and room. */
   noaddressbuildingnumber: string
+  /** The same for where a transport ends; 0 for other orders. */
+  eaddress_id: number
+  endpointnoaddressbuildingnumber: string
   /** 1 once another address was chosen for it. */
   isaddress: 0 | 1
   /** Days and times as they were booked, each joined by ",". */

@@ -28,3 +28,19 @@ export interface ReviewStatistics extends Record<Exclude<ReviewTag, ''>, number>
   rate: number
   total: number
 }
+
+/** What the user has written of an order, on its sitter or its carrier. Scores go from 1 to 5, 0 where none was given. */
+export interface OrderComment {
+  id: number
+  /** 0 good, 1 medium, 2 bad. */
+  state: 0 | 1 | 2
+  content: string
+  images: string[]
+  /** Skill, punctuality and manner; the form doesn't ask for the last one. */
+  score_describe: number
+  score_logistics: number
+  score_service: number
+  score_deliver: number
+  /** 1: without the user's name and face. */
+  switch: 0 | 1
+}

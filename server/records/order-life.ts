@@ -1,0 +1,258 @@
+import { bcadd } from '../../src/common/number'
+import { OrderState, OrderType, VisitStatus } from '../../src/models/order'
+import { nextId } from '../base/call'
+import { later, state } from '../base/world'
+import { issueCard } from './cards'
+import { serviceGoods } from './catalogue'
+import { vuruRadaConfig } from './config'
+import { useUp } from './holds'
+import { levelOf } from './location'
+import { isSitters, orders, type Order } from './order'
+import { changeCards, sendCard, tellOwner } from './order-news'
+import { courierIdOf, sitterOf, sitters } from './people'
+import { closeProposals, propose, tellAnswer } from './proposal'
+import { refundAll } from './refund'
+import { carrierOf } from './transport'
+
+/** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
+
+/** How the sitters take orders: as they come, not at all, only at other times, or to give them back. */
+export type Mood = 'accept' | 'ignore' | 'reschedule' | 'cancel'
+export const sitterMood = state(() => ({ now: 'accept' as Mood }))
+
+const HOUR = 3600
+const now = () => Math.floor(Date.now() / 1000)
+
+const plans = state(() => new Map<number, () => void>())
+
+/** The next step of an order, in the place of the one that was planned. It is dropped if the user has moved the order on. */
+function plan(order: Order, seconds: number, step: (order: Order) => void) {
+  const { id, state } = order
+  plans().get(id)?.()
+  plans().set(
+    id,
+    later(seconds, () => order.state === state && step(order)),
+  )
+}
+
+const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
+const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status === VisitStatus.Planned)
+
+/** Whatever pays an order ends here, once the money is there. */
+export function markPaid(order: Order, payer: { id: number } = { id: order.user_id }) {
+  const { user_id, goods_id, sku_id, extra } = order
+  const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
+  const bought = { goods_id, sku_id, level: levelOf(order.cityid) }
+  if (isCard) for (let piece = 0; piece < order.number; piece++) issueCard({ id: user_id }, bought)
+  order.paymenttime = now()
+  order.payer_id = payer.id
+  useUp(order)
+  if (order.choice) order.peisongid = carrierOf(order.choice)
+  if (isCard || extra) order.state = OrderState.Completed
+  else dispatch(order)
+
+  const host = extra && orders().find(({ id }) => id === extra.order_id)
+  if (host && extra.kind === 'tip') tip(host, order.price)
+  if (host && extra.kind === 'supplement') {
+    host.choice = extra.choice
+    host.peisongid = carrierOf(extra.choice)
+  }
+}
+
+/* ---- looking for a sitter ---- */
+
+/** A paid order goes to the sitters; a transport has its carrier already. */
+function dispatch(order: Order) {
+  order.state = isSitters(order) ? OrderState.WaitingForSitter : OrderState.Paid
+  if (order.ordertype === OrderType.Transport) return
+  if (sitterMood().now === 'ignore') waitInVain(order)
+  else plan(order, 8, isSitters(order) ? accept : assign)
+}
+
+function waitInVain(order: Order) {
+  const { kejcrmorderrefund, order_courier_staydetermine, orderaddtiptime } = vuruRadaConfig().order
+  if (isSitters(order)) return plan(order, order_courier_staydetermine * HOUR, giveUp)
+  plan(order, orderaddtiptime * HOUR, () => {
+    order.lacksTip = true
+    tellOwner(order, {
+      title: '暂时无人接单',
+      content: `已有伴宠师看过您的${order.title}订单，还没有人接单。加一点小费，可能会更快。`,
+      modules: 'orderaddtip',
+    })
+    plan(order, (kejcrmorderrefund - orderaddtiptime) * HOUR, giveUp)
+  })
+}
+
+function giveUp(order: Order) {
+  refundAll(order)
+  tellOwner(order, {
+    title: '订单已自动退款',
+    content: `很抱歉，没有伴宠师接下您的${order.title}订单，款项和所用的卡券已退回。`,
+    modules: 'orderrefund',
+  })
+}
+
+/** It pays for somebody to take the order after all. */
+function tip(order: Order, price: string) {
+  order.addtipprice = bcadd(order.addtipprice, price)
+  if (!order.lacksTip) return
+  order.lacksTip = false
+  plan(order, 8, assign)
+}
+
+function assign(order: Order) {
+  order.state = OrderState.Assigned
+  tellOwner(order, {
+    title: '订单已派出',
+    content: `您的${order.title}订单已派给附近的伴宠师，正在等待确认。`,
+    modules: 'orderdispatch',
+  })
+  plan(order, 8, accept)
+}
+
+/** Nobody who gave it back comes again, nor anybody whom the user doesn't want. */
+function findSitter({ id, booking, peisongid, cancellations }: Order) {
+  const { priorityuserid = [], dispatchuserid = [] } = booking
+  const unwanted = [...dispatchuserid, ...cancellations.map(({ courier_user_id }) => courier_user_id)]
+  const free = sitters.filter((sitter) => !unwanted.includes(sitter.id) && courierIdOf(sitter.id) !== peisongid)
+  return free.find((sitter) => priorityuserid.includes(sitter.id)) ?? free[id % 2] ?? free[0]
+}
+
+function accept(order: Order) {
+  if (!isSitters(order)) order.peisongid = courierIdOf(findSitter(order)?.id ?? 0)
+  order.state = OrderState.Accepted
+  order.delivertime = now()
+  order.isRedispatched = false
+  tellOwner(order, {
+    title: '伴宠师已接单',
+    content: `${nameOf(order)}已接下您的${order.title}订单，会按约定的时间上门。`,
+    modules: 'orderaccept',
+  })
+  const { now: mood } = sitterMood()
+  const isFirst = !order.cancellations.length
+  if (mood === 'cancel' && isFirst && order.visits.length < 2) return plan(order, 8, giveBack)
+  if (mood !== 'reschedule' || !isFirst) return plan(order, 12, setOut)
+  plan(order, 8, () => {
+    propose(order)
+    // Without an answer, the times that were booked stay.
+    plan(order, 6 * HOUR, setOut)
+  })
+}
+
+/** The user wants another sitter; until one has accepted, the present one keeps the order. */
+export function redispatch(order: Order) {
+  order.isRedispatched = true
+  if (sitterMood().now !== 'ignore') return plan(order, 15, accept)
+  plan(order, vuruRadaConfig().order.kejcrmorderrefund * HOUR, () => {
+    order.isRedispatched = false
+    tellOwner(order, {
+      title: '未能更换伴宠师',
+      content: `暂时没有其他伴宠师接单，${order.title}仍由${nameOf(order)}为您服务。`,
+      modules: 'orderdispatch',
+    })
+    plan(order, 12, setOut)
+  })
+}
+
+/** The sitter can't come any more. Who was chosen by the user asks first; anybody else is replaced. */
+function giveBack(order: Order) {
+  const reason = '临时有急事，无法按时上门，非常抱歉'
+  const name = nameOf(order)
+  if (isSitters(order)) {
+    order.state = OrderState.SitterCancels
+    order.ordercancel = { id: nextId(), state: 0, reason, overduetime: now() + 24 * HOUR }
+    return tellOwner(order, {
+      title: '伴宠师申请取消订单',
+      content: `${name}申请取消${order.title}：${reason}。请尽快处理。`,
+      modules: 'ordercanceluser',
+    })
+  }
+  const courier_user_id = sitterOf(order.peisongid)?.id ?? 0
+  const hasServed = order.visits.some(({ servedBy }) => servedBy === courier_user_id)
+  order.cancellations.push({ id: nextId(), courier_user_id, reason, status: hasServed ? 0 : 1 })
+  order.peisongid = 0
+  for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Planned
+  tellOwner(order, {
+    title: '伴宠师已取消接单',
+    content: `${name}无法继续为您服务：${reason}。正在为您重新派单。`,
+    modules: 'orderdispatch',
+  })
+  dispatch(order)
+}
+
+/* ---- serving ---- */
+
+/** The user has answered other times: who may not come then gives the order back. */
+export function answerProposals(order: Order, isAccepted: boolean) {
+  tellAnswer(order, isAccepted)
+  if (order.state === OrderState.Accepted) plan(order, 12, isAccepted ? setOut : giveBack)
+}
+
+function setOut(order: Order) {
+  closeProposals(order)
+  order.state = OrderState.OnTheWay
+  order.taketime ||= now()
+  const visit = nextVisit(order)
+  if (visit) visit.status = VisitStatus.Closed
+  tellOwner(order, {
+    title: '伴宠师已出发',
+    content: `${nameOf(order)}正在前往您家，请留意电话。`,
+    modules: 'orderstart',
+  })
+  plan(order, 10, arrive)
+}
+
+/** All visits together take well under a minute, however many there are. */
+const pace = ({ visits }: Order) => Math.max(1, Math.min(12, 40 / visits.length))
+
+function arrive(order: Order) {
+  order.state = OrderState.Serving
+  for (const visit of order.visits) if (visit.status === VisitStatus.Closed) visit.status = VisitStatus.AtHome
+  tellOwner(order, {
+    title: '伴宠师已到家',
+    content: `${nameOf(order)}已到家，开始为毛孩子服务。`,
+    modules: 'orderarrive',
+  })
+  plan(order, pace(order), serve)
+}
+
+/** One visit is done and reported, and the next begins. */
+function serve(order: Order) {
+  const visit = order.visits.find(({ status }) => status === VisitStatus.AtHome)
+  if (visit) {
+    Object.assign(visit, { status: VisitStatus.Served, servedBy: sitterOf(order.peisongid)?.id, servedAt: now() })
+    tellOwner(order, {
+      title: '服务报告已送达',
+      content: `${nameOf(order)}提交了${visit.servicedate}的服务报告，快去看看吧。`,
+      modules: 'orderreport',
+    })
+  }
+  const next = nextVisit(order)
+  if (!next) return plan(order, 3, finish)
+  if (sitterMood().now === 'cancel' && !order.cancellations.length) return giveBack(order)
+  next.status = VisitStatus.AtHome
+  plan(order, pace(order), serve)
+}
+
+function finish(order: Order) {
+  order.state = OrderState.Served
+  sendCard(order, {
+    type: 'serviceFinishToUser',
+    content: { title: '服务已完成', tocontent: `${order.title}已全部完成，请确认服务并留下评价。` },
+    orderstate: order.state,
+    isComment: 0,
+    commentBtn: '去评价',
+  })
+  tellOwner(order, {
+    title: '服务已完成',
+    content: `${nameOf(order)}已完成您的${order.title}订单，请确认并评价。`,
+    modules: 'orderfinish',
+  })
+}
+
+/** The user says that all has been served. */
+export function confirm(order: Order) {
+  order.state = OrderState.Completed
+  for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
+  changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
+}

@@ -1,0 +1,42 @@
+import type { ChatBody } from '../../src/types/chat'
+import { deliver, messages } from './chat'
+import { keptGoods } from './catalogue'
+import { notify } from './notice'
+import type { Order } from './order'
+import { sitterOf } from './people'
+
+/** How the two sides of an order hear of it: by notices, and by cards in their chat. */
+
+type OwnerNews = { title: string; content: string; modules: string }
+
+/** Tells the user, whose open pages follow. */
+export const tellOwner = ({ id, user_id, goods_id }: Order, news: OwnerNews) =>
+  notify(user_id, 'order', {
+    ...news,
+    image: keptGoods(goods_id)?.thumb,
+    url: `/pages/petservices/servicesorder/details?id=${id}`,
+    modules_id: id,
+  })
+
+type OrderCard = Extract<ChatBody, { order_id: number }>
+type CardOf<Type extends OrderCard['type']> = Extract<OrderCard, { type: Type }>
+type Written<Card> = Card extends unknown ? Omit<Card, 'order_id'> : never
+
+/** Writes a card into the chat with the sitter who holds the order; the name of its kind says whom it is for. */
+export function sendCard(order: Order, card: Written<OrderCard>) {
+  const sitter = sitterOf(order.peisongid)
+  if (!sitter) return
+  const [form_uid, to_id] = card.type.endsWith('ToCourier') ? [order.user_id, sitter.id] : [sitter.id, order.user_id]
+  const message = { ...card, order_id: order.id } as OrderCard
+  deliver({ form_uid, to_id, message, order_id: order.id })
+}
+
+/** Brings the cards of an order up to date that the chat has already. */
+export function changeCards<Type extends OrderCard['type']>(
+  { id }: Order,
+  type: Type,
+  change: Partial<Omit<CardOf<Type>, 'type'>>,
+) {
+  for (const { message } of messages())
+    if (message.type === type && 'order_id' in message && message.order_id === id) Object.assign(message, change)
+}

@@ -1,0 +1,74 @@
+import type { ScheduleNegotiation } from '../../src/types/visit'
+import { timeFormat } from '../../src/common/time'
+import { VisitStatus } from '../../src/models/order'
+import { visitTimes } from '../../src/models/visit-times'
+import { nextId } from '../base/call'
+import type { Order } from './order'
+import { changeCards, sendCard, tellOwner } from './order-news'
+import type { Visit } from './visit'
+
+/** Other times that a sitter proposes for visits. */
+
+const MOST = 3
+
+export function proposalFor({ id, servicedate, doortime }: Visit): ScheduleNegotiation {
+  const [, ...windows] = visitTimes(servicedate, 2).map(({ value }) => value)
+  const isToday = servicedate === timeFormat()
+  const offered = windows.filter((time) => time !== doortime).slice(-MOST)
+  return {
+    id: nextId(),
+    servicechedule_id: id,
+    servicedate,
+    doortime: [...(isToday ? ['immediately'] : []), ...offered].join(','),
+    confirmdoortime: '',
+    doortimelog: [{ doortime }],
+    status: 0,
+    immediately: isToday ? 3 : 0,
+  }
+}
+
+export function propose(order: Order) {
+  const { title, visits } = order
+  order.proposals = visits
+    .filter(({ status }) => status === VisitStatus.Planned)
+    .slice(0, MOST)
+    .map(proposalFor)
+  sendCard(order, {
+    type: 'ordermodifiedservicetouser',
+    content: {
+      title: '伴宠师申请修改上门时间',
+      content: `${title}预约的时间我不太方便，您看换到下面的时间可以吗？`,
+    },
+    isComment: 0,
+    commentBtn: '查看并确认',
+  })
+  tellOwner(order, {
+    title: '伴宠师想调整上门时间',
+    content: `伴宠师为${title}提供了其他上门时间，请确认。`,
+    modules: 'ordermodify',
+  })
+}
+
+/** The sitter comes: what is still open stays as it was booked. */
+export function closeProposals(order: Order) {
+  const open = order.proposals.filter(({ status }) => !status)
+  if (!open.length) return
+  for (const proposal of open) proposal.status = 2
+  changeCards(order, 'ordermodifiedservicetouser', { isComment: 2 })
+}
+
+/** The sitter reads the user's answer in the chat. */
+export function tellAnswer(order: Order, isAccepted: boolean) {
+  const { title } = order
+  changeCards(order, 'ordermodifiedservicetouser', { isComment: isAccepted ? 1 : 2 })
+  if (isAccepted)
+    sendCard(order, {
+      type: 'confirmServiceDateToCourier',
+      content: { title: '上门时间已确认', content: `${title}可以换到新的时间，请按时上门。` },
+    })
+  else
+    sendCard(order, {
+      type: 'refuseServiceDateToCourier',
+      content: { title: '不修改上门时间', content: `${title}需要按原来的时间上门，不方便的话请取消接单。` },
+    })
+}

@@ -1,0 +1,57 @@
+/** What sitters report of visits, by the categories of services. One visit after the other takes the next text. */
+interface SeededReport {
+  categories: number[]
+  /** Numbers of moments before, during and after the visit. */
+  before: number[]
+  during: number[]
+  after: number[]
+  /** In the drive. */
+  video?: string
+  texts: string[]
+}
+
+export const transportReport: SeededReport = {
+  categories: [1701],
+  before: [13, 29],
+  during: [],
+  after: [25, 17],
+  texts: ['宠物已安全送达，途中每四小时停车喂水放风一次，精神和食欲都正常。航空箱、检疫证明和随身玩具已一并交接。'],
+}
+
+export const seededReports: SeededReport[] = [
+  {
+    categories: [1101, 1501],
+    before: [1, 3],
+    during: [4, 22],
+    after: [7, 8],
+    video: 'feed-cat',
+    texts: [
+      '到家时两只都在门口等着。换了新粮和饮用水，铲了两次猫砂，尿团大小正常。走之前陪玩了十五分钟逗猫棒，门窗和水电都检查过了。',
+      '今天胃口很好，早上的粮吃得干干净净。猫砂补到了标记线，给饮水机换了滤芯。它主动跳上沙发让我摸了好一会儿。',
+      '粮剩了小半碗，已按备注补足。精神不错，追着球跑了好几圈。阳台窗户留了一条缝，纱窗已扣好。',
+    ],
+  },
+  {
+    categories: [1102, 1201, 1301],
+    before: [10, 7],
+    during: [2, 9],
+    after: [28, 15],
+    video: 'walk-dog',
+    texts: [
+      '一路上很乖，走走停停四十分钟，大小便都正常。回家擦了脚，喝了半碗水，现在趴在垫子上休息。',
+      '今天遇到一只金毛，玩得特别开心。全程牵绳，过马路都抱着走。回来后补了粮和水，胸背带已挂回玄关。',
+      '外面有点凉，给它穿了小衣服。路线换成了小区东侧的草地，车少安静。回家后梳了毛，没有发现异常。',
+    ],
+  },
+  {
+    categories: [],
+    before: [10],
+    during: [14, 30],
+    after: [17, 24],
+    video: 'play-cat',
+    texts: [
+      '按备注完成了今天的照护，毛孩子状态稳定，吃喝和排便都正常。用过的东西已放回原处，离开前检查了门窗水电。',
+      '今天很配合，全程没有应激。服务过程拍了照片和视频，有不清楚的地方随时联系我。',
+    ],
+  },
+]

@@ -1,0 +1,151 @@
+import type { PagedResult } from '../../src/types/common'
+import type { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry } from '../../src/types/visit'
+import { timeFormat } from '../../src/common/time'
+import { OrderState, VisitStatus } from '../../src/models/order'
+import { visitTimes } from '../../src/models/visit-times'
+import { paged, refuse } from '../base/call'
+import { isDay } from '../base/day'
+import type { Call, Routes } from '../records/call'
+import { orders, ownOrder, type Order } from '../records/order'
+import { answerProposals } from '../records/order-life'
+import { sendCard } from '../records/order-news'
+import { visitRow, type Visit } from '../records/visit'
+
+function listVisits(call: Call): PagedResult<ServiceScheduleEntry> {
+  const { visits, state } = ownOrder(call, 'order_id')
+  return paged(
+    visits.map((visit) => visitRow(visit, state)),
+    call.input,
+  )
+}
+
+type Moment = Pick<Visit, 'servicedate' | 'doortime'>
+const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}`
+
+/** All of the moves, or none: no visit goes into the past, and no two come at the same time. */
+function move({ visits }: Order, moves: (Moment & { id: number })[]) {
+  for (const { id, servicedate, doortime } of moves) {
+    const visit = visits.find((visit) => visit.id === id) ?? refuse('上门记录不存在')
+    if (visit.status !== VisitStatus.Planned) refuse(`${visit.servicedate}的服务已开始或已结束，不能修改时间`)
+    if (!isDay(servicedate) || servicedate < timeFormat()) refuse('上门日期已过，请重新选择')
+    if (!visitTimes(servicedate, 2).some(({ value }) => value === doortime)) refuse('所选上门时段已过，请重新选择')
+  }
+  const moved = visits.map((visit) => ({ ...visit, ...moves.find(({ id }) => id === visit.id) }))
+  if (new Set(moved.map(keyOf)).size < moved.length) refuse('时间重复，请重新选择')
+  visits.splice(0, visits.length, ...moved.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
+}
+
+const movable: OrderState[] = [
+  OrderState.Paid,
+  OrderState.Accepted,
+  OrderState.OnTheWay,
+  OrderState.Serving,
+  OrderState.Assigned,
+]
+
+function moveVisits(call: Call) {
+  const order = ownOrder(call, 'order_id')
+  if (!movable.includes(order.state)) refuse('当前订单状态不能修改上门时间')
+  const moves = call.input.records('data').map((row) => ({
+    id: row.number('id'),
+    servicedate: row.text('servicedate'),
+    doortime: row.text('doortime'),
+  }))
+  if (!moves.length) return
+  move(order, moves)
+  sendCard(order, {
+    type: 'modifyToCourier',
+    content: { title: '上门时间已修改', content: `${order.title}的${moves.length}次上门时间有变动，请留意新的安排。` },
+  })
+}
+
+/* ---- what the sitter proposes ---- */
+
+function answer(call: Call) {
+  const order = ownOrder(call, 'order_id')
+  const isAccepted = call.input.number('status') === 1
+  const answers = call.input.records('data').map((row) => ({
+    proposal: order.proposals.find(({ id }) => id === row.number('id')) ?? refuse('协商记录不存在'),
+    time: row.text('confirmdoortime'),
+    isAtOnce: row.number('immediately') === 1,
+  }))
+  const open = answers.filter(({ proposal }) => !proposal.status)
+  if (!open.length) refuse('协商已处理，请刷新后查看')
+  if (isAccepted) accept(order, open)
+  else for (const { proposal } of open) proposal.status = 2
+  answerProposals(order, isAccepted)
+}
+
+/** Who comes at once comes in the course of the day. */
+const ANY_TIME = '08:00-20:00'
+
+function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: string; isAtOnce: boolean }[]) {
+  const chosen = answers.map(({ proposal, time, isAtOnce }) => {
+    const offered = proposal.doortime.split(',')
+    if (!offered.includes(isAtOnce ? 'immediately' : time)) refuse('所选时间不在伴宠师提供的时间内，请重新选择')
+    return { proposal, doortime: isAtOnce ? ANY_TIME : time }
+  })
+  for (const { proposal, doortime } of chosen) {
+    Object.assign(proposal, { status: 1, confirmdoortime: doortime })
+    const visit = order.visits.find(({ id }) => id === proposal.servicechedule_id)
+    if (visit?.status === VisitStatus.Planned) visit.doortime = doortime
+  }
+}
+
+/* ---- sitters who gave the order back ---- */
+
+const formerOf = ({ cancellations }: Order) => cancellations.map(({ courier_user_id }) => courier_user_id)
+
+function listFormer(call: Call): PagedResult<PreScheduleEntry> {
+  const sitter = call.input.number('courier_user_id')
+  const order = ownOrder(call, 'order_id')
+  const served = order.visits.filter(({ servedBy }) => servedBy === sitter && formerOf(order).includes(sitter))
+  return paged(
+    served.map(({ id, servicedate, doortime, status, isout }) => ({
+      id,
+      servicedate,
+      doortime,
+      status,
+      pre_courier_user_id: sitter,
+      isout: isout ? 1 : 0,
+    })),
+    call.input,
+  )
+}
+
+const ownOrders = ({ user }: Call) => orders().filter(({ user_id }) => user_id === user.id)
+
+function markFormer(call: Call) {
+  const id = call.input.number('ids')
+  const order =
+    ownOrders(call).find(({ visits }) => visits.some((visit) => visit.id === id)) ?? refuse('上门记录不存在')
+  const visit = order.visits.find((visit) => visit.id === id)!
+  const record = order.cancellations.find(({ courier_user_id }) => courier_user_id === visit.servedBy)
+  if (record?.status !== 0) refuse('服务费已结算，不能再修改')
+  visit.isout = call.input.number('isout') === 1
+}
+
+/** The sitter is paid for the days that were served; the others are still to come. */
+function settle(call: Call) {
+  const id = call.input.number('id')
+  const order = ownOrders(call).find(({ cancellations }) => cancellations.some((record) => record.id === id))
+  const record = order?.cancellations.find((record) => record.id === id) ?? refuse('结算记录不存在')
+  record.status = 1
+  for (const visit of order!.visits) {
+    if (visit.servedBy !== record.courier_user_id || !visit.isout) continue
+    Object.assign(visit, { status: VisitStatus.Planned, servedBy: undefined, servedAt: undefined, isout: undefined })
+  }
+}
+
+export const routes: Routes = {
+  'GET /v1/rededa.user.servicechedule/index': listVisits,
+  'POST /v1/rededa.user.servicechedule/multi': moveVisits,
+
+  'GET /v1/rededa.common.servicechedulenegotiation/index': (call) =>
+    paged(ownOrder(call, 'order_id').proposals, call.input),
+  'POST /v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime': answer,
+
+  'GET /v1/rededa.store.order.orderservicechedulepre/index': listFormer,
+  'POST /v1/rededa.store.order.orderservicechedulepre/updateStatus': markFormer,
+  'POST /v1/rededa.store.order.order/confirmServiceFee': settle,
+}
