@@ -23,7 +23,7 @@ export const startWithdrawal = (bankCode?: string) =>
 
 /** Apps are paid in another way than banks. */
 export const withdraw = (money: number, { id: account_id, bankCode }: PayoutAccount) =>
-  $api.post<{ msg: string }>(
+  $api.post<{ msg?: string }>(
     isApp(bankCode)
       ? { url: '/v1/rededa.store.order.pay/withdrawal', data: { money, account_id, method: '', code: '' } }
       : { url: '/v1/vururada/pay/withdraw', data: { money, account_id, code: '' } },
