@@ -45,5 +45,8 @@ export const members: Person[] = nicknames
 
 export const serviceAgent: Person = { id: 9001, nickname: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
 
-export const personOf = (id: number): Person | undefined =>
-  [serviceAgent, ...sitters, ...members, ...accounts()].find((person) => person.id === id)
+/** What anyone may know of somebody. An account holds more, which stays here. */
+export function personOf(id: number): Person | undefined {
+  const found = [serviceAgent, ...sitters, ...members, ...accounts()].find((person) => person.id === id)
+  return found && { id, nickname: found.nickname, avatar: found.avatar }
+}

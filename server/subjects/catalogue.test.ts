@@ -46,6 +46,12 @@ it.each([
   expect(answer.data).toBe(price)
 })
 
+it('tells of who wrote a review no more than name and face', async () => {
+  const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, limit: 100 }, 1)
+  const own = data.comment.data.find((review: Data) => review.user_id === 1)
+  expect(own.user).toEqual({ id: 1, nickname: '林小满', avatar: '/uploads/avatar/1.png' })
+})
+
 it('counts each like once, and for the one who gave it', async () => {
   const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, tag: 'figure' })
   const [review] = data.comment.data
@@ -109,6 +115,7 @@ it.each([
   ['a bounty below the least one', { price: '57.99' }],
   ['a bounty that is no amount', { price: '1e3' }],
   ['a day that is over', { visiting_date: '2026-01-01' }],
+  ['a time at which nobody comes', { time_quantum: '22:00-06:00' }],
   ['somebody else’s address', { addressid: 99 }],
   ['a card', { service_items: 25, price: '900' }],
   ['a voice note that was never sent', { voice: '/uploads/user/2/x.mp3' }],
@@ -120,9 +127,11 @@ it.each([
   expect(count()).toBe(before)
 })
 
-it('makes a demand an order that waits for its bounty', async () => {
-  const { data } = await send('rededa.store.order.order/addneedorder', demand)
+it('makes a demand one order that waits for its bounty, however often it is sent', async () => {
+  const publish = () => send('rededa.store.order.order/addneedorder', demand)
+  const [{ data }, again] = await Promise.all([publish(), publish()])
   const [{ order_id, price }] = data.list
+  expect(again.data.list).toEqual(data.list)
   expect(price).toBe('58.00')
   expect(world(() => orders().find(({ id }) => id === order_id))).toMatchObject({ user_id: 1, ordertype: 1, state: 1 })
 })

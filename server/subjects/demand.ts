@@ -1,5 +1,6 @@
+import { isDeepStrictEqual } from 'node:util'
 import { timeFormat } from '../../src/common/time'
-import { OrderType } from '../../src/models/order'
+import { OrderState, OrderType } from '../../src/models/order'
 import { ownRecord, refuse } from '../base/call'
 import { isDay } from '../base/day'
 import { ownFile, ownPicture } from '../base/uploads'
@@ -8,13 +9,22 @@ import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
 import { serviceGoods } from '../records/catalogue'
 import { cityNamed } from '../records/location'
-import { createOrder } from '../records/order'
+import { createOrder, ordersOf } from '../records/order'
 
 function readDays({ input }: Call): string[] {
-  const days = input.list('visiting_date')
+  const days = [...new Set(input.list('visiting_date'))]
   if (!days.length || !days.every(isDay)) refuse('请选择上门日期')
   if (days.some((day) => day < timeFormat())) refuse('上门日期已过，请重新选择')
   return days
+}
+
+/** Sitters come between six and ten; what has passed today is over. */
+function readTime({ input }: Call, days: string[]): string {
+  const time = input.text('time_quantum')
+  const [, from = '', to = ''] = /^(\d{2}):00 ?- ?(\d{2}):00$/.exec(time) ?? []
+  if (from < '06' || to > '22' || from >= to) refuse('请选择上门时段')
+  if (days.includes(timeFormat()) && to <= timeFormat(undefined, 'hh')) refuse('上门时段已过，请重新选择')
+  return time
 }
 
 /** The service in the prices of the city where it is wanted. */
@@ -32,8 +42,7 @@ function addDemand(call: Call) {
   const { input, user } = call
   const specific = input.text('specific') || refuse('请输入具体需求')
   const days = readDays(call)
-  const time_quantum = input.text('time_quantum')
-  if (!/^\d{2}:00 ?- ?\d{2}:00$/.test(time_quantum)) refuse('请选择上门时段')
+  const doortime = readTime(call, days)
   const place = ownRecord(addresses(), input.number('addressid'), user)
   const { cityid, goods, price } = readGoods(call, place.city)
   const voice = input.text('voice')
@@ -46,7 +55,7 @@ function addDemand(call: Call) {
       .join(','),
   }
 
-  const order = createOrder({
+  const wanted = {
     user_id: user.id,
     ordertype: OrderType.Demand,
     goods_id: goods.id,
@@ -55,11 +64,15 @@ function addDemand(call: Call) {
     price,
     cityid,
     servicedate: days.join(','),
-    doortime: time_quantum,
+    doortime,
     booking: { address: { ...place } },
     needorder,
-  })
-  return payable(user, [order])
+  }
+  // Who got no answer sends it again: until it is paid it stays one order.
+  const known = ordersOf(user).find(
+    (order) => order.state === OrderState.Unpaid && isDeepStrictEqual({ ...order, ...wanted }, order),
+  )
+  return payable(user, [known ?? createOrder(wanted)])
 }
 
 export const routes: Routes = { 'POST /v1/rededa.store.order.order/addneedorder': addDemand }
