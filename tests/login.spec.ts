@@ -152,3 +152,15 @@ test('who logs in again after the session has run out finds the form as it was',
   await page.getByRole('button', { name: '保存' }).tap()
   await expect(page.getByText('保存成功')).toBeVisible()
 })
+
+test('who logs in again from a page that could not load finds it loaded', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/')
+  await page.evaluate(() => localStorage.setItem('accessToken', '"ended"'))
+  await script(page, ({ to }) => to('/pages/service/numcard_details?id=101'))
+  await page.getByRole('button', { name: '去登录' }).tap()
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await page.getByRole('button', { name: '本机号码一键登录' }).tap()
+  await expect(page.getByText('喂猫次卡 10次')).toBeVisible()
+  await expect(page.getByText('使用明细')).toBeVisible()
+})

@@ -26,7 +26,7 @@ export const getCountCards = ({ unseen = false } = {}) => getCards<CountCard>(1,
 export const getCountCard = (id: number | string) =>
   $api.get<CountCard>({
     url: '/v1/rededa.user.usercard/detail',
-    shape: ['id', 'goods_sku_id'],
+    shape: ['id', 'goods_sku_id[]'],
     data: { id },
   })
 
@@ -52,12 +52,11 @@ export async function getGoodsIds(skuIds: number[]): Promise<number[]> {
 export const getCardSummary = () =>
   $api.get<{ yearcard: AnnualCardSummary }>({ url: '/v1/rededa/kejcrmuser/getUserCardInfo', shape: ['yearcard'] })
 
-export async function getServiceCredits(): Promise<ServiceCredit[]> {
-  const credits = await $api.get<ServiceCredit[] | string>({
+export const getServiceCredits = () =>
+  $api.get<ServiceCredit[]>({
     url: '/v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList',
+    shape: 'list',
   })
-  return Array.isArray(credits) ? credits : []
-}
 
 /** Asks for the credit's money back. */
 export const refundServiceCredit = (id: number) =>

@@ -8,7 +8,11 @@ import { ServiceApiPaths } from './paths'
 export type CityId = number | ''
 
 export const getHomeIndex = (cityid: CityId) =>
-  $api.get<HomeIndexData>({ url: '/v1/common/index', shape: [], data: { cityid, limit: 20, type: 1 } })
+  $api.get<HomeIndexData>({
+    url: '/v1/common/index',
+    shape: ['IndexOrderInfo[]', 'notice[]', 'nav[]'],
+    data: { cityid, limit: 20, type: 1 },
+  })
 
 /** The categories with their subcategories. */
 export const getServiceCategories = (cityid: CityId) =>
@@ -38,11 +42,13 @@ export const getServices = (query: ServiceQuery) =>
 
 type Id = number | string
 
+const goodsShape = ['id', 'title', 'album[]', 'sharethumb[]', 'spu[]', 'sku[]', 'similargoods[]'] as const
+
 /** A service with everything that its page shows. */
 export const getServiceGoods = (id: Id, cityid?: CityId) =>
   $api.get<ServiceGoods>({
     url: ServiceApiPaths.goodsdetail,
-    shape: ['id', 'album', 'spu', 'sku'],
+    shape: goodsShape,
     data: { id, cityid },
   })
 
@@ -50,7 +56,7 @@ export const getServiceGoods = (id: Id, cityid?: CityId) =>
 export const getSitterGoods = (id: Id) =>
   $api.get<SitterGoods>({
     url: '/v1/rededa/courier/goods/detail',
-    shape: ['id', 'album', 'spu', 'sku'],
+    shape: goodsShape,
     data: { id },
   })
 

@@ -15,7 +15,7 @@ export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = ''
 export const getReview = (id: number | string) =>
   $api.get<CourierReview>({
     url: '/v1/rededa.store.goods.goods/commentCourierDetail',
-    shape: ['id', 'UserArr'],
+    shape: ['id', 'UserArr', 'images[]'],
     data: { id },
   })
 

@@ -10,6 +10,8 @@ export interface Load<T> {
   needsLogin: boolean
   /** Loads again; what is there stays until the answer. */
   reload: () => Promise<void>
+  /** What has arrived can't be shown. */
+  fail: (error: unknown) => void
   /** Shows a change of the data. An answer under way may not know of it, so another one is asked for. */
   set(data: T): void
 }
@@ -45,14 +47,17 @@ export function useLoad<T>(
         result.state = 'ready'
       } catch (error) {
         if (newest !== request) return
-        result.error = failureMessage(error)
-        result.needsLogin = needsLogin(error)
         // What is on the screen is better than a failed face in its place.
         if (result.state === 'ready') void tell(error)
-        else result.state = 'failed'
+        else result.fail(error)
       } finally {
         if (newest === request) newest = undefined
       }
+    },
+    fail: (error: unknown) => {
+      result.error = failureMessage(error)
+      result.needsLogin = needsLogin(error)
+      result.state = 'failed'
     },
     set: (data: T) => {
       result.data = data

@@ -37,6 +37,17 @@ describe('an answer', () => {
     await expect($api.get<{ id: number }>({ url: '/v1/some', shape: ['id'] })).rejects.toThrow('出了点问题，请稍后重试')
   })
 
+  it('holds no row that is none, and no rows where a record names none', async () => {
+    interface Goods {
+      id: number
+      album: string[]
+      sku: object[]
+    }
+    send.mockResolvedValue(answer({ code: 1, msg: 'ok', data: { id: 1, album: [null, 'cat.png'], sku: null } }))
+    const shape = ['id', 'album[]', 'sku[]'] as const
+    await expect($api.get<Goods>({ url: '/v1/some', shape })).resolves.toEqual({ id: 1, album: ['cat.png'], sku: [] })
+  })
+
   const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
   it.each([
     ['a refusal', () => answer({ code: 0, msg: '库存不足', data: null }), '库存不足'],
