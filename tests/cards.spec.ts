@@ -1,4 +1,4 @@
-import { expect, logIn, people, swipeLeft, test } from './world.ts'
+import { expect, logIn, people, script, swipeLeft, test } from './world.ts'
 
 test('cards show what is left on them, and lead to their service', async ({ page, faults }) => {
   await logIn(page)
@@ -53,11 +53,42 @@ test('a credit is used, or swiped and paid back once', async ({ page }) => {
   await credit('春节家庭寄养套餐').getByRole('button', { name: '使用' }).tap()
   await expect(page.getByText('该商品不存在')).toBeVisible()
 
-  const row = credit('上门遛狗')
-  await swipeLeft(row)
-  await row.getByRole('button', { name: '申请退款' }).tap()
-  await page.getByRole('button', { name: '确定' }).tap()
-  await expect(row.getByRole('button', { name: '退款中' })).toBeDisabled()
+  async function refund(title: string) {
+    const row = credit(title)
+    await swipeLeft(row)
+    await row.getByRole('button', { name: '申请退款' }).tap()
+    await page.getByRole('button', { name: '确定' }).tap()
+    await expect(row.getByRole('button', { name: '退款中' })).toBeDisabled()
+    return row
+  }
+  const row = await refund('上门遛狗')
+  // The server has agreed to this one, but its answer is lost.
+  await page.route(/refundtemp\/edit/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await refund('上门喂猫')
   await page.request.post('/stand-in/hurry')
   await expect(row.getByRole('button', { name: '已退款' })).toBeVisible()
+})
+
+test('a service that is found late leads nobody away from the next page', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/')
+  await script(page, ({ to }) => to('/pages/service/numcard'))
+  let answer = () => {}
+  await page.route(/getGoodsIds/, async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.continue()
+  })
+  const asked = page.waitForRequest(/getGoodsIds/)
+  await page.locator('.service-card').first().getByRole('button', { name: '使用' }).tap()
+  await asked
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/index')
+  const answered = page.waitForResponse(/getGoodsIds/)
+  answer()
+  await (await answered).finished()
+  await page.waitForTimeout(100)
+  await expect(page).toHaveURL('/pages/index')
 })

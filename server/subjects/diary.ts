@@ -7,7 +7,7 @@ export const routes: Routes = {
     const goods = input.number('id')
     const sitter = input.number('user_id')
     const own = diaries().filter(
-      ({ goods_id, courier_id }) => (!goods || goods_id === goods) && (!sitter || courier_id === sitter),
+      ({ goods_id, courier_id }) => (goods ? goods_id === goods : sitter) && (!sitter || courier_id === sitter),
     )
     const { data, ...page } = paged(own, input)
     return { diary: { ...page, data: data.map((diary) => courierDiary(diary, origin, visitor)) } }

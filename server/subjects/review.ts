@@ -103,7 +103,7 @@ export const routes: Routes = {
     const goods = input.number('id')
     const sitter = input.number('courieruser_id')
     const all = reviews().filter(
-      ({ goods_id, courier_id }) => (!goods || goods_id === goods) && (!sitter || courier_id === sitter),
+      ({ goods_id, courier_id }) => (goods ? goods_id === goods : sitter) && (!sitter || courier_id === sitter),
     )
     const tag = input.text('tag')
     const { data, ...page } = paged(isTag(tag) ? all.filter(tags[tag]) : all, input)

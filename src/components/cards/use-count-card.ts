@@ -1,13 +1,15 @@
 import { getGoodsIds } from '@/api/cards'
 import { useAction } from '@/components/use-action'
 import { navigation } from '@/helpers/navigation'
-import { address, redirect } from '@/platform/pages'
+import { address, redirect, whileOnTop } from '@/platform/pages'
 import type { CountCard } from '@/types/cards'
 
 /** Leads from a count card to the service that it pays, or to the list when there are several. */
 export const useCountCard = () =>
   useAction(async ({ goods_sku_id }: CountCard) => {
+    const isStillHere = whileOnTop()
     const [id, ...others] = await getGoodsIds(goods_sku_id)
+    if (!isStillHere()) return
     if (id && !others.length) navigation.onpetGoods(id)
     else redirect(address('/pages/service/bookservices', { type: 'morepet' }))
   })

@@ -1,7 +1,7 @@
 import { getServiceGoods, getSitterGoods } from '@/api/catalogue'
 import { addFootprint } from '@/api/favourites'
 import { unseen } from '@/common/request/failure'
-import { belongsToUser, hasSession, whileSession } from '@/common/session'
+import { belongsToUser, hasSession, ofSession, whileSession } from '@/common/session'
 import { useDelay } from '@/components/use-delay'
 import { useLoad, type Load } from '@/components/use-load'
 import { onHide, onShow, usePage } from '@/platform/pages'
@@ -33,7 +33,8 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
 
   /** Looking at a service may complete one of the user's tasks. */
   async function leaveFootprint(goods_id: number) {
-    const answer = await unseen(addFootprint({ goods_type: isSitters ? 'courierorder' : 'goods', goods_id }))
+    const visited = addFootprint({ goods_type: isSitters ? 'courierorder' : 'goods', goods_id })
+    const answer = await unseen(ofSession(visited))
     if (!answer || answer === '已存在') return
     const { id, integral } = answer as Exclude<typeof answer, string>
     if (isSitters || !id) useStatistics().add('dynamic', { footprint: 1 })

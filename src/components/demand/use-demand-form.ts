@@ -2,6 +2,7 @@ import { reactive, ref, shallowRef } from 'vue'
 import { getCategoryNames, getServices, type CityId } from '@/api/catalogue'
 import { addDemand } from '@/api/demand'
 import { unseen } from '@/common/request/failure'
+import { ofSession } from '@/common/session'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
@@ -140,7 +141,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     if (!passes(demandRules)) return
     if (Number(form.price) < Number(least)) return refuse('price', `该服务赏金不能低于${least}元`)
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return
-    const order = await addDemand(request())
+    const order = await ofSession(addDemand(request()))
     markSaved()
     // Who comes back from the cashier must not publish the same demand again.
     finishRoad('pages/service/push')

@@ -11,6 +11,7 @@ export {
   setBarColours,
   stack,
   topPage,
+  whileOnTop,
   type OpenPage,
 } from './stack'
 export { address, queryParams, readRecord, type PageQuery, type QueryValue } from './address'

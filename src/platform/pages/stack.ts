@@ -167,6 +167,12 @@ export function keepExposed(page: OpenPage, instance: object | null) {
   page.exposed = instance ?? undefined
 }
 
+/** Answers whether the page of now is still on top: what comes late must not lead the user away from another one. */
+export function whileOnTop(): () => boolean {
+  const page = topPage.value
+  return () => topPage.value === page
+}
+
 /** What the page below the top one gives with `defineExpose`; none when there is no such page. */
 export function prePage<T extends object>(): T | undefined {
   return stack.value.at(-2)?.exposed as T | undefined
