@@ -30,14 +30,18 @@ interface Picker {
   choose: (position: number) => void
 }
 
-/** Loads before it is needed. A failure is told to who needs it, and the next one asks again. */
-function ahead<T>(ask: () => Promise<T>): () => Promise<T> {
-  let answer: Promise<T> | undefined
-  const get = () =>
-    (answer ??= ask().catch((failure) => {
-      answer = undefined
-      throw failure
-    }))
+/** Loads a list before it is needed. A failure is told to who needs it; as after an empty list, the next one asks again. */
+function ahead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
+  let answer: Promise<Row[]> | undefined
+  async function load() {
+    let rows: Row[] = []
+    try {
+      return (rows = await ask())
+    } finally {
+      if (!rows.length) answer = undefined
+    }
+  }
+  const get = () => (answer ??= load())
   void unseen(get())
   return get
 }
@@ -68,6 +72,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   const isPickingTime = ref(false)
 
   function pick(from: Picker) {
+    if (!from.list.length) return void toast(`暂时没有可选的${from.title}，请稍后重试`)
     picker.value = from
     isPicking.value = true
   }
