@@ -10,7 +10,7 @@ import { cashierAddress } from '@/helpers/cashier'
 import { demandRules, placeText } from '@/models/demand'
 import { OrderType } from '@/models/order'
 import { timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
-import { finishRoad, open } from '@/platform/pages'
+import { finishRoad, open, whileOnTop } from '@/platform/pages'
 import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -146,7 +146,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     if (!passes(demandRules)) return
     if (Number(form.price) < Number(least)) return refuse('price', `该服务赏金不能低于${least}元`)
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return
+    const isStillHere = whileOnTop()
     const order = await ofSession(addDemand(request()))
+    if (!isStillHere()) return void toast('需求已提交，请到订单中支付赏金')
     markSaved()
     // Who comes back from the cashier must not publish the same demand again.
     finishRoad('pages/service/push')
