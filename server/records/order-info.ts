@@ -8,6 +8,7 @@ import { keptGoods, specificationText } from './catalogue'
 import { additionsTo, categoryOf, goodsOf, isSitters, type Order } from './order'
 import { personOf } from './people'
 import { pets } from './pet'
+import { refunds } from './refund'
 import { offers } from './transport'
 
 /** Orders as the app reads them. */
@@ -30,7 +31,7 @@ function orderLine(order: Order): OrderLine {
     cityprice: each,
     number,
     refund_status: refundStatus[order.state] ?? 0,
-    refund_id: 0,
+    refund_id: refunds().findLast(({ order_id }) => order_id === id)?.id ?? 0,
     yearcard: goods?.yearcard ?? 0,
     usercardid: taken?.countCard ?? 0,
     category: categoryOf(order),

@@ -45,7 +45,7 @@ export const counters: Count = (user) => {
       pay: count([OrderState.Unpaid]),
       delive: count([...searching, OrderState.WaitingForSitter]),
       receiving: count([OrderState.Accepted, ...serving, OrderState.Served]),
-      evaluate: count([OrderState.Completed], ({ iscomment }) => !iscomment),
+      evaluate: count([OrderState.Completed], ({ iscomment, visits }) => !iscomment && visits.length > 0),
       customer: count([OrderState.Refunding]),
       dispatch: count(searching, isServices),
       inservice: count(serving, isServices),

@@ -18,6 +18,7 @@ import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { notify } from '../records/notice'
+import { refunds } from '../records/refund'
 import { billsOf, changeBalance } from '../records/wallet'
 
 /** The user's balance: what has changed it, how it is filled, and how it is paid out. */
@@ -179,19 +180,6 @@ function orderDetail({ id, order_no, title, price, number = 1, detail, ...order 
     createtime_text: momentText(createtime),
   }
 }
-
-/** Of a service whose last visit was cut short. */
-const refunds = state(() => [
-  {
-    id: 1,
-    order_id: 4,
-    price: '28.00',
-    type: 0,
-    reason: 4,
-    createtime: now() - 6 * DAY,
-    completetime: now() - 5 * DAY,
-  },
-])
 
 function refundDetail(key: string): BillRefund | undefined {
   const refund = refunds().find(({ id }) => String(id) === key)

@@ -67,7 +67,7 @@ const refundFacts = ({ refund, order_no, createtime_text, paymenttime_text }: Bi
   ['支付时间', paymenttime_text],
   price('退款金额', refund.price),
   ['退款类型', refundTypes[refund.type] ?? ''],
-  ['退款理由', refundReasons[refund.reason] ?? ''],
+  ...when(refund.reason >= 0, ['退款理由', refundReasons[refund.reason] ?? '']),
   moment('创建时间', refund.createtime),
   moment('退款时间', refund.completetime),
 ]
