@@ -35,3 +35,51 @@ test('reviews are read by their tags, seen in full size and liked', async ({ pag
   await expect(page.getByRole('heading', { name: '评论详情' })).toBeVisible()
   expect(faults).toEqual([])
 })
+
+test('an order is commented on once with pictures, which pays points, and changed once', async ({ page }) => {
+  await logIn(page)
+  const tap = (name: string) => page.getByRole('button', { name }).tap()
+  const rate = (title: string, stars: number) =>
+    page
+      .getByRole('radiogroup', { name: title })
+      .getByRole('radio')
+      .nth(stars - 1)
+      .tap()
+  const words = page.getByPlaceholder('评价一下服务')
+  const address = '/pages/petservices/servicesorder/comment?order_id=4'
+
+  await page.goto(address)
+  await words.fill('准时，细心')
+  await rate('专业程度', 4)
+  await rate('准时抵达', 5)
+  await tap('发布评论')
+  await tap('确定')
+  await expect(page.getByRole('alert')).toHaveText('请给服务评分')
+
+  await rate('服务态度', 3)
+  // The comment waits for a picture that is still on its way.
+  await page.route('**/uploadData', (route) => setTimeout(() => void route.continue(), 500))
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')])
+  await chooser.setFiles({ name: '猫.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await tap('发布评论')
+  await tap('确定')
+  await expect(page.getByText(/^任务完成 积分\+\d+$/)).toBeVisible()
+  await expect(page).toHaveURL('/pages/page/success?type=comment')
+
+  await page.goto(address)
+  await expect(page.getByText('准时，细心')).toBeVisible()
+  await expect(page.getByRole('button', { name: '第1张图片', exact: true })).toBeVisible()
+  await rate('服务态度', 5)
+  await page.getByRole('checkbox', { name: /匿名/ }).tap()
+  await tap('编辑评论')
+  await expect(page.getByRole('checkbox', { name: /匿名/ })).not.toBeChecked()
+  await expect(page.getByText('一般', { exact: true })).toBeVisible()
+  await words.fill('准时，细心，还会再约')
+  await tap('提交评论')
+  await tap('确定')
+  await expect(page).toHaveURL('/pages/page/success?type=comment')
+
+  await page.goto(`${address}&type=edit`)
+  await expect(page.getByText('准时，细心，还会再约')).toBeVisible()
+  await expect(page.getByRole('button', { name: /评论/ })).toHaveCount(0)
+})
