@@ -27,3 +27,22 @@ test('the reminder settings open by themselves for those who have not left the r
   await page.clock.runFor(seconds(10))
   await expect(page).toHaveURL('/pages/user/feedback/lists')
 })
+
+test('orders can be cancelled, deleted and opened from their list, which follows what happens', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/order?state=1')
+  const card = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门喂猫' })
+  await expect(page.getByRole('tab', { name: '待支付' })).toHaveAttribute('aria-selected', 'true')
+  await card.getByRole('button', { name: '取消订单' }).tap()
+  await card.getByRole('button', { name: /删除订单/ }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(card).toHaveCount(0)
+
+  await page.getByRole('tab', { name: '服务中' }).tap()
+  await page
+    .getByRole('tabpanel')
+    .getByRole('button', { name: /^上门.*订单详情/ })
+    .first()
+    .tap()
+  await expect(page.getByText('订单价格详情')).toBeVisible()
+})

@@ -56,3 +56,11 @@ const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Ass
 
 /** A service can be added to an order that is paid, until its sitter sets out. */
 export const canBeAddedTo = ({ state }: { state: OrderState }) => open.includes(state)
+
+/** The names of the types in the addresses and calls of refunds. */
+export const orderTypeTexts: Record<OrderType, string> = {
+  0: 'rededa_order',
+  1: 'need_order',
+  2: 'tow_order',
+  3: 'courier_order',
+}

@@ -48,6 +48,7 @@ export function receive(text: string, answer: (text: string) => void) {
       return events.emit('onService', frame)
     case 'order':
       count('notice', { order: 1 })
+      events.emit('ordermoved', frame)
       if (PAID.includes(frame.modules)) events.emit('onPaysuccess', frame)
       return alert('order')
     case 'notice':

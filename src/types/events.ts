@@ -20,6 +20,8 @@ export type AppEvents = {
   updateintegrallist: undefined
   /** A message, a recall or a read mark for the open chat. */
   onService: ChatMessage | ReadMark
+  /** An order has moved on. */
+  ordermoved: FrameOf<'order'>
   /** Somebody has paid by a code that this app shows. */
   onPaysuccess: FrameOf<'order'>
   onLiveMessage: FrameOf<'live'>

@@ -1,0 +1,113 @@
+import { ref } from 'vue'
+import { registerOrderCashback } from '@/api/cashback'
+import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } from '@/api/order'
+import { OrderType } from '@/models/order'
+import type { OrderAction } from '@/models/order-buttons'
+import { orderPage } from '@/models/order-status'
+import { address, open, relaunch } from '@/platform/pages'
+import { loading, modal, toast } from '@/platform/ui'
+import { useStatistics } from '@/store/modules/statistics'
+import type { OrderAddressOpener } from '@/types/address'
+import type { OrderLine, ServiceOrder } from '@/types/order'
+
+/** A sitter's own order is shown by what has become of it meanwhile. */
+export async function openOrder(order: ServiceOrder, line?: OrderLine) {
+  const known = order.ordertype === OrderType.Sitter ? await getOrder(order.id).finally(loading()) : order
+  const { path, ...query } = orderPage(known, line?.yearcard)
+  open(address(path, { id: order.id, ...query }))
+}
+
+/** The page on which the user writes, changes or reads what he or she thinks of an order. */
+export function openComment({ id, ordertype, iscomment }: ServiceOrder, isLooking = false) {
+  const page = ordertype === OrderType.Transport ? 'transport_comment' : 'comment'
+  const type = isLooking ? 'look' : iscomment === 2 ? 'edit' : 'first'
+  open(address(`/pages/petservices/servicesorder/${page}`, { type, order_id: id }))
+}
+
+export const payOrder = ({ id, ordertype, goods }: ServiceOrder) =>
+  open(
+    address('/pages/petservices/money/pay', {
+      order_id: id,
+      order_type: 'goods',
+      ordertype,
+      isyearcard: goods[0]?.yearcard,
+    }),
+  )
+
+export const changeAddress = ({ id, address_id }: ServiceOrder) =>
+  open(address('/pages/user/address/tvm-editaddress', { address_id, order_id: id }))
+
+/** For the address editor: the page that opens it exposes this. */
+export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddressOpener => ({
+  async refreshList(addressId, orderId) {
+    await editOrderAddress(orderId, addressId).finally(loading('正在提交新地址'))
+    void toast('地址修改成功')
+    changed(Number(orderId))
+  },
+})
+
+/** The user says that the service is done, and is asked what it was like. */
+export async function finishOrder(order: ServiceOrder) {
+  if (!(await modal({ title: '提示', content: '确认服务已完成' }))) return
+  await confirmOrder(order.id).finally(loading('请稍后'))
+  useStatistics().add('order', { receiving: -1, evaluate: 1 })
+  openComment({ ...order, iscomment: 0 })
+}
+
+export type CardAction = OrderAction | 'delete' | 'feedback' | 'complain'
+
+/** What the buttons of an order in a list do. `changed` is told which order has changed, or is gone. */
+export function useOrderActions(changed: (id: number, isGone?: boolean) => unknown) {
+  /** Orders that wait for the answer to an action. */
+  const busy = ref<number[]>([])
+
+  const actions: Record<CardAction, (order: ServiceOrder) => unknown> = {
+    pay: payOrder,
+    address: changeAddress,
+    confirm: finishOrder,
+    contact: ({ id }) => open(address('/pages/petservices/servicesorder/logistics', { id })),
+    comment: (order) => openComment(order),
+    look: (order) => openComment(order, true),
+    report: ({ id, ordertype }) =>
+      open(
+        address(
+          `/pages/petservices/servicereport/${ordertype === OrderType.Transport ? 'transport_' : ''}servicereport`,
+          { id },
+        ),
+      ),
+    quotations: ({ id, state, pay: { price } }) =>
+      open(address('/pages/petservices/servicesorder/transport_quotation', { id, state, price })),
+    feedback: () => open('/pages/user/feedback/feedback'),
+    complain: ({ id }) => open(address('/pages/user/complaint/complaint', { type: 6, id })),
+
+    async cashback({ id, cashback }) {
+      const page = address('/pages/user/coupon/cashback', { orderid: id })
+      if (cashback) return open(page)
+      await registerOrderCashback(String(id))
+      relaunch(page)
+    },
+    async cancel({ id }) {
+      await cancelOrder(id).finally(loading('请稍后'))
+      useStatistics().add('order', { pay: -1, whole: -1 })
+      changed(id)
+    },
+    async delete({ id }) {
+      const isSure = await modal({ title: '提示', content: '删除后，无法恢复，您确定要删除吗？' })
+      if (!isSure) return void toast('已取消')
+      await deleteOrder(id).finally(loading('请稍后'))
+      changed(id, true)
+    },
+  }
+
+  async function act(order: ServiceOrder, action: CardAction) {
+    if (busy.value.includes(order.id)) return
+    busy.value = [...busy.value, order.id]
+    try {
+      await actions[action](order)
+    } finally {
+      busy.value = busy.value.filter((id) => id !== order.id)
+    }
+  }
+
+  return { act, busy }
+}

@@ -1,0 +1,58 @@
+import { getOrder } from '@/api/order'
+import { getAllVisits } from '@/api/visit'
+import { useEvent } from '@/common/events'
+import { useLoad } from '@/components/use-load'
+import { OrderState, orderTypeTexts } from '@/models/order'
+import { address, open } from '@/platform/pages'
+import { modal } from '@/platform/ui'
+import type { ServiceOrder } from '@/types/order'
+
+/** An order with its visits, as they are now: it follows what the other side does. */
+export function useOrderDetail(id: string) {
+  const load = useLoad(
+    async () => {
+      const [order, visits] = await Promise.all([getOrder(id), getAllVisits(id)])
+      return { order, visits }
+    },
+    { onShow: true },
+  )
+  useEvent('ordermoved', ({ modules_id }) => String(modules_id) === id && void load.reload())
+  return load
+}
+
+/** What the pages need that give an order back, or look for another sitter. */
+function applyInput({ id, ordertype, goods, pay, servicedate, doortime, state }: ServiceOrder) {
+  return {
+    order_id: id,
+    order_type: orderTypeTexts[ordertype],
+    goods: goods[0],
+    discount_price: pay.discount_price,
+    goods_number: goods.length,
+    actual_payment: pay.actual_payment,
+    isoneservicechedule: `${servicedate}${doortime}`.includes(',') ? 0 : 1,
+    state,
+  }
+}
+
+const looking: OrderState[] = [OrderState.Paid, OrderState.Assigned]
+
+/** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
+export async function askRefund(order: ServiceOrder) {
+  const { state, goods } = order
+  const isLooking = looking.includes(state)
+  const waits =
+    isLooking &&
+    (await modal({
+      title: '提示',
+      content: '平台正在为您派单，一般需要2-3个小时，请您耐心等待一下',
+      confirmText: '再等等',
+      cancelText: '仍要退款',
+    }))
+  if (waits) return
+  const isRunning = state === OrderState.Refunding || (isLooking && goods[0]?.refund_status)
+  open(
+    isRunning
+      ? address('/pages/petservices/refund/details', { id: goods[0]?.refund_id })
+      : address('/pages/petservices/refund/apply', { data: applyInput(order) }),
+  )
+}

@@ -1,0 +1,100 @@
+import type { ServiceOrder } from '@/types/order'
+import { OrderState, OrderType } from './order'
+
+/** What the user can do with an order in a list. */
+export type OrderAction =
+  'address' | 'cancel' | 'pay' | 'cashback' | 'contact' | 'confirm' | 'report' | 'look' | 'comment' | 'quotations'
+
+export interface OrderButton {
+  action: OrderAction
+  text: string
+}
+
+const button = (action: OrderAction, text: string): OrderButton => ({ action, text })
+
+const address = button('address', '修改地址')
+const confirm = button('confirm', '确认服务完成')
+const look = button('look', '查看评价')
+const again = button('comment', '再次评价')
+
+const cashbackTexts: Record<number, string> = { 3: '待返现', 4: '已到账' }
+
+/** The ones whose condition holds. */
+const those = (buttons: [isShown: unknown, button: OrderButton][]) =>
+  buttons.flatMap(([isShown, button]) => (isShown ? button : []))
+
+/** The buttons of a list's row, in their order. `hasCashback`: the platform pays some of the price back. */
+export function orderButtons(order: ServiceOrder, { hasCashback = false } = {}): OrderButton[] {
+  const { state, ordertype, iscomment, iscommentnum, peisongid, servicereport, isaddress, orderid, isaddtip } = order
+  const isTransport = ordertype === OrderType.Transport
+  const isPlain = !order.goods[0]?.yearcard
+  const returned: [unknown, OrderButton] = [
+    hasCashback && ordertype !== OrderType.Sitter,
+    button('cashback', cashbackTexts[order.cashback] ?? '领返现'),
+  ]
+  const contact = button('contact', '联系宠托师')
+  const carrier = button('contact', '联系商家')
+  const report: [unknown, OrderButton] = [servicereport, button('report', '服务报告')]
+  const comments: [unknown, OrderButton][] = [
+    [iscomment, look],
+    [!iscomment && state === OrderState.Completed, button('comment', '评价订单')],
+    [iscomment === 2 && iscommentnum < 2, again],
+  ]
+
+  if (isTransport) {
+    const pay: [unknown, OrderButton] = [orderid, button('pay', '立即支付')]
+    const quotations = button('quotations', '查看报价')
+    const hasOffers = order.OrderOfferResNum > 0 && !orderid
+    const known: [unknown, OrderButton] = [iscomment && isPlain, contact]
+    switch (state) {
+      case OrderState.Unpaid:
+      case OrderState.Assigned:
+        return those([[true, button('cancel', '取消订单')], [hasOffers, quotations], pay])
+      case OrderState.Paid:
+        return those([[peisongid, carrier], [hasOffers && !peisongid, quotations], pay])
+      case OrderState.Serving:
+        return those([returned, [true, carrier], [true, confirm]])
+      case OrderState.Served:
+        return those([returned, report, [true, carrier], [true, confirm]])
+      case OrderState.Completed:
+        return those([returned, report, ...comments, known])
+      case OrderState.Refunding:
+        return those([...comments, known])
+      default:
+        return []
+    }
+  }
+
+  const isMovable = isPlain && !isaddress
+  switch (state) {
+    case OrderState.Unpaid:
+      return those([
+        [isMovable && !(orderid && !isaddtip), address],
+        [true, button('cancel', '取消订单')],
+        [true, button('pay', '立即支付')],
+      ])
+    case OrderState.Paid:
+    case OrderState.Dispatching:
+    case OrderState.Assigned:
+      return isMovable ? those([returned, [true, address]]) : []
+    case OrderState.Accepted:
+      return those([returned, [true, contact]])
+    case OrderState.OnTheWay:
+    case OrderState.Serving:
+      return those([returned, [true, contact], [true, confirm]])
+    case OrderState.Served:
+      return those([returned, report, [peisongid, contact], [true, confirm]])
+    case OrderState.Completed:
+      return isPlain ? those([returned, report, ...comments, [true, contact]]) : []
+    case OrderState.Refunding:
+      return those([...comments, [(iscomment && isPlain) || peisongid, contact]])
+    default:
+      return []
+  }
+}
+
+/** Orders that are open, or were served, can be complained about. */
+export const hasMenu = ({ state }: ServiceOrder) =>
+  !([OrderState.Unpaid, OrderState.Cancelled, OrderState.Refunded, OrderState.Refunding] as OrderState[]).includes(
+    state,
+  )

@@ -1,0 +1,76 @@
+import type { ServiceOrder } from '@/types/order'
+import type { ServiceScheduleEntry } from '@/types/visit'
+import { OrderState, OrderType, VisitStatus } from './order'
+
+/** How an order's state is told. Times are in ms. */
+
+const MINUTE = 60
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+function timeLeft(deadline: number, ending: string, now: number): string {
+  const left = deadline - Math.floor(now / 1000)
+  const [days, hours, minutes] = [left / DAY, (left % DAY) / HOUR, (left % HOUR) / MINUTE].map(Math.floor)
+  if (days! > 0) return `还剩${days}天${hours}小时${minutes}分${ending}`
+  if (hours! > 0) return `还剩${hours}时${minutes}分${ending}`
+  return minutes! > 0 ? `还剩${minutes}分${ending}` : ''
+}
+
+/** What happens next by itself, and when. `hoursToPay` is 0 when unpaid orders stay open. */
+export function deadlineText(order: ServiceOrder, hoursToPay: number, now = Date.now()): string {
+  const { state, createtime, delivertime, taketime, config } = order
+  switch (state) {
+    case OrderState.Unpaid:
+      return hoursToPay ? timeLeft(createtime + hoursToPay * HOUR, '自动关闭订单', now) : ''
+    case OrderState.Paid:
+      return '正在为您召唤伴宠师，若6小时内无人接单，将为您自动退款。'
+    case OrderState.Accepted:
+      return timeLeft(delivertime + config.receiving * DAY, '自动确认收货', now)
+    case OrderState.OnTheWay:
+      return timeLeft(taketime + config.comment * DAY, '自动评论', now)
+    case OrderState.Cancelled:
+      return '订单已取消'
+    default:
+      return ''
+  }
+}
+
+const over: VisitStatus[] = [VisitStatus.Served, VisitStatus.Refunded]
+
+export const isRedispatched = ({ dispatchstate, state }: ServiceOrder) =>
+  dispatchstate === 1 && state !== OrderState.Refunded && state !== OrderState.Refunding
+
+/** The state as the order's own page tells it. */
+export function statusText(order: ServiceOrder, visits: ServiceScheduleEntry[], now = Date.now()): string {
+  const { state, state_text, isorderaddtips, ordercancel } = order
+  if (isRedispatched(order)) return '重新派单中'
+  if (state === OrderState.Paid) return `${state_text}派单中`
+  if (isorderaddtips) return state_text
+  if (state === OrderState.Refunded) return visits.every(({ status }) => over.includes(status)) ? '已退款' : '申请退款'
+  const isTimeUp = state === OrderState.SitterCancels && ordercancel && ordercancel.overduetime * 1000 <= now
+  return isTimeUp ? '退款中' : state_text
+}
+
+/** What the refund of an order's first line is called where it is asked for. */
+const refundStates = ['', '退款中', '待退货', '退款完成', '退款关闭', '退款被拒']
+
+export const refundText = (refund_status: number, none = '') => refundStates[refund_status] || none
+
+/** Time to answer the other side is over. */
+const isOverdue = ({ overduetime }: { overduetime: number }, now: number) => overduetime > 0 && overduetime * 1000 < now
+
+/** The page that shows an order. Of one placed with a sitter it needs the newest record. */
+export function orderPage(order: ServiceOrder, yearcard = 0, now = Date.now()): { path: string; yearcard?: number } {
+  const { ordertype, state, ordercancel, orderrefund } = order
+  if (ordertype === OrderType.Transport) return { path: '/pages/petservices/servicesorder/transport_details' }
+  const isOpen = (talk: typeof ordercancel, answered: number[]) =>
+    talk && (answered.includes(talk.state) || (talk.state === 0 && !isOverdue(talk, now)))
+  if (ordertype === OrderType.Sitter) {
+    if (state === OrderState.SitterCancels && isOpen(ordercancel, [2])) {
+      return { path: '/pages/petservices/refund/courierService/cancelOrder/details' }
+    }
+    if (state === OrderState.Refunding && isOpen(orderrefund, [2, 3]))
+      return { path: '/pages/petservices/refund/courierService/refund/detail' }
+  }
+  return { path: '/pages/petservices/servicesorder/details', yearcard: ordertype === OrderType.Sitter ? 0 : yearcard }
+}
