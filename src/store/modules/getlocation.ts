@@ -22,6 +22,7 @@ interface LocationState {
   locationcityinfo: Partial<SiteCity>
   /** The service city that applies now. */
   sitecity: Partial<SiteCity>
+  isLocating: boolean
 }
 
 let locating: Promise<void> | undefined
@@ -38,8 +39,11 @@ export const useGetlocation = defineStore('getlocation', {
     locationcity: UNKNOWN,
     locationcityinfo: {},
     sitecity: {},
+    isLocating: false,
   }),
   getters: {
+    /** What pages say of the service city. */
+    cityname: ({ sitecity, isLocating }) => sitecity.shortname || (isLocating ? '定位中…' : UNKNOWN),
     /** The device's last position, once there is one. */
     device: ({ locationobj, position }) => (locationobj.location ? position : undefined),
   },
@@ -47,8 +51,13 @@ export const useGetlocation = defineStore('getlocation', {
     /** Announces the current city, and finds one while there is none. */
     async get() {
       events.emit('getcityinfo')
-      await this.getmapConfig('location')
-      await this.getlocation()
+      this.isLocating = true
+      try {
+        await this.getmapConfig('location')
+        await this.getlocation()
+      } finally {
+        this.isLocating = false
+      }
     },
 
     async getmapConfig(apiUrl: MapApi = 'address'): Promise<MapConfig> {
