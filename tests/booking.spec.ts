@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, people, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -113,4 +113,16 @@ test('a booking in the cart can be changed, and keeps its door code out of addre
   await page.getByRole('button', { name: '完成' }).tap()
   await expect(page).toHaveURL(/petservices\/cart$/)
   await expect(page.locator('.cart-sum')).toContainText('124')
+})
+
+test('who has no address yet reads the price of what is chosen', async ({ page }) => {
+  await logIn(page, people.chenmo)
+  await page.goto('/pages/petservices/product/goods?id=20')
+  await page.getByRole('button', { name: '加入购物车' }).tap()
+  await expect(page).toHaveURL(/addressManage/)
+  await page.goBack()
+  const total = page.locator('.booking-total')
+  await expect(total).toContainText('¥49.00')
+  await page.getByLabel('服务天数').getByRole('button').last().tap()
+  await expect(total).toContainText('¥98.00')
 })

@@ -88,7 +88,8 @@ export const routes: Routes = {
     return { data: modes ? [modes] : [] }
   },
   'GET /v1/rededa.store.order.service/getservicealllist': () => remarkOptions,
-  'GET /v1/rededa.store.goods.goodsadded/index': ({ input }) => ({
-    data: addedServices(input.number('categoryid'), input.number('cityid') || input.number('city')),
-  }),
+  'GET /v1/rededa.store.goods.goodsadded/index': ({ input, user }) => {
+    const cityid = readCity(user, input.number('address_id'), input.number('cityid') || input.number('city'))
+    return { data: addedServices(input.number('categoryid'), cityid) }
+  },
 }

@@ -10,6 +10,7 @@ import type {
   ServiceOrderRequest,
 } from '@/types/booking'
 import type { Payable } from '@/types/cashier'
+import type { Place } from '@/models/booking'
 import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
 
@@ -62,11 +63,12 @@ export const getServiceModes = async (categoryid: number): Promise<ServiceModeOp
 
 export const getRemarkOptions = () => $api.get<RemarkOptions>({ url: ServiceApiPaths.getservicealllist })
 
-export const getAddedServices = async (categoryid: number, cityid: CityId) =>
+/** Their prices are those of the place. */
+export const getAddedServices = async (categoryid: number, { cityid, address_id }: Place) =>
   (
     await $api.get<{ data: Omit<AddedService, 'number'>[] }>({
       url: ServiceApiPaths.goodsaddedindex,
       shape: 'page',
-      data: { city: cityid, cityid, categoryid, page: 1 },
+      data: { city: cityid, cityid, address_id: address_id || '', categoryid, page: 1 },
     })
   ).data

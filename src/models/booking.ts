@@ -114,7 +114,8 @@ export const orderLines = (
   { days, petnum }: Pick<VisitForm, 'days' | 'petnum'>,
 ): OrderLines['lists'] => [{ products: [{ goods_id, number: days, sku_id: sku_id || '', petnum: petnum || '' }] }]
 
-interface Place {
+/** Where the visits take place: the address counts, 0 while there is none. */
+export interface Place {
   cityid: number | ''
   address_id: number
 }

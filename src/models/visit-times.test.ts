@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { visitTimes } from './visit-times'
+import { dayLines, visitTimes } from './visit-times'
 
 test.each([
   // now, hours of a window, any time, first and number of windows
@@ -10,8 +10,8 @@ test.each([
   ['10:30', 2, '10:00 - 22:00', '10:00-12:00', 6],
   ['10:31', 2, '12:00 - 22:00', '12:00-14:00', 5],
   ['04:10', 2, '06:00 - 22:00', '06:00-08:00', 8],
-  ['21:40', 1, '21:00 - 22:00', undefined, 0],
-  ['22:05', 1, undefined, undefined, 0],
+  ['21:20', 2, '21:00 - 22:00', undefined, 0],
+  ['21:40', 1, undefined, undefined, 0],
 ] as const)('at %s of a chosen day only what is left of it is offered', (time, hours, any, first, count) => {
   const [offered, ...windows] = visitTimes('2026-10-01,2026-10-02', hours, new Date(`2026-10-01T${time}:00`))
   expect([offered?.value, windows[0]?.value, windows.length]).toEqual([any, first, count])
@@ -20,4 +20,13 @@ test.each([
 test('other days offer all of their hours at any time', () => {
   const times = visitTimes('2026-10-02', 1, new Date('2026-10-01T21:40:00'))
   expect([times[0]?.value, times.length]).toEqual(['06:00-22:00', 17])
+})
+
+test('days in a row are read as one span', () => {
+  expect(dayLines('2026-12-30,2026-12-31,2027-01-01,2027-01-02,2027-01-05,2027-01-06')).toEqual([
+    '2026-12-30 至 01-02',
+    '2027-01-05',
+    '2027-01-06',
+  ])
+  expect(dayLines('')).toEqual([])
 })

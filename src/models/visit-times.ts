@@ -1,4 +1,4 @@
-import { timeFormat } from '@/common/time'
+import { timeFormat, toTimestamp } from '@/common/time'
 
 export interface VisitTime {
   label: string
@@ -11,8 +11,21 @@ const [FIRST, LAST] = [6, 22]
 
 const clock = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 
-/** Whether a visit can still be had on that day. */
-export const isStillOpen = (now = new Date()) => now.getHours() < LAST
+const dayAfter = (day: string) => timeFormat(toTimestamp(`${day} 12:00`) + 86_400_000)
+
+/** The days (joined by ",") as lines to read: more than two in a row are one span. */
+export function dayLines(dates: string): string[] {
+  const rows: string[][] = []
+  for (const day of dates.split(',').filter(Boolean)) {
+    const row = rows.at(-1)
+    if (row && dayAfter(row.at(-1)!) === day) row.push(day)
+    else rows.push([day])
+  }
+  return rows.flatMap((row) => (row.length > 2 ? `${row[0]} 至 ${row.at(-1)!.slice(5)}` : row))
+}
+
+/** Whether a visit can still be had on that day: until half past, the last hour is enough for one. */
+export const isStillOpen = (now = new Date()) => now.getHours() * 60 + now.getMinutes() <= (LAST - 1) * 60 + 30
 
 /**
  * The times of day that can be asked for on these days (joined by ","): any, or a window of some hours. With today

@@ -1,4 +1,5 @@
 import type { CityId } from '@/api/catalogue'
+import type { Place } from '@/models/booking'
 import { address, open } from '@/platform/pages'
 import type { ServiceMode, ServiceModeOptions, SitterChoiceLists } from '@/types/booking'
 import type { CartLine } from '@/types/cart'
@@ -15,8 +16,10 @@ const page = (folder: Folder, name: string) => `/pages/petservices/${folder}/${n
 export const openRemarks = (folder: Folder = 'servicesorder') => open(page(folder, 'remarklist'))
 
 /** `number` is how many times each may be wanted: as often as the sitter comes. Hands back with `goodsadded`. */
-export const openAddedServices = (query: { category: number; number: number }, folder: Folder = 'servicesorder') =>
-  open(address(page(folder, 'increment'), query))
+export const openAddedServices = (
+  query: Place & { category: number; number: number },
+  folder: Folder = 'servicesorder',
+) => open(address(page(folder, 'increment'), { ...query }))
 
 /** Hands back with `getservicemode`. */
 export const openServiceMode = (options: ServiceModeOptions, chosen?: ServiceMode, folder: Folder = 'servicesorder') =>

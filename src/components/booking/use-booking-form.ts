@@ -18,7 +18,8 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
   const cityid = (): CityId => location.sitecity.cid ?? ''
 
   const { address, choose: chooseAddress, opener } = useBookingAddress()
-  const visits = useVisitForm(draft, emptyVisits(draft, pets || 1), () => Boolean(address.value?.id))
+  const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
+  const visits = useVisitForm(draft, emptyVisits(draft, pets || 1), { place })
   const discounts = ref(noDiscounts())
   const { sitters, opener: wishes } = useSitterWishes()
 
@@ -37,22 +38,15 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
     return made
   })
 
-  const request = () =>
-    address.value?.id &&
-    quoteRequest(
-      draft,
-      visits.form,
-      { cityid: cityid(), address_id: address.value.id },
-      discountFields(discounts.value, cards.yearcardObj),
-    )
-  const quote = useQuote(() => request() || undefined, getQuote)
+  const request = () => quoteRequest(draft, visits.form, place(), discountFields(discounts.value, cards.yearcardObj))
+  // Who has no address yet gets the prices of the city.
+  const quote = useQuote(() => (appointment.data || address.value ? request() : undefined), getQuote)
 
   /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */
   async function whole() {
-    const asked = visits.passes() && request()
-    if (!asked || !appointment.data) return undefined
+    if (!visits.passes() || !appointment.data) return undefined
     const { priceList } = await quote.settled()
-    const order = orderRequest(asked, visits.form, { token: appointment.data.token, sitters: sitters.value })
+    const order = orderRequest(request(), visits.form, { token: appointment.data.token, sitters: sitters.value })
     return { order, sum: priceList.price_total }
   }
 

@@ -1,8 +1,9 @@
 import { reactive, watch } from 'vue'
-import { getServiceModes } from '@/api/booking'
+import { getAddedServices, getServiceModes } from '@/api/booking'
+import { unseen } from '@/common/request/failure'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
-import { isCard } from '@/models/booking'
+import { isCard, type Place } from '@/models/booking'
 import { ANY_TIME, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { timeFormat } from '@/common/time'
 import { modal, toast } from '@/platform/ui'
@@ -11,7 +12,11 @@ import type { BookingDraft, BookingOpener, VisitForm } from '@/types/booking'
 export type Visits = ReturnType<typeof useVisitForm>
 
 /** What the user fills in for the visits of a booking, with the rules of its service. */
-export function useVisitForm(draft: BookingDraft, start: VisitForm, hasAddress: () => boolean) {
+export function useVisitForm(
+  draft: BookingDraft,
+  start: VisitForm,
+  { place, hasAddress = () => place().address_id > 0 }: { place: () => Place; hasAddress?: () => boolean },
+) {
   const form = reactive(start)
   const { errors, refuse } = useFormErrors((): Record<string, unknown> => ({
     ...form,
@@ -37,6 +42,16 @@ export function useVisitForm(draft: BookingDraft, start: VisitForm, hasAddress: 
       form.handoverTime = ''
     },
   )
+
+  const where = () => Object.values(place()).join()
+  /** Added services have the prices of the place. */
+  async function repriceAdded(asked: string) {
+    if (!form.added.length) return
+    const offered = await getAddedServices(draft.category, place())
+    if (asked !== where()) return
+    form.added = form.added.map((service) => ({ ...service, ...offered.find(({ id }) => id === service.id) }))
+  }
+  watch(where, (asked) => unseen(repriceAdded(asked)))
 
   /** Drops a time that the new days no longer leave. */
   function kept(dates: string, time: string): string {
@@ -88,7 +103,10 @@ export function useVisitForm(draft: BookingDraft, start: VisitForm, hasAddress: 
     if (isCard(draft)) return true
     if (!form.dates) return refuse('dates', '请填写服务时间')
     const open = form.times.indexOf('')
-    return open < 0 || refuse(`time${open}`, '请填写服务时间')
+    if (open >= 0) return refuse(`time${open}`, '请填写服务时间')
+    if (!form.hasHandover) return true
+    if (!form.handoverDate) return refuse('handoverDate', '请选择上门交接日期')
+    return form.handoverTime !== '' || refuse('handoverTime', '请选择上门交接时段')
   }
 
   /** For the pages that fill in a part of the booking. */
@@ -107,6 +125,7 @@ export function useVisitForm(draft: BookingDraft, start: VisitForm, hasAddress: 
   return {
     draft,
     form,
+    place,
     errors,
     refuse,
     modes,

@@ -13,18 +13,17 @@ export async function loadCartEdit(line: CartLine) {
   const [item] = await cart.find([line])
   if (!item) throw new Error('The item is no longer in the cart')
   const { orderdata } = item
-  const cityid = orderdata.cityid ?? ''
-  const goods = await getServiceGoods(item.goods_id, cityid)
-  const offered = orderdata.goodsaddedidArr ? await getAddedServices(goods.category, cityid) : []
+  // The city and the address are those with which the item was put into the cart.
+  const place = { cityid: orderdata.cityid ?? ('' as const), address_id: orderdata.order?.address_id ?? 0 }
+  const goods = await getServiceGoods(item.goods_id, place.cityid)
+  const offered = orderdata.goodsaddedidArr ? await getAddedServices(goods.category, place) : []
 
   const start = visitsOf(item, offered)
   const sku = goods.sku.find(({ id }) => id === item.sku_id)
   const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
-  const visits = useVisitForm(draft, start, () => true)
+  const visits = useVisitForm(draft, start, { place: () => place, hasAddress: () => true })
 
-  /** The city and the address are those with which the item was put into the cart. */
-  const request = () =>
-    quoteRequest(draft, visits.form, { cityid, address_id: orderdata.order?.address_id ?? 0 }, discounts)
+  const request = () => quoteRequest(draft, visits.form, place, discounts)
   const discounts = discountFields(noDiscounts(), {})
   const quote = useQuote(request, getQuote)
 
