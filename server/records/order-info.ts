@@ -156,7 +156,8 @@ const flag = (is: unknown) => (is ? 1 : 0)
 const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
 
 export function serviceOrder(order: Order, origin: string): ServiceOrder {
-  const { booking, state } = order
+  const { booking, state, needorder } = order
+  const voice = needorder?.voice ?? ''
   const line = orderLine(order)
   const modes = serviceModes[line.category]
   const isFinished = state === OrderState.Served || state === OrderState.Completed
@@ -182,7 +183,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     additionalservices: additionsTo(order).map((added) => ({ ordergoods: [orderLine(added)] })),
     servicemodetext: nameOf(modes?.servicemodeArr ?? [], booking.servicemode ?? 0),
     usetoolstext: nameOf(modes?.usetoolsArr ?? [], booking.usetools ?? 0),
-    needorder: order.needorder && { voice: order.needorder.voice ?? '', specific: order.needorder.specific ?? '' },
+    needorder: needorder && { voice: voice && `${origin}/cdn${voice}`, specific: needorder.specific ?? '' },
     pet: isCard ? undefined : pets().filter(({ id }) => order.pet_ids.includes(id)),
     ...notes(order),
     ...prices(order),

@@ -55,18 +55,19 @@ export function orderOf(seed: SeededOrder): NewOrder {
     destination,
     remarks = '',
     keydetails = '',
+    said,
     ...record
   } = seed
   const { hasProposals, ...own } = record
   const addressOf = (known = 0) => seededAddresses().find(({ id }) => id === known)
   const { state, goods_id, sku_id = 0, cityid = 1, pet_ids = [1] } = own
   const sitters = sitterGoods(goods_id)
-  const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
-  const holder = withoutSitter.includes(state) || isCard ? 0 : (sitter ?? sitters?.user_id ?? 1001)
+  const hasVisits = !serviceGoods(goods_id)?.yearcard && !own.extra
+  const holder = withoutSitter.includes(state) || !hasVisits ? 0 : (sitter ?? sitters?.user_id ?? 1001)
   const isAccepted = holder && state !== WaitingForSitter
   const createtime = state === Unpaid ? now() - 600 : now() - (1 - Math.min(day, 0)) * DAY
   const dates = Array.from({ length: days }, (_, at) => timeFormat(Date.now() + (day + at) * DAY * 1000))
-  const booked = { servicedate: isCard ? '' : dates.join(','), doortime: isCard ? '' : times.join(',') }
+  const booked = { servicedate: hasVisits ? dates.join(',') : '', doortime: hasVisits ? times.join(',') : '' }
   const visits = pastVisits(plannedVisits(booked), state, former ?? holder)
   const reason = '临时有急事，无法按时上门，非常抱歉'
   return {
@@ -89,6 +90,7 @@ export function orderOf(seed: SeededOrder): NewOrder {
       keydetails,
       keyhandovertype: keydetails ? 1 : -1,
       address: addressOf(address),
+      ...said,
     },
     destination: addressOf(destination),
     cancellations: former ? [{ id: 1, courier_user_id: former, reason, status: 0 }] : [],

@@ -1,6 +1,7 @@
+import type { AddedService, PriceDetail, ServiceMode, ServiceRemarks } from '../../src/types/booking'
 import { OrderState, OrderType } from '../../src/models/order'
 
-/** Orders in every state and of every kind. Days count from today; numbers follow the order of the list. */
+/** Orders in every state and of every kind. Days count from today, ids from 1: new ones go to the end. */
 
 const { Demand, Transport, Sitter } = OrderType
 
@@ -23,6 +24,8 @@ export interface SeededOrder {
   pet_ids?: number[]
   /** The account of the sitter who holds it, where it isn't the usual one. */
   sitter?: number
+  /** The carrier who holds it. */
+  peisongid?: number
   /** One who has served the past visits, and then gave the order back. */
   former?: number
   /** The sitter proposes other times. */
@@ -36,6 +39,12 @@ export interface SeededOrder {
   cashback?: number
   remarks?: string
   keydetails?: string
+  /** What else was said of the visits. */
+  said?: Partial<ServiceRemarks & ServiceMode> & { added?: AddedService[] }
+  /** What its price is made of, where it isn't the service alone. */
+  detail?: Required<Omit<PriceDetail, 'additionandsubtraction'>> & { couponprice: string }
+  /** The order that it was added to. */
+  extra?: { order_id: number; kind: 'service' }
   needorder?: { voice: string; specific: string }
   /** Nobody takes it, and a tip may help. */
   lacksTip?: boolean
@@ -44,6 +53,7 @@ export interface SeededOrder {
 }
 
 const CODE = '密码锁 2580#，进门后请反锁'
+const CARRIER = 3001
 const SHY = '年糕怕生，会躲在床底，请不要硬抱。'
 
 const xiaoman = (state: OrderState, goods_id: number, day: number, more: Partial<SeededOrder> = {}): SeededOrder => ({
@@ -91,13 +101,42 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Paid, 20, 1, { lacksTip: true }),
   xiaoman(OrderState.Assigned, 13, 2, { sku_id: 1301, remarks: '逗猫棒在电视柜第二个抽屉。' }),
   xiaoman(OrderState.Accepted, 27, 1, { sku_id: 2701, days: 3, sitter: 1004, isRedispatched: true }),
-  xiaoman(OrderState.OnTheWay, 11, -2, { sku_id: 1102, days: 7, pet_ids: [3], sitter: 1002 }),
+  xiaoman(OrderState.OnTheWay, 11, -2, {
+    sku_id: 1102,
+    days: 7,
+    pet_ids: [3],
+    sitter: 1002,
+    said: { servicemode: 1, usetools: 1, added: [{ id: 5, title: '擦脚洗脚', price: '12.00', number: 7 }] },
+    price: '531.30',
+    detail: {
+      price: '531.30',
+      order_price: '601.00',
+      serviceprice: '497.00',
+      serviceurgentprice: '20.00',
+      doorserviceprice: '0.00',
+      doorserviceurgentprice: '0.00',
+      goodsaddedprice: '84.00',
+      discount_price: '69.70',
+      couponprice: '20.00',
+      orderrefundtempprice: '0.00',
+      holidayprice: '0.00',
+    },
+  }),
   xiaoman(OrderState.Serving, 15, -6, {
     sku_id: 1505,
     days: 28,
     times: ['08:00-10:00', '18:00-20:00'],
     pet_ids: [1, 2],
     sitter: 1003,
+    said: {
+      keyreturntype: 1,
+      pettype: 2,
+      petfeeding: '每只每顿 40 克，罐头隔天开一罐',
+      petthumb: '/uploads/scene/1.png,/uploads/scene/8.png',
+      watertype: 1,
+      waterfeeding: '饮水机加满，每天换一次',
+      waterthumb: '/uploads/scene/7.png',
+    },
     remarks: `出差一个月，两只猫都在家。豆包肠胃敏感，不能喂牛奶。${SHY}`,
   }),
   xiaoman(OrderState.Served, 4, -3, { sku_id: 402, days: 3, pet_ids: [3], sitter: 1005 }),
@@ -110,7 +149,10 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Paid, 14, 6, {
     ordertype: Demand,
     price: '320.00',
-    needorder: { voice: '', specific: '晚上十点到早上七点在家陪伴，猫咪半夜会叫，需要起来摸摸它。' },
+    needorder: {
+      voice: '/assets/addons/vururada/voice/chat.mp3',
+      specific: '晚上十点到早上七点在家陪伴，猫咪半夜会叫，需要起来摸摸它。',
+    },
   }),
   xiaoman(OrderState.Completed, 29, -16, {
     ordertype: Demand,
@@ -128,6 +170,7 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Serving, 31, 0, {
     ordertype: Transport,
     destination: 2,
+    peisongid: CARRIER,
     sku_id: 3102,
     price: '860.00',
     pet_ids: [3],
@@ -135,10 +178,13 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Completed, 31, -90, {
     ordertype: Transport,
     destination: 2,
+    peisongid: CARRIER,
     sku_id: 3107,
     price: '1150.00',
     iscomment: 2,
   }),
+
+  xiaoman(OrderState.Completed, 35, 4, { extra: { order_id: 11, kind: 'service' } }),
 
   // Named by a carrier's offer, and by a link to a friend.
   xiaoman(OrderState.Unpaid, 31, 9, {

@@ -7,6 +7,7 @@ import { fetch } from '../app'
 import { hurry, inWorld } from '../base/world'
 import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-life'
+import { reviewOf } from '../records/review'
 
 let world = 0
 let token = ''
@@ -39,7 +40,7 @@ it('sorts the orders into the tabs of the two lists', async () => {
   expect(await states({ ordertype: 'service', state: 'inservice' })).toEqual(new Set([OnTheWay, Serving]))
   expect(await states({ ordertype: 'courier', state: 'dispatch' })).toEqual(new Set([WaitingForSitter, Accepted]))
   const all = [...(await list({ ordertype: 'service', state: 0 })), ...(await list({ ordertype: 'courier', state: 0 }))]
-  expect(all).toHaveLength(here(() => orders().filter(({ user_id }) => user_id === 1).length))
+  expect(all).toHaveLength(here(() => orders().filter(({ user_id, extra }) => user_id === 1 && !extra).length))
 })
 
 it.each([
@@ -53,6 +54,11 @@ it.each([
 ] as const)('knows nothing of somebody else’s order: %s %s', async (method, call, data) => {
   expect(await (method === 'GET' ? get : post)(call, data)).toMatchObject({ code: 0, msg: '订单不存在' })
 })
+
+it('has the comment of every seeded order that was commented, and of no other', () =>
+  here(() => {
+    for (const order of orders()) expect([order.id, Boolean(reviewOf(order))]).toEqual([order.id, order.iscomment > 0])
+  }))
 
 it('changes of the notes only what is sent, and the texts with it', async () => {
   await post('editOrderServiceNote', { order_id: 11, keyhandovertype: 3 })
