@@ -4,8 +4,8 @@ import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } fr
 import { OrderType } from '@/models/order'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage } from '@/models/order-status'
-import { address, open, relaunch } from '@/platform/pages'
-import { loading, modal, toast } from '@/platform/ui'
+import { address, finishRoad, open, redirect, relaunch } from '@/platform/pages'
+import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
 import type { OrderLine, ServiceOrder } from '@/types/order'
@@ -37,6 +37,13 @@ export const payOrder = ({ id, ordertype, goods }: ServiceOrder) =>
 export const changeAddress = ({ id, address_id }: ServiceOrder) =>
   open(address('/pages/user/address/tvm-editaddress', { address_id, order_id: id }))
 
+/** Shows an order as it is now, in the place of the pages that have changed it and that show it as it was. */
+export function showChanged({ id, ordertype }: Pick<ServiceOrder, 'id' | 'ordertype'>) {
+  const path = `pages/petservices/servicesorder/${ordertype === OrderType.Transport ? 'transport_' : ''}details`
+  finishRoad(path)
+  redirect(address(`/${path}`, { id }))
+}
+
 /** For the address editor: the page that opens it exposes this. */
 export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddressOpener => ({
   async refreshList(addressId, orderId) {
@@ -47,8 +54,8 @@ export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddre
 })
 
 /** The user says that the service is done, and is asked what it was like. */
-export async function finishOrder(order: ServiceOrder) {
-  if (!(await modal({ title: '提示', content: '确认服务已完成' }))) return
+export async function finishOrder(order: ServiceOrder, question: ModalOptions = { content: '确认服务已完成' }) {
+  if (!(await modal({ title: '提示', ...question }))) return
   await confirmOrder(order.id).finally(loading('请稍后'))
   useStatistics().add('order', { receiving: -1, evaluate: 1 })
   openComment({ ...order, iscomment: 0 })
