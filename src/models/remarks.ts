@@ -12,15 +12,21 @@ export interface RemarkSection {
   other?: { field: 'otherkeyhandover' | 'otherkeyreturn'; title: string }
   amount?: { field: 'petfeeding' | 'waterfeeding'; title: string }
   pictures?: 'petthumb' | 'waterthumb'
+  /** Asks for door codes and where the key lies as well. */
+  hasDetails?: boolean
 }
 
-export const remarkSections: RemarkSection[] = [
-  {
-    name: 'keyhandover',
-    title: '期望的钥匙交接方式',
-    choice: 'keyhandovertype',
-    other: { field: 'otherkeyhandover', title: '其他钥匙交接方式' },
-  },
+const handover: RemarkSection = {
+  name: 'keyhandover',
+  title: '期望的钥匙交接方式',
+  choice: 'keyhandovertype',
+  other: { field: 'otherkeyhandover', title: '其他钥匙交接方式' },
+}
+
+/** An order has its keys on a page of their own, and these on another. */
+export const keySections: RemarkSection[] = [{ ...handover, title: '钥匙交接方式', hasDetails: true }]
+export const noteSections: RemarkSection[] = [
+  handover,
   {
     name: 'keyreturn',
     title: '期望的钥匙归还方式',
@@ -42,6 +48,9 @@ export const remarkSections: RemarkSection[] = [
     pictures: 'waterthumb',
   },
 ]
+
+/** All that a booking asks for. */
+export const remarkSections: RemarkSection[] = [{ ...handover, hasDetails: true }, ...noteSections.slice(1)]
 
 /** The remarks as they are filled in: a choice is missing as long as the user hasn't touched it. */
 export type RemarksForm = Omit<Required<ServiceRemarks>, RemarkSection['choice']> &

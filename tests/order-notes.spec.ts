@@ -1,0 +1,44 @@
+import { expect, logIn, test } from './world.ts'
+
+test('keys, notes and address of an order are corrected, and the order shows it', async ({ page, faults }) => {
+  await logIn(page)
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap()
+  const details = /servicesorder\/details\?id=15$/
+
+  await page.goto('/pages/user/editorder/editremarklist?id=15')
+  await page.getByPlaceholder('请输入门锁密码').fill('密码 4711')
+  await tap('确认提交')
+  await expect(page.getByRole('alert')).toHaveText('请填写订单钥匙信息')
+  await tap('钥匙盒')
+  await tap('确认提交')
+  await expect(page).toHaveURL(details)
+  await expect(page.getByText('密码 4711')).toBeVisible()
+
+  await page.goto('/pages/user/editorder/editremarklist_all?id=15')
+  await expect(page.getByRole('button', { name: '钥匙盒' })).toHaveAttribute('aria-pressed', 'true')
+  await tap('放回原处')
+  await page.getByRole('textbox', { name: '宠物粮喂食量' }).fill('一天两勺')
+  await tap('确认提交')
+  await expect(page).toHaveURL(details)
+  await expect(page.getByText('一天两勺')).toBeVisible()
+  await expect(page.getByText('密码 4711')).toBeVisible()
+
+  await page.goto('/pages/user/editorder/editaddress?address_id=3&order_id=15')
+  await page.getByRole('textbox', { name: '楼栋房号' }).fill('3栋201')
+  await tap('完成')
+  await expect(page).toHaveURL(details)
+  await expect(page.getByText('3栋201').first()).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('once a sitter has accepted, an address keeps its place, and takes a missing room number', async ({ page }) => {
+  await logIn(page)
+  const room = page.getByRole('textbox', { name: '楼栋房号' })
+  await page.goto('/pages/user/editorder/editaddress?address_id=1&order_id=11')
+  await expect(page.getByRole('textbox', { name: '联系人' })).toBeDisabled()
+  await expect(room).toBeDisabled()
+  await page.getByText('所在地区').tap()
+  await expect(page.getByText('伴宠师已接单，只可修改房号')).toBeVisible()
+  await page.goto('/pages/user/editorder/editaddress?address_id=3&order_id=11')
+  await expect(room).toBeEnabled()
+})
