@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test'
+import { timeFormat } from '../src/common/time.ts'
+import { expect, logIn, test } from './world.ts'
+
+/** Two of its visits are served; the next ones are today, tomorrow and the day after. */
+const ORDER = 24
+
+const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
+const panel = (page: Page, name: string) => page.getByRole('dialog', { name })
+
+async function openVisits(page: Page) {
+  await logIn(page)
+  await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
+}
+
+async function chooseDay(page: Page, date: string) {
+  await page.getByRole('button', { name: '上门日期' }).tap()
+  const calendar = panel(page, '选择上门日期')
+  const [year, month, number] = date.split('-').map(Number)
+  if (!(await calendar.getByText(`${year}年${month}月`).isVisible())) {
+    await calendar.locator('.van-calendar__header-action').last().tap()
+  }
+  await calendar.locator('.van-calendar__day').getByText(String(number), { exact: true }).tap()
+  await calendar.getByRole('button', { name: '确定' }).tap()
+}
+
+test('a visit moves once that is saved', async ({ page }) => {
+  await openVisits(page)
+  const row = page.getByRole('button', { name: new RegExp(`^${day(1)}`) })
+  await row.tap()
+  const move = panel(page, '修改上门时间')
+  await move.getByRole('button', { name: '确定' }).tap()
+  await expect(move.getByRole('alert')).toHaveText('与初始时间相同，无需修改')
+
+  await move.getByRole('button', { name: '上门时段' }).tap()
+  await page.getByRole('button', { name: '18:00-20:00' }).tap()
+  await move.getByRole('button', { name: '确定' }).tap()
+  await expect(row).toContainText(`变更为：${day(1)} 18:00-20:00`)
+
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('button', { name: '继续编辑' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('已修改')).toBeVisible()
+
+  await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
+  await expect(row).toContainText('18:00-20:00')
+})
+
+test('no visit is moved into the past of today', async ({ page }) => {
+  await page.clock.setFixedTime(`${day(0)}T21:10:00`)
+  await openVisits(page)
+  await page.getByRole('button', { name: day(1) }).tap()
+  await chooseDay(page, day(0))
+  const move = panel(page, '修改上门时间')
+  const time = move.getByRole('button', { name: '上门时段' })
+  await expect(time).toContainText('请重新选择')
+  await time.tap()
+  await expect(move.getByRole('alert')).toHaveText('今天已经不能预约，请选择其他日期')
+  await move.getByRole('button', { name: '确定' }).tap()
+  await expect(move.getByRole('alert')).toHaveText('请选择上门时间')
+})
