@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, script, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
 
@@ -74,6 +74,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   await pay.tap()
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await expect(page.getByText('网络异常')).toBeVisible()
+  await page.getByRole('button', { name: '留在此页' }).tap()
   expect(await left()).toHaveLength(3)
   await pay.dblclick()
   await expect(page).toHaveURL(/money\/cart_pay/)
@@ -84,6 +85,41 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   await expect.poll(left).toMatchObject([{ goods_id: 20 }])
 
   // Nothing below the cashier can order the same again.
+  await page.goBack()
+  await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
+})
+
+test('an order whose answer is lost is found in the orders, and not made twice', async ({ page }) => {
+  await checkOut(page, 1)
+  const pay = page.getByRole('button', { name: '去支付' })
+  await page.route('**/addCartOrder', async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
+  await pay.tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await page.getByRole('button', { name: '查看订单' }).tap()
+  await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
+  await page.goBack()
+  await pay.tap()
+  await expect(page.getByText('该订单已提交')).toBeVisible()
+})
+
+test('a late answer leads nobody away from another page, nor leaves the form that has ordered', async ({ page }) => {
+  await checkOut(page, 1)
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => {
+    void page.route('**/addCartOrder', async (route) => {
+      resolve()
+      await new Promise<void>((go) => (answer = go))
+      await route.continue()
+    })
+  })
+  await page.getByRole('button', { name: '去支付' }).tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await asked
+  await script(page, ({ to }) => to('/pages/user/help'))
+  await expect(page).toHaveURL('/pages/user/help')
+  answer()
+  await expect(page.getByText('订单已提交，请到我的订单中支付')).toBeVisible()
+  await expect(page).toHaveURL('/pages/user/help')
   await page.goBack()
   await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
 })

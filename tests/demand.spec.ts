@@ -63,6 +63,7 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await page.route('**/addneedorder', (route) => (sent++ ? route.continue() : route.abort()))
   await publish.tap()
   await expect(page.getByText('网络异常')).toBeVisible()
+  await page.getByRole('button', { name: '留在此页' }).tap()
   await expect(page.getByPlaceholder('请输入您的具体需求')).toHaveValue('下楼走半小时')
   await publish.dblclick()
   await expect(page).toHaveURL(/money\/pay\?data=.+&ordertype=1$/)

@@ -1,5 +1,7 @@
-import { belongsToUser } from '@/common/session'
-import { address, type QueryValue } from '@/platform/pages'
+import { RequestFailure } from '@/common/request/failure'
+import { belongsToUser, ofSession } from '@/common/session'
+import { address, finishPages, open, stack, topPage, type QueryValue } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
 import type { Payable, PayableOrder } from '@/types/cashier'
 
 /** Tokens of orders that were just made, by the orders. No address tells them; after a reload the cashier asks for a new one. */
@@ -8,14 +10,55 @@ belongsToUser({ end: () => tokens.clear() })
 
 const keyOf = (orders: PayableOrder[]) => orders.map(({ order_id }) => order_id).join()
 
-/** The address at which the cashier takes the money for new orders. */
-export function cashierAddress(
-  { token, list }: Payable,
-  query: Record<string, QueryValue> = {},
-  path = '/pages/petservices/money/pay',
-): string {
-  tokens.set(keyOf(list), token)
-  return address(path, { data: JSON.stringify(list), ...query })
+export const payTokenOf = (orders: PayableOrder[]) => tokens.get(keyOf(orders)) ?? ''
+
+const ORDERS = '/pages/petservices/servicesorder/order'
+
+interface Ordering<Request> {
+  /** What is ordered, once all of it is ready; nothing when the form lacks something. */
+  prepare: () => Promise<Request | undefined>
+  send: (request: Request) => Promise<Payable>
+  /** The cashier of these orders, and what it needs to know of them. */
+  cashier?: string
+  query?: Record<string, QueryValue>
 }
 
-export const payTokenOf = (orders: PayableOrder[]) => tokens.get(keyOf(orders)) ?? ''
+/**
+ * Orders what the form on top holds, and puts the cashier in its place: who comes back must not order the same again.
+ * Answers whether there is an order.
+ */
+export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<boolean> {
+  const { prepare, send, cashier = '/pages/petservices/money/pay', query } = ordering
+  const form = topPage.value!
+  const request = await prepare()
+  // Who has left the form by now orders nothing.
+  if (!request || !stack.value.includes(form)) return false
+
+  const orders = await ofSession(send(request)).catch(unlessOrdered)
+  if (!orders) return false
+  const isStillHere = form === topPage.value
+  finishPages([form])
+  const { token, list } = orders
+  const isPayable = list.length > 0
+  void toast(isStillHere && isPayable ? '操作成功' : '订单已提交，请到我的订单中支付')
+  if (!isStillHere) return true
+  tokens.set(keyOf(list), token)
+  open(isPayable ? address(cashier, { data: JSON.stringify(list), ...query }) : address(ORDERS, { state: 1 }))
+  return true
+}
+
+/** Without the server's refusal the orders may have been made. */
+async function unlessOrdered(failure: unknown): Promise<Payable | undefined> {
+  if (!(failure instanceof RequestFailure) || !failure.isCurrent()) throw failure
+  // It agrees, but doesn't say to what.
+  if (failure.data?.code === 1) return { token: '', list: [] }
+  if (failure.data) throw failure
+  const isLooking = await modal({
+    title: '网络异常',
+    content: '没有收到回复，订单可能已经提交。请先到我的订单中查看，以免重复下单。',
+    cancelText: '留在此页',
+    confirmText: '查看订单',
+  })
+  if (isLooking) open(ORDERS)
+  return undefined
+}

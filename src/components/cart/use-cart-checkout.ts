@@ -8,10 +8,8 @@ import { useSitterWishes } from '@/components/booking/use-sitter-wishes'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
-import { cashierAddress } from '@/helpers/cashier'
+import { placeOrder } from '@/helpers/cashier'
 import { discountFields, noDiscounts } from '@/models/booking'
-import { finishRoad, open } from '@/platform/pages'
-import { toast } from '@/platform/ui'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
@@ -51,16 +49,17 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
 
   let isOrdered = false
   const [pay, isPaying] = useAction(async () => {
-    if (isOrdered || !(await agreed())) return
-    if (!address.value?.id) return void refuse('address', '请填写地址')
-    await quote.settled()
-    const payable = await orderCart(request()!)
-    isOrdered = true
-    void toast('操作成功')
-    useCartTvm().del(lines).catch(tell)
-    // Who comes back from the cashier must not order the same again.
-    finishRoad('pages/petservices/servicesorder/cart_addorder')
-    open(cashierAddress(payable, {}, '/pages/petservices/money/cart_pay'))
+    isOrdered = await placeOrder({
+      async prepare() {
+        if (!(await agreed())) return undefined
+        if (!address.value?.id) return void refuse('address', '请填写地址')
+        await quote.settled()
+        return request()
+      },
+      send: orderCart,
+      cashier: '/pages/petservices/money/cart_pay',
+    })
+    if (isOrdered) useCartTvm().del(lines).catch(tell)
   })
 
   // The server keeps what was chosen last: who leaves without an order gives it back.

@@ -2,15 +2,13 @@ import { reactive, ref, shallowRef } from 'vue'
 import { getCategoryNames, getServices, type CityId } from '@/api/catalogue'
 import { addDemand } from '@/api/demand'
 import { unseen } from '@/common/request/failure'
-import { ofSession } from '@/common/session'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
-import { cashierAddress } from '@/helpers/cashier'
+import { placeOrder } from '@/helpers/cashier'
 import { demandRules, placeText } from '@/models/demand'
 import { OrderType } from '@/models/order'
 import { timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
-import { finishRoad, open, whileOnTop } from '@/platform/pages'
 import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -64,7 +62,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   })
   const voice = useVoiceNote()
   const { errors, refuse, passes } = useFormErrors(() => form)
-  const markSaved = useUnsaved(() => [form, voice.note.value?.id])
+  useUnsaved(() => [form, voice.note.value?.id])
 
   const picker = shallowRef<Picker>()
   const isPicking = ref(false)
@@ -140,21 +138,18 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     ...(voice.note.value && { voice: voice.note.value.url }),
   })
 
-  const [publish, isPublishing] = useAction(async () => {
+  async function whole() {
     const least = form.service?.needlimitprice
-    if (!(Number(least) > 0)) return refuse(form.category ? 'service' : 'category', '请选择分类、服务')
-    if (!passes(demandRules)) return
-    if (Number(form.price) < Number(least)) return refuse('price', `该服务赏金不能低于${least}元`)
-    if (!(await picturesSettled()) || !(await voice.uploads.settled())) return
-    const isStillHere = whileOnTop()
-    const order = await ofSession(addDemand(request()))
-    if (!isStillHere()) return void toast('需求已提交，请到订单中支付赏金')
-    markSaved()
-    // Who comes back from the cashier must not publish the same demand again.
-    finishRoad('pages/service/push')
-    void toast('操作成功')
-    open(cashierAddress(order, { ordertype: OrderType.Demand }))
-  })
+    if (!(Number(least) > 0)) return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
+    if (!passes(demandRules)) return undefined
+    if (Number(form.price) < Number(least)) return void refuse('price', `该服务赏金不能低于${least}元`)
+    if (!(await picturesSettled()) || !(await voice.uploads.settled())) return undefined
+    return request()
+  }
+
+  const [publish, isPublishing] = useAction(() =>
+    placeOrder({ prepare: whole, send: addDemand, query: { ordertype: OrderType.Demand } }),
+  )
 
   return {
     form,

@@ -2,6 +2,7 @@ export { onHide, onLeave, onPullDownRefresh, onShow, usePage } from './hooks'
 export { overlayOpened, useBackCloses } from './overlays'
 export {
   back,
+  finishPages,
   finishRoad,
   open,
   prePage,

@@ -156,8 +156,12 @@ export function renew() {
  * Ends a road of forms, such as the one to a new password: no key leads back to its pages, which are named by how
  * their paths begin. The one on top stays until the user or the app goes on.
  */
-export function finishRoad(...starts: string[]) {
-  for (const page of stack.value) if (starts.some((start) => page.path.startsWith(start))) used.add(page)
+export const finishRoad = (...starts: string[]) =>
+  finishPages(stack.value.filter(({ path }) => starts.some((start) => path.startsWith(start))))
+
+/** The same for pages that are known, and not for others like them. */
+export function finishPages(pages: OpenPage[]) {
+  pages.forEach((page) => used.add(page))
   setStack(stack.value, 'none')
 }
 
