@@ -4,6 +4,10 @@ import { expect, logIn, test } from './world.ts'
 
 /** Two of its visits are served; the next ones are today, tomorrow and the day after. */
 const ORDER = 24
+/** Its sitter proposes other times for the visits in two, three and four days. */
+const PROPOSED = 25
+/** Other sitters have served the user with the same. */
+const ACCEPTED = 11
 
 const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
 const panel = (page: Page, name: string) => page.getByRole('dialog', { name })
@@ -59,4 +63,47 @@ test('no visit is moved into the past of today', async ({ page }) => {
   await expect(move.getByRole('alert')).toHaveText('今天已经不能预约，请选择其他日期')
   await move.getByRole('button', { name: '确定' }).tap()
   await expect(move.getByRole('alert')).toHaveText('请选择上门时间')
+})
+
+test('the user takes some of the times that a sitter proposes, and can still answer the others', async ({ page }) => {
+  await logIn(page)
+  const address = `/pages/user/editorder/editchedule?id=${PROPOSED}`
+  await page.goto(address)
+  await page.getByRole('button', { name: day(3) }).tap()
+  await page.getByRole('checkbox', { name: '18:00-20:00' }).tap()
+  await page.getByRole('button', { name: '确定修改' }).tap()
+  await panel(page, '提示').getByRole('button', { name: '确定' }).tap()
+  await expect(panel(page, '提示')).toContainText('部分日期未修改，是否只修改已选日期')
+  await panel(page, '提示').getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(`/pages/petservices/servicesorder/details?id=${PROPOSED}`)
+
+  await page.goto(address)
+  await expect(page.getByRole('button', { name: day(3) })).toContainText('18:00-20:00')
+  await page.getByRole('button', { name: '不修改' }).tap()
+  await panel(page, '提示').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await page.goto(address)
+  await expect(page.getByText('已拒绝')).toBeVisible()
+})
+
+test('another sitter is asked for with a reason, and not twice', async ({ page }) => {
+  await logIn(page)
+  await page.goto(`/pages/petservices/servicesorder/apply_dispatch?id=${ACCEPTED}`)
+  const send = page.getByRole('button', { name: '确认' })
+  await send.tap()
+  await expect(page.getByRole('alert')).toHaveText('请选择申请更换伴宠师原因')
+
+  await page.getByRole('button', { name: '申请更换伴宠师' }).tap()
+  await page.getByRole('button', { name: '其他原因' }).tap()
+  await page.getByRole('button', { name: '不派送给谁' }).tap()
+  await page.getByRole('checkbox').first().tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  const [request] = await Promise.all([page.waitForRequest(/redelivery/), send.tap()])
+  expect(request.postDataJSON()).toMatchObject({
+    applyType: 5,
+    priorityuserid: '',
+    dispatchuserid: expect.stringMatching(/^\d+$/),
+  })
+  await expect(page.getByText('已重新派单,请耐心等待')).toBeVisible()
+  await expect(send).toBeDisabled()
 })

@@ -1,0 +1,81 @@
+import { computed, ref } from 'vue'
+import { answerProposals, getAllVisits, getProposals, type ProposalAnswer } from '@/api/visit'
+import { useAction } from '@/components/use-action'
+import { useLoad } from '@/components/use-load'
+import { modal, toast } from '@/platform/ui'
+import type { ScheduleNegotiation, ServiceScheduleEntry } from '@/types/visit'
+
+/** A visit with the times that its sitter proposes instead. */
+export interface ProposedVisit extends ServiceScheduleEntry {
+  negotiation?: ScheduleNegotiation
+}
+
+const AT_ONCE = 'immediately'
+/** Who comes at once comes in the course of the day. */
+const ALL_DAY = '08:00-20:00'
+
+export const timeText = (time: string) => (time === AT_ONCE ? '已协商立即上门' : time)
+export const isOpen = ({ negotiation }: ProposedVisit) => negotiation?.status === 0
+
+/** The other times that a sitter proposes for the visits of an order, and the user's answer. */
+export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
+  const visits = useLoad(async (): Promise<ProposedVisit[]> => {
+    const [rows, { data: proposals }] = await Promise.all([getAllVisits(order_id), getProposals(order_id)])
+    if (!proposals.length) return []
+    return rows.map((visit) => ({
+      ...visit,
+      negotiation: proposals.findLast(({ servicechedule_id }) => servicechedule_id === visit.id),
+    }))
+  })
+  const proposals = computed(() => visits.data?.flatMap(({ negotiation }) => negotiation ?? []) ?? [])
+  /** Whether the sitter still waits, or else what the last answer was. */
+  const status = computed(() => (visits.data?.some(isOpen) ? 0 : proposals.value.at(-1)?.status))
+
+  /** The chosen times, by their proposals. */
+  const ticked = ref<Record<number, string>>({})
+
+  function tick({ id, servicedate }: ScheduleNegotiation, time: string) {
+    const isTaken = proposals.value.some(
+      (other) => other.id !== id && other.servicedate === servicedate && ticked.value[other.id] === time,
+    )
+    if (isTaken) void toast(`${servicedate}已选择${timeText(time)}，请重新选择`)
+    ticked.value = { ...ticked.value, [id]: isTaken || ticked.value[id] === time ? '' : time }
+  }
+
+  const isAnswered = ref(false)
+  async function send(status: 1 | 2, answers: ProposalAnswer[]) {
+    await answerProposals(order_id, status, answers)
+    isAnswered.value = true
+    void toast(status === 1 ? '已修改' : '操作成功')
+    done(status)
+  }
+
+  const [accept, isAccepting] = useAction(async () => {
+    if (!(await modal({ title: '提示', content: '是否修改上门服务时间？' }))) return
+    const chosen = proposals.value.filter(({ id }) => ticked.value[id])
+    if (!chosen.length) return void toast('请选择要修改的时间')
+    const isPart = proposals.value.some(({ id, status }) => !status && !ticked.value[id])
+    if (isPart && !(await modal({ title: '提示', content: '部分日期未修改，是否只修改已选日期' }))) return
+    const answers = chosen.map(({ id, servicedate }): ProposalAnswer => {
+      const time = ticked.value[id]!
+      return time === AT_ONCE
+        ? { id, servicedate, confirmdoortime: ALL_DAY, immediately: 1 }
+        : { id, servicedate, confirmdoortime: time, immediately: 0 }
+    })
+    await send(1, answers)
+  })
+
+  const [refuse, isRefusing] = useAction(async () => {
+    const content = '不修改上门服务时间，请联系伴宠师取消订单，系统将为您重新派单'
+    if (!(await modal({ title: '提示', content }))) return
+    const answers = proposals.value.map(({ id, servicedate, immediately }): ProposalAnswer => ({
+      id,
+      servicedate,
+      confirmdoortime: '',
+      immediately: immediately === 3 ? 2 : 0,
+    }))
+    await send(2, answers)
+  })
+
+  return { visits, status, ticked, tick, accept, isAccepting, refuse, isRefusing, isAnswered }
+}
