@@ -93,6 +93,10 @@ export function orderButtons(order: ServiceOrder, { hasCashback = false } = {}):
   }
 }
 
+/** The user no longer wants to see it. Before it is over it must not vanish. */
+export const canDelete = ({ state }: ServiceOrder) =>
+  ([OrderState.Cancelled, OrderState.Completed, OrderState.Refunded] as OrderState[]).includes(state)
+
 /** Orders that are open, or were served, can be complained about. */
 export const hasMenu = ({ state }: ServiceOrder) =>
   !([OrderState.Unpaid, OrderState.Cancelled, OrderState.Refunded, OrderState.Refunding] as OrderState[]).includes(

@@ -49,6 +49,8 @@ export function receive(text: string, answer: (text: string) => void) {
     case 'order':
       count('notice', { order: 1 })
       events.emit('ordermoved', frame)
+      // The counters of orders have moved with it.
+      void unseen(useUser().updateuserinfo())
       if (PAID.includes(frame.modules)) events.emit('onPaysuccess', frame)
       return alert('order')
     case 'notice':

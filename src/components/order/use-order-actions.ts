@@ -4,7 +4,7 @@ import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } fr
 import { OrderType } from '@/models/order'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage } from '@/models/order-status'
-import { address, finishRoad, open, redirect, relaunch } from '@/platform/pages'
+import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
@@ -56,9 +56,10 @@ export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddre
 /** The user says that the service is done, and is asked what it was like. */
 export async function finishOrder(order: ServiceOrder, question: ModalOptions = { content: '确认服务已完成' }) {
   if (!(await modal({ title: '提示', ...question }))) return
+  const isStillHere = whileOnTop()
   await confirmOrder(order.id).finally(loading('请稍后'))
   useStatistics().add('order', { receiving: -1, evaluate: 1 })
-  openComment({ ...order, iscomment: 0 })
+  if (isStillHere()) openComment({ ...order, iscomment: 0 })
 }
 
 export type CardAction = OrderAction | 'delete' | 'feedback' | 'complain'
