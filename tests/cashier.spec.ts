@@ -70,6 +70,18 @@ test('after a break the app knows whether it has paid, and pays once', async ({ 
   await expect(page).not.toHaveURL(/money\/pay/)
 })
 
+test('a transfer that went through is told so, though the server broke before it could answer', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/money/pay_transfer?money=12.5&to_user_id=2')
+  await page.route('**/*order.pay/transfer', async (route) => {
+    await route.fetch()
+    await route.fulfill({ status: 500, json: { code: 0, msg: '服务器开小差了', data: null } })
+  })
+  await pay(page)
+  await expect(page.getByText('转账成功')).toBeVisible()
+  expect(await balanceOf(page)).toBe('256.00')
+})
+
 test('two pages that pay the same order at the same moment pay it once', async ({ page, context }) => {
   await logIn(context)
   const other = await context.newPage()

@@ -2,7 +2,7 @@ import type { MoneyLogEntry } from '../../src/types/wallet'
 import { bcadd, money, type Decimal } from '../../src/common/number'
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
-import type { Account } from './account'
+import { accounts, type Account } from './account'
 
 type Bill = Omit<MoneyLogEntry, 'before' | 'after'> & { user_id: number }
 
@@ -50,6 +50,8 @@ const bills = state(() => {
 
 /** The only way in which a balance changes. Takes what is above 0 in, pays the rest out if there is enough. */
 export function changeBalance(user: Account, amount: Decimal, bill: Pick<Bill, 'type' | 'memo' | 'service_ids'>) {
+  // Another app may pay in long after it was asked to.
+  if (!accounts().includes(user)) refuse('账号已注销')
   const balance = bcadd(user.money, money(amount))
   if (Number(balance) < 0) refuse('余额不足')
   user.money = balance

@@ -1,6 +1,7 @@
 import type { SharedOrder } from '../../src/types/cashier'
 import { bcdiv, money } from '../../src/common/number'
 import { stateTexts } from '../../src/models/order'
+import { amountOf } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import { drawCode } from '../pictures/code'
@@ -49,11 +50,9 @@ function getShareOrder(call: Call): SharedOrder {
 
 function transfer(call: Call) {
   const { input, user } = call
-  const typed = input.text('money')
-  if (!/^\d{1,6}(\.\d{1,2})?$/.test(typed) || !Number(typed)) refuse('转账金额有误，请核对无误后发起转账')
+  const amount = money(amountOf(input.text('money')) || refuse('转账金额有误，请核对无误后发起转账'))
   const receiver = personOf(input.number('to_user_id'))
   if (!receiver || receiver.id === user.id || receiver.id === serviceAgent.id) refuse('不能转账给该用户')
-  const amount = money(typed)
   return charge(call, {
     amount,
     subject: `转账给${receiver.nickname}`,

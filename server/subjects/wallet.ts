@@ -12,7 +12,7 @@ import { OrderType } from '../../src/models/order'
 import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { later, state } from '../base/world'
-import type { Account } from '../records/account'
+import { accounts, type Account } from '../records/account'
 import { accountsOf, payoutAccounts } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill } from '../records/cashier'
@@ -79,7 +79,10 @@ function withdrawalRecord(user: Account, { user_id: _, ...record }: Withdrawal):
 }
 
 /** Staff pay nobody else, and refuse what contains 驳回, so that this answer can be seen too. */
-function settle(user: Account, withdrawal: Withdrawal, amount: string, holder: string) {
+function settle(withdrawal: Withdrawal, amount: string, holder: string) {
+  // Two accounts may have become one since.
+  const user = accounts().find(({ id }) => id === withdrawal.user_id)
+  if (!user) return
   const memo =
     holder !== user.kejcrmuser.realname ? OTHER_NAME : withdrawal.account.includes('驳回') ? NO_ACCOUNT : undefined
   if (memo) {
@@ -108,7 +111,7 @@ function withdraw({ input, user }: Call) {
   const created = withdrawal(nextId(), user.id, bankCode, cardCode, amount)
   changeBalance(user, `-${amount}`, { type: 'withdraw', memo: `提现到${bankName}`, service_ids: String(created.id) })
   withdrawals().unshift(created)
-  later(PAYOUT_SECONDS, () => settle(user, created, amount, username))
+  later(PAYOUT_SECONDS, () => settle(created, amount, username))
   return { msg: '提现申请已提交' }
 }
 

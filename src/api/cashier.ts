@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { isPaidState } from '@/models/order'
+import { isPaidOrder, isPaidState } from '@/models/order'
 import type { Due, PaySummary, PayWay, SharedOrder, ShareLink } from '@/types/cashier'
 
 type Id = number | string
@@ -31,12 +31,12 @@ export const payOrders = ({ type, method, order_ids, token, ...more }: DuePaymen
 
 /** Whether the server has the money for an order. */
 export async function isOrderPaid(id: Id | undefined): Promise<boolean> {
-  const { state } = await $api.get<{ state: number }>({
+  const order = await $api.get<{ state: number; ordertype: number }>({
     url: '/v1/rededa.store.order.order/getorderinfo',
     shape: ['state'],
     data: { id },
   })
-  return isPaidState(state)
+  return isPaidOrder(order)
 }
 
 /** An order of the points shop waits for its parcel in the same state, paid or not. */

@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import type { PayoutAccount } from '@/types/bank'
 import type { PayWay } from '@/types/cashier'
 import type { PagedResult } from '@/types/common'
-import type { BillDetail, MoneyLogEntry, WithdrawalRecord, WithdrawInit } from '@/types/wallet'
+import type { BillDetail, MoneyLogEntry, MoneyLogType, WithdrawalRecord, WithdrawInit } from '@/types/wallet'
 import { isApp } from '@/models/bank'
 
 /** The user's balance: what has changed it, and how it is paid out. */
@@ -42,5 +42,11 @@ export const topUp = ({ type, method }: PayWay, money: string) =>
     data: { type, method, code: null, money, platform: 0 },
   })
 
-/** The user's newest top-up, by which a new one can be told. */
-export const getLastTopUp = async () => (await getBills(1)).data.find(({ type }) => type === 'recharge')
+/** The number of the newest bill: any change of the balance after it has a higher one. */
+export const getLastBill = async () => Math.max(0, ...(await getBills(1)).data.map(({ id }) => id))
+
+/** Whether the balance has changed by this amount since that bill. */
+export const hasBillSince = async (last: number, money: string | number, type?: MoneyLogType) =>
+  (await getBills(1)).data.some(
+    (bill) => bill.id > last && Number(bill.money) === Number(money) && (!type || bill.type === type),
+  )

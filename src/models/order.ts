@@ -52,6 +52,10 @@ export type VisitStatus = (typeof VisitStatus)[keyof typeof VisitStatus]
 
 export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 
+/** A transport waits for its payment as well while its user can choose a carrier. */
+export const isPaidOrder = ({ state, ordertype }: { state: number; ordertype?: number }) =>
+  isPaidState(state) && !(ordertype === OrderType.Transport && state === OrderState.Assigned)
+
 const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
 
 /** A service can be added to an order that is paid, until its sitter sets out. */

@@ -8,7 +8,7 @@ export const signed = (amount: string) => (Number(amount) > 0 ? `+${amount}` : a
 export const typedAmount = (text: string) => /^\d{0,8}(\.\d{0,2})?/.exec(text)?.[0] ?? ''
 
 /** An amount that can be paid; 0 for anything else. */
-export const amountOf = (text: Decimal) => (/^\d*\.?\d{0,2}$/.test(String(text ?? '')) ? Number(text) || 0 : 0)
+export const amountOf = (text: Decimal) => (typedAmount(String(text ?? '')) === String(text) ? Number(text) || 0 : 0)
 
 /** What one withdrawal takes at most, whatever the platform allows beside that. */
 const MOST = 500

@@ -26,6 +26,16 @@ export class RequestFailure extends Error {
     this.data = envelope
     this.errMsg = errMsg
   }
+
+  /** The server has said no, so nothing has happened. Where it broke or is silent, nobody knows. */
+  get isRefusal(): boolean {
+    return this.data !== undefined && this.data.code !== 1 && Number(this.statusCode) < 500
+  }
+
+  /** The server may still be at it. */
+  get isLate(): boolean {
+    return this.errMsg === 'request:fail timeout'
+  }
 }
 
 export const isEnvelope = (body: unknown): body is ApiEnvelope =>

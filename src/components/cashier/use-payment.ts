@@ -40,7 +40,8 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
   /** Answers whether it was paid in spite of the failure, and otherwise says why not. */
   async function settle(failure: unknown, method: PayMethod): Promise<boolean> {
     const isOfPhone = failure instanceof PhoneFailure
-    const isSure = isOfPhone ? failure.code !== NO_ANSWER : failure instanceof RequestFailure && failure.data
+    const isOfServer = failure instanceof RequestFailure
+    const isSure = isOfPhone ? failure.code !== NO_ANSWER : isOfServer && failure.isRefusal
     if (isOfPhone && failure.cancelled) {
       void toast('您已取消支付')
     } else if (isSure) {
@@ -48,9 +49,12 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
       await onRefused?.()
     } else {
       // Where no other app was opened yet, only the balance can have paid.
-      const paid = method.type !== 'balance' && !isOfPhone ? false : await unseen(isPaid(method))
+      const isOpen = isOfPhone || method.type === 'balance'
+      const paid = isOpen && (await unseen(isPaid(method)))
       if (paid) return true
-      void say(paid === undefined ? unsure : '网络中断，这次没有支付成功，请重新支付')
+      // What is still under way may come in later.
+      const isFinal = !isOpen || (isOfServer && !failure.isLate)
+      void say(paid === false && isFinal ? '网络中断，这次没有支付成功，请重新支付' : unsure)
     }
     return false
   }
