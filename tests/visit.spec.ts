@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { timeFormat } from '../src/common/time.ts'
 import { expect, logIn, test } from './world.ts'
 
@@ -17,14 +17,13 @@ async function openVisits(page: Page) {
   await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
 }
 
-async function chooseDay(page: Page, date: string) {
+/** The calendar shows the month of tomorrow's visit. */
+async function chooseToday(page: Page) {
   await page.getByRole('button', { name: '上门日期' }).tap()
   const calendar = panel(page, '选择上门日期')
-  const [year, month, number] = date.split('-').map(Number)
-  if (!(await calendar.getByText(`${year}年${month}月`).isVisible())) {
-    await calendar.locator('.van-calendar__header-action').last().tap()
-  }
-  await calendar.locator('.van-calendar__day').getByText(String(number), { exact: true }).tap()
+  if (day(1).endsWith('-01')) await calendar.locator('.van-calendar__header-action').first().tap()
+  const today = String(Number(day(0).slice(-2)))
+  await calendar.locator('.van-calendar__day').getByText(today, { exact: true }).tap()
   await calendar.getByRole('button', { name: '确定' }).tap()
 }
 
@@ -55,7 +54,7 @@ test('no visit is moved into the past of today', async ({ page }) => {
   await page.clock.setFixedTime(`${day(0)}T21:10:00`)
   await openVisits(page)
   await page.getByRole('button', { name: day(1) }).tap()
-  await chooseDay(page, day(0))
+  await chooseToday(page)
   const move = panel(page, '修改上门时间')
   const time = move.getByRole('button', { name: '上门时段' })
   await expect(time).toContainText('请重新选择')
@@ -106,4 +105,27 @@ test('another sitter is asked for with a reason, and not twice', async ({ page }
   })
   await expect(page.getByText('已重新派单,请耐心等待')).toBeVisible()
   await expect(send).toBeDisabled()
+})
+
+test('a sitter who gave an order back is paid for what the user has confirmed on the screen', async ({ page }) => {
+  await logIn(page)
+  const refuse = async (route: Route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.fulfill({ json: { code: 0, msg: '暂时不能修改' } })
+  }
+  await page.route(/updateStatus/, refuse, { times: 1 })
+  await page.goto(`/pages/petservices/servicesorder/details?id=${ORDER}`)
+  const question = panel(page, '请确认伴宠师方圆已服务的日期')
+  const served = question.getByRole('switch', { name: day(-1) })
+  const confirm = question.getByRole('button', { name: '确认' })
+  await served.tap()
+  await confirm.tap()
+  await expect(page.getByText('暂时不能修改')).toBeVisible()
+  await expect(served).toBeChecked()
+
+  await served.tap()
+  await confirm.tap()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
+  await expect(page.getByRole('button', { name: day(-1) })).toContainText('待服务')
 })
