@@ -4,6 +4,7 @@ import { useQuote } from '@/components/booking/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
 import { useAction } from '@/components/use-action'
 import { bookingDraft, discountFields, noDiscounts, orderRequest, quoteRequest, visitsOf } from '@/models/booking'
+import { countExpired } from '@/models/cart'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import type { CartLine } from '@/types/cart'
 
@@ -19,9 +20,12 @@ export async function loadCartEdit(line: CartLine) {
   const offered = orderdata.goodsaddedidArr ? await getAddedServices(goods.category, place) : []
 
   const start = visitsOf(item, offered)
+  const isExpired = countExpired([item], cart.timeoutlist) > 0
+  if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)
   const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
   const visits = useVisitForm(draft, start, { place: () => place, hasAddress: () => true })
+  if (isExpired) visits.refuse('dates', '该服务预约时间已过期，请重新选择')
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)
   const discounts = discountFields(noDiscounts(), {})
