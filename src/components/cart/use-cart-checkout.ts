@@ -33,12 +33,12 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   })
 
   function request(chosen = discounts.value, { dispatch, notdispatch } = sitters.value): CartOrderRequest | undefined {
-    const address_id = address.value?.id
     const products = checkout.data?.lists.flatMap((group) => group.products)
-    if (!address_id || !products) return undefined
+    if (!products) return undefined
     return {
       data: products.map(({ id, number, sku }) => ({ goods_id: id, number, sku_id: sku?.id ?? 0 })),
-      address_id,
+      // Who has no address yet gets the prices of the city.
+      address_id: address.value?.id ?? 0,
       cityid: cityid(),
       ...discountFields(chosen, cards.yearcardObj),
       priorityuserid: dispatch,

@@ -8,11 +8,11 @@ import { countExpired } from '@/models/cart'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import type { CartLine } from '@/types/cart'
 
-/** Changes the booking of an item in the cart. */
+/** Changes the booking of an item in the cart, as long as it is there. */
 export async function loadCartEdit(line: CartLine) {
   const cart = useCartTvm()
   const [item] = await cart.find([line])
-  if (!item) throw new Error('The item is no longer in the cart')
+  if (!item) return undefined
   const { orderdata } = item
   // The city and the address are those with which the item was put into the cart.
   const place = { cityid: orderdata.cityid ?? ('' as const), address_id: orderdata.order?.address_id ?? 0 }
