@@ -26,9 +26,13 @@ export function useVisitForm(
   /** Ways in which the service can be done; a list that is empty when there is only one. */
   const modes = useLoad(async () => (isCard(draft) ? [] : [(await getServiceModes(draft.category)) ?? []].flat()))
 
+  /** How often the sitter comes in all: as often can a service be added. */
+  const mostUses = () => (draft.doorfrequencyNum || 1) * form.days
+
   watch(
     () => form.days,
     () => {
+      form.added = form.added.map((service) => ({ ...service, number: Math.min(service.number, mostUses()) }))
       if (!form.dates) return
       form.dates = ''
       form.times = form.times.map(() => '')
@@ -129,6 +133,7 @@ export function useVisitForm(
     errors,
     refuse,
     modes,
+    mostUses,
     chooseDates,
     chooseHandoverDate,
     canPickTime,
