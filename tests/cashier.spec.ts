@@ -92,6 +92,21 @@ test('two pages that pay the same order at the same moment pay it once', async (
   expect(await balanceOf(page)).toBe('152.50')
 })
 
+test('orders count as paid together only when each of them is', async ({ page }) => {
+  await logIn(page)
+  const [paidOne, open] = [2, 1].map((order_id) => ({
+    order_id,
+    order_no: '',
+    pay_no: '',
+    price: '58.00',
+    type: 'goods',
+  }))
+  const data = encodeURIComponent(JSON.stringify([paidOne, open]))
+  await page.goto(`/pages/petservices/money/pay?token=old&data=${data}`)
+  await page.getByRole('button', { name: '合并支付' }).tap()
+  await expect(page.getByText('请在订单列表中逐个支付')).toBeVisible()
+})
+
 test('a code is paid with another phone, and the page goes on by itself', async ({ page, context }) => {
   await logIn(page)
   await page.goto(cashier)

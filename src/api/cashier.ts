@@ -49,6 +49,9 @@ export async function isPointsOrderPaid(id: Id | undefined): Promise<boolean> {
   return Number(paymenttime) > 0
 }
 
+export const areOrdersPaid = async (ids: Id[], isPaid: (id: Id) => Promise<boolean>) =>
+  (await Promise.all(ids.map(isPaid))).every(Boolean)
+
 export const getGroupPay = (order_id: Id | undefined) =>
   $api.post<PaySummary>({
     url: '/v1/vururada/pay/getPay',

@@ -60,28 +60,32 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
   }
 
   const isDone = ref(false)
+  let hasLeft = false
 
   const [pay, isPaying] = useAction(async (method: PayMethod | undefined) => {
     if (isDone.value) return
     if (!method) return say('请选择支付方式')
     try {
       const answer = await ask(method)
+      // Whoever has left doesn't want to be asked for money any more.
+      if (hasLeft && method.type !== 'balance') return
       if (method.method === 'scan') return showCode?.(answer)
       if (method.provider) await requestPayment(method.provider, answer)
       if (method.type === 'balance') user.setUserInfo({ money: bcsub(user.money, price?.()) })
     } catch (failure) {
       if (!(await settle(failure, method))) return
-      void unseen(user.updateBalance())
     }
     isDone.value = true
+    void unseen(user.updateBalance())
+    // Whoever has gone elsewhere stays there.
+    if (hasLeft) return void toast('支付成功')
     await done(method)
   })
 
-  let mayLeave = false
   onLeave(() => {
-    if (!isPaying.value || isDone.value || mayLeave) return void onLeft?.()
+    if (!isPaying.value || isDone.value || hasLeft) return void onLeft?.()
     const question = { content: '支付还没有结束，确定离开吗？', cancelText: '继续等待', confirmText: '离开' }
-    return modal(question).then((confirmed) => (mayLeave = confirmed))
+    return modal(question).then((confirmed) => (hasLeft = confirmed))
   })
 
   return [pay, isPaying, isDone] as const
