@@ -30,6 +30,17 @@ test.each([
   expect(quoteRequest(draft, form, place, none).servicedate).toBe(servicedate)
 })
 
+test.each([
+  [1e10, 8],
+  [-1, 1],
+  ['x', 1],
+  [undefined, 1],
+  [2, 2],
+])('a draft of %j visits a day, as an address may say it, has %i times', (doorfrequencyNum, times) => {
+  const odd = { ...draft, doorfrequency: 1, doorfrequencyNum } as BookingDraft
+  expect(emptyVisits(odd, 1).times).toHaveLength(times)
+})
+
 test('an order says when, for whom and how the sitter gets in', () => {
   const form = {
     ...emptyVisits(draft, 2),

@@ -69,9 +69,12 @@ export function additionalDraft(goods: ServiceGoods, chosen: Chosen): Additional
 /** Annual and count cards are bought with the same form; only services have visits. */
 export const isCard = ({ yearcard }: Pick<BookingDraft, 'yearcard'>) => yearcard !== 0
 
-/** How many times of a day the user picks. */
+/** There are no more windows of two hours in a day. */
+const MOST_VISITS = 8
+
+/** How many times of a day the user picks. The draft comes from an address, which can say anything. */
 export const visitsADay = ({ doorfrequency, doorfrequencyNum }: BookingDraft) =>
-  doorfrequency === 1 ? doorfrequencyNum : 1
+  doorfrequency === 1 && doorfrequencyNum > 0 ? Math.min(Math.ceil(doorfrequencyNum), MOST_VISITS) : 1
 
 export const emptyVisits = (draft: BookingDraft, petnum: number): VisitForm => ({
   days: draft.number || 1,

@@ -1,4 +1,5 @@
-const SECRET = /password|pwd|captcha|code$|id_?card|id_?number|^image|token|secret|signature|loginData/i
+const SECRET =
+  /password|pwd|captcha|code$|id_?card|id_?number|^image|token|secret|signature|loginData|keydetails|^otherkey/i
 
 /** A copy fit for a log: secrets of any depth are blotted out. */
 export function masked(value: unknown): unknown {

@@ -133,10 +133,11 @@ it('logs no secrets', () => {
         image: 'iVBORw0KGgo',
         frontinfo: { idNumber: '310104199605201234' },
         users: [{ idcard: '310104199605201234', userinfo: { token: 'secret-token' } }],
+        orderdata: { keydetails: '4711', otherkeyhandover: '4711' },
         invite: '7',
       },
     }),
   )
-  expect(logged).not.toMatch(/maomao|123456|abc|iVBO|3101|secret-token/)
+  expect(logged).not.toMatch(/maomao|123456|abc|iVBO|3101|secret-token|4711/)
   expect(logged).toContain('"invite":"7"')
 })

@@ -97,6 +97,7 @@ export function useVisitForm(
   /** Whether the booking is whole. The first thing that it lacks is told. */
   function passes(): boolean {
     if (!isCard(draft)) {
+      if (modes.state === 'failed') return refuse('mode', '服务方式加载失败，请点击重试')
       if (modes.data?.length && !form.mode) return refuse('mode', '请选择服务方式')
       if (!form.pets.length) return refuse('pets', '请选择宠物')
       if (draft.petpopulation === 1 && form.pets.length !== form.petnum) {
