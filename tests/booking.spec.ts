@@ -64,6 +64,9 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await expect(lines).toHaveText(['商品价格¥248.00', '优惠金额-¥24.80'])
   await expect(page.locator('.booking-total')).toContainText('¥223.20')
 
+  await page.goBack()
+  await page.getByRole('button', { name: '继续编辑' }).tap()
+
   // A refusal keeps what was filled in, and two taps make one order.
   let sent = 0
   await page.route('**/*.order/addorder', (route) =>

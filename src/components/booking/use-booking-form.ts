@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { getQuote, makeAppointment } from '@/api/booking'
 import type { CityId } from '@/api/catalogue'
 import { useLoad } from '@/components/use-load'
+import { useUnsaved } from '@/components/use-unsaved'
 import { discountFields, emptyVisits, noDiscounts, orderRequest, quoteRequest, visitsADay } from '@/models/booking'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
@@ -20,6 +21,7 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
   const { address, choose: chooseAddress, opener } = useBookingAddress()
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
   const visits = useVisitForm(draft, emptyVisits(draft, pets || 1), { place })
+  const markSaved = useUnsaved(visits.typed)
   const discounts = ref(noDiscounts())
   const { sitters, opener: wishes } = useSitterWishes()
 
@@ -68,6 +70,7 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
     quote,
     paidLine,
     whole,
+    markSaved,
     opener: Object.assign(visits.opener, opener, wishes),
   }
 }

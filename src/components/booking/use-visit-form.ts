@@ -114,6 +114,9 @@ export function useVisitForm(
     return form.handoverTime !== '' || refuse('handoverTime', '请选择上门交接时段')
   }
 
+  /** What is lost with the form. Pets may be ticked by themselves. */
+  const typed = () => ({ ...form, pets: undefined })
+
   /** For the pages that fill in a part of the booking. */
   const opener: Omit<BookingOpener, 'chooseCourier'> = {
     get remarks() {
@@ -141,6 +144,7 @@ export function useVisitForm(
     canPickHandoverTime,
     chooseTime,
     passes,
+    typed,
     opener,
   }
 }
