@@ -178,7 +178,11 @@ export function readTicket({ input, user }: Call): Ticket {
 }
 
 /** Pays the orders of a ticket, whoever they belong to. */
-export function payOrders(call: Call, { kind, user_id, order_ids, price, choice }: Ticket, type: MoneyLogType) {
+export function payOrders(
+  call: Call,
+  { kind, user_id, order_ids, price, choice }: Ticket,
+  type: MoneyLogType = kind === 'groups' ? 'groups' : 'pay',
+) {
   function open() {
     const due = order_ids.map((id) => findOpen(kind, id, user_id))
     if (total(due) !== price || due[0]?.choice !== choice) refuse('订单金额有变动，请返回后重新支付')

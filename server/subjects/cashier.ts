@@ -67,12 +67,12 @@ function transfer(call: Call) {
 }
 
 const payGroup = (call: Call, ticket: Ticket) =>
-  ticket.kind === 'groups' ? payOrders(call, ticket, 'groups') : refuse('请在订单中支付')
+  ticket.kind === 'groups' ? payOrders(call, ticket) : refuse('请在订单中支付')
 
 export const routes: Routes = {
   'POST /v1/rededa.store.order.pay/getpay': (call) =>
     summarise(call, call.input.text('moduleType') === 'integral' ? 'integral' : 'goods'),
-  'POST /v1/rededa.store.order.pay/pay': (call) => payOrders(call, readTicket(call), 'pay'),
+  'POST /v1/rededa.store.order.pay/pay': (call) => payOrders(call, readTicket(call)),
 
   'POST /v1/vururada/pay/getPay': (call) => summarise(call, 'groups', 'order_id'),
   'POST /v1/vururada/pay/payment': (call) => payGroup(call, readTicket(call)),

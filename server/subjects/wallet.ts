@@ -13,7 +13,7 @@ import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { later, state } from '../base/world'
 import { accounts, type Account } from '../records/account'
-import { accountsOf, payoutAccounts } from '../records/bank'
+import { accountsOf } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
@@ -103,7 +103,8 @@ function settle(withdrawal: Withdrawal, amount: string, holder: string) {
 function withdraw({ input, user }: Call) {
   if (user.status !== 'normal') refuse('账号封禁期间不能提现')
   if (user.kejcrmuser.realnameauthentication !== 1) refuse('请先完成实名认证')
-  const { bankCode, bankName, cardCode, username } = ownRecord(payoutAccounts(), input.number('account_id'), user)
+  const account = accountsOf(user).find(({ id }) => id === input.number('account_id'))
+  const { bankCode, bankName, cardCode, username } = account ?? refuse('收款账户已删除，请重新选择')
   const amount = money(amountOf(input.text('money')))
   const refusal = amountRefusal(Number(amount), Number(user.money))
   if (refusal) refuse(refusal)

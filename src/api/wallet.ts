@@ -8,7 +8,7 @@ import { isApp } from '@/models/bank'
 /** The user's balance: what has changed it, and how it is paid out. */
 
 export const getBills = (page: number) =>
-  $api.post<PagedResult<MoneyLogEntry>>({ url: '/v1/vururada/pay/moneyLog', data: { page } })
+  $api.post<PagedResult<MoneyLogEntry>>({ url: '/v1/vururada/pay/moneyLog', shape: 'page', data: { page } })
 
 export const getBillDetail = ({ service_ids: id, type }: MoneyLogEntry) =>
   $api.get<BillDetail>({ url: '/v1/rededa.store.order.pay/details', data: { id, type } })

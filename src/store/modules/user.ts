@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { bindPush, getBalance, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
 import { events } from '@/common/events'
+import { money } from '@/common/number'
 import { unseen } from '@/common/request/failure'
 import { beginSession, endSession, hasSession, ofSession, updateSession } from '@/common/session'
 import { renew } from '@/platform/pages'
@@ -96,8 +97,8 @@ export const useUser = defineStore('user', {
 
     /** The balance of now; pages that pay or show it ask for it. */
     async updateBalance() {
-      const money = await ofSession(getBalance())
-      if (Number.isFinite(Number(money))) this.setUserInfo({ money })
+      const balance = String(await ofSession(getBalance()))
+      if (/^-?\d+(\.\d+)?$/.test(balance)) this.setUserInfo({ money: money(balance) })
     },
 
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */
