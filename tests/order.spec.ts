@@ -34,6 +34,9 @@ test('orders can be cancelled, deleted and opened from their list, which follows
   const card = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门喂猫' })
   await expect(page.getByRole('tab', { name: '待支付' })).toHaveAttribute('aria-selected', 'true')
   await card.getByRole('button', { name: '取消订单' }).tap()
+  await expect(card).toHaveCount(0)
+
+  await page.getByRole('tab', { name: '全部' }).tap()
   await card.getByRole('button', { name: /删除订单/ }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(card).toHaveCount(0)

@@ -72,15 +72,17 @@ function listOfGoods(call: Call): PagedResult<OrderRow> {
 }
 
 /** What tabs of the order list ask for besides a single state. */
-const tabs: Record<string, Partial<Record<string, OrderState[]>>> = {
-  service: { dispatch: searching, inservice: serving },
-  courier: { dispatch: expected, inservice: serving },
-}
+const tabs = new Map([
+  ['service dispatch', searching],
+  ['service inservice', serving],
+  ['courier dispatch', expected],
+  ['courier inservice', serving],
+])
 
 function listOrders(call: Call): PagedResult<ServiceOrder> {
   const kind = call.input.text('ordertype') === 'courier' ? 'courier' : 'service'
   const state = call.input.number('state')
-  const states = tabs[kind]?.[call.input.text('state')]
+  const states = tabs.get(`${kind} ${call.input.text('state')}`)
   const isMeant = (order: Order) =>
     isSitters(order) === (kind === 'courier') && (states?.includes(order.state) ?? (!state || order.state === state))
   return page(listed(call.user).filter(isMeant), call)

@@ -28,7 +28,10 @@ function move({ visits }: Order, moves: (Moment & { id: number })[]) {
     const visit = visits.find((visit) => visit.id === id) ?? refuse('上门记录不存在')
     if (visit.status !== VisitStatus.Planned) refuse(`${visit.servicedate}的服务已开始或已结束，不能修改时间`)
     if (!isDay(servicedate) || servicedate < timeFormat()) refuse('上门日期已过，请重新选择')
-    if (!visitTimes(servicedate, 2).some(({ value }) => value === doortime)) refuse('所选上门时段已过，请重新选择')
+    // Not every visit was booked for one of the offered times; on another day it can keep its own.
+    const keepsTime = doortime === visit.doortime && servicedate > timeFormat()
+    const isOffered = keepsTime || visitTimes(servicedate, 2).some(({ value }) => value === doortime)
+    if (!isOffered) refuse('所选上门时段已过，请重新选择')
   }
   const moved = visits.map((visit) => ({ ...visit, ...moves.find(({ id }) => id === visit.id) }))
   if (new Set(moved.map(keyOf)).size < moved.length) refuse('时间重复，请重新选择')
@@ -63,7 +66,9 @@ function moveVisits(call: Call) {
 
 function answer(call: Call) {
   const order = ownOrder(call, 'order_id')
-  const isAccepted = call.input.number('status') === 1
+  const status = call.input.number('status')
+  if (status !== 1 && status !== 2) refuse('请选择是否修改上门时间')
+  const isAccepted = status === 1
   const answers = call.input.records('data').map((row) => ({
     proposal: order.proposals.find(({ id }) => id === row.number('id')) ?? refuse('协商记录不存在'),
     time: row.text('confirmdoortime'),

@@ -1,4 +1,5 @@
 import { $api } from '@/common/request/request'
+import { readOrder } from '@/models/order-record'
 import type { ServiceRemarks } from '@/types/booking'
 import type { PagedResult } from '@/types/common'
 import type { FormerSitter, OrderRow, ServiceOrder } from '@/types/order'
@@ -6,25 +7,37 @@ import type { CityId } from './catalogue'
 
 type Id = number | string
 
-export const getOrder = (id: Id | undefined) =>
-  $api.get<ServiceOrder>({
-    url: '/v1/rededa.store.order.order/getorderinfo',
-    shape: ['id', 'state', 'goods'],
-    data: { id },
-  })
+export const getOrder = async (id: Id | undefined) =>
+  readOrder(
+    await $api.get<ServiceOrder>({
+      url: '/v1/rededa.store.order.order/getorderinfo',
+      shape: [
+        'id',
+        'state',
+        'goods',
+        'petthumbArr[]',
+        'waterthumbArr[]',
+        'OrderCourierCancelLog[]',
+        'courierCancelOrderRecord[]',
+      ],
+      data: { id },
+    }),
+  )
 
 /** `state` is 0 for all, "inservice" for those that are being served, "dispatch" for those that wait for a sitter. */
-export const getOrders = (query: {
+export const getOrders = async (query: {
   state: number | 'inservice' | 'dispatch'
   page: number
   /** Orders placed with one sitter, or all others. */
   ordertype: 'service' | 'courier'
-}) =>
-  $api.get<PagedResult<ServiceOrder>>({
+}) => {
+  const page = await $api.get<PagedResult<ServiceOrder>>({
     url: '/v2/rededa.store.order.order/getorderlist',
     shape: 'page',
     data: { goods_id: '', ...query },
   })
+  return { ...page, data: page.data.map(readOrder) }
+}
 
 /** The user's orders of one service. */
 export const getOrdersOfGoods = (goods_id: number, page: number) =>
