@@ -36,7 +36,7 @@ test('orders can be cancelled, deleted and opened from their list, which follows
   await card.getByRole('button', { name: '取消订单' }).tap()
   await expect(card).toHaveCount(0)
 
-  await page.getByRole('tab', { name: '全部' }).tap()
+  await page.getByRole('tab', { name: '取消' }).tap()
   await card.getByRole('button', { name: /删除订单/ }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(card).toHaveCount(0)

@@ -171,7 +171,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     dispatchstate: flag(order.isRedispatched),
     peisongid: order.peisongid,
     cityid: order.cityid,
-    isorderaddtips: flag(order.lacksTip),
+    isorderaddtips: flag(order.lacksTip && state === OrderState.Paid),
     ...times(order),
     ...place(order),
     eaddress_id: order.destination?.id ?? 0,

@@ -20,8 +20,8 @@ export type AppEvents = {
   updateintegrallist: undefined
   /** A message, a recall or a read mark for the open chat. */
   onService: ChatMessage | ReadMark
-  /** An order has moved on. */
-  ordermoved: FrameOf<'order'>
+  /** An order has moved on: pages that show it follow. */
+  ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
   /** Somebody has paid by a code that this app shows. */
   onPaysuccess: FrameOf<'order'>
   onLiveMessage: FrameOf<'live'>

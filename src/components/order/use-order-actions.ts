@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { registerOrderCashback } from '@/api/cashback'
 import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } from '@/api/order'
+import { events } from '@/common/events'
 import { OrderType } from '@/models/order'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage } from '@/models/order-status'
@@ -59,6 +60,7 @@ export async function finishOrder(order: ServiceOrder, question: ModalOptions = 
   const isStillHere = whileOnTop()
   await confirmOrder(order.id).finally(loading('请稍后'))
   useStatistics().add('order', { receiving: -1, evaluate: 1 })
+  events.emit('ordermoved', { modules_id: order.id })
   if (isStillHere()) openComment({ ...order, iscomment: 0 })
 }
 
