@@ -119,6 +119,7 @@ function findSitter({ id, booking, peisongid, cancellations }: Order) {
 }
 
 function accept(order: Order) {
+  closeProposals(order)
   if (!isSitters(order)) order.peisongid = courierIdOf(findSitter(order)?.id ?? 0)
   order.state = OrderState.Accepted
   order.delivertime = now()
@@ -191,6 +192,7 @@ export function answerProposals(order: Order, isAccepted: boolean) {
 function setOut(order: Order) {
   closeProposals(order)
   order.state = OrderState.OnTheWay
+  order.isRedispatched = false
   order.taketime ||= now()
   const visit = nextVisit(order)
   if (visit) visit.status = VisitStatus.Closed

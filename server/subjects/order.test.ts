@@ -118,7 +118,7 @@ it('gives all back when nobody accepts, unless a tip brings a sitter', async () 
   step()
   expect((await get('getorderinfo', { id: 1 })).data.isorderaddtips).toBe(1)
   step()
-  expect(order(1).state).toBe(OrderState.Refunded)
+  expect((await get('getorderinfo', { id: 1 })).data).toMatchObject({ state: OrderState.Refunded, isorderaddtips: 0 })
   expect(await balance()).toBe(before)
   expect((await send('POST', 'v1/vururada/pay/moneyLog')).data.data[0]).toMatchObject({
     type: 'refund',
@@ -198,4 +198,28 @@ it('moves visits that are to come, all of them or none', async () => {
   expect(JSON.stringify(order(19).visits)).toBe(before)
   expect(await move([3, 4], [6, 1])).toMatchObject({ code: 1 })
   expect(order(19).visits.map(({ servicedate }) => servicedate)).toEqual([-2, -1, 0, 1, 2, 3, 4].map(day))
+
+  // It was booked for a time that nobody can choose here.
+  order(19).visits[6]!.doortime = '09:00-10:00'
+  expect(await move([6, 5, '09:00-10:00'])).toMatchObject({ code: 1 })
+})
+
+it('ends the search for another sitter, and the talk about times, with the sitter who comes', async () => {
+  sitters('reschedule')
+  await pay(1)
+  for (const _ of '123') step()
+  const [first] = order(1).proposals
+  await post('redelivery', { order_id: 1, applyType: 5 })
+  await send('POST', 'v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime', {
+    order_id: 1,
+    status: 1,
+    data: [{ id: first!.id, confirmdoortime: first!.doortime.split(',')[0] }],
+  })
+  step()
+  expect(order(1)).toMatchObject({ state: OrderState.OnTheWay, isRedispatched: false })
+
+  await post('redelivery', { order_id: 25, applyType: 5 })
+  step()
+  expect(order(25).isRedispatched).toBe(false)
+  expect(order(25).proposals.every(({ status }) => status)).toBe(true)
 })
