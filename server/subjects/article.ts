@@ -54,6 +54,11 @@ const webPage = ({ title, content }: Text) =>
 
 export const routes: Routes = {
   'GET /v1/vururada/article/details': ({ input }) => article(input.number('id')),
+  'GET /v1/rededa.notice/index': ({ input }) =>
+    paged(
+      notices.toReversed().map(({ id, title }) => ({ id, desc: title })),
+      input,
+    ),
   'GET /v1/rededa.notice/detail': ({ input }) => findText(notices, input.number('id')),
   'GET /v1/official/official_category/detail': ({ input }) => officialText(findText(official, input.number('id'))),
   'GET /v1/official/official_category/index': ({ input }) =>

@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, swipeLeft, test } from './world.ts'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
+
+/** Follows the official account, so that no page asks for it. */
+async function follow(page: Page) {
+  await page.goto('/')
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  await page.request.post('/stand-in/official-account', { headers: { token } })
+}
+
+test('the message centre keeps what the user quiets, deletes and reads', async ({ page, faults }) => {
+  await logIn(page)
+  await follow(page)
+  await page.goto('/pages/notice/tvm-notice')
+  await expect(page.getByText('3 条 未读消息')).toBeVisible()
+  await expect(page.getByText('春节上门喂养开始预约')).toBeVisible()
+
+  const quiet = page.locator('.swipe-row', { hasText: '互动消息' })
+  await expect(quiet.getByText('1', { exact: true })).toBeVisible()
+  await swipeLeft(quiet)
+  await quiet.getByRole('button', { name: '免打扰', exact: true }).tap()
+  await expect(quiet.getByLabel('免打扰')).toBeVisible()
+  await expect(quiet.getByText('1', { exact: true })).toBeHidden()
+
+  const chat = page.locator('.swipe-row', { hasText: '顾小北' })
+  await swipeLeft(chat)
+  // A tap on the open row closes it, and opens no chat.
+  await chat.getByText('顾小北').tap()
+  await swipeLeft(chat)
+  await chat.getByRole('button', { name: '删除本地' }).tap()
+  await button(page, '确定').tap()
+  await expect(chat).toBeHidden()
+  await expect(page.getByText('2 条 未读消息')).toBeVisible()
+
+  await button(page, '全部已读').tap()
+  await button(page, '确定').tap()
+  await expect(page.getByText('没有未读消息')).toBeVisible()
+
+  await page.reload()
+  await expect(quiet.getByLabel('免打扰')).toBeVisible()
+  await expect(page.getByText('苏晴')).toBeVisible()
+  await expect(page.getByText('没有未读消息')).toBeVisible()
+  await expect(chat).toBeHidden()
+  expect(faults).toEqual([])
+
+  await page.getByText('客服小璞').tap()
+  await expect(page).toHaveURL('/pages/user/service?service_id=9001')
+})
