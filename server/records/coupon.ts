@@ -1,13 +1,16 @@
 import type { Coupon, CouponType } from '../../src/types/coupon'
 import { timeFormat } from '../../src/common/time'
+import { nextId } from '../base/call'
 import { state } from '../base/world'
 
 /** A coupon of the platform in a user's hands. */
-export interface HeldCoupon extends Coupon {
+export interface HeldCoupon extends Omit<Coupon, 'status_text'> {
   user_id: number
   type: CouponType
   /** The orders that it makes cheaper: several, when they were made together. */
   order_ids: number[]
+  /** The feedback that it was given for. */
+  feedback_id?: number
 }
 
 const DAY = 86_400_000
@@ -15,20 +18,29 @@ const endOf = (daysFromNow: number) => `${timeFormat(Date.now() + daysFromNow * 
 
 type Offer = Pick<Coupon, 'title' | 'price'> & Partial<HeldCoupon>
 
+const newCoupon = (id: number, user_id: number, type: CouponType, days: number, offer: Offer): HeldCoupon => ({
+  id,
+  user_id,
+  type,
+  status: 0,
+  limitprice: '0.00',
+  expirationtime_text: endOf(days),
+  app: 0,
+  isnewuser: 0,
+  order_ids: [],
+  ...offer,
+})
+
+/** What the platform thanks with for a feedback that it takes up. */
+const gift = (feedback_id: number): Offer => ({ title: '福利商城兑换券', price: '0.00', feedback_id })
+
+export const giveVoucher = (user_id: number, feedback_id: number) =>
+  coupons().unshift(newCoupon(nextId(), user_id, 0, 90, gift(feedback_id)))
+
 export const coupons = state((): HeldCoupon[] => {
   let id = 0
-  const coupon = (user_id: number, type: CouponType, days: number, offer: Offer): HeldCoupon => ({
-    id: ++id,
-    user_id,
-    type,
-    status: 0,
-    limitprice: '0.00',
-    expirationtime_text: endOf(days),
-    app: 0,
-    isnewuser: 0,
-    order_ids: [],
-    ...offer,
-  })
+  const coupon = (user_id: number, type: CouponType, days: number, offer: Offer) =>
+    newCoupon(++id, user_id, type, days, offer)
   return [
     coupon(1, 1, 23, { title: '上门服务通用券', price: '20.00' }),
     coupon(1, 1, 5, { title: '年卡会员月度券', price: '15.00' }),
@@ -42,6 +54,8 @@ export const coupons = state((): HeldCoupon[] => {
     coupon(2, 1, 14, { title: '新人首单券', price: '25.00', isnewuser: 1 }),
     coupon(2, 1, 14, { title: 'APP 新人券', price: '10.00', app: 1, isnewuser: 1 }),
     coupon(2, 2, 14, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }),
+    coupon(1, 0, 76, gift(3)),
+    coupon(1, 0, 30, { ...gift(3), status: 1 }),
   ]
 })
 

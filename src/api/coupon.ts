@@ -9,3 +9,13 @@ export const getCoupons = (type: CouponType, page: number) =>
     shape: 'page',
     data: { feedback_id: '', used: '', page, type },
   })
+
+/** What the platform has given for a feedback. */
+export const getFeedbackVouchers = async (feedback_id: string) =>
+  (
+    await $api.get<PagedResult<Coupon>>({
+      url: '/v1/rededa.coupon/index',
+      shape: 'page',
+      data: { feedback_id, used: '', page: 1, type: '' },
+    })
+  ).data

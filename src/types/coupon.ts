@@ -3,6 +3,7 @@ export interface Coupon {
   id: number
   /** 0 while it can be used. */
   status: number
+  status_text: string
   title: string
   /** What it is worth. */
   price: string
@@ -14,5 +15,5 @@ export interface Coupon {
   isnewuser: 0 | 1
 }
 
-/** 1 takes off an amount, 2 does so from an order of `limitprice` on. */
-export type CouponType = 1 | 2
+/** 0 is exchanged for a gift, 1 takes off an amount, 2 does so from an order of `limitprice` on. */
+export type CouponType = 0 | 1 | 2

@@ -1,0 +1,117 @@
+import type { FeedbackCategory, FeedbackRecord } from '../../src/types/feedback'
+import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import { later, state } from '../base/world'
+import type { Routes } from '../records/call'
+import { giveVoucher } from '../records/coupon'
+import { notify } from '../records/notice'
+
+const REVIEW_SECONDS = 20
+const MOST_PICTURES = 8
+const DAY = 86_400
+
+const categories: FeedbackCategory[] = [
+  { id: 1, name: '功能异常', tips: '闪退、卡顿、打不开' },
+  { id: 2, name: '界面体验', tips: '显示错乱、不好找' },
+  { id: 3, name: '功能建议', tips: '希望增加或改进' },
+  { id: 4, name: '订单与支付', tips: '下单、付款、退款' },
+  { id: 5, name: '其他', tips: '想说的都可以' },
+  { id: 'kefu', name: '在线客服', tips: '着急就直接聊' },
+]
+
+interface Feedback extends FeedbackRecord {
+  user_id: number
+  contact: string
+}
+
+const texts = { normal: '待处理', adopt: '已采纳', hidden: '已处理' }
+
+type Seed = Partial<Feedback> & { content: string; ago: number }
+
+/** Newest first. */
+const feedbacks = state((): Feedback[] => {
+  const feedback = (id: number, { ago, ...seed }: Seed): Feedback => ({
+    id,
+    user_id: 1,
+    score: 0,
+    status: 'normal',
+    status_text: texts[seed.status ?? 'normal'],
+    images: [],
+    receipt: '',
+    contact: '',
+    createtime: Math.floor(Date.now() / 1000 - ago * DAY),
+    ...seed,
+  })
+  return [
+    feedback(4, { ago: 0.2, score: 4, content: '希望服务报告里的照片可以一次全部保存到相册。' }),
+    feedback(3, {
+      ago: 9,
+      score: 5,
+      status: 'adopt',
+      content: '改约时间以后，日历上的小红点还停在原来的日期，要退出重进才会变。',
+      images: ['/uploads/scene/3.png', '/uploads/scene/12.png'],
+      receipt: '感谢您细心的反馈！这个问题已在 1.2.38 版本修复，送您两张礼品兑换券，快去福利商城挑选吧。',
+    }),
+    feedback(2, {
+      ago: 31,
+      score: 3,
+      status: 'hidden',
+      content: '晚上用的时候页面太亮了，能不能出深色模式？',
+      receipt: '您好，深色模式已在计划中，上线后会第一时间通知您。',
+    }),
+    feedback(1, { ago: 64, score: 5, status: 'hidden', content: '', receipt: '感谢您的五星好评！' }),
+  ]
+})
+
+/** Staff take up what is described, unless the text contains 驳回. */
+function review(feedback: Feedback) {
+  const { id, user_id, content } = feedback
+  const isAdopted = content !== '' && !content.includes('驳回')
+  feedback.status = isAdopted ? 'adopt' : 'hidden'
+  feedback.status_text = texts[feedback.status]
+  feedback.receipt = isAdopted
+    ? '感谢您的反馈！我们已采纳并安排改进，送您一张礼品兑换券。'
+    : '感谢您的反馈，我们已经记录下来。'
+  if (isAdopted) giveVoucher(user_id, id)
+  notify(user_id, 'notice', {
+    title: '您的反馈有回复了',
+    content: feedback.receipt,
+    url: `/pages/user/feedback/detail?id=${id}`,
+    modules: 'feedback',
+    modules_id: id,
+  })
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/feedback/categoryList': () => categories,
+
+  'POST /v1/vururada/feedback/add': ({ input, user }) => {
+    if (!categories.some(({ id }) => id === input.number('feedbacktype'))) refuse('请选择问题分类')
+    const images = input.list('images').map((address) => ownPicture(user, address))
+    if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+    const score = input.number('score')
+    if (![0, 1, 2, 3, 4, 5].includes(score)) refuse('评分不正确')
+
+    const feedback: Feedback = {
+      id: nextId(),
+      user_id: user.id,
+      score,
+      status: 'normal',
+      status_text: texts.normal,
+      content: input.text('content'),
+      images,
+      receipt: '',
+      contact: input.text('contact'),
+      createtime: Math.floor(Date.now() / 1000),
+    }
+    feedbacks().unshift(feedback)
+    later(REVIEW_SECONDS, () => review(feedback))
+  },
+
+  'GET /v1/vururada/feedback/lists': ({ input, user }) =>
+    paged(
+      feedbacks().filter(({ user_id }) => user_id === user.id),
+      input,
+    ),
+  'GET /v1/vururada/feedback/detail': ({ input, user }) => ownRecord(feedbacks(), input.number('id'), user),
+}

@@ -1,0 +1,28 @@
+import type { ComplaintRequest } from '@/types/complaint'
+
+export enum ComplaintTarget {
+  User = 0,
+  Goods = 1,
+  Shop = 2,
+  Group = 3,
+  Agent = 4,
+  Sitter = 5,
+  Order = 6,
+}
+
+type TargetField = Extract<keyof ComplaintRequest, `complaint_${string}`>
+
+/** What a complaint may be about, and the field that names it. */
+export const complaintTargets: Record<ComplaintTarget, { name: string; field: TargetField }> = {
+  [ComplaintTarget.User]: { name: '用户', field: 'complaint_user_id' },
+  [ComplaintTarget.Goods]: { name: '商品', field: 'complaint_goods_id' },
+  [ComplaintTarget.Shop]: { name: '店铺', field: 'complaint_shop_id' },
+  [ComplaintTarget.Group]: { name: '拼团', field: 'complaint_goods_id' },
+  [ComplaintTarget.Agent]: { name: '客服', field: 'complaint_user_id' },
+  [ComplaintTarget.Sitter]: { name: '伴宠师', field: 'complaint_user_id' },
+  [ComplaintTarget.Order]: { name: '订单', field: 'complaint_order_id' },
+}
+
+/** The target that a page's address names; none for a type that nobody knows. */
+export const targetOf = (type = ''): (typeof complaintTargets)[ComplaintTarget] | undefined =>
+  type.trim() ? complaintTargets[Number(type) as ComplaintTarget] : undefined
