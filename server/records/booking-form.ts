@@ -105,7 +105,8 @@ export function readMeans(user: Account, input: Input): Means {
     ({ goods_id, successfailure, expirationtime_text }) =>
       goods_id && !successfailure && expirationtime_text >= timeFormat(),
   )
-  const redeemed = chosen(usableCoupons(user), readIds(input, 'couponid'), '优惠券已使用或已过期，请重新选择')
+  const paying = usableCoupons(user).filter(({ type }) => type)
+  const redeemed = chosen(paying, readIds(input, 'couponid'), '优惠券已使用或已过期，请重新选择')
   if (new Set(redeemed.map(({ type }) => type)).size < redeemed.length) refuse('同类优惠券只能使用一张，请重新选择')
   return {
     annualCard,

@@ -11,7 +11,7 @@ const MOST_PICTURES = 8
 const DAY = 86_400
 
 const categories: FeedbackCategory[] = [
-  { id: 1, name: '功能异常', tips: '闪退、卡顿、打不开' },
+  { id: 1, name: '功能异常', tips: '闪退、卡顿' },
   { id: 2, name: '界面体验', tips: '显示错乱、不好找' },
   { id: 3, name: '功能建议', tips: '希望增加或改进' },
   { id: 4, name: '订单与支付', tips: '下单、付款、退款' },

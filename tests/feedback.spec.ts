@@ -1,0 +1,51 @@
+import { expect, logIn, test } from './world.ts'
+
+const picture = { name: 'screen.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }
+
+test.beforeEach(({ page }) => logIn(page))
+
+test('a feedback waits for its picture, survives a refusal and earns a voucher', async ({ page }) => {
+  await page.goto('/pages/user/feedback/feedback')
+  const send = page.getByRole('button', { name: '提交', exact: true })
+  await send.tap()
+  await expect(page.getByText('请选择问题分类')).toBeVisible()
+  await page.getByRole('button', { name: '功能异常' }).tap()
+  await page.getByRole('textbox', { name: '问题和意见' }).fill('日历翻页时会闪一下')
+  await page.getByRole('radio').nth(3).tap()
+
+  let arrive = () => {}
+  const held = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(/common\/upload$/, async (route) => {
+    await held
+    await route.continue()
+  })
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '添加图片' }).tap()
+  await (await chooser).setFiles(picture)
+  const refusal = { json: { code: 0, msg: '服务繁忙', data: null } }
+  await page.route(/feedback\/add$/, (route) => route.fulfill(refusal), { times: 1 })
+  await send.tap()
+  await expect(page.getByText('图片上传中')).toBeVisible()
+  arrive()
+  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await expect(page.getByText('点击预览图片 1/8')).toBeVisible()
+
+  const request = page.waitForRequest(/feedback\/add$/)
+  await send.tap()
+  expect((await request).postDataJSON()).toMatchObject({
+    feedbacktype: 1,
+    content: '日历翻页时会闪一下',
+    score: 4,
+    images: [expect.stringContaining('/uploads/')],
+    device: { version: expect.any(String), startupTime: expect.any(Number) },
+  })
+  await expect(page.getByText('反馈已成功')).toBeVisible()
+
+  await page.request.post('/stand-in/hurry')
+  await page.getByRole('button', { name: '查看反馈' }).tap()
+  await page.getByRole('button', { name: '日历翻页时会闪一下' }).tap()
+  await expect(page).toHaveURL(/feedback\/detail/)
+  await expect(page.getByText('官方回复：')).toBeVisible()
+  await page.getByRole('button', { name: '去使用' }).tap()
+  await expect(page).toHaveURL(/coupon\/welfareMall\?couponid=\d+/)
+})
