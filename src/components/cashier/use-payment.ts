@@ -73,7 +73,7 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
       if (method.provider) await requestPayment(method.provider, answer)
       if (method.type === 'balance') user.setUserInfo({ money: bcsub(user.money, price?.()) })
     } catch (failure) {
-      if (!(await settle(failure, method))) return
+      if (!(await settle(failure, method))) return void unseen(user.updateBalance())
     }
     isDone.value = true
     void unseen(user.updateBalance())
