@@ -21,9 +21,9 @@ export const sendJobApplication = (application: JobApplication) =>
     data: { ...application },
   })
 
-/** A link that opens the sitters' mini program. */
-export const getSitterProgramLink = () =>
+/** A link that opens the sitters' mini program at a page. */
+export const getSitterProgramLink = (path = '/pages/index') =>
   $api.post<string>({
     url: '/v1/rededa.courier.wechat.miniprogram.index/generatescheme',
-    data: { path: '/pages/index', query: '' },
+    data: { path, query: '' },
   })

@@ -1,0 +1,34 @@
+import { getNotices } from '@/api/notice'
+import { getSitterProgramLink } from '@/api/jobs'
+import { usePagedList } from '@/components/use-paged-list'
+import { navigation } from '@/helpers/navigation'
+import { openLink } from '@/platform/other-apps'
+import { onPullDownRefresh, open } from '@/platform/pages'
+import { useStatistics } from '@/store/modules/statistics'
+import type { NoticeItem, NoticeType } from '@/types/notice'
+
+/** One of the user's lists of notices. Who opens it has read it. */
+export function useNotices(type: NoticeType) {
+  const list = usePagedList((page) => getNotices(type, page))
+  useStatistics().set('notice', { [type]: 0 })
+  onPullDownRefresh(list.reload)
+  return list
+}
+
+/** Events of the user's work as a sitter, which the sitters' mini program shows. */
+const sitterEvents: Partial<Record<NoticeType, string[]>> = {
+  notice: ['pettoworderbusinessaudittobusiness', 'ordercourieraudittocourier'],
+  order: ['pettoworderbusinessaudittobusiness', 'ordercourieraudittocourier', 'newcourierorderlist'],
+}
+
+/** What a tap on the notice does; nothing for one that is only to be read. */
+export function noticeTarget(type: NoticeType, notice: NoticeItem): (() => unknown) | undefined {
+  const { modules, modules_id, title, url } = notice
+  if (sitterEvents[type]?.includes(modules)) return async () => openLink(await getSitterProgramLink(url))
+  if (type === 'notice') {
+    if (modules === 'dynamicrefuse') return undefined
+    if (modules === 'promote') return () => open('/pages/user/promote/income')
+    if (!url) return () => navigation.onSysDetails(modules_id, title)
+  }
+  return url ? () => open(url) : undefined
+}
