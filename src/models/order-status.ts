@@ -41,12 +41,13 @@ export const isRedispatched = ({ dispatchstate, state }: ServiceOrder) =>
   dispatchstate === 1 && state !== OrderState.Refunded && state !== OrderState.Refunding
 
 /** The state as the order's own page tells it. */
-export function statusText(order: ServiceOrder, visits: ServiceScheduleEntry[], now = Date.now()): string {
+export function statusText(order: ServiceOrder, visits: ServiceScheduleEntry[] | undefined, now = Date.now()): string {
   const { state, state_text, isorderaddtips, ordercancel } = order
   if (isRedispatched(order)) return '重新派单中'
   if (state === OrderState.Paid) return `${state_text}派单中`
   if (isorderaddtips) return state_text
-  if (state === OrderState.Refunded) return visits.every(({ status }) => over.includes(status)) ? '已退款' : '申请退款'
+  if (state === OrderState.Refunded && visits)
+    return visits.every(({ status }) => over.includes(status)) ? '已退款' : '申请退款'
   const isTimeUp = state === OrderState.SitterCancels && ordercancel && ordercancel.overduetime * 1000 <= now
   return isTimeUp ? '退款中' : state_text
 }

@@ -7,17 +7,17 @@ import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { ServiceOrder } from '@/types/order'
 
-/** An order with its visits, as they are now: it follows what the other side does. */
+/** An order and its visits, as they are now: they follow what the other side does. */
 export function useOrderDetail(id: string) {
-  const load = useLoad(
-    async () => {
-      const [order, visits] = await Promise.all([getOrder(id), getAllVisits(id)])
-      return { order, visits }
-    },
-    { onShow: true },
-  )
-  useEvent('ordermoved', ({ modules_id }) => String(modules_id) === id && void load.reload())
-  return load
+  const detail = useLoad(() => getOrder(id), { onShow: true })
+  const visits = useLoad(() => getAllVisits(id), { onShow: true })
+
+  function reload() {
+    void detail.reload()
+    void visits.reload()
+  }
+  useEvent('ordermoved', ({ modules_id }) => String(modules_id) === id && reload())
+  return { detail, visits, reload }
 }
 
 /** What the pages need that give an order back, or look for another sitter. */
