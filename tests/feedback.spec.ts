@@ -10,7 +10,7 @@ test('a feedback waits for its picture, survives a refusal and earns a voucher',
   await send.tap()
   await expect(page.getByText('请选择问题分类')).toBeVisible()
   await page.getByRole('button', { name: '功能异常' }).tap()
-  await page.getByRole('textbox', { name: '问题和意见' }).fill('日历翻页时会闪一下')
+  await page.getByPlaceholder('请详细描述你的问题和意见').fill('日历翻页时会闪一下')
   await page.getByRole('radio').nth(3).tap()
 
   let arrive = () => {}
@@ -45,7 +45,7 @@ test('a feedback waits for its picture, survives a refusal and earns a voucher',
   await page.getByRole('button', { name: '查看反馈' }).tap()
   await page.getByRole('button', { name: '日历翻页时会闪一下' }).tap()
   await expect(page).toHaveURL(/feedback\/detail/)
-  await expect(page.getByText('官方回复：')).toBeVisible()
+  await expect(page.locator('.page').last().getByText('官方回复：')).toBeVisible()
   await page.getByRole('button', { name: '去使用' }).tap()
   await expect(page).toHaveURL(/coupon\/welfareMall\?couponid=\d+/)
 })

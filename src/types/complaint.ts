@@ -22,6 +22,8 @@ interface ComplaintGoods {
   image: string
   title: string
   price: string
+  /** 3: a sitter's own service. */
+  type?: number
 }
 
 /** The same in the hands of the platform's staff. */
