@@ -1,4 +1,4 @@
-import type { OfficialText, ServiceCase } from '../../src/types/article'
+import type { ArticleCategory, OfficialText, ServiceCase } from '../../src/types/article'
 import { timeFormat } from '../../src/common/time'
 import { paged, refuse } from '../base/call'
 import { findText, readTexts, type Text } from '../base/texts'
@@ -13,10 +13,32 @@ const official = readTexts('official')
 const rules = readTexts('rules')
 const adverts = readTexts('adverts')
 
+const HELP = 1
+const FRAUD = 110
+
+const categories: ArticleCategory[] = [
+  { id: 2, pid: HELP, name: '预约服务' },
+  { id: 3, pid: HELP, name: '支付退款' },
+  { id: 4, pid: HELP, name: '入户安全' },
+  { id: 5, pid: HELP, name: '账号与优惠' },
+  { id: 111, pid: FRAUD, name: '私下交易' },
+  { id: 112, pid: FRAUD, name: '冒充客服' },
+  { id: 113, pid: FRAUD, name: '虚假信息' },
+]
+
+/** A heading names its category: "预约服务｜标题". */
+const help = readTexts('help').map(({ title: heading, ...text }) => {
+  const [name, title = ''] = heading.split('｜')
+  return { ...text, title, category: categories.find((category) => category.name === name)?.id }
+})
+
+/** What users ask most. */
+const hotQuestions = [201, 203, 211, 212, 221, 222]
+
 /** Whoever opens a news article counts as a view of it. */
 function article(id: number): { content: string } {
   const found = news().find(({ row }) => row.id === id)
-  if (!found) return { content: findText(articles, id).content }
+  if (!found) return { content: findText([...articles, ...help], id).content }
   found.row.views++
   return { content: found.content }
 }
@@ -78,6 +100,17 @@ export const routes: Routes = {
     return { title, content, url: onTheWeb.has(id) ? `${origin}/api/campaign?id=${id}` : '' }
   },
   'GET /campaign': ({ input }) => webPage(findText(adverts, input.number('id'))),
+  'GET /v1/vururada/category/index': () => ({ rows: categories }),
+  'GET /v1/vururada/article/hotlist': ({ input }) =>
+    paged(
+      hotQuestions.map((id) => findText(help, id)).map(({ id, title }) => ({ id, title, keywords: title })),
+      input,
+    ),
+  'GET /v1/vururada/article/getlist': ({ input }) =>
+    paged(
+      help.filter(({ category }) => category === input.number('category_id')).map(({ id, title }) => ({ id, title })),
+      input,
+    ),
   'POST /v1/vururada/article/getList': ({ input }) => {
     if (input.text('type') !== 'new') refuse('没有这个栏目')
     return paged(

@@ -1,5 +1,14 @@
 import { $api } from '@/common/request/request'
-import type { AdvertText, ArticleText, NewsRow, OfficialText, RuleText, ServiceCase } from '@/types/article'
+import type {
+  AdvertText,
+  ArticleCategory,
+  ArticleText,
+  HelpRow,
+  NewsRow,
+  OfficialText,
+  RuleText,
+  ServiceCase,
+} from '@/types/article'
 import type { PagedResult } from '@/types/common'
 import { AccountApiPaths } from './paths'
 
@@ -42,3 +51,26 @@ export const getCases = () =>
 
 export const getCase = (id: Id) =>
   $api.get<ServiceCase>({ url: AccountApiPaths.caselistdetail, shape: ['title', 'content'], data: { id } })
+
+/** The categories below one of them. */
+export const getArticleCategories = async (parent: number) =>
+  (
+    await $api.get<{ rows: ArticleCategory[] }>({
+      url: '/v1/vururada/category/index',
+      shape: ['rows[]'],
+      data: { type: 'article' },
+    })
+  ).rows.filter(({ pid }) => pid === parent)
+
+/** The few questions that are asked most. */
+export const getHotQuestions = async () =>
+  (
+    await $api.get<PagedResult<HelpRow>>({
+      url: '/v1/vururada/article/hotlist',
+      shape: 'page',
+      data: { page: 1, limit: 6 },
+    })
+  ).data
+
+export const getHelpArticles = (category_id: number, page: number) =>
+  $api.get<PagedResult<HelpRow>>({ url: '/v1/vururada/article/getlist', data: { type: 'help', category_id, page } })

@@ -41,3 +41,17 @@ export interface NewsRow {
   flag: 'hot' | 'index' | 'recommend' | ''
   flag_text: string
 }
+
+export interface ArticleCategory {
+  id: number
+  /** What it is a category of. */
+  pid: number
+  name: string
+}
+
+export interface HelpRow {
+  id: number
+  title: string
+  /** What to ask the assistant about it. */
+  keywords?: string
+}
