@@ -1,5 +1,6 @@
 /** Build settings. The addresses come from the environment at build time; the stand-in server's are the default. */
-const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_OCR_URL, VITE_WEB_URL } = import.meta.env
+const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_OCR_URL, VITE_WEB_URL, VITE_COMPANY_URL } =
+  import.meta.env
 const { VITE_MAP_URL, VITE_AMAP_URL, VITE_BMAP_URL, VITE_TILE_URL, VITE_AMAP_KEY } = import.meta.env
 
 export const config = {
@@ -20,6 +21,8 @@ export const config = {
   ocrurl: VITE_OCR_URL ?? `${location.origin}/ocr`,
   /** Address of the web edition, for links that leave the app. */
   weburl: VITE_WEB_URL ?? location.origin,
+  /** The host of the company's own web site. */
+  companyurl: VITE_COMPANY_URL ?? `${location.origin}/api`,
   appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
   /** The sitters' app of the same platform, as the phone, the stores and WeChat know it. */
   courierApp: {

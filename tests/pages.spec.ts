@@ -18,10 +18,10 @@ const paths = [...pageTable.keys()].filter((path) => existsSync(`src/${path}.vue
 const GROUP = 30
 const TABS = 3
 
-/** Whether there is something to read between the bars of a page, or a map. Toasts go, and waiting is no content. */
+/** Whether there is something to read between the bars of a page, or a map or a document. Toasts go, and waiting is no content. */
 function hasContent() {
   const BAR = 60
-  if (document.querySelector('.leaflet-container')) return true
+  if (document.querySelector('.leaflet-container, .certificate img')) return true
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
     const { currentNode: text } = texts

@@ -96,6 +96,22 @@ function idCard(isBack: boolean): string {
   )
 }
 
+function licence(title: string, rows: [label: string, value: string][]): string {
+  const frame = 'stroke="#c9a25b" stroke-width="6"'
+  return picture(
+    600,
+    800,
+    box(0, 0, 600, 800, 12, '#fffdf6') + box(24, 24, 552, 752, 6, 'none', frame),
+    disc(300, 118, 44, '#e5564e') + at(300, 118, 0.7, things.star('#ffe08a')),
+    text(300, 232, 46, '#3b2a2a', title, middle),
+    ...rows.map(([label, value], row) => {
+      const y = 310 + row * 62
+      return text(72, y, 22, '#8a7b76', label) + text(196, y, 22, '#3b2a2a', value)
+    }),
+    at(452, 682, 0.9, disc(0, 0, 62, 'none', 'stroke="#d4342a" stroke-width="5"') + things.star('#d4342a')),
+  )
+}
+
 const invitation = (width: number, colours: string, headline: string, tip: string, scene: string) =>
   paint(
     width,
@@ -262,6 +278,22 @@ const drawings: Record<string, Record<string, Drawing>> = {
     'service/shop_icon_18': () => tile('cage', '#fff0cc'),
     'service/shop_icon_19': () => tile('shop', '#ffe3b5'),
     'service/shop_icon_20': () => tile('grid', '#f6ece6'),
+  },
+  '/uploads/licence': {
+    business: () =>
+      licence('营业执照', [
+        ['名称', '托维莫（上海）宠物服务有限公司'],
+        ['类型', '有限责任公司'],
+        ['住所', '上海市徐汇区示例路 1 号'],
+        ['成立日期', '2021 年 5 月 18 日'],
+        ['经营范围', '宠物服务、信息技术服务'],
+      ]),
+    service: () =>
+      licence('上门服务备案证明', [
+        ['单位', '托维莫（上海）宠物服务有限公司'],
+        ['服务项目', '上门喂养、遛狗、洗护'],
+        ['有效期', '2024 年至 2029 年'],
+      ]),
   },
   '/uploads': {
     'img/vip1': [
