@@ -16,7 +16,8 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
   const { data } = await answer.json()
   await browser.addInitScript(
     ({ userinfo, statistics, deviceId }) => {
-      if (localStorage.getItem('accessToken') !== null) return
+      // A page of the web in a frame has no storage.
+      if (self !== top || localStorage.getItem('accessToken') !== null) return
       localStorage.setItem('deviceId', JSON.stringify(deviceId))
       localStorage.setItem('accessToken', JSON.stringify(userinfo.token))
       localStorage.setItem('vururada:user', JSON.stringify({ ...userinfo, isLogin: true }))
