@@ -9,6 +9,7 @@ import { cdn } from './cdn'
 import { callFunction } from './cloud'
 import { map } from './outside/map'
 import { ocr } from './outside/ocr'
+import { weixin } from './outside/official-account'
 import { alipay } from './outside/payments'
 import { phoneConnected } from './outside/push'
 import type { Call, Routes } from './records/call'
@@ -105,6 +106,7 @@ app.route('/cdn', cdn)
 app.route('/map', map)
 app.route('/ocr', ocr)
 app.route('/alipay', alipay)
+app.route('/weixin', weixin)
 app.route('/stand-in', switches)
 
 export const fetch = (request: Request) =>

@@ -79,3 +79,52 @@ test('a list of notices counts as read once it is open, and each notice leads on
   await expect(comment).toHaveCount(1)
   expect(faults).toEqual([])
 })
+
+test('the user chooses how reminders come, and a refused choice goes back', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/user/setting/notice')
+  await button(page, /邮箱提醒/).tap()
+  const mails = page.getByRole('switch', { name: '订阅邮箱提醒' })
+  await page.route('**/updateUserData', (route) =>
+    route.fulfill({ json: { code: 0, msg: '请先绑定邮箱', data: null } }),
+  )
+  await mails.tap()
+  await expect(page.getByText('请先绑定邮箱')).toBeVisible()
+  await expect(mails).not.toBeChecked()
+  await page.unroute('**/updateUserData')
+  await mails.tap()
+  await expect(mails).toBeChecked()
+  await page.reload()
+  await expect(mails).toBeChecked()
+  await page.goBack()
+
+  const [official] = await Promise.all([page.waitForResponse(/bindwechat/), button(page, /微信通知/).tap()])
+  await expect(page.getByText('截图，用微信扫码')).toBeVisible()
+  expect((await official.json()).data.image).toMatch(/^data:image\/png/)
+  await follow(page)
+  await page.goto('/pages/notice/wx-notice')
+  await expect(page.getByText('已绑定')).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('a phone setting that the user has confirmed stays so until the app starts again', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/user/setting/notice')
+  await button(page, /新消息通知设置/).tap()
+  await expect(page.getByText('有4项权限尚未开启')).toBeVisible()
+  const setting = (name: string) => page.locator('section.card', { has: page.getByRole('heading', { name }) })
+
+  await setting('通知权限').getByRole('button', { name: '我已开启' }).tap()
+  await button(page, '允许通知').tap()
+  await setting('自启动').getByRole('button', { name: '我已开启' }).tap()
+  await expect(page.getByText('确定已开启自启动权限？')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '已开启', exact: true }).tap()
+  await expect(page.getByText('有2项权限尚未开启')).toBeVisible()
+
+  await page.goBack()
+  await button(page, /新消息通知设置/).tap()
+  await expect(page.getByText('有2项权限尚未开启')).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('有3项权限尚未开启')).toBeVisible()
+  expect(faults).toEqual([])
+})

@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { html } from 'hono/html'
 import { Refusal, refuse, type Input } from '../base/call'
 import { state } from '../base/world'
+import { scannedPage } from './scanned-page'
 
 /** WeChat Pay and Alipay: they take the money and tell the platform's server that they have it. */
 export interface Trade {
@@ -47,39 +48,7 @@ export const paymentFunctions = {
 /** What a phone shows that has scanned a code. */
 export const alipay = new Hono()
 
-const page = (title: string, content: unknown) =>
-  html`<!doctype html>
-    <html lang="zh-CN">
-      <meta charset="utf-8" />
-      <meta name="viewport" content="width=device-width" />
-      <title>支付宝</title>
-      <style>
-        body {
-          margin: 0;
-          padding: 64px 24px;
-          background: #f5f6f8;
-          color: #222;
-          font: 16px/1.6 sans-serif;
-          text-align: center;
-        }
-        h1 {
-          font-size: 40px;
-        }
-        button {
-          width: 100%;
-          max-width: 320px;
-          margin-top: 32px;
-          padding: 14px;
-          border: 0;
-          border-radius: 8px;
-          background: #1677ff;
-          color: #fff;
-          font: inherit;
-        }
-      </style>
-      <h1>${title}</h1>
-      ${content}
-    </html>`
+const page = (title: string, content: unknown) => scannedPage('支付宝', '#1677ff', title, content)
 
 alipay.get('/:code', ({ req, html: answer }) => {
   const trade = trades().get(codes().get(req.param('code')) ?? '')

@@ -139,6 +139,21 @@ function mailGuide(): string {
   return paint(750, 930, 'fill #ffe9e2 #fff6ea, letter 600 170 1.5', words, ...steps)
 }
 
+/** A page of the phone's system settings, with the switch to look for. */
+function phoneSettings(title: string, ...rows: string[]): string {
+  const drawn = rows.map((name, at) => {
+    const y = 130 + at * 110
+    const isMeant = name === 'Tovimo' || rows.length === 1
+    return (
+      box(24, y, 402, 90, 18, '#ffffff', isMeant ? `stroke="${coral}" stroke-width="4"` : '') +
+      text(48, y + 55, 28, '#3b2a2a', name) +
+      box(340, y + 26, 66, 38, 19, isMeant ? '#4fb69c' : '#ded8d4') +
+      disc(isMeant ? 387 : 359, y + 45, 15, '#ffffff')
+    )
+  })
+  return picture(450, 480, box(0, 0, 450, 480, 0, '#f3eeeb'), text(32, 84, 36, '#3b2a2a', title), ...drawn)
+}
+
 /** Somebody at work in a round frame, with the tool of the job. */
 function worker(number: number, tool: Thing, colour: string, look: Person): string {
   const frame = 'M8 120A112 112 0 1 1 232 120A112 112 0 1 1 8 120Z'
@@ -227,6 +242,13 @@ const drawings: Record<string, Record<string, Drawing>> = {
     homepage_cat: [240, 200, 'cat6 96 194 0.95 happy'],
     homepage_flower: [200, 200, 'flower 60 120, flower 132 84 0.75 #ffe2a0, flower 140 150 0.5 #ffffff'],
     'user/vipuser': [80, 80, 'crown 40 42 0.7'],
+  },
+  '/uploads/phone-settings': {
+    list: () => phoneSettings('设置', '相册', 'Tovimo', '日历'),
+    notification: () => phoneSettings('Tovimo', '允许通知'),
+    volume: () => phoneSettings('声音', '媒体音量'),
+    start: () => phoneSettings('Tovimo', '自启动'),
+    battery: () => phoneSettings('Tovimo', '无限制'),
   },
   '/uploads/image': {
     'push_image/fa_help': () =>

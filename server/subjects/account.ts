@@ -1,5 +1,7 @@
 import { Said } from '../base/call'
 import { release } from '../base/socket'
+import { followCode } from '../outside/official-account'
+import { drawCode } from '../pictures/code'
 import type { Call, Routes } from '../records/call'
 import { deviceOf, loginResult } from '../records/login'
 
@@ -14,6 +16,11 @@ export const routes: Routes = {
     code: input.text('mobile') === user.mobile ? 1 : 0,
   }),
   'GET /v1/rededa/kejcrmuser/getwechath5': ({ visitor }) => (visitor?.officialAccount ? 1 : 0),
+
+  'GET /v1/rededa/kejcrmuser/bindwechat': ({ user, origin }) => {
+    const code = followCode(() => (user.officialAccount = true), origin)
+    return { image: `data:image/png;base64,${drawCode(code).toString('base64')}` }
+  },
 
   'GET /v1/rededa/kejcrmuser/getminiprogramstemplateid': () => ({
     OrderCancelToUserMiniProgramsTemplateId: 'tpl-order-cancelled',

@@ -3,6 +3,7 @@ import { paged } from '../base/call'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { notices } from '../records/notice'
+import { permissionGuides, phoneBrands } from '../seeds/phone-settings'
 import type { Count } from '../records/statistics'
 
 const own = (user: Account, type: string) =>
@@ -32,4 +33,9 @@ export const routes: Routes = {
     const newest = (type: NoticeType) => own(user, type)[0]?.title ?? ''
     return { order: newest('order'), notice: newest('notice'), hudong: newest('hudong') }
   },
+
+  'GET /v1/rededa/emailconfig/index': () =>
+    ['notice@tovimo.example', 'order@tovimo.example'].map((mail_smtp_user) => ({ mail_smtp_user })),
+  'GET /v1/rededa.notify.notifybrand/list': () => phoneBrands,
+  'GET /v1/rededa.notify.notifybrandcontent/list': ({ input }) => permissionGuides(input.number('brand_id')),
 }

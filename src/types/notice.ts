@@ -17,5 +17,21 @@ export interface NoticeItem {
   fuser?: { id: number; avatar: string }
 }
 
+/** A phone setting that notices need, with the steps to turn it on. */
+export interface PermissionGuide {
+  id: number
+  name: string
+  /** Its Android name. */
+  perm: string
+  brand: { brand: string }
+  image_desc: { desc: string; image: string[] }[]
+}
+
+export interface PermissionItem extends PermissionGuide {
+  isopen: boolean
+  /** The phone doesn't say whether it is on. */
+  isunknow: boolean
+}
+
 /** The order assistant, the platform itself, and other users. */
 export type NoticeType = 'order' | 'notice' | 'hudong'

@@ -1,10 +1,11 @@
 import { defineStore } from 'pinia'
+import type { PermissionItem } from '@/types/notice'
 
-/** Permission states that the notification settings remember for what the phone cannot report. */
+/** The phone settings as the user has last seen them, for what the phone cannot report. */
 export const useApppermission = defineStore('apppermission', {
-  state: () => ({ list: [] as { name: string; state: boolean }[] }),
+  state: () => ({ list: [] as PermissionItem[] }),
   actions: {
-    update(list: { name: string; state: boolean }[]) {
+    update(list: PermissionItem[]) {
       this.list = list
     },
   },

@@ -1,0 +1,39 @@
+import { randomBytes } from 'node:crypto'
+import { Hono } from 'hono'
+import { html } from 'hono/html'
+import { state } from '../base/world'
+import { scannedPage } from './scanned-page'
+
+/** WeChat's page of the official account: who scans a code of it can follow it, and the platform's server hears of that. */
+
+const codes = state(() => new Map<string, () => void>())
+
+/** The text of a QR code that stands for one user. */
+export function followCode(followed: () => void, origin: string): string {
+  const code = randomBytes(9).toString('base64url')
+  codes().set(code, followed)
+  return `${origin}/weixin/${code}`
+}
+
+const page = (title: string, content: unknown) => scannedPage('微信', '#07c160', title, content)
+
+export const weixin = new Hono()
+
+weixin.get('/:code', ({ req, html: answer }) =>
+  codes().has(req.param('code'))
+    ? answer(
+        page(
+          'Tovimo',
+          html`<p>全国上门宠物服务平台</p>
+            <form method="post"><button>关注公众号</button></form>`,
+        ),
+      )
+    : answer(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410),
+)
+
+weixin.post('/:code', ({ req, html: answer }) => {
+  const followed = codes().get(req.param('code'))
+  if (!followed) return answer(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410)
+  followed()
+  return answer(page('已关注', html`<p>请返回 Tovimo 查看</p>`))
+})

@@ -1,0 +1,61 @@
+import { onScopeDispose } from 'vue'
+import { getPermissionGuides, getPhoneBrands } from '@/api/notice'
+import { useLoad } from '@/components/use-load'
+import { openAppSettings, permissionState } from '@/platform/permissions'
+import { systemInfo } from '@/platform/system'
+import { modal } from '@/platform/ui'
+import { useVolumeKeys } from '@/platform/volume'
+import { useApppermission } from '@/store/modules/apppermission'
+import type { PermissionGuide, PermissionItem } from '@/types/notice'
+
+/** What the phone's system settings can be opened for, by its brand. */
+const opened: Record<string, string[]> = {
+  xiaomi: ['IgnoreBatteryOptimizations', 'RECEIVE_BOOT_COMPLETED', 'Notification'],
+  oppo: ['RECEIVE_BOOT_COMPLETED'],
+}
+
+export const isOpenedDirectly = ({ brand, perm }: PermissionGuide) => opened[brand.brand]?.includes(perm) ?? false
+
+/** The phone settings that notices of new messages need, and whether each is on. */
+export function usePermissionList() {
+  const remembered = useApppermission()
+
+  /** What the phone doesn't report is as the user has said during this run of the app. */
+  async function withState(guide: PermissionGuide): Promise<PermissionItem> {
+    const answer = await permissionState(guide.perm)
+    const isunknow = answer === 'unkown permission'
+    const known = isunknow ? remembered.list.find(({ id }) => id === guide.id) : undefined
+    return { ...guide, isunknow, isopen: known?.isopen ?? answer === 'granted' }
+  }
+
+  const list = useLoad(async () => {
+    const brands = await getPhoneBrands()
+    const own = systemInfo().brand.toLowerCase()
+    const brand = brands.find(({ brand }) => brand === own) ?? brands.find(({ brand }) => brand === 'other')
+    return brand ? Promise.all((await getPermissionGuides(brand.id)).map(withState)) : []
+  })
+
+  const mark = (perm: string, isopen: boolean) =>
+    list.data && list.set(list.data.map((item) => (item.perm === perm ? { ...item, isopen } : item)))
+
+  async function turnOn(item: PermissionItem) {
+    if (item.isopen) return
+    if (item.perm === 'Notification' || isOpenedDirectly(item)) {
+      await openAppSettings()
+      mark(item.perm, (await withState(item)).isopen)
+      return
+    }
+    const isOn = await modal({
+      title: '确认',
+      content: `确定已开启${item.name}权限？`,
+      confirmText: '已开启',
+      cancelText: '暂未开启',
+    })
+    if (isOn) mark(item.perm, true)
+  }
+
+  useVolumeKeys((isAudible) => mark('volume', isAudible))
+  onScopeDispose(() => list.data && remembered.update(list.data))
+
+  return { list, turnOn }
+}
