@@ -60,7 +60,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await row(page, '权益卡包').tap()
   await panel(page).getByRole('radio', { name: /^年卡/ }).tap()
   await panel(page).getByRole('button', { name: '完成' }).tap()
-  const lines = page.locator('.price-lines dl > div')
+  const lines = page.locator('.amount-lines dl > div')
   await expect(lines).toHaveText(['商品价格¥248.00', '优惠金额-¥24.80'])
   await expect(page.locator('.booking-total')).toContainText('¥223.20')
 

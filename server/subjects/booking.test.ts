@@ -95,7 +95,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   expect(detail).toMatchObject({ price, ...parts })
   expect(data.priceList.price_total).toBe(price)
   // What the user reads adds up to it.
-  const lines = priceLines([detail]).map(({ amount, isReduction }) => (isReduction ? `-${amount}` : amount))
+  const lines = priceLines([detail]).map(({ amount }) => amount.replace('¥', ''))
   expect(lines.reduce(bcadd, '0.00')).toBe(price)
 })
 

@@ -85,8 +85,8 @@ test('the lines of a price leave out what costs nothing, and add up over an orde
     { serviceprice: '42.50', holidayprice: '0.00' },
   ]
   expect(priceLines(details).map(({ label, amount }) => [label, amount])).toEqual([
-    ['商品价格', '100.50'],
-    ['优惠金额', '5.80'],
+    ['商品价格', '¥100.50'],
+    ['优惠金额', '-¥5.80'],
   ])
 })
 

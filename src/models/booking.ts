@@ -173,18 +173,13 @@ const priceLabels: Record<Amount, string> = {
 /** These are taken off. */
 const reductions: Amount[] = ['discount_price', 'orderrefundtempprice']
 
-export interface PriceLine {
-  label: string
-  amount: string
-  isReduction: boolean
-}
-
 /** What the price is made of, over all lines of the order. `withUrgent` names the urgent fee also when there is none. */
-export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false } = {}): PriceLine[] =>
+export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false } = {}) =>
   (Object.keys(priceLabels) as Amount[]).flatMap((name) => {
     const amount = details.reduce((sum, detail) => bcadd(sum, detail[name]), '0.00')
     const isShown = Number(amount) !== 0 || (withUrgent && name === 'serviceurgentprice')
-    return isShown ? { label: priceLabels[name], amount, isReduction: reductions.includes(name) } : []
+    const sign = reductions.includes(name) ? '-' : ''
+    return isShown ? { label: priceLabels[name], amount: `${sign}¥${amount}` } : []
   })
 
 const URGENT_FEE = 20
