@@ -39,9 +39,13 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
   const faults = watch(page)
   for (let path = todo.shift(); path; path = todo.shift()) {
     await page.goto(`/${path}?id=1`, { waitUntil: 'networkidle' })
-    // The last frame is the page itself, or what it shows in a frame.
-    const frame = page.frames().at(-1)!
-    await frame.waitForFunction(hasContent, null, { timeout: 15_000, polling: 100 }).catch(() => faults.push('blank'))
+    // The last frame is the page itself, or what it shows in a frame, which may come later.
+    const isFilled = async () => {
+      const frame = page.frames().at(-1)!
+      return frame.evaluate(hasContent).catch(() => false)
+    }
+    const filled = expect.poll(isFilled, { timeout: 15_000 }).toBe(true)
+    await filled.catch(() => faults.push('blank'))
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
