@@ -3,24 +3,27 @@ import { Hono } from 'hono'
 import { uploads } from './base/uploads'
 import { draw } from './pictures/draw'
 
-/** The CDN: what users have sent, films, the app's sounds, and a drawing for every other picture. */
+/** The CDN: what users have sent, films, sounds, and a drawing for every other picture. */
 
 /** The sounds of the app: one for messages, one for notices. */
 const sounds: Record<string, string> = { chat: 'message', service: 'message', order: 'notice', notice: 'notice' }
 
-function sound(path: string): Response | undefined {
-  const name = sounds[/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/.exec(path)?.[1] ?? '']
-  if (!name) return undefined
-  const headers = { 'Content-Type': 'audio/mpeg', 'Cache-Control': 'max-age=3600' }
-  return new Response(readFileSync(new URL(`./sounds/${name}.mp3`, import.meta.url)), { headers })
-}
+/** What can be heard or seen: the app's sounds, recordings of calls, films of visits. */
+const recorded: [RegExp, (name: string) => string][] = [
+  [/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/, (name) => `sounds/${sounds[name]}.mp3`],
+  [/^\/uploads\/call\/([\w-]+)\.mp3$/, (name) => `sounds/call-${name}.mp3`],
+  [/^\/uploads\/video\/([\w-]+)\.mp4$/, (name) => `videos/${name}.mp4`],
+]
 
-/** A film of a visit. */
-function film(path: string): Response | undefined {
-  const [, name] = /^\/uploads\/video\/([\w-]+)\.mp4$/.exec(path) ?? []
-  const file = new URL(`./videos/${name}.mp4`, import.meta.url)
-  if (!name || !existsSync(file)) return undefined
-  return new Response(readFileSync(file), { headers: { 'Content-Type': 'video/mp4', 'Cache-Control': 'max-age=3600' } })
+function recording(path: string): Response | undefined {
+  for (const [address, fileOf] of recorded) {
+    const [, name] = address.exec(path) ?? []
+    const file = name && new URL(fileOf(name), import.meta.url)
+    if (!file || !existsSync(file)) continue
+    const type = path.endsWith('.mp4') ? 'video/mp4' : 'audio/mpeg'
+    return new Response(readFileSync(file), { headers: { 'Content-Type': type, 'Cache-Control': 'max-age=3600' } })
+  }
+  return undefined
 }
 
 function upload(path: string): Response | undefined {
@@ -58,7 +61,7 @@ export const cdn = new Hono()
 
 cdn.get('/*', ({ req }) => {
   const path = req.path.slice('/cdn'.length)
-  const file = upload(path) ?? film(path) ?? sound(path) ?? drawing(path)
+  const file = upload(path) ?? recording(path) ?? drawing(path)
   if (file) return part(file, req.header('range'))
   console.error(`There is no file ${path}`)
   return new Response('', { status: 404 })

@@ -1,0 +1,18 @@
+import type { CallTimes } from '@/common/time'
+
+type CallParty = Record<'nickname' | 'avatar', string>
+
+/** A call between two users who don't see each other's numbers. */
+export interface PrivateCallRecord extends CallTimes {
+  id: number
+  /** The user who was called. */
+  to_user_id: number
+  fromUser: CallParty
+  toUser: CallParty
+  fwdStartTime: string
+  /** Where the recording lies; null until it is ready. */
+  recordDomain: string | null
+  recordObjectName: string | null
+  /** The recording's address, or "" when it has to be asked for. */
+  url: string
+}
