@@ -43,10 +43,20 @@ export const members: Person[] = nicknames
     person(2001 + at, nickname, at % 3 ? `pet/${at % 2 ? 'cat' : 'dog'}-${(at % 8) + 1}` : `avatar/${(at % 24) + 1}`),
   )
 
-export const serviceAgent: Person = { id: 9001, nickname: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
+const agent = (id: number, nickname: string): Person => ({
+  id,
+  nickname,
+  avatar: '/assets/img/kefuchatavatar.png',
+})
+
+/** Who answers for customer service: first a programme, then people. */
+export const assistant = agent(9000, '客服小璞')
+export const agents = [agent(9001, '客服小璞'), agent(9002, '客服阿杏'), agent(9003, '客服大林')]
+
+export const isAgent = (id: number) => [assistant, ...agents].some((agent) => agent.id === id)
 
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
-  const found = [serviceAgent, ...sitters, ...members, ...accounts()].find((person) => person.id === id)
+  const found = [assistant, ...agents, ...sitters, ...members, ...accounts()].find((person) => person.id === id)
   return found && { id, nickname: found.nickname, avatar: found.avatar }
 }

@@ -11,7 +11,7 @@ import { charge, payOrders, readTicket, summarise, ticketFor, type Ticket } from
 import { keptGoods } from '../records/catalogue'
 import { deliverTransfer } from '../records/chat'
 import { orders } from '../records/order'
-import { personOf, serviceAgent } from '../records/people'
+import { isAgent, personOf } from '../records/people'
 import { changeBalance } from '../records/wallet'
 
 /** Orders that users have asked friends to pay, by their token. Who asks does so outside the app. */
@@ -52,7 +52,7 @@ function transfer(call: Call) {
   const { input, user } = call
   const amount = money(amountOf(input.text('money')) || refuse('转账金额有误，请核对无误后发起转账'))
   const receiver = personOf(input.number('to_user_id'))
-  if (!receiver || receiver.id === user.id || receiver.id === serviceAgent.id) refuse('不能转账给该用户')
+  if (!receiver || receiver.id === user.id || isAgent(receiver.id)) refuse('不能转账给该用户')
   return charge(call, {
     amount,
     subject: `转账给${receiver.nickname}`,

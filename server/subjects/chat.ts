@@ -1,11 +1,13 @@
 import type { ChatBody } from '../../src/types/chat'
 import { paged, refuse, type Input } from '../base/call'
 import { bind, reply } from '../base/socket'
+import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import {
   countUnread,
   deleteSession,
   deliver,
+  historyOf,
   messages,
   readChat,
   readMessages,
@@ -13,14 +15,18 @@ import {
   RECALL_MINUTES,
   sessionsOf,
   setRemark,
+  withSender,
+  type Stored,
 } from '../records/chat'
+import { playPartner } from '../records/chat-partner'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
 import { ordersOf } from '../records/order'
-import { personOf } from '../records/people'
+import { agents, isAgent, personOf } from '../records/people'
 import type { Count } from '../records/statistics'
 
 const PAGE = 20
+const PAGE_OF_HISTORY = 50
 
 export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } })
 
@@ -29,13 +35,56 @@ function partnerOf({ user }: Call, id: number): number {
   return id
 }
 
-/** What a user has written. Recalls are the server's own. */
+/** The kinds that users write. All others are the platform's own. */
+const written = new Set(['text', 'img', 'voice', 'video', 'position', 'goods', 'order'])
+
 function readBody(input: Input, name: string): ChatBody | undefined {
   const body = input.record(name)
   const content = body?.record('content')
-  const type = body?.text('type')
-  if (!content || !type || type === 'undomessage' || (type === 'text' && !content.text('text'))) return undefined
-  return body?.all as ChatBody
+  const type = body?.text('type') ?? ''
+  if (!content || !written.has(type) || (type === 'text' && !content.text('text'))) return undefined
+  return { type, content: content.all } as ChatBody
+}
+
+/** Abuse, and ways past the platform. */
+const sensitive = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi
+
+/** Messages by the name that the app gave them: one that comes again, since its answer was lost, is the same. */
+const sent = state(() => new Map<string, Stored>())
+
+function send({ input, user }: Call, to_id: number): Stored {
+  const [id, createtime] = [input.number('id'), input.number('createtime')]
+  const name = [user.id, to_id, id, createtime].join()
+  const known = sent().get(name)
+  if (known) return known
+  const message = readBody(input, 'message') ?? refuse('消息内容不能为空')
+  const orderId = input.record('form')?.number('order_id')
+  const stored = deliver({
+    form_uid: user.id,
+    to_id,
+    message,
+    oldmessage: readBody(input, 'oldmessage') ?? message,
+    order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
+  })
+  if (id && createtime) sent().set(name, stored)
+  playPartner(stored)
+  return stored
+}
+
+const sendToPartner = (call: Call) => send(call, partnerOf(call, call.input.number('to_id'))).id
+
+/** Whoever of customer service is meant: somebody always reads it. */
+function sendToService(call: Call) {
+  const agent = call.input.number('to_id')
+  const stored = send(call, isAgent(agent) ? agent : agents[0]!.id)
+  return { ...withSender(stored), chat_id: stored.id }
+}
+
+/** The newest messages are the first page; each page begins with its oldest. */
+function history({ input, user }: Call) {
+  const partner = input.number('type') ? input.number('user_id') : undefined
+  const { data, last_page: lastpage } = paged(historyOf(user.id, partner).reverse(), input, PAGE_OF_HISTORY)
+  return { chat: { data: data.reverse(), lastpage } }
 }
 
 export const routes: Routes = {
@@ -72,19 +121,13 @@ export const routes: Routes = {
     setRemark(call.user.id, partnerOf(call, call.input.number('to_user_id')), name)
   },
 
-  'POST /v1/vururada/chat/send': (call) => {
-    const { input, user } = call
-    const message = readBody(input, 'message') ?? refuse('消息内容不能为空')
-    const orderId = input.record('form')?.number('order_id')
-    const { id } = deliver({
-      form_uid: user.id,
-      to_id: partnerOf(call, input.number('to_id')),
-      message,
-      oldmessage: readBody(input, 'oldmessage') ?? message,
-      order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
-    })
-    return id
-  },
+  'POST /v2/im/chat/history': history,
+  'POST /v2/im/chat/setMsgIsRead': ({ input, user }) => readChat(user.id, input.number('id')),
+  'POST /v1/vururada/chat/chatFilterSensitiveWords': ({ input }) =>
+    input.text('content').replace(sensitive, (word) => '*'.repeat(word.length)),
+  'POST /v2/im/chat/sendMessageToUser': sendToPartner,
+  'POST /v1/vururada/chat/send': sendToPartner,
+  'POST /v2/im/chat/sendMessageToKefu': sendToService,
   'POST /v2/im/chat/undoMessage': ({ input, user }) => {
     const message = messages().find(({ id, form_uid }) => id === input.number('id') && form_uid === user.id)
     if (!message) refuse('消息不存在')

@@ -1,0 +1,73 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest'
+import type { ChatMessage, ChatSession } from '../../src/types/chat'
+import { fetch } from '../app'
+
+let world = 0
+const users = { xiaoman: '', chenmo: '' }
+const passwords = { xiaoman: 'maomao2026', chenmo: 'wangwang2026' }
+type User = keyof typeof users
+
+async function send(user: User, path: string, data: object = {}, method = 'POST') {
+  const headers = { cookie: `world=chat-${world}`, token: users[user] }
+  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
+  const body = method === 'POST' ? JSON.stringify(data) : undefined
+  return (await fetch(new Request(`http://server/api/${path}${query}`, { method, headers, body }))).json()
+}
+
+const history = async (user: User, user_id: number, page = 1): Promise<{ data: ChatMessage[]; lastpage: number }> =>
+  (await send(user, 'v2/im/chat/history', { user_id, type: 1, page, limit: 50 })).data.chat
+const write = (user: User, to_id: number, text: string, more = {}) =>
+  send(user, 'v2/im/chat/sendMessageToUser', { to_id, message: { type: 'text', content: { text } }, ...more })
+const textOf = ({ message }: ChatMessage) => (message.type === 'text' ? message.content.text : message.type)
+
+beforeEach(async () => {
+  world += 1
+  for (const user of ['xiaoman', 'chenmo'] as const) {
+    const account = { xiaoman: '13800138000', chenmo: '13900139000' }[user]
+    const { data } = await send(user, 'v1/rededa/login/login', { account, password: passwords[user] })
+    users[user] = data.userinfo.token
+  }
+})
+
+it('keeps one message when the app sends it again, and shows it to both users alone', async () => {
+  const name = { id: 7, createtime: 1_800_000_000 }
+  const { data: id } = await write('chenmo', 1, '周六见', name)
+  expect(await write('chenmo', 1, '周六见', name)).toMatchObject({ data: id })
+  await write('chenmo', 1, '周六见', { ...name, id: 8 })
+  for (const [user, partner] of [
+    ['xiaoman', 2],
+    ['chenmo', 1],
+  ] as const) {
+    const { data } = await history(user, partner)
+    expect(data.slice(-3).map(textOf)).toEqual(['好呀，周六上午见！', '周六见', '周六见'])
+    expect(data.at(-2)).toMatchObject({ id, isread: 0, form: { id: 2, name: '陈默和豆包' } })
+  }
+  expect((await history('chenmo', 1001)).data).toEqual([])
+
+  await send('xiaoman', 'v2/im/chat/setMsgIsRead', { id: 2, isKefuRead: 0 })
+  expect((await history('chenmo', 1)).data.at(-1)).toMatchObject({ isread: 1 })
+})
+
+it('pages back from the newest messages, each page in the order in which they were written', async () => {
+  for (let count = 1; count <= 60; count++) await write('chenmo', 1003, String(count))
+  const [last, first] = [await history('chenmo', 1003), await history('chenmo', 1003, 2)]
+  expect([...first.data, ...last.data].map(textOf)).toEqual(Array.from({ length: 60 }, (_, at) => String(at + 1)))
+  expect(last).toMatchObject({ lastpage: 2 })
+})
+
+it('takes back what the user has written himself, on both sides', async () => {
+  const { data: id } = await write('chenmo', 1, '发错了')
+  expect(await send('xiaoman', 'v2/im/chat/undoMessage', { id })).toMatchObject({ code: 0 })
+  expect(await send('chenmo', 'v2/im/chat/undoMessage', { id, kefu: 0 })).toMatchObject({
+    data: { chat_id: id, type: 'undoMessage', message: { type: 'undomessage' } },
+  })
+  expect((await history('xiaoman', 2)).data.at(-1)).toMatchObject({ id, message: { type: 'undomessage' } })
+  const { data } = await send('xiaoman', 'v2/im/chat/userlist', { page: 1 }, 'GET')
+  expect(data.chat.find(({ user_id }: ChatSession) => user_id === 2).content).toBe('陈默和豆包撤回了一条消息')
+})
+
+it('hides what is not to be said', async () => {
+  const { data } = await send('xiaoman', 'v1/vururada/chat/chatFilterSensitiveWords', { content: '加我微信，私下付款' })
+  expect(data).toBe('****，****')
+})
