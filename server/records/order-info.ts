@@ -179,6 +179,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     servicedate: order.servicedate,
     doortime: order.doortime,
     goods: [line],
+    refundid: line.refund_id,
     goodsadded: booking.added?.map(({ title, price, number }) => ({ title, price, num: number })),
     additionalservices: additionsTo(order).map((added) => ({ ordergoods: [orderLine(added)] })),
     servicemodetext: nameOf(modes?.servicemodeArr ?? [], booking.servicemode ?? 0),

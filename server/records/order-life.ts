@@ -1,14 +1,16 @@
 import { bcadd } from '../../src/common/number'
 import { OrderState, OrderType, VisitStatus } from '../../src/models/order'
 import { nextId } from '../base/call'
-import { later, state } from '../base/world'
+import { state } from '../base/world'
 import { issueCard } from './cards'
 import { serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
+import { disputeStep, newDispute } from './dispute'
 import { useUp } from './holds'
 import { levelOf } from './location'
 import { isSitters, orders, type Order } from './order'
 import { changeCards, sendCard, tellOwner } from './order-news'
+import { plan } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
 import { refundAll } from './refund'
@@ -22,18 +24,6 @@ export const sitterMood = state(() => ({ now: 'accept' as Mood }))
 
 const HOUR = 3600
 const now = () => Math.floor(Date.now() / 1000)
-
-const plans = state(() => new Map<number, () => void>())
-
-/** The next step of an order, in the place of the one that was planned. It is dropped if the user has moved the order on. */
-function plan(order: Order, seconds: number, step: (order: Order) => void) {
-  const { id, state } = order
-  plans().get(id)?.()
-  plans().set(
-    id,
-    later(seconds, () => order.state === state && step(order)),
-  )
-}
 
 const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
 const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status === VisitStatus.Planned)
@@ -161,7 +151,8 @@ function giveBack(order: Order) {
   const name = nameOf(order)
   if (isSitters(order)) {
     order.state = OrderState.SitterCancels
-    order.ordercancel = { id: nextId(), state: 0, reason, overduetime: now() + 24 * HOUR }
+    order.ordercancel = newDispute({ reason })
+    order.disputeSteps.push(disputeStep('cancelorder', sitterOf(order.peisongid)?.id ?? 0, 0, reason))
     return tellOwner(order, {
       title: '伴宠师申请取消订单',
       content: `${name}申请取消${order.title}：${reason}。请尽快处理。`,

@@ -4,6 +4,7 @@ import { isPaidState, OrderState, OrderType, VisitStatus } from '../../src/model
 import type { SeededOrder } from '../seeds/order'
 import { seededAddresses } from './address'
 import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
+import { disputeStep, newDispute } from './dispute'
 import type { NewOrder } from './order'
 import { courierIdOf } from './people'
 import { proposalFor } from './proposal'
@@ -95,9 +96,15 @@ export function orderOf(seed: SeededOrder): NewOrder {
     destination: addressOf(destination),
     cancellations: former ? [{ id: 1, courier_user_id: former, reason, status: 0 }] : [],
     proposals: hasProposals ? visits.map(proposalFor) : [],
-    ordercancel: state === SitterCancels ? { id: 1, state: 0, reason, overduetime: now() + DAY } : undefined,
-    orderrefund:
-      state === Refunding && sitters ? { id: 1, state: 0, reason: '行程有变', overduetime: now() + DAY } : undefined,
+    ...(state === SitterCancels && {
+      ordercancel: newDispute({ reason }),
+      disputeSteps: [disputeStep('cancelorder', holder, 0, reason)],
+    }),
+    ...(state === Refunding &&
+      sitters && {
+        orderrefund: newDispute({ reason: '临时有变' }),
+        disputeSteps: [disputeStep('refund', own.user_id, 0, '临时有变')],
+      }),
     ...own,
   }
 }

@@ -1,5 +1,4 @@
 import type { NeedOrderRequest } from '../../src/types/demand'
-import type { ServiceOrder } from '../../src/types/order'
 import type { ScheduleNegotiation } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
 import { isPaidState, OrderState, OrderType } from '../../src/models/order'
@@ -13,6 +12,7 @@ import type { Booking } from './booking-form'
 import type { Call } from './call'
 import { serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
+import type { Dispute, DisputeStep } from './dispute'
 import { hold, release, type Taken } from './holds'
 import { notify } from './notice'
 import { orderOf } from './order-seed'
@@ -78,8 +78,10 @@ export interface Order {
   /** Other times that the sitter proposes. */
   proposals: ScheduleNegotiation[]
   /** Who has ordered from one sitter settles with that sitter. */
-  ordercancel?: ServiceOrder['ordercancel']
-  orderrefund?: ServiceOrder['orderrefund']
+  ordercancel?: Dispute
+  orderrefund?: Dispute
+  /** All that the two, and the staff, have done about it; oldest first. */
+  disputeSteps: DisputeStep[]
   /** The user has taken it off the lists. */
   isDeleted: boolean
 }
@@ -116,6 +118,7 @@ const newOrder = (id: number, record: NewOrder): Order => ({
   cashback: 0,
   cancellations: [],
   proposals: [],
+  disputeSteps: [],
   payer_id: record.user_id,
   isDeleted: false,
   ...record,

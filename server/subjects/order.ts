@@ -23,6 +23,7 @@ import { serviceOrder } from '../records/order-info'
 import { confirm, redispatch } from '../records/order-life'
 import { sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
+import { visitRow } from '../records/visit'
 
 const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 /** What waits for the one sitter whom the user has chosen. */
@@ -203,7 +204,11 @@ function editTransportAddress(call: Call) {
 }
 
 export const routes: Routes = {
-  'GET /v1/rededa.store.order.order/getorderinfo': (call) => serviceOrder(ownOrder(call), call.origin),
+  'GET /v1/rededa.store.order.order/getorderinfo': (call) => {
+    const order = ownOrder(call)
+    const { visits, state } = order
+    return { ...serviceOrder(order, call.origin), servicechedule: visits.map((visit) => visitRow(visit, state)) }
+  },
   'GET /v1/rededa.store.order.order/getorderlist': listOfGoods,
   'POST /v1/rededa.store.order.order/getorderlist': listOfGoods,
   'GET /v2/rededa.store.order.order/getorderlist': listOrders,

@@ -4,9 +4,9 @@ import type { ServiceOrder } from '@/types/order'
 const numbers = new Set(
   [
     'id ordertype state status dispatchstate peisongid cityid courier_user_id',
-    'createtime paymenttime delivertime taketime overduetime receiving comment',
+    'createtime paymenttime delivertime taketime overduetime interventiontime intervention receiving comment',
     'address_id eaddress_id isaddress isorderaddtips isaddtip orderid OrderOfferResNum',
-    'goods_id number refund_status refund_id yearcard usercardid category',
+    'goods_id number refund_status refund_id refundid yearcard usercardid category',
     'keyhandovertype keyreturntype pettype watertype',
     'isyearcard isRefundCard iscomment iscommentnum servicereport issend cashback ordercancelnum orderrefundnum',
   ].flatMap((names) => names.split(' ')),

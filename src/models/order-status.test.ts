@@ -28,7 +28,8 @@ test.each([
   expect(deadlineText(order(changes), hours, now)).toBe(text)
 })
 
-const talk = (state: number, overduetime: number) => ({ id: 1, state, overduetime, reason: '' })
+const talk = (state: number, overduetime: number) =>
+  ({ id: 1, state, overduetime, reason: '' }) as ServiceOrder['ordercancel']
 
 const visits = (...statuses: number[]) => statuses.map((status) => ({ status }) as ServiceScheduleEntry)
 

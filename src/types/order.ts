@@ -1,5 +1,7 @@
 import type { OrderState, OrderType } from '@/models/order'
+import type { Negotiation } from './dispute'
 import type { PetRecord } from './pet'
+import type { ServiceScheduleEntry } from './visit'
 
 /** What was ordered. */
 export interface OrderLine {
@@ -106,14 +108,6 @@ export interface SitterCancelRecord {
   courier_user_id: number
 }
 
-/** What a user and a sitter negotiate; `overduetime` ends the time to answer, in seconds. */
-interface Negotiation {
-  id: number
-  state: number
-  reason: string
-  overduetime: number
-}
-
 /** An order, whatever it is for. */
 export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
   id: number
@@ -142,8 +136,12 @@ export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
   /** Days and times as they were booked, each joined by ",". */
   servicedate: string
   doortime: string
+  /** The single visits, in the record of one order alone. */
+  servicechedule?: ServiceScheduleEntry[]
 
   goods: OrderLine[]
+  /** The newest one; 0 for none. */
+  refundid: number
   goodsadded?: { title: string; price: string; num: number }[]
   /** Orders that were added to this one. */
   additionalservices?: { ordergoods: OrderLine[] }[]
@@ -169,6 +167,8 @@ export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
   /** The sitter of an order of his or her own asks to cancel, or the user asks the sitter for a refund. */
   ordercancel?: Negotiation
   orderrefund?: Negotiation
+  /** What a cancellation by the sitter gives back. */
+  transferRefund?: { refundprice: string }
   ordercancelnum: number
   orderrefundnum: number
 

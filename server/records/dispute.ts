@@ -1,0 +1,50 @@
+import type { DisputeKind, InterventionLimit, Negotiation } from '../../src/types/dispute'
+import { nextId } from '../base/call'
+
+/** What users settle with the sitters whom they have ordered from. */
+
+export interface Dispute extends Negotiation {
+  /** Why the sitter refuses a refund. */
+  refusereason: string
+  sent: InterventionLimit
+  updatetime: number
+}
+
+/** What one of them has done, or the staff. */
+export interface DisputeStep {
+  id: number
+  kind: DisputeKind
+  state: number
+  reason: string
+  images: string
+  createtime: number
+  /** The account of a party; 0 for the staff. */
+  by: number
+}
+
+const DAY = 86_400
+const now = () => Math.floor(Date.now() / 1000)
+
+/** Each side has a day to answer, and to send evidence. */
+export const dayFromNow = () => now() + DAY
+
+export const newDispute = (known: Partial<Dispute> & { reason: string }): Dispute => ({
+  id: nextId(),
+  state: 0,
+  refusereason: '',
+  overduetime: dayFromNow(),
+  interventiontime: 0,
+  intervention: 0,
+  refundid: 0,
+  sent: { courier: 0, user: 0 },
+  updatetime: now(),
+  ...known,
+})
+
+export const disputeStep = (
+  kind: DisputeKind,
+  by: number,
+  state: number,
+  reason: string,
+  known: Partial<DisputeStep> = {},
+): DisputeStep => ({ id: nextId(), kind, by, state, reason, images: '', createtime: now(), ...known })

@@ -1,0 +1,27 @@
+import type { OrderState } from '../../src/models/order'
+import { later, state } from '../base/world'
+import type { Order } from './order'
+
+/** What happens next with an order by itself. */
+
+interface Plan {
+  state: OrderState
+  seconds: number
+  step: (order: Order) => void
+  callOff: () => void
+}
+
+const plans = state(() => new Map<number, Plan>())
+
+/** The next step of an order, in the place of the one that was planned. It is dropped if the user has moved the order on. */
+export function plan(order: Order, seconds: number, step: Plan['step']) {
+  const { id, state } = order
+  plans().get(id)?.callOff()
+  plans().set(id, { state, seconds, step, callOff: later(seconds, () => order.state === state && step(order)) })
+}
+
+/** An order that was held up, and is back in its former state, goes on from there. */
+export function resume(order: Order) {
+  const held = plans().get(order.id)
+  if (held?.state === order.state) plan(order, held.seconds, held.step)
+}

@@ -1,0 +1,157 @@
+import type { DisputeKind, DisputeRecord, InterventionLimit, Negotiation } from '@/types/dispute'
+
+/** What a user and a sitter argue over, as the user is told. Moments of records are in seconds, all others in ms. */
+
+/** The sitter asks to cancel. */
+export const CourierCancelState = {
+  Asked: 0,
+  Cancelled: 1,
+  Intervention: 2,
+  Withdrawn: 3,
+  Refunding: 4,
+  Refunded: 5,
+} as const
+
+/** The user asks for a refund. */
+export const CourierRefundState = {
+  Asked: 0,
+  Agreed: 1,
+  Refused: 2,
+  Intervention: 3,
+  Refunded: 4,
+  Closed: 5,
+  SendingBack: 6,
+  ThirdParty: 7,
+  Failed: 8,
+  Refunding: 9,
+} as const
+
+const titles: Record<DisputeKind, string[]> = {
+  cancelorder: ['伴宠师申请取消订单', '已取消', '客服介入', '撤销申请', '退款中', '退款成功'],
+  refund: [
+    '请等待伴宠师处理',
+    '伴宠师已同意',
+    '伴宠师已拒绝',
+    '客服介入中',
+    '已退款',
+    '退款已关闭',
+    '提交物流',
+    '第三方退款中',
+    '退款失败',
+    '退款中',
+  ],
+}
+
+type Talk = Pick<Negotiation, 'state' | 'overduetime' | 'interventiontime' | 'intervention'>
+
+/** Who has to act: one of the two, both of them, or the platform's staff. */
+type Turn = 'user' | 'courier' | 'both' | 'staff'
+
+const interventions: Record<DisputeKind, number> = {
+  cancelorder: CourierCancelState.Intervention,
+  refund: CourierRefundState.Intervention,
+}
+
+export const isIntervention = (kind: DisputeKind, { state }: Pick<Talk, 'state'>) => state === interventions[kind]
+
+function evidenceTurn({ interventiontime }: Talk, sent: InterventionLimit | undefined, now: number): Turn {
+  if ((sent?.user && sent.courier) || interventiontime * 1000 <= now) return 'staff'
+  if (sent?.user) return 'courier'
+  return sent?.courier ? 'user' : 'both'
+}
+
+/** Whom the dispute waits for, and until when; 0 without a deadline. */
+export function nextStep(kind: DisputeKind, talk: Talk, sent?: InterventionLimit, now = Date.now()) {
+  if (talk.state === 0) return { turn: kind === 'refund' ? 'courier' : 'user', until: talk.overduetime * 1000 } as const
+  if (!isIntervention(kind, talk)) return undefined
+  const turn = evidenceTurn(talk, sent, now)
+  return { turn, until: turn === 'staff' || talk.intervention ? 0 : talk.interventiontime * 1000 }
+}
+
+const evidenceTexts: Record<Turn, { title: string; status: string }> = {
+  courier: { title: '请等待伴宠师补充凭证', status: '您已申请客服介入' },
+  user: { title: '请补充凭证', status: '伴宠师申请客服介入，请您及时补充凭证' },
+  both: { title: '', status: '' },
+  staff: { title: '客服介入', status: '客服处理中，请耐心等待' },
+}
+
+/** The texts of the platform that explain what happens next, by their ids. */
+const rules: Record<DisputeKind, Record<Turn | 'other', number>> = {
+  cancelorder: { courier: 25, user: 28, both: 0, staff: 27, other: 20 },
+  refund: { courier: 30, user: 28, both: 0, staff: 23, other: 21 },
+}
+const REFUSED_RULE = 24
+
+export interface DisputeButton {
+  action: 'evidence' | 'confirm' | 'close'
+  text: string
+  isMain: boolean
+}
+
+export interface DisputeView {
+  title: string
+  status: string
+  rule: number
+  /** Ends what is being waited for; 0 without a deadline. */
+  until: number
+  buttons: DisputeButton[]
+}
+
+/** How a dispute stands, and what the user can do about it. `sent` is known during an intervention only. */
+export function disputeView(
+  kind: DisputeKind,
+  talk: Talk & { reason?: string; refusereason?: string },
+  sent?: InterventionLimit,
+  now = Date.now(),
+): DisputeView {
+  const { state, reason, refusereason } = talk
+  const isRefund = kind === 'refund'
+  const isAsked = state === 0
+  const isRefused = isRefund && state === CourierRefundState.Refused
+  const argues = isIntervention(kind, talk)
+  const step = nextStep(kind, talk, sent, now)
+  const turn = argues && step ? step.turn : undefined
+  const owesEvidence = turn && turn !== 'staff' && sent && !sent.user
+
+  const statuses: [boolean, string][] = [
+    [isRefund && isAsked, '您已成功发起退款申请，请耐心等待伴宠师处理'],
+    [!isRefund && isAsked, `取消原因：${reason}`],
+    [isRefused && Boolean(refusereason), `拒绝原因：${refusereason}`],
+  ]
+  const buttons: [unknown, DisputeButton][] = [
+    [isRefund ? isRefused : isAsked, { action: 'evidence', text: '客服介入', isMain: false }],
+    [isRefund && (isAsked || isRefused || argues), { action: 'close', text: '关闭退款', isMain: isRefused }],
+    [!isRefund && (isAsked || argues), { action: 'confirm', text: '确认取消', isMain: isAsked }],
+    [owesEvidence, { action: 'evidence', text: '补充凭证', isMain: true }],
+  ]
+  return {
+    title: turn ? evidenceTexts[turn].title : (titles[kind][state] ?? ''),
+    status: turn ? evidenceTexts[turn].status : (statuses.find(([is]) => is)?.[1] ?? ''),
+    rule: isRefused ? REFUSED_RULE : rules[kind][turn ?? 'other'],
+    until: step?.until ?? (isRefused ? talk.overduetime * 1000 : 0),
+    buttons: buttons.flatMap(([isShown, button]) => (isShown ? button : [])),
+  }
+}
+
+type Step = Pick<DisputeRecord, 'state' | 'reason' | 'admin_id' | 'user_id' | 'courier_user_id' | 'current_user_id'>
+
+const evidence = (reason: string) => `申请客服介入\n凭证描述：${reason}`
+const decision = (isForRefund: boolean, reason: string) =>
+  `处理结果：${isForRefund ? '' : '不'}支持退款\n处理原因：${reason}`
+
+/** What somebody has done in a dispute; the states of steps aren't those of the dispute. */
+export function stepText(kind: DisputeKind, step: Step): string {
+  const { state, reason, admin_id, user_id, courier_user_id, current_user_id } = step
+  if (!reason) return ''
+  if (state === 2) return evidence(reason)
+  if (kind === 'cancelorder') {
+    if (state === 0) return `取消订单 取消原因:${reason}`
+    if (state === 1) return admin_id ? decision(true, reason) : '确认取消订单'
+    if (state === 3) return admin_id ? decision(false, reason) : '撤销取消订单申请'
+    return reason
+  }
+  const isPartys = !admin_id && [user_id, courier_user_id].includes(current_user_id)
+  if (state === 0) return `申请退款 退款原因:${reason}`
+  if (state === 6) return `拒绝退款 拒绝原因：${reason}`
+  return (state === 3 || state === 5) && !isPartys ? decision(state === 5, reason) : reason
+}
