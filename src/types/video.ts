@@ -7,3 +7,8 @@ export interface DriveVideo {
   /** There once the drive has made a preview; the length is in seconds. */
   videoinfo?: { videoPreviewPlayMeta?: { meta: { duration: number } } }
 }
+
+/** What a page offers that opens `pages/service/uploadVideo`. `readVideos` knows what it gets. */
+export interface VideoReceiver {
+  getfileInfo: (answer: { result: string }) => void
+}

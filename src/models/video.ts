@@ -1,0 +1,5 @@
+import type { DriveVideo } from '@/types/video'
+
+/** The uploaded videos, in their order. They travel as a text within a text. */
+export const readVideos = ({ result }: { result: string }): DriveVideo[] =>
+  JSON.parse(JSON.parse(result) as string) as DriveVideo[]
