@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { ChatMessage, ChatSession, WechatReminder } from '@/types/chat'
+import type { ChatHistory, ChatMessage, ChatSession, WechatReminder } from '@/types/chat'
 
 export const markMessageRead = (id: number | string) =>
   $api.post<unknown>({ url: '/v1/vururada/chat/detailRead', data: { id } })
@@ -33,3 +33,37 @@ export const readAllSessions = () => $api.post<unknown>({ url: '/v2/im/chat/read
 /** Reminds a silent chat partner through WeChat. */
 export const remindThroughWechat = (reminder: WechatReminder) =>
   $api.post<unknown>({ url: '/v1/vururada/chat/chatNoReplyWechatNotice', data: { ...reminder } })
+
+/** A page of the messages with another user, or with an agent of customer service. */
+export async function getHistory(user_id: number, isService: boolean, page: number): Promise<ChatHistory> {
+  const { chat } = await $api.post<{ chat: ChatHistory }>({
+    url: '/v2/im/chat/history',
+    shape: ['chat'],
+    data: { user_id, type: isService ? 0 : 1, page, limit: 50 },
+  })
+  return chat
+}
+
+/** Answers the message's id. */
+export const sendToUser = (message: ChatMessage) =>
+  $api.post<number>({ url: '/v2/im/chat/sendMessageToUser', data: { ...message } })
+
+/** Answers the message as the server keeps it. */
+export const sendToService = (message: ChatMessage) =>
+  $api.post<ChatMessage>({ url: '/v2/im/chat/sendMessageToKefu', shape: ['chat_id'], data: { ...message } })
+
+/** What of a text may be sent. */
+export const filterWords = (content: string) =>
+  $api.post<string>({ url: '/v1/vururada/chat/chatFilterSensitiveWords', data: { content } })
+
+/** Marks what a partner has written read. */
+export const readPartner = (id: number) =>
+  $api.post<unknown>({ url: '/v2/im/chat/setMsgIsRead', data: { id, isKefuRead: 0 } })
+
+/** Takes one of the user's own messages back; answers the notice that stands in its place. */
+export const undoMessage = (id: number, isService: boolean) =>
+  $api.post<ChatMessage>({
+    url: '/v2/im/chat/undoMessage',
+    shape: ['chat_id'],
+    data: { id, kefu: isService ? 1 : 0, platform: 0, webtype: 1 },
+  })

@@ -87,8 +87,8 @@ export interface ChatMessage {
   id: number
   /** The server's id, as frames and recalls carry it. */
   chat_id?: number
-  /** Between two users, or with customer service. */
-  type: 'chat' | 'service' | 'undoMessage' | 'undoKeFuMessage'
+  /** Between two users, or with customer service; 0 for what a chat screen adds for itself and never sends. */
+  type: 'chat' | 'service' | 'undoMessage' | 'undoKeFuMessage' | 0
   form_uid: number
   to_id: number
   form: ChatSender
@@ -101,6 +101,20 @@ export interface ChatMessage {
   isread?: 0 | 1
   /** Of a transfer, in yuan. */
   price?: string
+}
+
+/** A message as a chat screen shows it. */
+export interface ChatRow extends ChatMessage {
+  /** The name of its place in the list, which it keeps when it gets the server's id. */
+  key?: number
+  /** Of the user's own messages, until the server has them. */
+  state?: 'sending' | 'failed'
+}
+
+/** One page of a chat, oldest first; the first page is the newest. */
+export interface ChatHistory {
+  data: ChatMessage[]
+  lastpage: number
 }
 
 /** One row of the list of chats. */

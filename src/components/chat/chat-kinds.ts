@@ -1,0 +1,36 @@
+import { filterWords, getHistory, sendToService, sendToUser } from '@/api/chat'
+import type { ChatHistory, ChatMessage } from '@/types/chat'
+
+/** How a chat reads and sends its messages. */
+export interface ChatKind {
+  type: 'chat' | 'service'
+  history: (partner: number, page: number) => Promise<ChatHistory>
+  /** Answers the message as the server has it. */
+  post: (message: ChatMessage) => Promise<ChatMessage>
+}
+
+/** The server says what of a text may be sent; what was typed goes with it. */
+async function withoutBadWords(message: ChatMessage): Promise<ChatMessage> {
+  if (message.message.type !== 'text') return message
+  const text = await filterWords(message.message.content.text)
+  return { ...message, message: { ...message.message, content: { text } } }
+}
+
+/** With a sitter, a carrier or any other user. */
+export const userChat: ChatKind = {
+  type: 'chat',
+  history: (partner, page) => getHistory(partner, false, page),
+  async post(message) {
+    const filtered = await withoutBadWords(message)
+    return { ...filtered, id: await sendToUser(filtered) }
+  },
+}
+
+export const serviceChat: ChatKind = {
+  type: 'service',
+  history: (agent, page) => getHistory(agent, true, page),
+  async post(message) {
+    const stored = await sendToService(message)
+    return { ...stored, id: stored.chat_id ?? stored.id }
+  },
+}

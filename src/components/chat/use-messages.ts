@@ -1,0 +1,181 @@
+import { computed, onUnmounted, shallowReactive, shallowRef, watch, type Ref } from 'vue'
+import { readPartner, undoMessage } from '@/api/chat'
+import { useEvent } from '@/common/events'
+import { failureMessage, unseen } from '@/common/request/failure'
+import { withMessage, withPage } from '@/models/chat-row'
+import { onHide, onShow } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import { useChat } from '@/store/modules/chat'
+import { useOutbox } from '@/store/modules/outbox'
+import { useUser } from '@/store/modules/user'
+import type { ChatBody, ChatMessage, ChatRow, ReadMark } from '@/types/chat'
+import type { ChatKind } from './chat-kinds'
+
+export interface Partner {
+  /** 0 until it is known. */
+  id: number
+  name: string
+  avatar: string
+}
+
+let lastKey = 0
+
+/** A number for a message that the server hasn't numbered yet; the server's own are above 0. */
+const newKey = () => (lastKey = Math.min(lastKey - 1, -Date.now()))
+
+const idOf = (message: ChatMessage) => message.chat_id ?? message.id
+
+/** The messages of one chat, from the first page of its history to what is being written. */
+export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) {
+  const user = useUser()
+  const outbox = useOutbox()
+  const isService = kind.type === 'service'
+  // Customer service is one chat, whoever answers there.
+  const chat = computed(() => (isService ? 'service' : `user-${partner.value.id}`))
+
+  const received = shallowRef<ChatRow[]>([])
+  const unsent = computed(() => outbox.letters.filter((letter) => letter.chat === chat.value).map(({ row }) => row))
+  const rows = computed(() => [...received.value, ...unsent.value])
+
+  /** The way back through the history. */
+  const older = shallowReactive({ state: 'more' as 'more' | 'loading' | 'failed' | 'end', error: '', page: 1 })
+
+  async function load(page: number) {
+    const { id } = partner.value
+    if (!id) return
+    older.state = 'loading'
+    try {
+      const { data, lastpage } = await kind.history(id, page)
+      if (partner.value.id !== id) return
+      const known = new Set(received.value.map((row) => row.id))
+      // More has come meanwhile than a page holds: the way back starts anew.
+      const isGap = page === 1 && older.page > 1 && data.length > 0 && !data.some((row) => known.has(row.id))
+      received.value = withPage(isGap ? received.value.filter((row) => row.id < 0) : received.value, data)
+      older.page = page === 1 && !isGap ? Math.max(older.page, 2) : page + 1
+      older.state = data.length && older.page <= lastpage ? 'more' : 'end'
+    } catch (error) {
+      if (partner.value.id !== id) return
+      older.state = 'failed'
+      older.error = failureMessage(error)
+    }
+  }
+
+  const loadOlder = () => (older.state === 'loading' || older.state === 'end' ? undefined : load(older.page))
+
+  let isShown = true
+  let isUnread = false
+  async function markRead() {
+    isUnread = !isShown
+    if (isShown && partner.value.id && !isService) await unseen(readPartner(partner.value.id))
+  }
+  onShow(() => {
+    isShown = true
+    if (isUnread) void markRead()
+  })
+  onHide(() => {
+    isShown = false
+  })
+
+  watch(
+    () => partner.value.id,
+    () => {
+      older.page = 1
+      void load(1)
+      void markRead()
+    },
+    { immediate: true },
+  )
+  // The link to the server was down; nobody knows what has come meanwhile.
+  useEvent('updatelist', () => older.state !== 'loading' && received.value.length && load(1))
+
+  function markAllRead({ type, form }: ReadMark) {
+    const isMeant = isService ? type === 'isKefuRead' : type === 'isRead' && form.id === partner.value.id
+    if (isMeant) received.value = received.value.map((row) => (row.isread ? row : { ...row, isread: 1 }))
+  }
+
+  function receive(message: ChatMessage) {
+    if (!belongs(message)) return
+    const { type, content } = message.message
+    if (type === 'end') return void toast(content)
+    // A warning to the sitter, which the customer should read as well.
+    const isWarning = type === 'couriersystemprompt'
+    const body: ChatBody = isWarning ? { type: 'usersystemprompt', content } : message.message
+    received.value = withMessage(received.value, { ...message, id: idOf(message), message: body })
+    if (message.form.id !== user.id) void markRead()
+  }
+
+  function belongs({ type, form, to_id }: ChatMessage) {
+    if (isService) return type === 'service' || type === 'undoKeFuMessage'
+    if (type !== 'chat' && type !== 'undoMessage') return false
+    return form.id === partner.value.id || (form.id === user.id && to_id === partner.value.id)
+  }
+  useEvent('onService', (event) => ('message' in event ? receive(event) : markAllRead(event)))
+
+  /** A message of the user's as a record. */
+  function write(body: ChatBody): ChatMessage {
+    const { id, avatar, nickname: name } = user
+    return {
+      id: newKey(),
+      type: kind.type,
+      form_uid: id,
+      to_id: partner.value.id,
+      form: { id, avatar, name, order_id: orderId },
+      message: body,
+      oldmessage: body,
+      createtime: Math.floor(Date.now() / 1000),
+    }
+  }
+
+  function send(body: ChatBody, file?: File) {
+    const { id: user_id, name, avatar } = partner.value
+    const shop = { user_id, name, avatar }
+    return outbox.add({ chat: chat.value, row: write(body), file, post: kind.post, shop })
+  }
+
+  /** Each picture is a message of its own. */
+  async function sendPictures(files: File[]) {
+    for (const file of files) {
+      // What the phone cannot read gets its size when it is shown.
+      const picture = await createImageBitmap(file).catch(() => undefined)
+      const size = { w: picture?.width, h: picture?.height }
+      picture?.close()
+      void send({ type: 'img', content: { url: URL.createObjectURL(file), ...size } }, file)
+    }
+  }
+
+  const sendVoice = ({ file, duration }: { file: File; duration: number }) =>
+    send({ type: 'voice', content: { url: URL.createObjectURL(file), length: Math.floor(duration) } }, file)
+
+  /** Shows a message that only this screen knows. */
+  const add = (row: ChatRow) => {
+    received.value = withMessage(received.value, row)
+  }
+
+  async function recall(row: ChatRow) {
+    const notice = await undoMessage(row.id, isService)
+    const data = { ...notice, id: idOf(notice) }
+    receive({ ...data, type: isService ? 'undoKeFuMessage' : 'undoMessage' })
+    const { id: user_id, name, avatar } = partner.value
+    useChat().update({ type: isService ? 'undoKeFuMessage' : 'undoMessage', data, shop: { user_id, name, avatar } })
+  }
+
+  onUnmounted(() => {
+    if (user.isLogin) useChat().update({ type: 'del', id: partner.value.id, isservice: isService ? 1 : 0 })
+  })
+
+  return {
+    rows,
+    older,
+    loadOlder,
+    send,
+    sendPictures,
+    sendVoice,
+    write,
+    add,
+    recall,
+    retry: outbox.retry,
+    discard: outbox.remove,
+  }
+}
+
+export type Messages = ReturnType<typeof useMessages>

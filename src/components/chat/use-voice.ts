@@ -1,0 +1,36 @@
+import { onUnmounted, ref } from 'vue'
+import { onHide } from '@/platform/pages'
+import { audioPlayer, type AudioPlayer } from '@/platform/sound'
+import { toast } from '@/platform/ui'
+import type { ChatRow } from '@/types/chat'
+
+/** Plays the voices of a chat, one at a time. A tap on the one that plays ends it. */
+export function useVoice() {
+  const playing = ref<number>()
+  let player: AudioPlayer | undefined
+
+  function stop() {
+    player?.destroy()
+    player = undefined
+    playing.value = undefined
+  }
+
+  function play({ id, message }: ChatRow) {
+    const isPlaying = playing.value === id
+    stop()
+    if (isPlaying || message.type !== 'voice') return
+    playing.value = id
+    player = audioPlayer(message.content.url, {
+      onEnded: stop,
+      onError() {
+        stop()
+        void toast('语音播放失败，请稍后重试')
+      },
+    })
+    void player.play()
+  }
+
+  onHide(stop)
+  onUnmounted(stop)
+  return { playing, play }
+}

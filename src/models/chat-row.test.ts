@@ -1,0 +1,69 @@
+import { describe, expect, it } from 'vitest'
+import type { ChatBody, ChatRow } from '@/types/chat'
+import { canUndo, isForOther, isWaiting, withMessage, withPage } from './chat-row'
+
+const row = (id: number, form_uid = 2, message: ChatBody = { type: 'text', content: { text: `${id}` } }): ChatRow => ({
+  id,
+  type: 'chat',
+  form_uid,
+  to_id: form_uid === 1 ? 2 : 1,
+  form: { id: form_uid, name: '', avatar: '' },
+  message,
+  createtime: 1000 + Math.abs(id),
+})
+
+const ids = (rows: ChatRow[]) => rows.map(({ id }) => id)
+
+describe('a chat', () => {
+  it('joins older pages, what has come live and its own notices by time', () => {
+    const live = [row(7), { ...row(-8), createtime: 1007 }, row(9)]
+    const newest = withPage(live, [row(5), row(6), { ...row(7), isread: 1 }])
+    expect(ids(newest)).toEqual([5, 6, -8, 7, 9])
+    expect(newest.find(({ id }) => id === 7)?.isread).toBe(1)
+    // A new message has pushed one row from the newest page to the next.
+    expect(ids(withPage(newest, [row(3), row(4), row(5)]))).toEqual([3, 4, 5, 6, -8, 7, 9])
+  })
+
+  it('keeps the place of a message that is recalled', () => {
+    const recall = row(2, 2, { type: 'undomessage', content: { text: '', to_text: '对方撤回了一条消息' } })
+    const rows = withMessage([row(1), row(2), row(3)], recall)
+    expect(ids(rows)).toEqual([1, 2, 3])
+    expect(rows[1]?.message.type).toBe('undomessage')
+  })
+
+  it.each<[string, boolean, ChatRow]>([
+    [
+      'the payer sees the card of a transfer that he has sent',
+      false,
+      row(1, 1, { type: 'transfer', content: { text: '' } }),
+    ],
+    ['the other card of it is for the other side', true, row(1, 2, { type: 'transfer', content: { text: '' } })],
+    [
+      'a reminder that the screen has added',
+      false,
+      { ...row(-1, 1, { type: 'notice', content: { text: '' }, platform: 0 }), type: 0 },
+    ],
+    [
+      'a reminder that the server keeps for the partner',
+      true,
+      row(1, 1, { type: 'notice', content: { text: '' }, platform: 0 }),
+    ],
+    ['a reminder of the partner', false, row(1, 2, { type: 'notice', content: { text: '' }, platform: 1 })],
+  ])('shows each side its own cards: %s', (_, isHidden, message) => {
+    expect(isForOther(message, 1)).toBe(isHidden)
+  })
+
+  it('lets the sender take a message back, and invites him to remind a silent partner', () => {
+    const sent = { ...row(1, 1), createtime: 1000 }
+    expect([canUndo(sent, 1, 2, 1_120_000), canUndo(sent, 1, 2, 1_120_001), canUndo(sent, 2, 2, 1_000_000)]).toEqual([
+      true,
+      false,
+      false,
+    ])
+    expect([
+      isWaiting(sent, 1, 60, 1_060_999),
+      isWaiting(sent, 1, 60, 1_061_000),
+      isWaiting(sent, 2, 60, 2_000_000),
+    ]).toEqual([false, true, false])
+  })
+})

@@ -1,0 +1,91 @@
+import { defineStore } from 'pinia'
+import { markRaw } from 'vue'
+import { uploadFile } from '@/api/common'
+import { events } from '@/common/events'
+import { failureMessage } from '@/common/request/failure'
+import { belongsToUser, whileSession } from '@/common/session'
+import { compressImage } from '@/platform/pictures'
+import { toast } from '@/platform/ui'
+import type { ChatMessage, ChatRow, SessionMessage } from '@/types/chat'
+import { useChat } from './chat'
+
+/** A message on its way, and the road that it takes. */
+export interface Letter {
+  /** The chat that it stands in. */
+  chat: string
+  row: ChatRow
+  /** A picture or a voice that the server doesn't have yet. */
+  file?: File
+  /** Sends it; answers the message as the server has it. */
+  post: (message: ChatMessage) => Promise<ChatMessage>
+  /** The partner, for the list of chats. */
+  shop: SessionMessage['shop']
+}
+
+let last: Promise<unknown> = Promise.resolve()
+
+/** One after the other, so that messages arrive in the order in which they were written. */
+function inTurn<T>(send: () => Promise<T>): Promise<T> {
+  const answer = last.then(send)
+  last = answer.catch(() => {})
+  return answer
+}
+
+/** The message without what only the screen knows. It is the same each time that it is sent. */
+const sent = (row: ChatRow): ChatMessage => ({ ...row, ...{ key: undefined, state: undefined } })
+
+/** The user's messages until the server has them, whether or not their chat is still open. */
+export const useOutbox = defineStore('outbox', {
+  state: (): { letters: Letter[] } => ({ letters: [] }),
+  actions: {
+    add(letter: Letter): Promise<void> {
+      this.letters.push(markRaw(letter))
+      return this.transmit(letter)
+    },
+    /** Sends a message again that has failed. */
+    async retry(row: ChatRow): Promise<void> {
+      const letter = this.letters.find((other) => other.row.id === row.id)
+      if (letter?.row.state === 'failed') await this.transmit(letter)
+    },
+    remove(row: ChatRow): void {
+      this.letters = this.letters.filter((other) => other.row.id !== row.id)
+    },
+    change(letter: Letter, changes: Partial<ChatRow>): void {
+      letter.row = { ...letter.row, ...changes }
+      this.letters = [...this.letters]
+    },
+
+    async transmit(letter: Letter): Promise<void> {
+      const isSameUser = whileSession()
+      this.change(letter, { state: 'sending' })
+      try {
+        await this.upload(letter)
+        const stored = await inTurn(async () => (isSameUser() ? await letter.post(sent(letter.row)) : undefined))
+        if (!stored || !isSameUser()) return
+        const data: ChatRow = { ...stored, key: letter.row.id }
+        const type = letter.row.type === 'service' ? 'service' : 'send'
+        useChat().update({ type, data, shop: letter.shop })
+        events.emit('onService', data)
+        this.remove(letter.row)
+      } catch (error) {
+        if (!isSameUser()) return
+        this.change(letter, { state: 'failed' })
+        void toast(failureMessage(error))
+      }
+    },
+    /** Stores the file, once, and puts its address into the message. */
+    async upload(letter: Letter): Promise<void> {
+      const { file, row } = letter
+      if (!file) return
+      // What the phone cannot read goes as it is; the server says what it takes.
+      const smaller = row.message.type === 'img' ? await compressImage(file).catch(() => file) : file
+      const { fullurl: url } = await uploadFile(smaller)
+      URL.revokeObjectURL((row.message.content as { url: string }).url)
+      const message = { ...row.message, content: { ...(row.message.content as object), url } } as ChatRow['message']
+      letter.file = undefined
+      this.change(letter, { message, oldmessage: message })
+    },
+  },
+})
+
+belongsToUser({ end: () => useOutbox().$reset() })
