@@ -19,7 +19,7 @@ export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> 
       return await navigator.mediaDevices.getUserMedia({ audio: true })
     } catch (error) {
       const isDenied = (error as Error).name === 'NotAllowedError'
-      throw new PhoneFailure(isDenied ? '麦克风权限未开启' : '没有可用的麦克风')
+      throw new PhoneFailure(isDenied ? '麦克风权限未开启，请在设置中允许后再试' : '没有可用的麦克风')
     }
   })
 
