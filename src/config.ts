@@ -24,6 +24,8 @@ export const config = {
   /** The host of the company's own web site. */
   companyurl: VITE_COMPANY_URL ?? `${location.origin}/api`,
   appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
+  /** This app's own mini program. */
+  miniProgram: import.meta.env.VITE_MINI_PROGRAM ?? 'wx5f3a1c9e7d2b8046',
   /** The sitters' app of the same platform, as the phone, the stores and WeChat know it. */
   courierApp: {
     name: 'Tovimo商家端',

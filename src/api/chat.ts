@@ -1,8 +1,36 @@
 import { $api } from '@/common/request/request'
-import type { ChatHistory, ChatMessage, ChatSession, WechatReminder } from '@/types/chat'
+import type { ChatHistory, ChatMessage, ChatOrder, ChatSession, WechatReminder } from '@/types/chat'
 
 export const markMessageRead = (id: number | string) =>
   $api.post<unknown>({ url: '/v1/vururada/chat/detailRead', data: { id } })
+
+/** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
+export const setSessionNote = (to_user_id: number, name: string) =>
+  $api.post<string>({ url: '/v2/im/chat/setSessionNote', data: { to_user_id, name } })
+
+/** Reminds a silent partner by a text message. What is beyond the free ones of a day costs money, as with calls. */
+export const remindBySms = (userid: number, isold?: 1) =>
+  $api.post<unknown>({
+    url: '/v1/vururada/chat/chatNoReplySmsNotice',
+    data: { userid, event: 'courierremind', platform: 0, isold },
+  })
+
+/** The same by an automatic call. */
+export const remindByCall = (userid: number, isold?: 1) =>
+  $api.post<unknown>({ url: '/v1/common/voiceCall', data: { userid, platform: 0, isold } })
+
+/** Answers the number that leads to the partner without showing the user's own, or why there is none. */
+export const getPrivateNumber = async (to_user_id: number) =>
+  String(await $api.post<string | number>({ url: '/v1.rededa.privatenumber/call', data: { to_user_id, platform: 0 } }))
+
+/** The order that a partner has with the user now, if any. */
+export async function getChatOrder(user_id: number): Promise<ChatOrder | undefined> {
+  const order = await $api.get<ChatOrder | string>({
+    url: '/v1/rededa.store.order.commonorder/chatOrder',
+    data: { platform: 0, user_id },
+  })
+  return typeof order === 'object' && order.ordergoods ? order : undefined
+}
 
 export const sendChatMessage = (message: ChatMessage) =>
   $api.post<unknown>({ url: '/v1/vururada/chat/send', data: { ...message } })

@@ -19,3 +19,10 @@ export const getFeedbackVouchers = async (feedback_id: string) =>
       data: { feedback_id, used: '', page: 1, type: '' },
     })
   ).data
+
+/** Takes a coupon that customer service gives in a message. */
+export const receiveCoupon = (coupon_id: number, chat_msg_id: number) =>
+  $api.post<unknown>({
+    url: '/v1.rededa.operationaltools.generatecoupon/receiveCoupon',
+    data: { coupon_id, chat_msg_id, coupon_type: 'fullreduction', isold: 1 },
+  })

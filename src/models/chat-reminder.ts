@@ -1,5 +1,5 @@
 import { timeFormat } from '@/common/time'
-import type { ChatMessage, WechatReminder } from '@/types/chat'
+import type { ChatBody, ChatMessage, WechatReminder } from '@/types/chat'
 
 export interface ReminderChat {
   /** Oldest first. */
@@ -50,5 +50,24 @@ export function wechatReminder({ msglist, user_id, service_id, type }: ReminderC
     type,
     platform: 0,
     isold: 1,
+  }
+}
+
+/** Ways to remind a partner who doesn't answer. */
+export type ReminderWay = 'wechat' | 'sms' | 'phone'
+
+const sent: Record<ReminderWay, [name: string, text: string]> = {
+  wechat: ['微信提醒TA', '已通过Tovimo公众号发送一条消息，提醒TA回复您'],
+  sms: ['短信提醒TA', '已通过Tovimo平台发送一条短信，提醒TA回复您'],
+  phone: ['电话提醒TA', '已通过Tovimo平台拨打电话给TA，提醒TA回复您'],
+}
+
+/** The card that tells in the chat how the partner was reminded. */
+export function reminderCard(way: ReminderWay): ChatBody {
+  const [name, text] = sent[way]
+  return {
+    type: 'notice',
+    content: { text: `<p style="color: #a85511">${name}</p><hr><p>${text}</p>` },
+    platform: 0,
   }
 }

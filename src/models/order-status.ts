@@ -60,8 +60,11 @@ export const refundText = (refund_status: number, none = '') => refundStates[ref
 /** Time to answer the other side is over. */
 const isOverdue = ({ overduetime }: { overduetime: number }, now: number) => overduetime > 0 && overduetime * 1000 < now
 
+/** What the page of an order depends on. */
+export type OrderPlace = Pick<ServiceOrder, 'ordertype' | 'state' | 'ordercancel' | 'orderrefund'>
+
 /** The page that shows an order. Of one placed with a sitter it needs the newest record. */
-export function orderPage(order: ServiceOrder, yearcard = 0, now = Date.now()): { path: string; yearcard?: number } {
+export function orderPage(order: OrderPlace, yearcard = 0, now = Date.now()): { path: string; yearcard?: number } {
   const { ordertype, state, ordercancel, orderrefund } = order
   if (ordertype === OrderType.Transport) return { path: '/pages/petservices/servicesorder/transport_details' }
   const isOpen = (talk: typeof ordercancel, answered: number[]) =>

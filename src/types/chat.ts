@@ -1,4 +1,4 @@
-import type { OrderState } from '@/models/order'
+import type { OrderState, OrderType } from '@/models/order'
 import type { DriveVideo } from './video'
 
 interface ProductCard {
@@ -6,6 +6,12 @@ interface ProductCard {
   text: string
   url: string
   price: string
+}
+
+interface WechatLink {
+  title: string
+  description: string
+  url: string
 }
 
 /** What a message holds, by its kind. */
@@ -31,7 +37,11 @@ export interface ChatContents {
   /** An HTML card that reminds the other side. */
   notice: { text: string }
   transfer: { text: string }
-  fullreduction: unknown
+  wechatvoice: { name: string }
+  wechatvideo: { name: string }
+  wechatnews: WechatLink & { image: string }
+  wechatlink: WechatLink
+  miniprogrampage: { appid: string; title: string; pagepath: string }
   /** Safety cards of the platform. */
   usersystemprompt: unknown
   couriersystemprompt: unknown
@@ -62,18 +72,39 @@ interface OrderCardState {
   commentBtn?: string
 }
 
-export type ChatMessageType = keyof ChatContents | keyof OrderCardContents
+/** A coupon that customer service gives to the user. */
+export interface CouponBody {
+  type: 'fullreduction'
+  content?: unknown
+  platform?: 0 | 1
+  /** Of the coupon. */
+  message_id: number
+  price: string
+  limitprice: string
+  /** In seconds. */
+  effectivetime: number
+  /** 1 once the user has taken it. */
+  receive: 0 | 1
+}
+
+/** What an agent of customer service forwards from WeChat. */
+export type WechatBody = Extract<ChatBody, { type: `wechat${string}` | 'miniprogrampage' }>
+
+export type ChatMessageType = keyof ChatContents | keyof OrderCardContents | CouponBody['type']
+
+export type OrderCardBody = {
+  [Kind in keyof OrderCardContents]: {
+    type: Kind
+    content: OrderCardContents[Kind]
+    platform?: 0 | 1
+  } & OrderCardState
+}[keyof OrderCardContents]
 
 /** `platform`: 0 written on the customer side, 1 on the sitter side. */
 export type ChatBody =
   | { [Kind in keyof ChatContents]: { type: Kind; content: ChatContents[Kind]; platform?: 0 | 1 } }[keyof ChatContents]
-  | {
-      [Kind in keyof OrderCardContents]: {
-        type: Kind
-        content: OrderCardContents[Kind]
-        platform?: 0 | 1
-      } & OrderCardState
-    }[keyof OrderCardContents]
+  | OrderCardBody
+  | CouponBody
 
 export interface ChatSender {
   id: number
@@ -157,6 +188,16 @@ export interface SessionClosed {
   /** The partner, 0 when it never became known. */
   id: number
   isservice: 0 | 1
+}
+
+/** The order that the user and a chat partner have with each other now. */
+export interface ChatOrder {
+  id: number
+  ordertype: OrderType
+  state: OrderState
+  ordergoods?: { image: string; title: string }[]
+  /** The days of the visits, in words. */
+  serviceDateRang: string
 }
 
 /** The partner, or customer service, has read the user's messages. */

@@ -4,7 +4,7 @@ import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } fr
 import { events } from '@/common/events'
 import { OrderType } from '@/models/order'
 import type { OrderAction } from '@/models/order-buttons'
-import { orderPage } from '@/models/order-status'
+import { orderPage, type OrderPlace } from '@/models/order-status'
 import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
@@ -12,14 +12,17 @@ import type { OrderAddressOpener } from '@/types/address'
 import type { OrderLine, ServiceOrder } from '@/types/order'
 
 /** A sitter's own order is shown by what has become of it meanwhile. */
-export async function openOrder(order: ServiceOrder, line?: OrderLine) {
+export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {
   const known = order.ordertype === OrderType.Sitter ? await getOrder(order.id).finally(loading()) : order
   const { path, ...query } = orderPage(known, line?.yearcard)
   open(address(path, { id: order.id, ...query }))
 }
 
+/** What is known of an order that can be commented; not all who lead there know its type. */
+type CommentedOrder = Pick<ServiceOrder, 'id'> & Partial<Pick<ServiceOrder, 'ordertype' | 'iscomment'>>
+
 /** The page on which the user writes, changes or reads what he or she thinks of an order. */
-export function openComment({ id, ordertype, iscomment }: ServiceOrder, isLooking = false) {
+export function openComment({ id, ordertype, iscomment }: CommentedOrder, isLooking = false) {
   const page = ordertype === OrderType.Transport ? 'transport_comment' : 'comment'
   const type = isLooking ? 'look' : iscomment === 2 ? 'edit' : 'first'
   open(address(`/pages/petservices/servicesorder/${page}`, { type, order_id: id }))
@@ -55,7 +58,7 @@ export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddre
 })
 
 /** The user says that the service is done, and is asked what it was like. */
-export async function finishOrder(order: ServiceOrder, question: ModalOptions = { content: '确认服务已完成' }) {
+export async function finishOrder(order: CommentedOrder, question: ModalOptions = { content: '确认服务已完成' }) {
   if (!(await modal({ title: '提示', ...question }))) return
   const isStillHere = whileOnTop()
   await confirmOrder(order.id).finally(loading('请稍后'))
