@@ -121,3 +121,22 @@ export function shopFront(number: number): string | undefined {
   const backdrop = studio(lighter(colour, 0.5))(400, 400)
   return picture(400, 400, backdrop, wall, sign, display, door, ...awning, at(366, 322, 0.8, things.plant()))
 }
+
+const carriers: Record<string, [mark: string, colour: string]> = {
+  shunfeng: ['顺', '#33262f'],
+  jd: ['京', '#d4342a'],
+  zhongtong: ['中', '#2f7bd0'],
+  yuantong: ['圆', '#7a4fb5'],
+  yunda: ['韵', '#d9a000'],
+  shentong: ['申', '#e0661f'],
+  jtexpress: ['极', '#c8283c'],
+  youzhengguonei: ['邮', '#1f7b55'],
+  ems: ['E', '#12629a'],
+  debangkuaidi: ['德', '#2a4d8f'],
+}
+
+export function carrierLogo(name: string): string | undefined {
+  if (!Object.hasOwn(carriers, name)) return undefined
+  const [mark, colour] = carriers[name]!
+  return picture(120, 120, box(0, 0, 120, 120, 28, colour), text(60, 83, 64, '#fff', mark, middle))
+}

@@ -1,4 +1,4 @@
-import { avatar, icon, petPortrait, product, shopFront } from './catalogue'
+import { avatar, carrierLogo, icon, petPortrait, product, shopFront } from './catalogue'
 import { own } from './own'
 import type { Kind } from './pets'
 import { banner, moment, momentCount, service, strip } from './scenes'
@@ -14,6 +14,7 @@ const families: Record<string, (name: string) => string | undefined> = {
   avatar: (name) => (Number(name) >= 1 && Number(name) <= 24 ? avatar(Number(name)) : undefined),
   goods: (name) => product(Number(name)),
   shop: (name) => shopFront(Number(name)),
+  carrier: carrierLogo,
   pet(name) {
     const [, kind, number] = /^(cat|dog|rabbit|hamster|bird|turtle)-([1-8])$/.exec(name) ?? []
     return kind ? petPortrait(kind as Kind, Number(number)) : undefined

@@ -1,3 +1,4 @@
+import type { PointsOrderGoods } from '../../src/types/points-refund'
 import { state } from '../base/world'
 import type { Account } from './account'
 
@@ -35,23 +36,60 @@ export interface PointsOrder {
   user_id: number
   order_no: string
   title: string
-  /** Waits for its parcel from the start, paid or not. */
+  /** Waits for its parcel from the start, paid or not; 2 sent, 3 received, 4 completed, 6 given back. */
   state: number
+  /** What it was before it was given back. */
+  oldstate: number
   price: string
   integral: number
   /** 0 until it is paid. */
   paymenttime: number
+  goods: PointsOrderGoods
 }
 
-export const pointsOrders = state((): PointsOrder[] => [
-  {
-    id: 1,
+type Seed = [
+  title: string,
+  picture: number,
+  difference: string,
+  integral: number,
+  price: string,
+  oldstate: number,
+  state?: number,
+]
+
+/** Most of the later ones are given back. */
+const seeds: Seed[] = [
+  ['猫咪饮水机', 12, '白色', 800, '19.90', 1],
+  ['陶瓷斜口护颈食盆', 11, '奶白色', 600, '12.90', 4],
+  ['反光防爆冲牵引绳', 13, '1.5m 橙色', 500, '15.00', 2],
+  ['羽毛铃铛逗猫棒', 16, '附 3 个替换头', 300, '3.90', 3],
+  ['剑麻猫爬架', 8, '带吊床', 2600, '68.00', 3, 6],
+  ['四季可拆洗宠物窝', 9, '中号', 1200, '39.00', 4, 6],
+  ['半封闭防外溅猫砂盆', 6, '大号', 1500, '29.00', 3, 6],
+  ['国航标准航空箱', 21, '中号', 3200, '58.00', 3, 6],
+  ['透气大空间外出猫包', 22, '', 2400, '45.00', 3, 6],
+  ['手工皮质项圈', 14, '焦糖色 S', 700, '18.00', 4, 6],
+  ['一键去毛针梳', 19, '', 600, '12.00', 4],
+]
+
+export const pointsOrders = state((): PointsOrder[] =>
+  seeds.map(([title, picture, difference, integral, price, oldstate, now = oldstate], at) => ({
+    id: at + 1,
     user_id: 1,
-    order_no: 'J202612180001',
-    title: '猫咪饮水机',
-    state: 1,
-    price: '19.90',
-    integral: 800,
-    paymenttime: 0,
-  },
-])
+    order_no: `J2026121800${String(at + 1).padStart(2, '0')}`,
+    title,
+    state: now,
+    oldstate,
+    price,
+    integral,
+    paymenttime: at ? Math.floor(Date.now() / 1000) - (oldstate > 2 ? 20 : 1) * 86_400 : 0,
+    goods: {
+      id: at + 1,
+      image: `/uploads/goods/${picture}.png`,
+      title,
+      difference,
+      integral,
+      actual_payment: price,
+    },
+  })),
+)

@@ -2,6 +2,9 @@ import type { GroupGoodsRow } from '../../src/types/shop-goods'
 
 /** The goods that shops sell, with the shelves they stand on. */
 
+/** Names of the shops, by their number. */
+export const shopNames = ['', '萌宠生活馆', '汪汪乐园', '毛球洗护', '宠爱动物医院']
+
 const shelves: [shop_id: number, name: string, picture: number][] = [
   [1, '主粮', 1],
   [1, '零食罐头', 4],

@@ -3,7 +3,7 @@ import type { Account } from './account'
 
 type Counters = { [Group in keyof UserStatistics]?: Partial<UserStatistics[Group]> }
 
-/** A subject that keeps something to count exports `counters`. */
+/** A subject that keeps something to count exports `counters`. Of what several subjects count, users see the sum. */
 export type Count = (user: Account) => Counters
 
 const counts: Count[] = []
@@ -14,7 +14,8 @@ export function countFor(user: Account): UserStatistics {
   const all = { notice: {}, order: {}, dynamic: {} } as UserStatistics
   for (const count of counts) {
     for (const [group, counters] of Object.entries(count(user))) {
-      Object.assign(all[group as keyof UserStatistics], counters)
+      const sums = all[group as keyof UserStatistics] as Record<string, number>
+      for (const [name, count] of Object.entries(counters)) sums[name] = (sums[name] ?? 0) + count
     }
   }
   return all

@@ -8,6 +8,7 @@ import type {
 } from '../../src/types/wallet'
 import { bcdiv, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
+import { GoodsRefundState } from '../../src/models/goods-refund'
 import { OrderType } from '../../src/models/order'
 import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
@@ -17,6 +18,7 @@ import { accountsOf } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
+import { goodsRefunds } from '../records/goods-refund'
 import { notify } from '../records/notice'
 import { refunds } from '../records/refund'
 import { billsOf, changeBalance } from '../records/wallet'
@@ -185,8 +187,27 @@ function orderDetail({ id, order_no, title, price, number = 1, detail, ...order 
   }
 }
 
+/** A refund of goods names its kind before its number, as payments do. */
+function findRefund(key: string) {
+  const [id, kind] = key.split(':').reverse()
+  const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
+  if (!goods) return kind ? undefined : refunds().find((refund) => String(refund.id) === id)
+  const { price, type, reason, integral, times } = goods
+  const [createtime = 0, completetime = 0] = [times[GoodsRefundState.Applied], times[GoodsRefundState.Refunded]]
+  return {
+    id: goods.id,
+    order_id: `${kind}:${goods.order_id}`,
+    price,
+    type,
+    reason,
+    integral,
+    createtime,
+    completetime,
+  }
+}
+
 function refundDetail(key: string): BillRefund | undefined {
-  const refund = refunds().find(({ id }) => String(id) === key)
+  const refund = findRefund(key)
   const [order] = refund ? ordersOfBill(String(refund.order_id)).map(orderDetail) : []
   if (!refund || !order) return undefined
   const { pay, createtime_text, paymenttime_text } = order

@@ -87,7 +87,16 @@ export interface BillRefund {
   order_no: string
   createtime_text: string
   paymenttime_text: string
-  refund: { id: number; price: string; type: number; reason: number; createtime: number; completetime: number }
+  refund: {
+    id: number
+    price: string
+    type: number
+    reason: number
+    /** Points that have come back as well. */
+    integral?: number
+    createtime: number
+    completetime: number
+  }
 }
 
 /** What is behind a bill: orders, a top-up, a withdrawal or a refund. */

@@ -1,7 +1,9 @@
 import { money, type Decimal } from '@/common/number'
 import { timeFormat } from '@/common/time'
 import { bankName } from '@/models/bank'
+import { goodsRefundChoices } from '@/models/goods-refund'
 import { signed, withdrawalStates } from '@/models/wallet'
+import { address } from '@/platform/pages'
 import type { BillDetail, BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
 
 /** What bills and withdrawals tell, line by line. */
@@ -59,15 +61,24 @@ export const withdrawalFacts = (record: WithdrawalRecord): Fact[] => [
 ]
 
 const refundTypes = ['无需退货', '退货退款']
-const refundReasons = ['不喜欢', '空包裹', '一直未送达', '颜色/尺码不符', '质量问题', '少件漏发', '假冒品牌']
+
+/** Refunds of goods name their kind before their number. */
+const refundPages: Record<string, string> = {
+  integral: '/pages/petservices/refund/integral/order_refund_detail',
+  groups: '/pages/user/refund/details',
+}
+
+const refundPage = ({ service_ids }: MoneyLogEntry, { refund: { id } }: BillRefund) =>
+  address(refundPages[service_ids.split(':')[0] ?? ''] ?? '/pages/petservices/refund/details', { id })
 
 const refundFacts = ({ refund, order_no, createtime_text, paymenttime_text }: BillRefund): Fact[] => [
   ['订单号', order_no],
   ['下单时间', createtime_text],
   ['支付时间', paymenttime_text],
   price('退款金额', refund.price),
+  ...when(refund.integral, ['退还积分', String(refund.integral)]),
   ['退款类型', refundTypes[refund.type] ?? ''],
-  ...when(refund.reason >= 0, ['退款理由', refundReasons[refund.reason] ?? '']),
+  ...when(refund.reason >= 0, ['退款理由', goodsRefundChoices.reason[refund.reason] ?? '']),
   moment('创建时间', refund.createtime),
   moment('退款时间', refund.completetime),
 ]
@@ -77,8 +88,8 @@ export interface BillCard {
   amount?: string
   goods?: BillOrder['goods']
   facts: Fact[]
-  /** The refund that the user can look at. */
-  refund?: number
+  /** The page of the refund. */
+  refund?: string
 }
 
 /** Other kinds tell all by themselves. */
@@ -95,6 +106,6 @@ export function billCards(bill: MoneyLogEntry, detail?: BillDetail): BillCard[] 
     const { after, before, createtime } = bill
     return [{ ...head, facts: withdrawalFacts({ ...detail, after, before, createtime }) }]
   }
-  if (detail && 'refund' in detail) return [{ ...head, facts: refundFacts(detail), refund: detail.refund.id }]
+  if (detail && 'refund' in detail) return [{ ...head, facts: refundFacts(detail), refund: refundPage(bill, detail) }]
   return [{ ...head, facts: changeFacts(bill) }]
 }

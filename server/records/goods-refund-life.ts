@@ -1,0 +1,170 @@
+import type { GoodsRefundReasons } from '../../src/types/goods-refund'
+import { money } from '../../src/common/number'
+import { GoodsRefundState, goodsRefundChoices, isGoodsRefundOpen } from '../../src/models/goods-refund'
+import { nextId, ownRecord, refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import { later } from '../base/world'
+import { accounts } from './account'
+import type { Call } from './call'
+import { arrive, goodsRefunds, groupLot, move, now, refundOf, type KeptGoodsRefund, type Lot } from './goods-refund'
+import { groupOrders } from './groups'
+import { carrierOf } from './logistics'
+import { notify } from './notice'
+import { changeBalance } from './wallet'
+
+const SELLER_SECONDS = 25
+const CARRIER_SECONDS = 15
+const MOST_PICTURES = 4
+
+const { Applied, Returning, Refused, Disputed, Refunded, Closed, Returned } = GoodsRefundState
+
+/* ---- what the others do ---- */
+
+const pageOf = ({ kind, id, order_id }: KeptGoodsRefund) =>
+  kind === 'integral'
+    ? `/pages/petservices/refund/integral/refund_detail?id=${order_id}`
+    : `/pages/user/refund/details?id=${id}`
+
+function inform(refund: KeptGoodsRefund, title: string) {
+  notify(refund.user_id, 'order', {
+    title,
+    content: refund.log[0]!.content,
+    url: pageOf(refund),
+    modules: `${refund.kind}refund`,
+    modules_id: refund.id,
+  })
+}
+
+/** Points and money go back to where they came from. */
+export function payBack(refund: KeptGoodsRefund) {
+  const { id, kind, user_id, price, integral } = refund
+  move(refund, Refunded)
+  const user = accounts().find((account) => account.id === user_id)
+  if (!user) return
+  user.score += integral
+  if (Number(price)) changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
+  inform(refund, '退款已到账')
+}
+
+/** Goods that never came can't be sent back. */
+function agree(refund: KeptGoodsRefund) {
+  if (!refund.type || !refund.expressType) return payBack(refund)
+  move(refund, Returning)
+  inform(refund, '商家已同意退货')
+}
+
+/** The seller refuses what contains 驳回, so that this answer can be seen too. */
+export const awaitSeller = (refund: KeptGoodsRefund) =>
+  later(SELLER_SECONDS, () => {
+    if (refund.state !== Applied) return
+    if (!refund.refund_content.includes('驳回')) return agree(refund)
+    refund.refusal = '商品已拆封使用，影响二次销售。'
+    move(refund, Refused)
+    inform(refund, '商家拒绝了退款')
+  })
+
+/* ---- what the user does ---- */
+
+function readReasons({ input, user }: Call, kept: string[] = []): GoodsRefundReasons & { images: string[] } {
+  const choice = (name: keyof typeof goodsRefundChoices, refusal: string) => {
+    const position = input.number(name, -1)
+    return position in goodsRefundChoices[name] ? position : refuse(refusal)
+  }
+  const images = input
+    .list('images')
+    .map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address))
+  if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+  return {
+    expressType: choice('expressType', '请选择物流状态'),
+    type: choice('type', '请选择退款类型'),
+    reason: choice('reason', '请选择退款原因'),
+    refund_content: input.text('refund_content'),
+    images,
+  }
+}
+
+export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
+  const known = refundOf(lot.kind, lot.line_id)
+  if (known && known.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
+  const refund: KeptGoodsRefund = {
+    ...lot,
+    ...readReasons(call),
+    id: nextId(),
+    user_id: call.user.id,
+    state: Applied,
+    times: {},
+    refusal: '',
+    log: [],
+  }
+  move(refund, Applied)
+  goodsRefunds().unshift(refund)
+  return refund
+}
+
+/** The user's own refund of that kind. */
+export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kind']): KeptGoodsRefund =>
+  ownRecord(
+    goodsRefunds().filter((refund) => refund.kind === kind),
+    input.number('id'),
+    user,
+  )
+
+/** The seller decides anew. */
+export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.price) {
+  if (refund.state !== Applied && refund.state !== Refused) refuse('退款状态已变更，不能再修改申请')
+  Object.assign(refund, readReasons(call, refund.images), { price })
+  move(refund, Applied)
+  awaitSeller(refund)
+}
+
+export function closeRefund(refund: KeptGoodsRefund) {
+  if (!isGoodsRefundOpen(refund.state)) refuse('退款已结束，不能关闭')
+  move(refund, Closed)
+}
+
+/** The seller has refused; the platform has the last word. */
+export function dispute(refund: KeptGoodsRefund) {
+  if (refund.state !== Refused) refuse('退款状态已变更，不能申请平台介入')
+  move(refund, Disputed)
+  later(SELLER_SECONDS, () => refund.state === Disputed && agree(refund))
+}
+
+/** The carrier brings the parcel to the seller, who looks at the goods and pays. */
+export function sendBack({ input }: Call, refund: KeptGoodsRefund) {
+  if (refund.state !== Returning) refuse('退款状态已变更，不能再填写退货物流')
+  const number = input.text('express_no').replace(/\s/g, '')
+  if (!/^[\w-]{6,30}$/.test(number)) refuse('请填写正确的快递单号')
+  const carrier = carrierOf(input.text('express_name')).code
+  refund.parcel = { carrier, number, mobile: input.text('mobile'), senttime: now(), arrivedtime: 0 }
+  move(refund, Returned)
+  later(CARRIER_SECONDS, () => {
+    if (refund.state !== Returned) return
+    arrive(refund)
+    inform(refund, '商家已签收退货')
+    later(SELLER_SECONDS, () => refund.state === Returned && payBack(refund))
+  })
+}
+
+/* ---- goods that were bought in a group ---- */
+
+function readLot({ input, user }: Call): Lot {
+  const order = ownRecord(groupOrders(), input.number('order_id'), user)
+  if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
+  const line = order.goods.find(({ id }) => id === input.number('goods'))
+  return groupLot(order, line ?? refuse('订单中没有该商品'))
+}
+
+/** The amount that is asked for, from nothing up to the limit. */
+export function readAmount(text: string, limit: string): string {
+  if (text && !/^\d{1,8}(\.\d{1,2})?$/.test(text)) refuse('请输入正确的退款金额')
+  return Number(text) <= Number(limit) ? money(text) : refuse(`退款金额不能超过${limit}元`)
+}
+
+export const groupRefundLimit = (call: Call) => readLot(call).price
+
+export function applyForGroupRefund(call: Call) {
+  const lot = readLot(call)
+  const refund = applyForRefund(call, { ...lot, price: readAmount(call.input.text('money'), lot.price) })
+  awaitSeller(refund)
+  return { refund_id: refund.id }
+}

@@ -1,0 +1,185 @@
+import type { GoodsRefundReasons, RefundLogEntry } from '../../src/types/goods-refund'
+import { money } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { GoodsRefundState, goodsRefundChoices, goodsRefundLimit } from '../../src/models/goods-refund'
+import { state } from '../base/world'
+import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
+import { groupOrders, type GroupLine, type GroupOrder } from './groups'
+import { carriers } from './logistics'
+import { personOf, assistant } from './people'
+import { pointsOrders, type PointsOrder } from './points'
+import { shopNames } from './shop-goods'
+
+/** Goods that are given back: those of the points shop, and those of shops that were bought in a group. */
+
+const { Applied, Returning, Refused, Disputed, Refunded, Closed, Returned, Paying, Failed } = GoodsRefundState
+
+interface Parcel {
+  carrier: string
+  number: string
+  mobile: string
+  senttime: number
+  /** 0 until it is with the seller. */
+  arrivedtime: number
+}
+
+export interface KeptGoodsRefund extends GoodsRefundReasons {
+  id: number
+  user_id: number
+  kind: SeededGoodsRefund['kind']
+  order_id: number
+  /** The line of the order. */
+  line_id: number
+  state: GoodsRefundState
+  price: string
+  integral: number
+  images: string[]
+  /** When it came to each state, in seconds. */
+  times: Partial<Record<GoodsRefundState, number>>
+  /** Why the seller has refused. */
+  refusal: string
+  /** In which the goods go back. */
+  parcel?: Parcel
+  log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
+}
+
+export const now = () => Math.floor(Date.now() / 1000)
+
+export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
+
+/* ---- steps ---- */
+
+type Step = [by: KeptGoodsRefund['log'][number]['by'], content: string]
+
+const amountText = ({ price, integral }: KeptGoodsRefund) => `${integral ? `${integral} 积分和 ` : ''}${price} 元`
+
+const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
+  [Applied]: (refund) => [
+    'buyer',
+    `申请退款 ${amountText(refund)}，原因：${goodsRefundChoices.reason[refund.reason]}。${refund.refund_content}`,
+  ],
+  [Returning]: () => ['seller', '同意退货，请寄回商品。'],
+  [Refused]: ({ refusal }) => ['seller', `拒绝了退款申请：${refusal}`],
+  [Disputed]: () => ['buyer', '申请平台介入。'],
+  [Refunded]: (refund) => ['platform', `已退回 ${amountText(refund)}。`],
+  [Closed]: () => ['buyer', '关闭了退款申请。'],
+  [Returned]: ({ parcel }) => ['buyer', `已寄回商品，${parcel ? `${carrierName(parcel)} ${parcel.number}` : ''}。`],
+  [Paying]: () => ['platform', '已提交给支付平台退款。'],
+  [Failed]: () => ['platform', '支付平台退款失败，请联系商家。'],
+}
+
+export function move(refund: KeptGoodsRefund, state: GoodsRefundState, createtime = now()) {
+  refund.state = state
+  refund.times[state] = createtime
+  const [by, content] = steps[state](refund)
+  refund.log.unshift({ by, createtime, content })
+}
+
+export function arrive({ parcel, log }: KeptGoodsRefund, createtime = now()) {
+  if (!parcel) return
+  parcel.arrivedtime = createtime
+  log.unshift({ by: 'seller', createtime, content: '已签收退回的商品，正在验货。' })
+}
+
+/* ---- what is given back ---- */
+
+/** A line of an order, with the most that it can bring back. */
+export type Lot = Pick<KeptGoodsRefund, 'kind' | 'order_id' | 'line_id' | 'price' | 'integral'>
+
+export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => ({
+  kind: 'integral',
+  order_id: id,
+  line_id: goods.id,
+  price,
+  integral,
+})
+
+export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine): Lot => ({
+  kind: 'groups',
+  order_id: id,
+  line_id: line.id,
+  price: money(goodsRefundLimit({ goods: line, goods_number: goods.length, freight_type }).limit),
+  integral: 0,
+})
+
+/** The newest refund of an order or of one of its lines. */
+export const refundOf = (kind: KeptGoodsRefund['kind'], line: number) =>
+  goodsRefunds().find((refund) => refund.kind === kind && refund.line_id === line)
+
+function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGoodsRefund, at: number): KeptGoodsRefund {
+  const [expressType, type, reason] = said
+  const order = groupOrders()[order_id - 1]!
+  const refund: KeptGoodsRefund = {
+    ...(kind === 'integral' ? pointsLot(pointsOrders()[order_id - 1]!) : groupLot(order, order.goods[0]!)),
+    id: at + 1,
+    user_id: 1,
+    state: Applied,
+    expressType,
+    type,
+    reason,
+    images: [],
+    times: {},
+    refusal: '',
+    log: [],
+    ...seed,
+  }
+  const momentOf = (ago: number) => Math.floor(now() - ago * 86_400)
+  for (const [state, ago] of steps) {
+    if (state === Returned) {
+      const senttime = momentOf(ago)
+      refund.parcel = {
+        carrier: 'zhongtong',
+        number: `7812${4456018 + at}`,
+        mobile: '13800138000',
+        senttime,
+        arrivedtime: 0,
+      }
+    }
+    move(refund, state, momentOf(ago))
+    if (state === Returned && hasArrived) arrive(refund, momentOf(ago - 1))
+  }
+  return refund
+}
+
+/** Newest first. */
+export const goodsRefunds = state(() => goodsRefundSeeds.map(seeded))
+
+/* ---- what is told of them ---- */
+
+export const momentText = (seconds?: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
+
+/** What both kinds of shops tell of a refund. */
+export function factsOf({ id, price, expressType, type, reason, refund_content, times }: KeptGoodsRefund) {
+  return {
+    id,
+    price,
+    expressType,
+    type,
+    reason,
+    refund_content,
+    expressType_text: goodsRefundChoices.expressType[expressType] ?? '',
+    type_text: goodsRefundChoices.type[type] ?? '',
+    reason_text: goodsRefundChoices.reason[reason] ?? '',
+    createtime_text: momentText(times[Applied]),
+  }
+}
+
+/** Its history, newest first, with who has made each step. */
+export function logOf({ kind, user_id, order_id, log }: KeptGoodsRefund): RefundLogEntry[] {
+  const shop = groupOrders().find(({ id }) => id === order_id)?.shop_id ?? 0
+  const people = {
+    buyer: personOf(user_id) ?? { nickname: '我', avatar: '' },
+    seller:
+      kind === 'groups'
+        ? { nickname: shopNames[shop] ?? '', avatar: `/uploads/shop/${shop}.png` }
+        : { nickname: '积分商城', avatar: '/uploads/nav/points.png' },
+    platform: { nickname: 'Tovimo', avatar: assistant.avatar },
+  }
+  return log.map(({ by, createtime, content }, at) => ({
+    id: log.length - at,
+    name: people[by].nickname,
+    avatar: people[by].avatar,
+    createtime_text: momentText(createtime),
+    content,
+  }))
+}

@@ -1,0 +1,187 @@
+import { GoodsRefundState } from '../../src/models/goods-refund'
+
+const { Applied, Returning, Refused, Disputed, Refunded, Closed, Returned, Paying, Failed } = GoodsRefundState
+
+export interface SeededGoodsRefund {
+  kind: 'integral' | 'groups'
+  order_id: number
+  /** By their positions: whether the goods have arrived, what is wanted, and why. */
+  said: [expressType: number, type: number, reason: number]
+  refund_content: string
+  refusal?: string
+  /** The parcel is with the seller. */
+  hasArrived?: boolean
+  /** What it has come to, and how many days ago. */
+  steps: [state: GoodsRefundState, ago: number][]
+}
+
+const USED = '商品有明显使用痕迹，影响二次销售，无法退货。'
+
+/** Refunds in every state, ids from 1. */
+export const goodsRefundSeeds: SeededGoodsRefund[] = [
+  {
+    kind: 'integral',
+    order_id: 5,
+    said: [1, 1, 4],
+    refund_content: '立柱的剑麻绳松了一圈，猫一抓就掉屑。',
+    steps: [[Applied, 0.4]],
+  },
+  {
+    kind: 'integral',
+    order_id: 6,
+    said: [1, 1, 0],
+    refund_content: '颜色和家里不太搭。',
+    refusal: USED,
+    steps: [
+      [Applied, 4],
+      [Refused, 3],
+    ],
+  },
+  {
+    kind: 'integral',
+    order_id: 7,
+    said: [1, 1, 3],
+    refund_content: '比想象的大，卫生间放不下。',
+    steps: [
+      [Applied, 3],
+      [Returning, 2.2],
+    ],
+  },
+  {
+    kind: 'integral',
+    order_id: 8,
+    said: [1, 1, 4],
+    refund_content: '门锁扣不紧，不敢带上飞机。',
+    steps: [
+      [Applied, 5],
+      [Returning, 4],
+      [Returned, 1],
+    ],
+  },
+  {
+    kind: 'integral',
+    order_id: 9,
+    said: [1, 1, 3],
+    refund_content: '小一号，猫钻不进去。',
+    hasArrived: true,
+    steps: [
+      [Applied, 8],
+      [Returning, 7],
+      [Returned, 3],
+    ],
+  },
+  {
+    kind: 'integral',
+    order_id: 10,
+    said: [1, 1, 3],
+    refund_content: '尺码偏小。',
+    hasArrived: true,
+    steps: [
+      [Applied, 14],
+      [Returning, 13],
+      [Returned, 12],
+      [Refunded, 9],
+    ],
+  },
+  {
+    kind: 'integral',
+    order_id: 11,
+    said: [1, 0, 5],
+    refund_content: '少了替换齿。',
+    steps: [
+      [Applied, 12],
+      [Closed, 11],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 5,
+    said: [0, 0, 2],
+    refund_content: '物流五天没有更新了。',
+    steps: [[Applied, 0.5]],
+  },
+  {
+    kind: 'groups',
+    order_id: 6,
+    said: [1, 1, 3],
+    refund_content: '想换长一点的。',
+    steps: [
+      [Applied, 3],
+      [Returning, 1.3],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 7,
+    said: [1, 1, 0],
+    refund_content: '味道太浓，狗狗一直打喷嚏。',
+    refusal: USED,
+    steps: [
+      [Applied, 5],
+      [Refused, 4],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 8,
+    said: [1, 0, 6],
+    refund_content: '瓶身的防伪码查不到。',
+    refusal: '本店商品均为正品，请提供检测报告。',
+    steps: [
+      [Applied, 6],
+      [Refused, 5],
+      [Disputed, 1],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 9,
+    said: [1, 0, 5],
+    refund_content: '少发了一个替换头。',
+    steps: [
+      [Applied, 12],
+      [Refunded, 11],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 10,
+    said: [1, 1, 0],
+    refund_content: '',
+    steps: [
+      [Applied, 9],
+      [Closed, 8],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 11,
+    said: [1, 1, 3],
+    refund_content: '放不进后备箱。',
+    steps: [
+      [Applied, 6],
+      [Returning, 5],
+      [Returned, 2],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 12,
+    said: [0, 0, 0],
+    refund_content: '',
+    steps: [
+      [Applied, 1],
+      [Paying, 0.3],
+    ],
+  },
+  {
+    kind: 'groups',
+    order_id: 13,
+    said: [0, 0, 2],
+    refund_content: '',
+    steps: [
+      [Applied, 10],
+      [Failed, 8],
+    ],
+  },
+]

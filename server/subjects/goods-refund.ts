@@ -1,0 +1,99 @@
+import type { GoodsRefund } from '../../src/types/goods-refund'
+import { GoodsRefundState, isGoodsRefundOpen } from '../../src/models/goods-refund'
+import { paged, refuse } from '../base/call'
+import type { Call, Routes } from '../records/call'
+import {
+  carrierName,
+  factsOf,
+  goodsRefunds,
+  groupLot,
+  logOf,
+  momentText,
+  type KeptGoodsRefund,
+} from '../records/goods-refund'
+import { closeRefund, dispute, editRefund, ownGoodsRefund, readAmount, sendBack } from '../records/goods-refund-life'
+import { groupOrders } from '../records/groups'
+import { carriers } from '../records/logistics'
+import { shopNames } from '../records/shop-goods'
+import type { Count } from '../records/statistics'
+
+/** Refunds of shops' goods that were bought in a group. */
+
+const { Applied, Returning, Refused, Refunded, Closed, Returned } = GoodsRefundState
+
+/** Those of the points shop included. */
+export const counters: Count = ({ id }) => ({
+  order: { customer: goodsRefunds().filter(({ user_id, state }) => user_id === id && isGoodsRefundOpen(state)).length },
+})
+
+const config = { autoagree: 2, returntime: 7, receivingtime: 7 }
+
+const warehouse = {
+  returnName: '周师傅',
+  returnPhoneNum: '021-59790233',
+  returnAddr: '上海市青浦区华新镇纪鹤公路 2189 号 6 号库 退货组',
+}
+
+function purchase({ order_id, line_id }: KeptGoodsRefund) {
+  const order = groupOrders().find(({ id }) => id === order_id)
+  const line = order?.goods.find(({ id }) => id === line_id)
+  return order && line ? { order, line } : refuse('订单不存在')
+}
+
+function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
+  const { order, line } = purchase(refund)
+  const { state, images, refusal, times, parcel } = refund
+  return {
+    ...factsOf(refund),
+    state,
+    images,
+    order_type: 'groups',
+    goods: line,
+    goods_number: order.goods.length,
+    freight_type: order.freight_type,
+    shop: { id: order.shop_id, shopname: shopNames[order.shop_id] ?? '' },
+    createtime: times[Applied] ?? 0,
+    agreetime: times[Returning] ?? 0,
+    returntime: times[Returned] ?? 0,
+    rejecttime_text: momentText(times[Refused]),
+    completetime_text: momentText(times[Refunded]),
+    closingtime_text: momentText(times[Closed]),
+    config,
+    shopConfig: warehouse,
+    kuaidi: carriers,
+    express_name: parcel ? carrierName(parcel) : '',
+    express_no: parcel?.number ?? '',
+    refuse_content: refusal,
+  }
+}
+
+const ownRefund = (call: Call) => ownGoodsRefund(call, 'groups')
+
+function edit(call: Call) {
+  const refund = ownRefund(call)
+  const { order, line } = purchase(refund)
+  editRefund(call, refund, readAmount(call.input.text('price'), groupLot(order, line).price))
+  return refund.id
+}
+
+function returnGoods(call: Call) {
+  const refund = ownRefund(call)
+  sendBack(call, refund)
+  return refund.id
+}
+
+export const routes: Routes = {
+  'POST /v1/vururada/refund/refundList': ({ input, user }) =>
+    paged(
+      goodsRefunds()
+        .filter(({ kind, user_id }) => kind === 'groups' && user_id === user.id)
+        .map(goodsRefund),
+      input,
+    ),
+  'GET /v1/vururada/refund/getRefundInfo': (call) => goodsRefund(ownRefund(call)),
+  'GET /v1/vururada/refund/closeRefund': (call) => closeRefund(ownRefund(call)),
+  'GET /v1/vururada/refund/arbitrationRefund': (call) => dispute(ownRefund(call)),
+  'POST /v1/vururada/refund/toExpress': returnGoods,
+  'POST /v1/vururada/refund/editRefund': edit,
+  'GET /v1/vururada/refund/getRefundLog': (call) => logOf(ownRefund(call)),
+}

@@ -1,0 +1,139 @@
+import type { PointsRefund, PointsRefundForm, ReturnShipmentInfo, TrackingNode } from '../../src/types/points-refund'
+import { GoodsRefundState, goodsRefundChoices } from '../../src/models/goods-refund'
+import { isRefundedAtOnce, PointsRefundState } from '../../src/models/points-refund'
+import { ownRecord, paged, refuse } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import type { Call, Routes } from '../records/call'
+import { vuruRadaConfig } from '../records/config'
+import {
+  carrierName,
+  factsOf,
+  logOf,
+  momentText,
+  pointsLot,
+  refundOf,
+  type KeptGoodsRefund,
+} from '../records/goods-refund'
+import {
+  applyForRefund,
+  awaitSeller,
+  closeRefund,
+  editRefund,
+  ownGoodsRefund,
+  payBack,
+  sendBack,
+} from '../records/goods-refund-life'
+import { pointsOrders } from '../records/points'
+
+/** Refunds of the points shop. */
+
+const GIVEN_BACK = 6
+const MOST_WORDS = 200
+
+const { Applied, Returning, Returned } = GoodsRefundState
+
+/** The choices at these positions, which are their ids. */
+const options = (name: keyof typeof goodsRefundChoices, ids: number[]) =>
+  ids.map((id) => ({ id, name: goodsRefundChoices[name][id]! }))
+
+const form = (): PointsRefundForm => ({
+  expressType: options('expressType', [0, 1]),
+  noShipType: options('type', [0]),
+  shipType: options('type', [0, 1]),
+  noship: options('reason', [0, 2]),
+  ship: options('reason', [0, 1, 3, 4, 5, 6]),
+})
+
+/** The points shop counts goods that are under way among those to be sent back. */
+const stateOf = ({ state, parcel }: KeptGoodsRefund): PointsRefundState =>
+  state === Returning || (state === Returned && !parcel?.arrivedtime) ? PointsRefundState.Returning : (state as number)
+
+const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
+  ...factsOf(refund),
+  order_id: refund.order_id,
+  state: stateOf(refund),
+  integral: refund.integral,
+  images: refund.images.join(','),
+  refusereason: refund.refusal,
+  agreetime_text: momentText(refund.times[Returning]),
+  integrationtime: refund.times[Applied] ?? 0,
+  treatreturnime: refund.times[Returning] ?? 0,
+  signofftime: refund.parcel?.arrivedtime ?? 0,
+})
+
+const ownRefund = (call: Call) => ownGoodsRefund(call, 'integral')
+const ownOrder = ({ input, user }: Call) => ownRecord(pointsOrders(), input.number('order_id'), user)
+
+function apply(call: Call) {
+  const order = ownOrder(call)
+  if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
+  if (!call.input.text('refund_content')) refuse('请填写退款理由')
+  const refund = applyForRefund(call, pointsLot(order))
+  order.oldstate = order.state
+  order.state = GIVEN_BACK
+  const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund
+  if (isRefundedAtOnce(order.oldstate, order.price, limit)) payBack(refund)
+  else awaitSeller(refund)
+}
+
+function close(call: Call) {
+  const refund = ownRefund(call)
+  closeRefund(refund)
+  const order = pointsOrders().find(({ id }) => id === refund.order_id)
+  if (order) order.state = order.oldstate
+}
+
+/* ---- the parcel ---- */
+
+/** The refund whose goods go back; its parcel has the same number. */
+const returning = (call: Call) => refundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
+
+function reportParcel(call: Call) {
+  const { input, user } = call
+  const images = input.list('images').map((address) => ownPicture(user, address))
+  if (!images.length) refuse('请上传运费凭证')
+  if (input.text('remarks').length > MOST_WORDS) refuse(`补充描述不能超过${MOST_WORDS}字`)
+  sendBack(call, returning(call))
+}
+
+/** Carriers write everything but ASCII as escapes. */
+const escaped = (text: string) =>
+  text.replace(/[^\0-~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
+
+function shipment(call: Call): ReturnShipmentInfo {
+  const { parcel = refuse('还没有填写退货物流') } = ownRefund(call)
+  const { number, mobile, senttime, arrivedtime } = parcel
+  const node = (status: string, context: string, seconds: number): TrackingNode[] =>
+    seconds ? [{ status, context, time: momentText(seconds) }] : []
+  const trace = [
+    ...node('已签收', '包裹已由收件人签收，感谢使用', arrivedtime),
+    ...node(
+      '运输中',
+      '包裹正在发往【上海青浦转运中心】',
+      senttime && senttime + 3600 < Date.now() / 1000 ? senttime + 3600 : 0,
+    ),
+    ...node('已揽收', '快递员已揽收包裹', senttime),
+  ]
+  return { com_text: carrierName(parcel), express_no: number, mobile, data: escaped(JSON.stringify(trace)) }
+}
+
+export const routes: Routes = {
+  'GET /v1/rededa.integral.refund/getRefundFormData': form,
+  'POST /v1/rededa.integral.refund/applyRefund': apply,
+  'GET /v1/rededa.integral.refund/detail': (call) => pointsRefund(ownRefund(call)),
+  'GET /v1/rededa.integral.refund/closeRefund': close,
+  'POST /v1/rededa.integral.refund/closeRefund': close,
+  'POST /v1/rededa.integral.refund/editRefund': (call) => editRefund(call, ownRefund(call)),
+  'GET /v1/rededa.integral.refundrecord/list': (call) =>
+    logOf(ownRefund(call)).map(({ name, avatar, ...step }) => ({
+      ...step,
+      user: { nickname: name, chatavatar: avatar },
+    })),
+
+  'POST /v1/rededa.integral.express/applyExpress': reportParcel,
+  'GET /v1/rededa.integral.express/index': (call) => {
+    const refund = returning(call)
+    return paged(refund.parcel ? [{ id: refund.id }] : [], call.input)
+  },
+  'GET /v1/rededa.integral.express/detail': shipment,
+}

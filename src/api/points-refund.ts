@@ -1,0 +1,74 @@
+import { $api } from '@/common/request/request'
+import type { Carrier } from '@/types/goods-refund'
+import type { RefundLogEntry } from '@/types/goods-refund'
+import type { PagedResult } from '@/types/common'
+import type {
+  PointsOrder,
+  PointsRefund,
+  PointsRefundApplication,
+  PointsRefundForm,
+  ReturnShipment,
+  ReturnShipmentInfo,
+} from '@/types/points-refund'
+
+/** Refunds of the points shop. */
+
+type Id = number | string
+
+export const getPointsOrder = (id: Id | undefined) =>
+  $api.get<PointsOrder>({ url: '/v1/rededa.integral.order/detail', shape: ['id', 'goods'], data: { id } })
+
+export const getPointsRefundForm = () =>
+  $api.get<PointsRefundForm>({
+    url: '/v1/rededa.integral.refund/getRefundFormData',
+    shape: ['expressType[]', 'shipType[]', 'noShipType[]', 'ship[]', 'noship[]'],
+  })
+
+export const applyForPointsRefund = (application: PointsRefundApplication) =>
+  $api.post({ url: '/v1/rededa.integral.refund/applyRefund', data: { ...application } })
+
+export const getPointsRefund = (id: Id | undefined) =>
+  $api.get<PointsRefund>({ url: '/v1/rededa.integral.refund/detail', shape: ['id', 'state', 'order_id'], data: { id } })
+
+export const closePointsRefund = (id: Id) => $api.post({ url: '/v1/rededa.integral.refund/closeRefund', data: { id } })
+
+export const editPointsRefund = (
+  refund: Pick<PointsRefund, 'id' | 'expressType' | 'type' | 'reason' | 'refund_content'> & { images: string[] },
+) => $api.post({ url: '/v1/rededa.integral.refund/editRefund', data: { ...refund } })
+
+export const getPointsRefundLog = async (id: Id): Promise<RefundLogEntry[]> => {
+  const steps = await $api.get<
+    (Omit<RefundLogEntry, 'name' | 'avatar'> & { user?: { nickname: string; chatavatar: string } })[]
+  >({
+    url: '/v1/rededa.integral.refundrecord/list',
+    shape: 'list',
+    data: { id },
+  })
+  return steps.map(({ user, ...step }) => ({ ...step, name: user?.nickname ?? '', avatar: user?.chatavatar ?? '' }))
+}
+
+/** The parcel in which the goods of an order go back; none before it is reported. */
+export async function getReturnShipment(order_id: Id): Promise<ReturnShipmentInfo | undefined> {
+  const { data } = await $api.get<PagedResult<{ id: number }>>({
+    url: '/v1/rededa.integral.express/index',
+    shape: 'page',
+    data: { order_id, express_no: '', page: '' },
+  })
+  const [first] = data
+  if (!first) return undefined
+  return $api.get<ReturnShipmentInfo>({
+    url: '/v1/rededa.integral.express/detail',
+    shape: ['express_no'],
+    data: { id: first.id },
+  })
+}
+
+export const reportReturnShipment = (shipment: ReturnShipment) =>
+  $api.post({ url: '/v1/rededa.integral.express/applyExpress', data: { ...shipment, istest: 1 } })
+
+export const getCarriers = () =>
+  $api.get<Carrier[]>({
+    url: '/v1/rededa.logistics/list',
+    shape: 'list',
+    data: { limit: 400, sort: 'weigh', order: 'desc' },
+  })

@@ -1,0 +1,78 @@
+import type { GoodsRefundState } from '@/models/goods-refund'
+
+/** What the user says of goods that are given back. Each of the three is -1 until it is chosen. */
+export interface GoodsRefundReasons {
+  expressType: number
+  type: number
+  reason: number
+  refund_content: string
+}
+
+export interface Carrier {
+  code: string
+  name: string
+  logo: string
+}
+
+/** The refund of goods of a shop. Times are in seconds, or texts. */
+export interface GoodsRefund extends GoodsRefundReasons {
+  id: number
+  state: GoodsRefundState
+  type_text: string
+  reason_text: string
+  expressType_text: string
+  price: string
+  images: string[]
+  order_type: string
+  goods: {
+    image: string
+    title: string
+    /** The chosen specification in words. */
+    difference: string
+    /** Of one piece. */
+    price: string
+    number: number
+    freight_price: string
+  }
+  /** How many lines the order has. */
+  goods_number: number
+  /** 2: the refund may include the freight. */
+  freight_type: number
+  shop: { id: number; shopname: string }
+  createtime: number
+  createtime_text: string
+  agreetime: number
+  /** When the parcel was reported. */
+  returntime: number
+  rejecttime_text: string
+  completetime_text: string
+  closingtime_text: string
+  /** Days that the seller has to answer, the buyer to send the goods back, and the seller to take them in. */
+  config: { autoagree: number; returntime: number; receivingtime: number }
+  /** Where the goods go back to. */
+  shopConfig: { returnName: string; returnPhoneNum: string; returnAddr: string }
+  kuaidi: Pick<Carrier, 'code' | 'name'>[]
+  express_name: string
+  express_no: string
+  refuse_content: string
+}
+
+/** A step of a refund, and who has made it. */
+export interface RefundLogEntry {
+  id: number
+  avatar: string
+  name: string
+  createtime_text: string
+  content: string
+}
+
+/** Asks for the refund of a line of an order. */
+export interface GoodsRefundApplication extends GoodsRefundReasons {
+  order_id: number
+  order_type: string
+  /** The line's id. */
+  goods: number
+  /** As typed; 0 until then. */
+  money: number | string
+  images: string[]
+}

@@ -1,0 +1,86 @@
+import type { PointsRefundState } from '@/models/points-refund'
+import type { GoodsRefundReasons } from './goods-refund'
+
+interface Option {
+  id: number
+  name: string
+}
+
+/** What can be said of a refund: the kinds and reasons depend on whether the goods have arrived. */
+export type PointsRefundForm = Record<'expressType' | 'shipType' | 'noShipType' | 'ship' | 'noship', Option[]>
+
+export interface PointsRefundApplication extends GoodsRefundReasons {
+  order_id: number
+  /** The line of the order. */
+  goods_ids: number
+  images: string[]
+}
+
+/** What was ordered in the points shop. */
+export interface PointsOrderGoods {
+  id: number
+  image: string
+  title: string
+  /** The chosen specification in words. */
+  difference: string
+  integral: number
+  actual_payment: string
+}
+
+/** As far as refunds need it. */
+export interface PointsOrder {
+  id: number
+  /** 1 and 2 until it is sent. */
+  state: number
+  goods: PointsOrderGoods
+  refund: { id: number } | null
+}
+
+/** The refund of an order of the points shop. Times are in seconds, 0 or missing for none. */
+export interface PointsRefund extends GoodsRefundReasons {
+  id: number
+  order_id: number
+  state: PointsRefundState
+  type_text: string
+  reason_text: string
+  expressType_text: string
+  price: string
+  integral: number
+  createtime_text: string
+  agreetime_text: string
+  /** Why the merchant has refused. */
+  refusereason: string
+  /** The times from which the merchant's answer, the parcel and the look at it are waited for. */
+  integrationtime: number
+  treatreturnime: number
+  signofftime: number
+  /** Joined by ",". */
+  images: string
+}
+
+/** The parcel in which goods go back. */
+export interface ReturnShipment {
+  order_id: number | string
+  express_name: string
+  express_no: string
+  shipping_fee: string
+  remarks: string
+  /** Joined by ",". */
+  images: string
+  mobile: string
+}
+
+/** What the carrier says of it. */
+export interface ReturnShipmentInfo {
+  com_text: string
+  express_no: string
+  mobile: string
+  /** The trace, as JSON text. */
+  data: string
+}
+
+export interface TrackingNode {
+  status: string
+  context: string
+  time: string
+}
