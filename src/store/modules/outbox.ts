@@ -2,10 +2,9 @@ import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import { uploadFile } from '@/api/common'
 import { events } from '@/common/events'
-import { failureMessage } from '@/common/request/failure'
+import { tellRefusal } from '@/common/request/failure'
 import { belongsToUser, whileSession } from '@/common/session'
 import { compressImage } from '@/platform/pictures'
-import { toast } from '@/platform/ui'
 import type { ChatMessage, ChatRow, SessionMessage } from '@/types/chat'
 import { useChat } from './chat'
 
@@ -70,7 +69,7 @@ export const useOutbox = defineStore('outbox', {
       } catch (error) {
         if (!isSameUser()) return
         this.change(letter, { state: 'failed' })
-        void toast(failureMessage(error))
+        tellRefusal(error)
       }
     },
     /** Stores the file, once, and puts its address into the message. */
