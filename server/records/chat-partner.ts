@@ -1,32 +1,110 @@
 import type { ChatBody } from '../../src/types/chat'
-import { later } from '../base/world'
-import { deliver, readChat, type Stored } from './chat'
-import { isAgent, sitters } from './people'
+import { timeFormat } from '../../src/common/time'
+import { messagePreview } from '../../src/models/chat'
+import { OrderState, stateTexts, VisitStatus } from '../../src/models/order'
+import { later, state } from '../base/world'
+import { scenes } from '../seeds/catalogue'
+import { carrierReplies, sitterReplies, type Phase, type Reply } from '../seeds/chat-replies'
+import { deliver, historyOf, readChat, withSender, type Stored } from './chat'
+import { categoryOf, orderBetween, type Order } from './order'
+import { carriers, sitters } from './people'
+import { pets } from './pet'
 
-/** What the other side of a chat does. Sitters and agents work with apps of their own: here they are played. */
+/** What the other side of a chat does. Sitters and carriers work with apps of their own: here they are played. */
 
-const answers: [RegExp, string][] = [
-  [/钥匙|密码|门锁|门禁/, '钥匙面交或者密码锁都行。密码请填在订单里，只有服务当天我才能看到，别直接发在聊天里哦。'],
-  [/照片|视频|拍/, '没问题，每次上门我都会拍照片和小视频发给您。'],
-  [/几点|时间|什么时候|多久/, '我会按订单约的时段上门，出发前跟您说一声；需要改时间的话，在订单里点修改预约就行。'],
-  [/药|生病|吐|拉肚子|不吃/, '好的，我会多留意它的状态，有不对劲马上联系您，需要的话先送最近的医院。'],
-  [/谢|辛苦|好的|收到/, '不客气，照顾好毛孩子是应该的～'],
-]
+const DAY = 86_400_000
 
-function answerTo({ message }: Stored): string {
-  if (message.type === 'img' || message.type === 'video') return '看到啦，好可爱！'
-  const text = message.type === 'text' ? message.content.text : ''
-  return answers.find(([asked]) => asked.test(text))?.[1] ?? '收到，我记下了。还有什么需要注意的，随时告诉我。'
+const phases: Partial<Record<OrderState, Phase>> = {
+  [OrderState.Serving]: 'home',
+  [OrderState.OnTheWay]: 'coming',
 }
 
-const say = (text: string): ChatBody => ({ type: 'text', content: { text } })
+function dayText(day: string): string {
+  if (day === timeFormat()) return '今天'
+  if (day === timeFormat(Date.now() + DAY)) return '明天'
+  return `${Number(day.slice(5, 7))}月${Number(day.slice(8))}日`
+}
 
-/** Two of the sitters read what they are sent and answer it, and so does customer service. */
-export function playPartner(stored: Stored) {
-  const { form_uid: userId, to_id: partner } = stored
-  const isService = isAgent(partner)
-  if (!isService && !sitters.slice(0, 2).some(({ id }) => id === partner)) return
-  const text = isService ? '您的问题已经收到，客服正在为您查询，请稍等片刻。' : answerTo(stored)
-  later(2, () => readChat(partner, userId))
-  later(4, () => deliver({ form_uid: partner, to_id: userId, message: say(text) }))
+function wordsFor(order?: Order): Record<string, string> {
+  const visit = order?.visits.find(({ status }) => status === VisitStatus.Planned)
+  const names = pets().flatMap(({ id, nickname }) => (order?.pet_ids.includes(id) ? nickname : []))
+  return {
+    pet: names.join('和') || '毛孩子',
+    when: visit ? `${dayText(visit.servicedate)} ${visit.doortime}` : '订单上的时间',
+    order: order?.title ?? '',
+    state: order ? stateTexts[order.state] : '',
+  }
+}
+
+export const say = (text: string): ChatBody => ({ type: 'text', content: { text } })
+
+const textOf = ({ message }: Stored) => (message.type === 'text' ? message.content.text : '')
+
+/** The reply that suits what was written, in words that haven't been used lately. */
+export function reply(chat: Stored[], { say: ways }: Pick<Reply, 'say'>, order?: Order): string {
+  const lately = chat.slice(-20).map(textOf)
+  const words = wordsFor(order)
+  const texts = ways.map((text) => text.replace(/\{(\w+)\}/g, (_, name: string) => words[name] ?? ''))
+  return texts.find((text) => !lately.includes(text)) ?? texts[0]!
+}
+
+/** What the user has written since the partner's last message. */
+export function unanswered(chat: Stored[], userId: number): string {
+  const since = chat.findLastIndex(({ form_uid }) => form_uid !== userId) + 1
+  return chat
+    .slice(since)
+    .filter(({ message }) => message.type !== 'undomessage' && message.type !== 'transfer' && !('order_id' in message))
+    .map((stored) => messagePreview(withSender(stored), userId))
+    .join('\n')
+}
+
+/** A picture of the visit that the chat doesn't have yet. */
+function moment(chat: Stored[], order?: Order): ChatBody {
+  const urls = (scenes[order ? categoryOf(order) : 0] ?? [8, 30]).map((number) => `/uploads/scene/${number}.png`)
+  const shown = chat.slice(-20).flatMap(({ message }) => (message.type === 'img' ? message.content.url : []))
+  const url = urls.find((url) => !shown.includes(url)) ?? urls[0]!
+  return { type: 'img', content: { url, w: 800, h: 600 } }
+}
+
+function answer(partner: number, userId: number): ChatBody[] {
+  const chat = historyOf(userId, partner)
+  const text = unanswered(chat, userId)
+  if (!text) return []
+  const order = orderBetween({ id: userId }, partner)
+  const phase = order ? (phases[order.state] ?? 'planned') : 'none'
+  const replies = carriers.some(({ id }) => id === partner) ? carrierReplies : sitterReplies
+  const suits = ({ asked, phase: only }: Reply) => asked.test(text) && (!only || only.includes(phase))
+  const found = replies.find(suits)!
+  return [...(found.with === 'moment' ? [moment(chat, order)] : []), say(reply(chat, found, order))]
+}
+
+/** Answers under way: who writes on gets one to all of it. */
+const underWay = state(() => new Map<string, () => void>())
+
+/** The partner reads, thinks, and then sends one message after the other. */
+export function respond(partner: number, userId: number, think: () => ChatBody[]) {
+  const name = `${partner}:${userId}`
+  const plan = (seconds: number, step: () => void) => {
+    underWay().get(name)?.()
+    underWay().set(name, later(seconds, step))
+  }
+  const send = ([message, ...more]: ChatBody[]) => {
+    if (message) deliver({ form_uid: partner, to_id: userId, message })
+    if (more.length) later(2, () => send(more))
+  }
+  later(1.5, () => readChat(partner, userId))
+  plan(4, () => send(think()))
+}
+
+/** She is often out with dogs, and answers when she is reminded. */
+const BUSY = 1008
+
+const isPlayed = (id: number) => [...sitters, ...carriers].some((person) => person.id === id)
+
+export function remindPartner(partner: number, userId: number) {
+  if (isPlayed(partner)) respond(partner, userId, () => answer(partner, userId))
+}
+
+export function playPartner({ form_uid: userId, to_id: partner }: Stored) {
+  if (partner !== BUSY) remindPartner(partner, userId)
 }

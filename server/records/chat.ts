@@ -1,6 +1,6 @@
 import { messagePreview } from '../../src/models/chat'
 import type { ChatBody, ChatMessage, ChatSender, ChatSession } from '../../src/types/chat'
-import { nextId } from '../base/call'
+import { nextId, refuse } from '../base/call'
 import { tell } from '../base/socket'
 import { state } from '../base/world'
 import { seededMessages } from '../seeds/chat'
@@ -36,7 +36,7 @@ function senderOf({ form_uid, order_id }: Stored): ChatSender {
 
 export const withSender = (stored: Stored): ChatMessage => ({ ...stored, form: senderOf(stored) })
 
-function show(userId: number, stored: Stored, type: 'chat' | 'service' | 'undoKeFuMessage') {
+export function show(userId: number, stored: Stored, type: 'chat' | 'service' | 'undoKeFuMessage') {
   const { id: chat_id, ...message } = withSender(stored)
   tell(userId, { ...message, type, chat_id })
 }
@@ -45,6 +45,10 @@ const isUnread = (stored: Stored, userId: number) =>
   stored.to_id === userId && !stored.isread && !(stored.type === 'service' && stored.message.type === 'undomessage')
 
 export const countUnread = (userId: number) => messages().filter((stored) => isUnread(stored, userId)).length
+
+/** Somebody to whom the user can write. */
+export const knownPartner = (user: { id: number }, id: number): number =>
+  id !== user.id && personOf(id) ? id : refuse('用户不存在')
 
 const isOf = ({ form_uid, to_id }: Stored, userId: number) => form_uid === userId || to_id === userId
 
@@ -65,10 +69,8 @@ export function sessionsOf(userId: number, type: Kind): ChatSession[] {
 }
 
 /** What the user and the partner have written to each other, oldest first; without a partner, customer service. */
-export const historyOf = (userId: number, partner = SERVICE): ChatMessage[] =>
-  messages()
-    .filter((stored) => isOf(stored, userId) && chatWith(partnerOf(stored, userId)) === chatWith(partner))
-    .map(withSender)
+export const historyOf = (userId: number, partner = SERVICE): Stored[] =>
+  messages().filter((stored) => isOf(stored, userId) && chatWith(partnerOf(stored, userId)) === chatWith(partner))
 
 function sessionOf(userId: number, partner: number, chat: Stored[]): ChatSession {
   const last = withSender(chat.at(-1)!)
@@ -110,8 +112,7 @@ export const readChat = (userId: number, partner: number) =>
 export type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> &
   Partial<Pick<Stored, 'oldmessage' | 'order_id' | 'isread' | 'price'>>
 
-/** Keeps a message and shows it to its receiver. */
-export function deliver(letter: Letter): Stored {
+export function keep(letter: Letter): Stored {
   const isService = [letter.form_uid, letter.to_id].some(isAgent)
   const stored: Stored = {
     id: nextId(),
@@ -122,7 +123,13 @@ export function deliver(letter: Letter): Stored {
     ...letter,
   }
   messages().push(stored)
-  show(stored.to_id, stored, isService ? 'service' : 'chat')
+  return stored
+}
+
+/** Keeps a message and shows it to its receiver. */
+export function deliver(letter: Letter): Stored {
+  const stored = keep(letter)
+  show(stored.to_id, stored, stored.type === 'service' ? 'service' : 'chat')
   return stored
 }
 

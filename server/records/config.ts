@@ -2,6 +2,18 @@ import type { PlatformConfig } from '../../src/types/config'
 import { state } from '../base/world'
 import { RECALL_MINUTES } from './chat'
 
+/** What it costs to remind a silent chat partner, once those of the day that are free are used up. */
+export const reminderFees = {
+  number_of_sms_alerts: 3,
+  number_of_sms_cost: '0.10',
+  number_of_voice_alerts: 1,
+  number_of_voice_cost: '0.30',
+  huawei_privatenumber_freeremindtime: 3,
+  /** The longest call, in minutes. */
+  huawei_privatenumber_duration: 10,
+  huawei_privatenumber_remindfee: '0.50',
+}
+
 /** The platform's rules for orders, payments and messages. */
 export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
   order: {

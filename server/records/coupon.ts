@@ -1,3 +1,4 @@
+import type { CouponBody } from '../../src/types/chat'
 import type { Coupon, CouponType } from '../../src/types/coupon'
 import { timeFormat } from '../../src/common/time'
 import { nextId } from '../base/call'
@@ -36,6 +37,12 @@ const gift = (feedback_id: number): Offer => ({ title: '福利商城兑换券', 
 
 export const giveVoucher = (user_id: number, feedback_id: number) =>
   coupons().unshift(newCoupon(nextId(), user_id, 0, 90, gift(feedback_id)))
+
+/** The coupon of a card in a chat. */
+export const giveCoupon = (user_id: number, { price, limitprice, effectivetime }: CouponBody) => {
+  const expirationtime_text = timeFormat(effectivetime, 'yyyy-mm-dd hh:MM:ss')
+  coupons().unshift(newCoupon(nextId(), user_id, 2, 0, { title: '满减券', price, limitprice, expirationtime_text }))
+}
 
 export const coupons = state((): HeldCoupon[] => {
   let id = 0

@@ -16,7 +16,7 @@ import type { Dispute, DisputeStep } from './dispute'
 import { hold, release, type Taken } from './holds'
 import { notify } from './notice'
 import { orderOf } from './order-seed'
-import { courierIdOf } from './people'
+import { courierIdOf, holderOf } from './people'
 import type { Choice } from './transport'
 import { plannedVisits, type Visit } from './visit'
 
@@ -215,7 +215,13 @@ export const isOver = ({ state }: Order) => over.includes(state)
 export const ownOrder = ({ input, user }: Call, field = 'id'): Order =>
   orders().find(({ id, user_id }) => id === input.number(field) && user_id === user.id) ?? refuse('订单不存在')
 
-export const ordersOf = (user: Account) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
+export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
+
+/** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
+export const orderBetween = (user: { id: number }, partner: number): Order | undefined =>
+  ordersOf(user)
+    .filter((order) => !isOver(order) && holderOf(order.peisongid)?.id === partner)
+    .sort((one, other) => other.createtime - one.createtime)[0]
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */
 export const openOrders = (user: Account) => ordersOf(user).filter((order) => !isOver(order)).length

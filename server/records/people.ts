@@ -31,6 +31,12 @@ export const courierIdOf = (userId: number) => (userId ? userId + 4000 : 0)
 
 export const sitterOf = (peisongid: number) => sitters.find(({ id }) => courierIdOf(id) === peisongid)
 
+/** Businesses that transport pets. */
+export const carriers: Person[] = [person(3001, '安途宠运', 'service/transport')]
+
+/** Whoever holds an order: a sitter, or the carrier of a transport. */
+export const holderOf = (peisongid: number) => sitterOf(peisongid) ?? carriers.find(({ id }) => id === peisongid)
+
 const nicknames =
   '奶茶妈妈,豆包的管家,Luna的铲屎官,小鱼干批发商,柯基本基,橘座大人,阿毛,一只胖胖,半糖去冰,今天也要遛狗,喵星驻沪办,老陈家的金毛,' +
   'momo,雪球他爸,布丁不加糖,汪汪小队长,铲屎十年,晚风,西瓜皮,阿宅和三只猫,胖橘观察员,Tina,周周周,不吃香菜,毛孩子她妈,大橘为重,' +
@@ -50,13 +56,15 @@ const agent = (id: number, nickname: string): Person => ({
 })
 
 /** Who answers for customer service: first a programme, then people. */
-export const assistant = agent(9000, '客服小璞')
+export const assistant = agent(8_080_000, '客服小璞')
 export const agents = [agent(9001, '客服小璞'), agent(9002, '客服阿杏'), agent(9003, '客服大林')]
 
 export const isAgent = (id: number) => [assistant, ...agents].some((agent) => agent.id === id)
 
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
-  const found = [assistant, ...agents, ...sitters, ...members, ...accounts()].find((person) => person.id === id)
+  const found = [assistant, ...agents, ...sitters, ...carriers, ...members, ...accounts()].find(
+    (person) => person.id === id,
+  )
   return found && { id, nickname: found.nickname, avatar: found.avatar }
 }

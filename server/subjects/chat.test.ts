@@ -2,6 +2,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { ChatMessage, ChatSession } from '../../src/types/chat'
 import { fetch } from '../app'
+import { hurry, inWorld } from '../base/world'
 
 let world = 0
 const users = { xiaoman: '', chenmo: '' }
@@ -70,4 +71,28 @@ it('takes back what the user has written himself, on both sides', async () => {
 it('hides what is not to be said', async () => {
   const { data } = await send('xiaoman', 'v1/vururada/chat/chatFilterSensitiveWords', { content: '加我微信，私下付款' })
   expect(data).toBe('****，****')
+})
+
+const reminder = { userid: 1008, event: 'courierremind', platform: 0, isold: 1 }
+
+it('reminds a silent partner, for nothing a few times a day, and then from the balance', async () => {
+  await write('chenmo', 1008, '您好，周五有空吗？')
+  inWorld(`chat-${world}`, hurry)
+  expect((await history('chenmo', 1008)).data).toHaveLength(1)
+
+  const balance = async () => (await send('chenmo', 'v1/rededa/kejcrmuser/getUserInfo')).data.userinfo.money
+  const before = await balance()
+  for (let count = 1; count <= 3; count++) await send('chenmo', 'v1/vururada/chat/chatNoReplySmsNotice', reminder)
+  expect(await balance()).toBe(before)
+  inWorld(`chat-${world}`, hurry)
+  expect((await history('chenmo', 1008)).data).toHaveLength(2)
+  await send('chenmo', 'v1/vururada/chat/chatNoReplySmsNotice', reminder)
+  expect(Number(before) - Number(await balance())).toBeCloseTo(0.1)
+})
+
+it('connects the user with a partner through a number of its own, and keeps the call', async () => {
+  const { data } = await send('xiaoman', 'v1.rededa.privatenumber/call', { to_user_id: 1001, platform: 0 })
+  expect(data).toMatch(/^1\d{10}$/)
+  const calls = await send('xiaoman', 'v1.rededa.privatenumber/index', { page: 1 }, 'GET')
+  expect(calls.data.data[0]).toMatchObject({ to_user_id: 1001, recordObjectName: null })
 })

@@ -1,13 +1,15 @@
-import type { ChatBody } from '../../src/types/chat'
+import type { ChatBody, ChatOrder } from '../../src/types/chat'
 import { paged, refuse, type Input } from '../base/call'
 import { bind, reply } from '../base/socket'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
+import { keptGoods } from '../records/catalogue'
 import {
   countUnread,
   deleteSession,
   deliver,
   historyOf,
+  knownPartner,
   messages,
   readChat,
   readMessages,
@@ -18,22 +20,18 @@ import {
   withSender,
   type Stored,
 } from '../records/chat'
+import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
 import { playPartner } from '../records/chat-partner'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
-import { ordersOf } from '../records/order'
-import { agents, isAgent, personOf } from '../records/people'
+import { isSitters, orderBetween, ordersOf, type Order } from '../records/order'
+import { isAgent } from '../records/people'
 import type { Count } from '../records/statistics'
 
 const PAGE = 20
 const PAGE_OF_HISTORY = 50
 
 export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } })
-
-function partnerOf({ user }: Call, id: number): number {
-  if (id === user.id || !personOf(id)) refuse('用户不存在')
-  return id
-}
 
 /** The kinds that users write. All others are the platform's own. */
 const written = new Set(['text', 'img', 'voice', 'video', 'position', 'goods', 'order'])
@@ -54,7 +52,7 @@ const sent = state(() => new Map<string, Stored>())
 
 function send({ input, user }: Call, to_id: number): Stored {
   const [id, createtime] = [input.number('id'), input.number('createtime')]
-  const name = [user.id, to_id, id, createtime].join()
+  const name = [user.id, isAgent(to_id) || to_id, id, createtime].join()
   const known = sent().get(name)
   if (known) return known
   const message = readBody(input, 'message') ?? refuse('消息内容不能为空')
@@ -67,16 +65,15 @@ function send({ input, user }: Call, to_id: number): Stored {
     order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
   })
   if (id && createtime) sent().set(name, stored)
-  playPartner(stored)
+  if (isAgent(to_id)) remindAgent(user.id)
+  else playPartner(stored)
   return stored
 }
 
-const sendToPartner = (call: Call) => send(call, partnerOf(call, call.input.number('to_id'))).id
+const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id'))).id
 
-/** Whoever of customer service is meant: somebody always reads it. */
 function sendToService(call: Call) {
-  const agent = call.input.number('to_id')
-  const stored = send(call, isAgent(agent) ? agent : agents[0]!.id)
+  const stored = send(call, agentOf(call.user.id))
   return { ...withSender(stored), chat_id: stored.id }
 }
 
@@ -84,7 +81,18 @@ function sendToService(call: Call) {
 function history({ input, user }: Call) {
   const partner = input.number('type') ? input.number('user_id') : undefined
   const { data, last_page: lastpage } = paged(historyOf(user.id, partner).reverse(), input, PAGE_OF_HISTORY)
-  return { chat: { data: data.reverse(), lastpage } }
+  return { chat: { data: data.reverse().map(withSender), lastpage } }
+}
+
+const spanOf = ({ visits, servicedate }: Order) => {
+  const days = (visits.length ? visits.map((visit) => visit.servicedate) : servicedate.split(',')).sort()
+  return [...new Set([days[0], days.at(-1)])].join(' 至 ')
+}
+
+function commonOrder(order: Order): ChatOrder {
+  const { id, ordertype, state, goods_id, title } = order
+  const image = keptGoods(goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? ''
+  return { id, ordertype, state, ordergoods: [{ image, title }], serviceDateRang: spanOf(order) }
 }
 
 export const routes: Routes = {
@@ -103,7 +111,7 @@ export const routes: Routes = {
   },
   'GET /v2/im/chat/list': ({ user }) => {
     const session = sessionsOf(user.id, 'service')[0]
-    return session && { ...session, autoReplyList: [{ form_uid: session.user_id, isautoreply: 1 }] }
+    return session && { ...session, user_id: agentOf(user.id), autoReplyList: autoReplies(user.id) }
   },
 
   'POST /v2/im/chat/delete': ({ input, user }) => deleteSession(user.id, input.number('user_id')),
@@ -115,10 +123,10 @@ export const routes: Routes = {
   'POST /v1/vururada/chat/detailRead': ({ input, user }) =>
     readMessages(user.id, ({ id }) => id === input.number('id')),
 
-  'POST /v2/im/chat/setSessionNote': (call) => {
-    const name = call.input.text('name')
+  'POST /v2/im/chat/setSessionNote': ({ input, user }) => {
+    const name = input.text('name')
     if (name.length > 20) refuse('备注名最多20个字')
-    setRemark(call.user.id, partnerOf(call, call.input.number('to_user_id')), name)
+    setRemark(user.id, knownPartner(user, input.number('to_user_id')), name)
   },
 
   'POST /v2/im/chat/history': history,
@@ -134,11 +142,8 @@ export const routes: Routes = {
     if (message.createtime + RECALL_MINUTES * 60 < Date.now() / 1000) refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
     return recall(message)
   },
-
-  'POST /v1/vururada/chat/chatNoReplyWechatNotice': (call) => {
-    const { input } = call
-    const partner = partnerOf(call, input.number('userid'))
-    if (!input.record('data')) refuse('提醒内容不能为空')
-    console.info(`[微信] ${personOf(partner)?.nickname}：${JSON.stringify(input.all.data)}`)
+  'GET /v1/rededa.store.order.commonorder/chatOrder': ({ input, user }) => {
+    const order = orderBetween(user, input.number('user_id'))
+    return order && commonOrder(order)
   },
 }

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
 import type { Call, Routes } from '../records/call'
 import { moneySaved } from '../records/cards'
-import { vuruRadaConfig } from '../records/config'
+import { reminderFees, vuruRadaConfig } from '../records/config'
 import { isOrderTaker, jobsOf } from '../records/jobs'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({
@@ -80,13 +80,7 @@ const appConfig = (origin: string): CommonAppConfig => ({
     '订单支付后分享给好友，好友通过您的链接注册并完成首单，您即可获得该订单 5% 的返现，最高 20 元。返现在服务完成后 24 小时内到账。',
   order_before_coupons_onoff: 1,
   order_before_coupons_rules: '下单前分享给好友，好友助力成功后您可获得一张专享优惠券，仅限本服务使用，7 天内有效。',
-  huawei_privatenumber_freeremindtime: 3,
-  huawei_privatenumber_duration: 10,
-  huawei_privatenumber_remindfee: '0.50',
-  number_of_sms_alerts: 3,
-  number_of_sms_cost: '0.10',
-  number_of_voice_alerts: 1,
-  number_of_voice_cost: '0.30',
+  ...reminderFees,
   kefu_noreply_user: 60,
   kefu_noreply_texttips: 180,
   chatgpt_keywords: '喂养|疫苗|驱虫|绝育|呕吐|拉稀|掉毛|训练',

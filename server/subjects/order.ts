@@ -21,7 +21,7 @@ import {
 } from '../records/order'
 import { serviceOrder } from '../records/order-info'
 import { confirm, redispatch } from '../records/order-life'
-import { sitterOf } from '../records/people'
+import { holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
 import { visitRow } from '../records/visit'
 
@@ -214,8 +214,8 @@ export const routes: Routes = {
   'GET /v2/rededa.store.order.order/getorderlist': listOrders,
   'GET /v1/rededa.store.order.order/getordercourier': (call) => {
     const { peisongid } = ownOrder(call)
-    const sitter = sitterOf(peisongid)
-    return { id: peisongid, user_id: sitter?.id ?? 0, user: sitter }
+    const holder = holderOf(peisongid)
+    return { id: peisongid, user_id: holder?.id ?? 0, user: holder }
   },
   'GET /v1/rededa.store.order.orderhistorycourier/index': formerSitters,
   'GET /v1/rededa.store.order.courier/getcourierthingnum': ({ user }) => ({ OrderServiceNum: openOrders(user) }),

@@ -90,6 +90,9 @@ function file(frame: FrameOf<'chat' | 'service' | 'undoKeFuMessage'>) {
   const { form, type } = frame
   const message: ChatMessage = { ...frame, id: frame.chat_id }
   events.emit('onService', message)
+  if (message.message.type === 'autoreply') {
+    return useChat().updateAutoreply({ form_uid: form.id, isautoreply: message.isautoreply ?? 1 })
+  }
   useChat().update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
   const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
   if (!isRecall && form.id !== useUser().id) alert(type)

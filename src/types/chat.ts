@@ -37,11 +37,15 @@ export interface ChatContents {
   /** An HTML card that reminds the other side. */
   notice: { text: string }
   transfer: { text: string }
+  /** A text as it was written, without emoji. */
+  previewtext: { text: string }
   wechatvoice: { name: string }
   wechatvideo: { name: string }
   wechatnews: WechatLink & { image: string }
   wechatlink: WechatLink
   miniprogrampage: { appid: string; title: string; pagepath: string }
+  /** No message, but a switch: the assistant answers from now on, or a person. */
+  autoreply: { text: string }
   /** Safety cards of the platform. */
   usersystemprompt: unknown
   couriersystemprompt: unknown
@@ -132,6 +136,8 @@ export interface ChatMessage {
   isread?: 0 | 1
   /** Of a transfer, in yuan. */
   price?: string
+  /** Of an `autoreply`: 1 when the assistant answers. */
+  isautoreply?: 0 | 1
 }
 
 /** A message as a chat screen shows it. */

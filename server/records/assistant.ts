@@ -1,0 +1,92 @@
+import { readTexts } from '../base/texts'
+import { state } from '../base/world'
+import { findServices } from './catalogue'
+
+/** The assistant of customer service finds the text that answers a question. */
+
+interface Known {
+  /** The question, and other words for it. */
+  title: string
+  text: string
+  isPrice?: boolean
+}
+
+/** A text as a chat shows it. */
+const plain = (html: string) =>
+  html
+    .replace(/<li>/g, '· ')
+    .replace(/<[^>]+>/g, '')
+    .replace(/\n{2,}/g, '\n')
+    .trim()
+
+/** Those of the help centre that warn of frauds answer no question. */
+const texts = [...readTexts('help').filter(({ id }) => id < 300), ...readTexts('assistant')].map(
+  ({ title, content }): Known => ({ title, text: plain(content) }),
+)
+
+const priceOf = ({ title, goods_price_min }: { title: string; goods_price_min: string }) =>
+  `${title} ${Number(goods_price_min)} 元起`
+
+const prices = () =>
+  findServices({ cityid: 0 }).map((service): Known => ({
+    title: service.title,
+    text: `${priceOf(service)}：${service.desc}。不同城市和规格的价格，以下单页为准。`,
+    isPrice: true,
+  }))
+
+function priceList(): string {
+  const popular = findServices({ cityid: 0, hot: true }).map((service) => `· ${priceOf(service)}`)
+  return `常用服务的价格：\n${popular.join('\n')}\n规格、天数和宠物数量不同，价格也不同，下单页会逐项列出。`
+}
+
+/** What questions have in common. */
+const common =
+  /^那|请问|怎么办|怎么样|怎么|什么|可以|需要|一下|一次|一个|你们|我们|我家|我的|我想|想要|是不是|有没有|[吗呢吧啊呀了的是有个我你它您]/g
+const price = /多少钱|价格|价目|收费|费用|贵不贵|几块钱/g
+
+/** Each two characters that follow each other: texts without spaces are compared by them. */
+function pairs(text: string): Set<string> {
+  const parts = text.replace(common, ' ').split(/[^\p{L}\p{N}]+/u)
+  return new Set(parts.flatMap((part) => [...part].slice(1).map((to, at) => `${part[at]}${to}`)))
+}
+
+const known = state(() => {
+  const all = [...texts, ...prices()].map((one) => ({ ...one, inTitle: pairs(one.title), inText: pairs(one.text) }))
+  const among = new Map<string, number>()
+  for (const { inTitle, inText } of all)
+    for (const pair of new Set([...inTitle, ...inText])) among.set(pair, (among.get(pair) ?? 0) + 1)
+  return { all, among }
+})
+
+/** How much of a question a text must have. */
+const LEAST = 0.2
+
+/** The text that has most of the question in it; none, if it is about something else. */
+function findText(question: string): string | undefined {
+  const { all, among } = known()
+  const isAboutPrice = question.search(price) >= 0
+  const asked = [...pairs(question.replace(price, ' '))]
+  if (!asked.length) return isAboutPrice ? priceList() : all.find(({ title }) => title.includes(question))?.text
+
+  /** The fewer texts have it, the more it says; what none has says little. */
+  const weight = (pair: string) => (among.has(pair) ? Math.log(1 + all.length / among.get(pair)!) : 2)
+  const total = asked.reduce((sum, pair) => sum + weight(pair), 0)
+  const scored = all.map(({ text, inTitle, inText, isPrice = false }) => {
+    const found = asked.reduce(
+      (sum, pair) => sum + weight(pair) * (inTitle.has(pair) ? 1 : inText.has(pair) ? 0.3 : 0),
+      0,
+    )
+    return { text, score: (found / total) * (isPrice === isAboutPrice ? 1 : 0.6) }
+  })
+  const best = scored.reduce((one, other) => (other.score > one.score ? other : one))
+  return best.score >= LEAST ? best.text : undefined
+}
+
+/** "那洗澡呢？" goes on from the question before it. */
+const goesOn = /^那|呢[?？]?$/
+
+export function findAnswer(question: string, before = ''): string | undefined {
+  if (!before) return findText(question)
+  const whole = goesOn.test(question) ? [question, ...(before.match(price) ?? [])].join(' ') : question
+  return findText(whole) ?? findText(`${before} ${question}`)
+}

@@ -1,0 +1,86 @@
+import type { ChatBody } from '../../src/types/chat'
+import { nextId } from '../base/call'
+import { later, state } from '../base/world'
+import { agentAsksBack, agentReplies, farewell } from '../seeds/chat-replies'
+import { findAnswer } from './assistant'
+import { deliver, historyOf, show, type Stored } from './chat'
+import { reply, respond, say, unanswered } from './chat-partner'
+import { keptGoods } from './catalogue'
+import { ordersOf, type Order } from './order'
+import { agents, personOf } from './people'
+
+/** People of customer service, who take over from the assistant and hand back to it. */
+
+const DAY = 86_400
+const now = () => Math.floor(Date.now() / 1000)
+
+/** The agent who looks after a user now; the assistant answers all others. */
+const attended = state(() => new Map<number, number>())
+
+export const isAttended = (userId: number) => attended().has(userId)
+
+/** Whoever looks after the user, or would: the one who did before. */
+export function agentOf(userId: number): number {
+  const former = historyOf(userId).findLast(({ form_uid }) => agents.some(({ id }) => id === form_uid))
+  return attended().get(userId) ?? former?.form_uid ?? agents[userId % agents.length]!.id
+}
+
+/** For each agent, whether the assistant answers. */
+export const autoReplies = (userId: number) =>
+  agents.map(({ id }) => ({ form_uid: id, isautoreply: attended().get(userId) === id ? (0 as const) : (1 as const) }))
+
+function change(userId: number, isautoreply: 0 | 1) {
+  const form_uid = agentOf(userId)
+  if (isautoreply) attended().delete(userId)
+  else attended().set(userId, form_uid)
+  const message: ChatBody = { type: 'autoreply', content: { text: '' } }
+  show(userId, { id: 0, type: 'service', form_uid, to_id: userId, message, createtime: now(), isautoreply }, 'service')
+}
+
+/** A person takes over. */
+export function handOver(userId: number) {
+  if (isAttended(userId)) return
+  later(3, () => {
+    change(userId, 0)
+    const agent = agentOf(userId)
+    const text = `您好，我是${personOf(agent)?.nickname}。您刚才的对话我看到了，请问具体是什么情况？`
+    deliver({ form_uid: agent, to_id: userId, message: say(text) })
+  })
+}
+
+function orderCard({ id, order_no, title, goods_id, price }: Order): ChatBody {
+  return { type: 'order', content: { id, order_no, text: title, url: keptGoods(goods_id)?.thumb ?? '', price } }
+}
+
+const coupon = (): ChatBody => ({
+  type: 'fullreduction',
+  content: { text: '' },
+  message_id: nextId(),
+  price: '10.00',
+  limitprice: '80.00',
+  effectivetime: now() + 30 * DAY,
+  receive: 0,
+})
+
+const hasCoupon = (chat: Stored[]) =>
+  chat.some(({ message, createtime }) => message.type === 'fullreduction' && createtime > now() - DAY)
+
+function answer(userId: number): ChatBody[] {
+  const chat = historyOf(userId)
+  const text = unanswered(chat, userId)
+  if (!text) return []
+  if (!isAttended(userId)) change(userId, 0)
+  if (farewell.test(text)) later(3, () => change(userId, 1))
+
+  const order = ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)[0]
+  const found = agentReplies.find(({ asked, with: card }) => asked.test(text) && (card !== 'order' || order))
+  if (!found) return [say(findAnswer(text) ?? reply(chat, { say: agentAsksBack }))]
+  if (found.with === 'coupon' && hasCoupon(chat))
+    return [say('今天的优惠券已经发给您啦，领取后在“我的优惠券”里可以看到。')]
+  const words = say(reply(chat, found, order))
+  if (found.with === 'coupon') return [words, coupon()]
+  return found.with === 'order' && order ? [words, orderCard(order)] : [words]
+}
+
+/** Somebody answers what the user has written, if nobody has yet. */
+export const remindAgent = (userId: number) => respond(agentOf(userId), userId, () => answer(userId))

@@ -1,0 +1,116 @@
+import { randomUUID } from 'node:crypto'
+import { setTimeout as sleep } from 'node:timers/promises'
+import type { ChatBody } from '../../src/types/chat'
+import { nextId, refuse } from '../base/call'
+import { later, state } from '../base/world'
+import { findAnswer } from '../records/assistant'
+import type { Call, Routes } from '../records/call'
+import { deliver, historyOf, keep } from '../records/chat'
+import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
+import { assistant } from '../records/people'
+
+/** Customer service's assistant, and the way from it to a person. */
+
+const GREETING = '您好，我是小璞。服务、价格、退款和养宠的问题都可以问我，需要人工时回复“人工客服”。'
+const HANDS_OVER = '好的，正在为您转接人工客服，请稍候。'
+const IS_THERE = '人工客服已经在为您服务了，请直接在这里留言。'
+const DOESNT_KNOW = '这个问题我还答不上来。您可以换个说法再问一次，或者回复“人工客服”，由同事来帮您。'
+
+const wantsPerson = /转人工|真人|(^|找|要|联系|接|用)人工(客服|服务)?[。！!]?$/
+
+interface Conversation {
+  user_id: number
+  /** The last question that had an answer. */
+  question: string
+}
+
+/** By their request ids. */
+const conversations = state(() => new Map<string, Conversation>())
+
+/** What the assistant has said to each user. */
+const said = state(() => new Map<number, string[]>())
+
+const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
+
+async function* wordByWord(request_id: string, answer: string) {
+  const event = (text: string, finish_reason: 'null' | 'stop') =>
+    `event:result\ndata:${JSON.stringify({ request_id, output: { text, finish_reason } })}\n\n`
+  await sleep(500)
+  for (const { segment } of segmenter.segment(answer)) {
+    yield event(segment, 'null')
+    await sleep(40)
+  }
+  yield event('', 'stop')
+}
+
+function answerTo(question: string, { user_id, question: before }: Conversation): string | undefined {
+  if (!wantsPerson.test(question)) return findAnswer(question, before)
+  if (isAttended(user_id)) return IS_THERE
+  handOver(user_id)
+  return HANDS_OVER
+}
+
+function stream({ input, user }: Call): Response {
+  const question = input.text('content') || '你好'
+  const session = input.text('session_id')
+  const known = conversations().get(session)
+  const [id, conversation] =
+    known?.user_id === user.id ? [session, known] : [randomUUID(), { user_id: user.id, question: '' }]
+  const answer = answerTo(question, conversation)
+  conversations().set(id, answer ? { ...conversation, question } : conversation)
+  said().set(user.id, [...(said().get(user.id) ?? []), answer ?? DOESNT_KNOW])
+
+  const events = wordByWord(id, answer ?? DOESNT_KNOW)
+  const encoder = new TextEncoder()
+  const body = new ReadableStream({
+    async pull(controller) {
+      const { value, done } = await events.next()
+      if (done) controller.close()
+      else controller.enqueue(encoder.encode(value))
+    },
+    cancel: () => void events.return(),
+  })
+  return new Response(body, { headers: { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' } })
+}
+
+const text = (text: string): ChatBody => ({ type: 'text', content: { text } })
+
+/** An answer can end early, but nothing stands in the chat that wasn't said. */
+function keepAnswer({ input, user }: Call) {
+  const answer = input.text('content')
+  if (
+    !answer ||
+    !said()
+      .get(user.id)
+      ?.some((whole) => whole.startsWith(answer))
+  )
+    refuse('内容与回答不一致')
+  keep({ form_uid: assistant.id, to_id: user.id, message: text(answer), isread: 1 })
+}
+
+function greet({ user }: Call) {
+  if (historyOf(user.id).length) return
+  later(1, () => deliver({ form_uid: assistant.id, to_id: user.id, message: text(GREETING) }))
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/chat/getDistribution': () => ({ new_admin_id: assistant.id }),
+  'POST /v1/vururada/chat/getRecentTimeDistributionKeFu': ({ user }) => ({
+    keFuId: agentOf(user.id),
+    /** Whether a person answers. */
+    ischatgpt: isAttended(user.id),
+  }),
+  'POST /v1/vururada/chat/hello': greet,
+  'GET /v1/vururada/chat/createtourists': ({ visitor }) => visitor?.id ?? nextId(),
+  'GET /v1/vururada/chat/noReplyUserNoticeAdmin': ({ input, user }) => {
+    console.info(`[客服] ${user.nickname}还在等待回复：${input.text('content')}`)
+    remindAgent(user.id)
+  },
+
+  'POST /v2/im/chat/userBindWechat': () => undefined,
+  'POST /v2/im/chat/userToAi': ({ input, user }) => {
+    keep({ form_uid: user.id, to_id: assistant.id, message: text(input.text('content') || '你好'), isread: 1 })
+  },
+  'POST /v2/im/chat/aiToUserStream': stream,
+  'POST /v2/im/chat/storageAiToUser': keepAnswer,
+}
