@@ -7,6 +7,7 @@ import { connected } from './base/socket'
 import { inWorld, worldName } from './base/world'
 import { cdn } from './cdn'
 import { callFunction } from './cloud'
+import { drive } from './outside/drive'
 import { map } from './outside/map'
 import { ocr } from './outside/ocr'
 import { weixin } from './outside/official-account'
@@ -94,6 +95,7 @@ const limitForm = atMost(101, '文件不能超过100MB')
 const limitText = atMost(8, '内容过大，无法提交')
 
 const app = new Hono()
+app.route('/drive', drive)
 // What is too large, and the file of a guest, is refused before it is read.
 app.use(async (context, next) => {
   const { raw } = context.req

@@ -1,5 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { Hono } from 'hono'
+import { fileAnswer } from './base/file-answer'
 import { uploads } from './base/uploads'
 import { draw } from './pictures/draw'
 
@@ -15,54 +16,45 @@ const recorded: [RegExp, (name: string) => string][] = [
   [/^\/uploads\/video\/([\w-]+)\.mp4$/, (name) => `videos/${name}.mp4`],
 ]
 
-function recording(path: string): Response | undefined {
+type Found = [file: Blob, headers: Record<string, string>]
+
+const lasting = { 'Cache-Control': 'max-age=3600' }
+
+function recording(path: string): Found | undefined {
   for (const [address, fileOf] of recorded) {
     const [, name] = address.exec(path) ?? []
     const file = name && new URL(fileOf(name), import.meta.url)
     if (!file || !existsSync(file)) continue
     const type = path.endsWith('.mp4') ? 'video/mp4' : 'audio/mpeg'
-    return new Response(readFileSync(file), { headers: { 'Content-Type': type, 'Cache-Control': 'max-age=3600' } })
+    return [new Blob([readFileSync(file)]), { 'Content-Type': type, ...lasting }]
   }
   return undefined
 }
 
-function upload(path: string): Response | undefined {
+function upload(path: string): Found | undefined {
   const file = uploads().get(path)?.file
   if (!file) return undefined
   // Only media is shown in place; anything else could run as a page of this host.
   const isMedia = /^(image\/(png|jpeg|gif|webp)|video\/|audio\/)/.test(file.type)
-  return new Response(file, {
-    headers: isMedia
+  return [
+    file,
+    isMedia
       ? { 'Content-Type': file.type }
       : { 'Content-Type': 'application/octet-stream', 'Content-Disposition': 'attachment' },
-  })
+  ]
 }
 
-function drawing(path: string): Response | undefined {
+function drawing(path: string): Found | undefined {
   const picture = draw(path)
-  if (!picture) return undefined
-  return new Response(picture, { headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' } })
-}
-
-/** Players ask for a part at a time; some play nothing without. */
-async function part(whole: Response, range = ''): Promise<Response> {
-  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
-  if (!from) return whole
-  const file = await whole.blob()
-  const first = Number(from)
-  const last = Math.min(Number(to || Infinity), file.size - 1)
-  if (first > last) return new Response('', { status: 416, headers: { 'Content-Range': `bytes */${file.size}` } })
-  const headers = new Headers(whole.headers)
-  headers.set('Content-Range', `bytes ${first}-${last}/${file.size}`)
-  return new Response(file.slice(first, last + 1), { status: 206, headers })
+  return picture ? [new Blob([picture]), { 'Content-Type': 'image/svg+xml', ...lasting }] : undefined
 }
 
 export const cdn = new Hono()
 
 cdn.get('/*', ({ req }) => {
   const path = req.path.slice('/cdn'.length)
-  const file = upload(path) ?? recording(path) ?? drawing(path)
-  if (file) return part(file, req.header('range'))
+  const found = upload(path) ?? recording(path) ?? drawing(path)
+  if (found) return fileAnswer(...found, req.header('range'))
   console.error(`There is no file ${path}`)
   return new Response('', { status: 404 })
 })

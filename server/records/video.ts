@@ -1,24 +1,30 @@
 import type { DriveVideo } from '../../src/types/video'
 
-/** The platform's drive and the videos in it, with cover and length in seconds. One has no preview yet. */
-const DRIVE = '100231'
+/** Films of visits, which sitters have sent to the platform's cloud drive. */
 
-const videos: Record<string, { cover: string; duration?: number }> = {
+/** The drive that holds them. */
+const VISITS = '100231'
+
+/** With cover and length in seconds. One has no preview yet. */
+const visits: Record<string, { cover: string; duration?: number }> = {
   'feed-cat': { cover: '/uploads/scene/1.png', duration: 5.97 },
   'play-cat': { cover: '/uploads/scene/4.png' },
   'walk-dog': { cover: '/uploads/scene/2.png', duration: 5.97 },
 }
 
 export function driveVideo(fileId: string): DriveVideo {
-  const { cover = '', duration } = videos[fileId] ?? {}
+  const { cover = '', duration } = visits[fileId] ?? {}
   return {
     thumb_url: cover,
-    driveId: DRIVE,
+    driveId: VISITS,
     fileId,
     ...(duration && { videoinfo: { videoPreviewPlayMeta: { meta: { duration } } } }),
   }
 }
 
-/** Path of a file in the drive. */
-export const driveFile = (driveId: string, fileId: string): string | undefined =>
-  driveId === DRIVE && Object.hasOwn(videos, fileId) ? `/uploads/video/${fileId}.mp4` : undefined
+/** What the drive knows of a film of a visit. */
+export function visitFilm(driveId: string, fileId: string, origin: string) {
+  if (driveId !== VISITS || !Object.hasOwn(visits, fileId)) return undefined
+  const { cover, duration } = visits[fileId]!
+  return { downloadUrl: `${origin}/cdn/uploads/video/${fileId}.mp4`, thumbnail: `${origin}/cdn${cover}`, duration }
+}

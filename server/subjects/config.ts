@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
+import { DRIVE_DOMAIN } from '../outside/drive'
 import type { Call, Routes } from '../records/call'
 import { moneySaved } from '../records/cards'
 import { reminderFees, vuruRadaConfig } from '../records/config'
@@ -88,7 +89,7 @@ const appConfig = (origin: string): CommonAppConfig => ({
   tel_phone: '400-820-1126',
   tel_phone_display: 1,
   working_hours: '9:00-21:00',
-  aliyun_pds_domain_id: 'bj29174',
+  aliyun_pds_domain_id: DRIVE_DOMAIN,
 })
 
 const platformConfig = ({ visitor }: Call): PlatformConfig => ({

@@ -1,10 +1,22 @@
 import { refuse } from '../base/call'
-import type { Routes } from '../records/call'
-import { driveFile } from '../records/video'
+import { issueDriveToken, storedFilm } from '../outside/drive'
+import type { Call, Routes } from '../records/call'
+import { visitFilm } from '../records/video'
+
+/** Films of visits are shown to everybody, those that users send only to users. */
+function filmOf(call: Call) {
+  const place = [call.input.text('driveId'), call.input.text('fileId'), call.origin] as const
+  return visitFilm(...place) ?? (call.user && storedFilm(...place)) ?? refuse('视频不存在或已删除')
+}
 
 export const routes: Routes = {
-  'GET /v1/alibabacloud/alibabacloudpds/getFile': ({ input, origin }) => {
-    const path = driveFile(input.text('driveId'), input.text('fileId')) ?? refuse('视频不存在或已删除')
-    return { downloadUrl: `${origin}/cdn${path}` }
+  'GET /v1/alibabacloud/alibabacloudpds/getJwtToken': ({ user }) => issueDriveToken(user.id),
+  'GET /v1/alibabacloud/alibabacloudpds/getFile': (call) => {
+    const { downloadUrl, thumbnail } = filmOf(call)
+    return { downloadUrl, thumbnail }
+  },
+  'GET /v1/alibabacloud/alibabacloudpds/getVideoPreviewPlayMeta': (call) => {
+    const { duration } = filmOf(call)
+    return duration === undefined ? {} : { videoPreviewPlayMeta: { meta: { duration } } }
   },
 }

@@ -1,6 +1,6 @@
 import { createApp, type Component } from 'vue'
 
-/** The packaged pages: maps that the app shows in a frame. Each has its own document below hybrid/html/. */
+/** The packaged pages, which the app shows in a frame: maps, and the upload of videos. Each has its own document below hybrid/html/. */
 
 type Page = Promise<{ default: Component }>
 
@@ -10,6 +10,7 @@ const pages: Record<string, [load: () => Page, props?: Record<string, string>]> 
   bmap: [picker, { company: 'bmap' }],
   amap: [picker, { company: 'amap' }],
   map: [() => import('./map.vue')],
+  upload: [() => import('./upload/upload.vue')],
   // Shows nothing: the map is at hand when a page needs it.
   index: [() => import('@/components/map/map-view.vue')],
   'map_drive/tmap': [() => import('./drive/tmap.vue')],

@@ -6,6 +6,41 @@ export async function chooseVideo({ source = 'both' }: { source?: 'both' | 'albu
   return video
 }
 
+export interface VideoFacts {
+  /** In seconds. */
+  duration: number
+  /** A small picture of its beginning: a JPEG in Base64. */
+  cover: string
+}
+
+const COVER_SIZE = 640
+
+/** What the phone can tell of a video file; nothing when it can't play it. */
+export async function readVideo(file: File): Promise<VideoFacts | undefined> {
+  const video = document.createElement('video')
+  video.muted = true
+  video.playsInline = true
+  video.src = URL.createObjectURL(file)
+  try {
+    // Some phones load nothing before it plays.
+    await video.play()
+    video.pause()
+    const { duration, videoWidth, videoHeight } = video
+    if (!videoWidth || !Number.isFinite(duration)) return undefined
+    const scale = Math.min(1, COVER_SIZE / Math.max(videoWidth, videoHeight))
+    const canvas = document.createElement('canvas')
+    canvas.width = videoWidth * scale
+    canvas.height = videoHeight * scale
+    canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height)
+    return { duration, cover: canvas.toDataURL('image/jpeg', 0.8).replace(/^.*,/, '') }
+  } catch (error) {
+    console.info(file.name, error)
+    return undefined
+  } finally {
+    URL.revokeObjectURL(video.src)
+  }
+}
+
 /** Plays a video full screen. */
 export async function playVideo(url: string, { poster = '' } = {}) {
   const { play } = await import('./phone/video-screen')

@@ -12,3 +12,11 @@ export interface DriveVideo {
 export interface VideoReceiver {
   getfileInfo: (answer: { result: string }) => void
 }
+
+/** What the packaged upload page says to the page that shows it. */
+export interface UploadBridgeMessage {
+  /** The JSON text of the uploaded videos, once the user has submitted them. */
+  data?: [string]
+  /** Whether something would be lost if the page closed. */
+  isFilled?: boolean
+}

@@ -1,0 +1,115 @@
+import { randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { Input } from '../base/call'
+import { fileAnswer } from '../base/file-answer'
+import { proofs } from '../base/proofs'
+import { state } from '../base/world'
+
+/** The cloud drive company: phones send it their films in parts, each with a token that the platform has got for them. */
+
+const MB = 1024 * 1024
+
+/** The platform's part of it, and the drive there that takes what users send. */
+export const DRIVE_DOMAIN = 'bj29174'
+const DRIVE = '1'
+
+interface Stored {
+  owner: number
+  type: string
+  size: number
+  /** In seconds. Nothing here can look into a film, so the phone tells this and sends a still. */
+  duration: number
+  cover: Blob
+  parts: Blob[]
+  /** None until all parts are there. */
+  film?: Blob
+}
+
+const files = state(() => new Map<string, Stored>())
+const tokens = proofs<number>(60)
+const links = proofs<{ id: string; of: 'film' | 'cover' }>(60)
+
+/** Lets a user of the platform send films, and delete what is the user's own. */
+export const issueDriveToken = (userId: number) => tokens.keep(userId)
+
+/** Where a film and its cover can be fetched from for an hour, and its length. */
+export function storedFilm(driveId: string, id: string, origin: string) {
+  const stored = driveId === DRIVE ? files().get(id) : undefined
+  const link = (of: 'film' | 'cover') => `${origin}/drive/${DRIVE_DOMAIN}/links/${links.keep({ id, of })}`
+  return stored?.film && { duration: stored.duration, downloadUrl: link('film'), thumbnail: link('cover') }
+}
+
+function linked(key: string, isMeant: Parameters<typeof links.look>[1] = () => true): Blob | undefined {
+  const link = links.look(key, isMeant)
+  return link && files().get(link.id)?.[link.of]
+}
+
+/** The cover behind an address of this drive. */
+export function coverAt(address: string, origin: string): Blob | undefined {
+  const start = `${origin}/drive/${DRIVE_DOMAIN}/links/`
+  return address.startsWith(start) ? linked(address.slice(start.length), ({ of }) => of === 'cover') : undefined
+}
+
+export const drive = new Hono<{ Variables: { owner: number; stored: Stored } }>().basePath(`/${DRIVE_DOMAIN}`)
+
+drive.get('/links/:key', ({ req }) => {
+  const file = linked(req.param('key'))
+  if (!file) return new Response('', { status: 404 })
+  return fileAnswer(file, { 'Content-Type': file.type }, req.header('range'))
+})
+
+drive.use('/files/*', bodyLimit({ maxSize: 6 * MB }), async (context, next) => {
+  const owner = tokens.look(context.req.header('authorization') ?? '', () => true)
+  if (!owner) return context.json({ message: 'The token is invalid' }, 401)
+  context.set('owner', owner)
+  return next()
+})
+drive.use('/files/:id/*', async (context, next) => {
+  const stored = files().get(context.req.param('id'))
+  if (stored?.owner !== context.get('owner')) return context.json({ message: 'There is no such file' }, 404)
+  context.set('stored', stored)
+  return next()
+})
+
+drive.post('/files', async (context) => {
+  const input = new Input(await context.req.json().catch(() => ({})))
+  const type = input.text('type')
+  const size = input.count('size', 0)
+  if (!/^video\/[\w.+-]+$/.test(type)) return context.json({ message: 'Only videos are taken' }, 400)
+  if (!size || size > 500 * MB) return context.json({ message: 'The file is empty or too large' }, 400)
+  const id = randomUUID().replaceAll('-', '')
+  files().set(id, {
+    owner: context.get('owner'),
+    type,
+    size,
+    duration: input.number('duration'),
+    cover: new Blob([Buffer.from(input.text('cover'), 'base64')], { type: 'image/jpeg' }),
+    parts: [],
+  })
+  return context.json({ drive_id: DRIVE, file_id: id })
+})
+
+// A part that is sent again takes the place of the first one.
+drive.post('/files/:id/parts/:at{\\d{1,3}}', async (context) => {
+  const { file } = await context.req.parseBody()
+  if (!(file instanceof File)) return context.json({ message: 'The part is missing' }, 400)
+  context.get('stored').parts[Number(context.req.param('at'))] = file
+  return context.json({})
+})
+
+drive.post('/files/:id/complete', (context) => {
+  const stored = context.get('stored')
+  if (!stored.film) {
+    const film = new Blob(stored.parts.filter(Boolean), { type: stored.type })
+    if (film.size !== stored.size) return context.json({ message: 'Parts are missing' }, 400)
+    stored.film = film
+    stored.parts = []
+  }
+  return context.json({})
+})
+
+drive.post('/files/:id/delete', (context) => {
+  files().delete(context.req.param('id'))
+  return context.json({})
+})

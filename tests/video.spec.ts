@@ -1,0 +1,42 @@
+import { readFileSync } from 'node:fs'
+import { expect, logIn, test } from './world.ts'
+
+/** A film that is longer than what is sent at once: players skip what follows it. */
+function longFilm(size: number): Buffer {
+  const film = readFileSync('server/videos/feed-cat.mp4')
+  const rest = Buffer.alloc(size - film.length)
+  rest.writeUInt32BE(rest.length)
+  rest.write('free', 4)
+  return Buffer.concat([film, rest])
+}
+
+test('a video reaches the drive over a bad line, and plays from there', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/service/uploadVideo?type=chat')
+  const frame = page.frameLocator('iframe')
+  const choose = async (name: string, mimeType: string, buffer: Buffer) => {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), frame.getByText('上传视频').tap()])
+    await chooser.setFiles({ name, mimeType, buffer })
+  }
+  const breakOnce = (url: string) => page.route(url, (route) => route.abort(), { times: 1 })
+
+  await choose('cat.png', 'image/png', Buffer.from('cat'))
+  await expect(frame.getByText('上传失败，请选择相册视频')).toBeVisible()
+
+  // Without an answer the user decides; a part is sent again by itself.
+  await breakOnce('**/drive/*/files')
+  await breakOnce('**/parts/1')
+  await choose('cat.mp4', 'video/mp4', longFilm(12_000_000))
+  await frame.getByRole('button', { name: '继续上传' }).tap()
+  await frame.getByRole('button', { name: '播放视频' }).tap()
+  const film = frame.locator('video')
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  await frame.getByRole('button', { name: '关闭' }).tap()
+
+  // It isn't lost by a wrong tap.
+  await page.goBack()
+  await page.getByRole('button', { name: '继续编辑' }).tap()
+  await frame.getByRole('button', { name: '删除视频 1' }).tap()
+  await frame.getByRole('button', { name: '确定' }).tap()
+  await expect(frame.getByRole('button', { name: '播放视频' })).toHaveCount(0)
+})
