@@ -7,8 +7,6 @@ import { serviceGoods } from './catalogue'
 
 /** What users have paid in advance: annual cards, count cards, and visits that a refund left over. */
 
-type Owned<Row> = Row & { user_id: number }
-
 const DAY = 86_400_000
 const YEAR = 365
 const dayFromNow = (days: number, from = Date.now()) => timeFormat(from + days * DAY)
@@ -38,16 +36,28 @@ interface Bought {
   sku_id: number
   /** Of the city in which it was bought. */
   level: number
+  price: string
+  /** 0 where the platform no longer has the order. */
+  order_id: number
+}
+
+interface HeldCountCard extends CountCard {
+  user_id: number
+  /** Visits that it was bought for. */
+  total: number
+  price: string
+  order_id: number
 }
 
 /** The number in the name of a choice such as "10次". */
 const numberOf = (names: string[], unit: string) => parseInt(names.find((name) => name.endsWith(unit)) ?? '1')
 
-function countCard(id: number, user_id: number, { goods_id, sku_id, level }: Bought, used = 0, boughtDaysAgo = 0) {
+function countCard(id: number, user_id: number, bought: Bought, used = 0, boughtDaysAgo = 0): HeldCountCard {
+  const { goods_id, sku_id, level, price, order_id } = bought
   const { title = '', pays = 0 } = services.find((service) => service.id === goods_id) ?? {}
   const difference = serviceGoods(goods_id)?.sku.find((sku) => sku.id === sku_id)?.difference ?? []
   const total = numberOf(difference, '次')
-  const card: Owned<CountCard> = {
+  return {
     id,
     user_id,
     title: `${title} ${total}次`,
@@ -60,8 +70,10 @@ function countCard(id: number, user_id: number, { goods_id, sku_id, level }: Bou
     starttime_text: dayFromNow(-boughtDaysAgo),
     endtime_text: dayFromNow(3 * YEAR - boughtDaysAgo),
     level,
+    total,
+    price,
+    order_id,
   }
-  return card
 }
 
 export const annualCards = state(() => [{ ...annualCard(1, 1, 153), refundnum: 2, saved: '86.40' }])
@@ -73,9 +85,9 @@ const [catCard, dogCard] = [25, 26]
 
 /** A booking takes card "1" for the annual card, so no count card has that id. */
 export const countCards = state(() => [
-  countCard(101, 1, { goods_id: catCard, sku_id: 2501, level: 1 }, 3, 64),
-  countCard(102, 1, { goods_id: dogCard, sku_id: 2601, level: 1 }, 6, 120),
-  countCard(103, 1, { goods_id: catCard, sku_id: 2502, level: 2 }, 10, 410),
+  countCard(101, 1, { goods_id: catCard, sku_id: 2501, level: 1, price: '490.00', order_id: 23 }, 3, 64),
+  countCard(102, 1, { goods_id: dogCard, sku_id: 2601, level: 1, price: '460.00', order_id: 0 }, 6, 120),
+  countCard(103, 1, { goods_id: catCard, sku_id: 2502, level: 2, price: '522.00', order_id: 0 }, 10, 410),
 ])
 
 interface CardUse extends CountCardUse {
@@ -166,7 +178,3 @@ export const serviceCredits = state(() => [
 /** What is free for a booking or a refund. */
 export const creditsOf = (user: { id: number }) =>
   serviceCredits().filter(({ user_id, order_id }) => user_id === user.id && !order_id)
-
-/** A refund of several days turns the visits that weren't served into credits. */
-export const addCredit = (user: { id: number }, visit: PaidVisit) =>
-  void serviceCredits().push(credit(nextId(), user.id, visit))

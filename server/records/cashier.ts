@@ -31,7 +31,7 @@ interface Due {
 
 interface Kind<Row extends Due = Due> {
   rows: () => Row[]
-  markPaid: (row: Row, payer: { id: number }) => void
+  markPaid: (row: Row, payer: { id: number }, payway: Order['payway']) => void
   /** Where the user sees one. */
   page: string
 }
@@ -190,12 +190,14 @@ export function payOrders(
   }
   const due = open()
   const [first] = due as [Due]
+  const { input, user } = call
+  const payway = input.text('method') === 'balance' ? 0 : input.text('type') === 'wechat' ? 1 : 2
   return charge(call, {
     amount: price,
     subject: due.length > 1 ? `${first.title}等${due.length}个订单` : first.title,
     bill: { type, service_ids: `${kind}:${order_ids.join(',')}` },
     // Another payment may have been faster.
-    paid: () => open().forEach((order) => kinds[kind].markPaid(order, call.user)),
+    paid: () => open().forEach((order) => kinds[kind].markPaid(order, user, payway)),
     scanned: { modules: 'paytouser', modules_id: first.id, url: `${kinds[kind].page}?id=${first.id}` },
   })
 }

@@ -28,7 +28,7 @@ interface Holder {
 
 const named = <Row extends { id: number }>(rows: Row[], ids: number[]) => rows.filter(({ id }) => ids.includes(id))
 
-function changeVisits(cardId: number, visits: number) {
+export function changeVisits(cardId: number, visits: number) {
   for (const card of named(countCards(), [cardId])) {
     card.num += visits
     card.left_num_name = `剩余${card.num}次`
@@ -51,20 +51,31 @@ export function hold({ id, taken }: Holder) {
   }
 }
 
-/** Gives it back: the order is cancelled, nobody has paid it in time, or all of it is refunded. */
-export function release(order: Holder) {
-  const { id, taken } = order
+/** Gives back what has paid for visits that won't be served: uses of the count card, and credits. */
+export function releaseVisits({ id, taken }: Holder, visits: number, credits: number[]) {
   if (!taken) return
-  order.taken = undefined
-  changeVisits(taken.countCard, taken.visits)
+  changeVisits(taken.countCard, visits)
+  for (const use of cardUses().filter(({ order_id }) => visits && order_id === id))
+    Object.assign(use, { status: 1, refunddoorfrequency: use.refunddoorfrequency + visits })
+  taken.credits = taken.credits.filter((credit) => !credits.includes(credit))
+  for (const credit of named(serviceCredits(), credits)) credit.order_id = 0
+}
+
+/** Gives back what has made the whole order cheaper. */
+export function releaseRest({ id, taken }: Holder) {
+  if (!taken) return
   if (taken.isUrgentFree) changeUrgent(taken.annualCard, 1)
-  for (const use of cardUses().filter(({ order_id }) => order_id === id))
-    Object.assign(use, { status: 1, refunddoorfrequency: taken.visits })
-  for (const credit of named(serviceCredits(), taken.credits)) credit.order_id = 0
   for (const coupon of named(coupons(), taken.coupons)) {
     coupon.order_ids = coupon.order_ids.filter((holder) => holder !== id)
     if (!coupon.order_ids.length) coupon.status = 0
   }
+}
+
+/** Gives all of it back: the order is cancelled, or nobody has paid it in time. */
+export function release(order: Holder) {
+  releaseVisits(order, order.taken?.visits ?? 0, order.taken?.credits ?? [])
+  releaseRest(order)
+  order.taken = undefined
 }
 
 /** The order is paid: what it has taken is used up for good, and its cards tell so. */

@@ -1,26 +1,32 @@
+import type { Negotiation } from '../../src/types/dispute'
 import type { OrderLine, ServiceOrder } from '../../src/types/order'
 import { bcadd, bcdiv, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { OrderState, stateTexts } from '../../src/models/order'
+import type { RefundState } from '../../src/models/refund'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import type { SavedAddress } from './address'
 import { keptGoods, specificationText } from './catalogue'
+import type { Dispute } from './dispute'
 import { additionsTo, categoryOf, goodsOf, isSitters, type Order } from './order'
 import { personOf } from './people'
 import { pets } from './pet'
-import { refunds } from './refund'
+import { refundOf } from './refund'
+import { unusedCards } from './refund-price'
 import { offers } from './transport'
 
 /** Orders as the app reads them. */
 
 const momentText = (seconds: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
 
-const refundStatus: Partial<Record<OrderState, number>> = { [OrderState.Refunding]: 1, [OrderState.Refunded]: 3 }
+/** What a line says of its refund, by the refund's state. */
+const refundStatus: Record<RefundState, number> = { 0: 1, 1: 2, 2: 5, 3: 1, 4: 3, 5: 4, 6: 1, 7: 1, 8: 3, 9: 1 }
 
-function orderLine(order: Order): OrderLine {
+export function orderLine(order: Order): OrderLine {
   const { id, goods_id, sku_id, title, number, price, detail, taken } = order
   const goods = goodsOf(order)
   const each = money(bcdiv(detail?.serviceprice ?? price, number))
+  const refund = refundOf(order)
   return {
     id,
     goods_id,
@@ -30,8 +36,8 @@ function orderLine(order: Order): OrderLine {
     price: each,
     cityprice: each,
     number,
-    refund_status: refundStatus[order.state] ?? 0,
-    refund_id: refunds().findLast(({ order_id }) => order_id === id)?.id ?? 0,
+    refund_status: refund ? refundStatus[refund.state] : 0,
+    refund_id: refund?.id ?? 0,
     yearcard: goods?.yearcard ?? 0,
     usercardid: taken?.countCard ?? 0,
     category: categoryOf(order),
@@ -151,6 +157,12 @@ const cancellations = ({ cancellations }: Order, origin: string) => ({
   courierCancelOrderRecord: cancellations.map(({ id, status, courier_user_id }) => ({ id, status, courier_user_id })),
 })
 
+const negotiation = (dispute?: Dispute): Negotiation | undefined => {
+  if (!dispute) return undefined
+  const { id, state, reason, overduetime, interventiontime, intervention, refundid } = dispute
+  return { id, state, reason, overduetime, interventiontime, intervention, refundid }
+}
+
 const flag = (is: unknown) => (is ? 1 : 0)
 
 const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
@@ -189,14 +201,14 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     ...notes(order),
     ...prices(order),
     isyearcard: flag(isCard),
-    isRefundCard: flag(isCard && state === OrderState.Completed),
+    isRefundCard: flag(state === OrderState.Completed && unusedCards(order).length),
     iscomment: order.iscomment,
     iscommentnum: order.iscommentnum,
     servicereport: order.visits.some(({ servedAt }) => servedAt) ? { issend: 1 } : 0,
     serviceFinishText: isFinished && !isCard ? { tocontent: finishText } : undefined,
     cashback: order.cashback,
-    ordercancel: order.ordercancel,
-    orderrefund: order.orderrefund,
+    ordercancel: negotiation(order.ordercancel),
+    orderrefund: negotiation(order.orderrefund),
     ordercancelnum: flag(order.ordercancel),
     orderrefundnum: flag(order.orderrefund),
     ...cancellations(order, origin),

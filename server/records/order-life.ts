@@ -1,4 +1,4 @@
-import { bcadd } from '../../src/common/number'
+import { bcadd, bcdiv, money } from '../../src/common/number'
 import { OrderState, OrderType, VisitStatus } from '../../src/models/order'
 import { nextId } from '../base/call'
 import { state } from '../base/world'
@@ -13,7 +13,7 @@ import { changeCards, sendCard, tellOwner } from './order-news'
 import { plan } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
-import { refundAll } from './refund'
+import { refundOpenVisits } from './refund-life'
 import { carrierOf } from './transport'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
@@ -29,13 +29,15 @@ const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴�
 const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status === VisitStatus.Planned)
 
 /** Whatever pays an order ends here, once the money is there. */
-export function markPaid(order: Order, payer: { id: number } = { id: order.user_id }) {
+export function markPaid(order: Order, payer: { id: number } = { id: order.user_id }, payway: Order['payway'] = 0) {
   const { user_id, goods_id, sku_id, extra } = order
   const isCard = Boolean(serviceGoods(goods_id)?.yearcard)
-  const bought = { goods_id, sku_id, level: levelOf(order.cityid) }
+  const price = money(bcdiv(order.price, order.number))
+  const bought = { goods_id, sku_id, level: levelOf(order.cityid), price, order_id: order.id }
   if (isCard) for (let piece = 0; piece < order.number; piece++) issueCard({ id: user_id }, bought)
   order.paymenttime = now()
   order.payer_id = payer.id
+  order.payway = payway
   useUp(order)
   if (order.choice) order.peisongid = carrierOf(order.choice)
   if (isCard || extra) order.state = OrderState.Completed
@@ -74,7 +76,7 @@ function waitInVain(order: Order) {
 }
 
 function giveUp(order: Order) {
-  refundAll(order)
+  refundOpenVisits(order, '暂时没有伴宠师接单，自动全额退款')
   tellOwner(order, {
     title: '订单已自动退款',
     content: `很抱歉，没有伴宠师接下您的${order.title}订单，款项和所用的卡券已退回。`,

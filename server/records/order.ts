@@ -55,8 +55,11 @@ export interface Order {
   /** Of a transport: the carrier's offer, and where the pet goes. */
   choice?: Choice
   destination?: SavedAddress
-  /** Whose money it was. */
+  /** Whose money it was, and how it came: 0 from the balance, 1 by WeChat, 2 by Alipay. */
   payer_id: number
+  payway: 0 | 1 | 2
+  /** What has gone back of it. */
+  repaid: string
   /** What was said of the visits. */
   booking: Partial<Booking>
   /** What the user has asked for in words. */
@@ -120,6 +123,8 @@ const newOrder = (id: number, record: NewOrder): Order => ({
   proposals: [],
   disputeSteps: [],
   payer_id: record.user_id,
+  payway: 0,
+  repaid: '0.00',
   isDeleted: false,
   ...record,
 })

@@ -1,61 +1,141 @@
-import { OrderState, VisitStatus } from '../../src/models/order'
+import type { RefundPayout } from '../../src/types/refund'
+import { bcadd } from '../../src/common/number'
+import { OrderState, orderTypeTexts, VisitStatus } from '../../src/models/order'
+import { RefundKind, refundKind, refundKinds, refundReasons, RefundState } from '../../src/models/refund'
 import { nextId } from '../base/call'
 import { state } from '../base/world'
-import { accounts } from './account'
-import { release } from './holds'
-import { cancel, orders, type Order } from './order'
-import { changeBalance } from './wallet'
+import { seededRefunds, type SeededRefund } from '../seeds/refund'
+import { newDispute, type Dispute } from './dispute'
+import { orders, type Order } from './order'
+import { personOf, assistant, type Person } from './people'
+import { unusedCards, type RefundQuote } from './refund-price'
 
-export interface Refund {
-  id: number
+/** What every subject may know of the refund of a service order. */
+export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
+  user_id: number
   order_id: number
+  state: RefundState
+  type: RefundKind
+  /** One of `refundReasons`; -1 when the platform refunds by itself. */
+  reasonId: number
+  refund_content: string
+  /** Paths. */
+  images: string[]
+  /** The sitter may read the reason. */
+  isVisible: boolean
+  /** All money that comes back, and the most that the user can ask for. */
   price: string
-  /** 0: nothing is sent back. */
-  type: number
-  /** What the user has said, by its number; -1 when the platform refunds by itself. */
-  reason: number
+  most: string
+  /** The visits that are given back, and how they and the order stood before. */
+  visits: number[]
+  former: { state: OrderState; visits: VisitStatus[] }
+  /** What was left on count cards that are given back themselves. */
+  unused: { id: number; num: number }[]
+  /** It came back as credits for services. */
+  inCredits?: boolean
+  /** Worth of the coupons that came back with it. */
+  couponrice: string
+  payouts: RefundPayout[]
+  /** Newest last. */
+  log: RefundEvent[]
   createtime: number
+  agreetime: number
   completetime: number
+}
+
+interface RefundEvent {
+  id: number
+  person: Person
+  createtime: number
+  content: string
 }
 
 const DAY = 86_400
 const now = () => Math.floor(Date.now() / 1000)
 
-/** The first one is of a service whose last visit was cut short. */
-export const refunds = state((): Refund[] => [
-  {
-    id: 1,
-    order_id: 4,
-    price: '28.00',
-    type: 0,
-    reason: 4,
-    createtime: now() - 6 * DAY,
-    completetime: now() - 5 * DAY,
-  },
-])
+/** What has happened to it; the user reads it in its history. */
+export const note = ({ log }: Refund, person: Person, content: string, createtime = now()) =>
+  void log.push({ id: nextId(), person, createtime, content })
 
-/** Who has paid gets the money back, with a bill that names the refund. */
-function payBack({ id: order_id, user_id, payer_id, price }: Order) {
-  const payer = accounts().find(({ id }) => id === payer_id)
-  if (!payer || !Number(price)) return
-  const id = nextId()
-  refunds().push({ id, order_id, price, type: 0, reason: -1, createtime: now(), completetime: now() })
-  if (payer_id === user_id) changeBalance(payer, price, { type: 'refund', memo: '订单退款', service_ids: String(id) })
-  else changeBalance(payer, price, { type: 'friendrefund', memo: '好友订单退款', service_ids: '' })
-}
+export const because = (reasonId: number) => ({ reasonId, reason: refundReasons[reasonId]?.text ?? '' })
 
-/** Ends an order that nobody has served: its money, that of what was added to it, and all it had taken come back. */
-export function refundAll(order: Order) {
-  const added = orders().filter(({ extra }) => extra?.order_id === order.id)
-  for (const part of [order, ...added]) {
-    // A tip may still be waiting in the cashier.
-    if (!part.paymenttime) {
-      cancel(part)
-      continue
-    }
-    part.state = OrderState.Refunded
-    release(part)
-    payBack(part)
+type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
+
+/** A refund that nobody has decided yet. */
+export function newRefund(order: Order, visits: number[], { price, ...quote }: RefundQuote, wish: Wish): Refund {
+  const given = order.visits.filter(({ id }) => visits.includes(id))
+  const most = bcadd(price, quote.toBalance)
+  const id = wish.id ?? nextId()
+  return {
+    ...newDispute({ id, refundid: id, ...because(wish.reasonId) }),
+    user_id: order.user_id,
+    order_id: order.id,
+    state: RefundState.Asked,
+    type: refundKind(orderTypeTexts[order.ordertype], order.state) ?? RefundKind.Accepted,
+    refund_content: '',
+    images: [],
+    isVisible: true,
+    price: most,
+    most,
+    visits,
+    former: { state: order.state, visits: given.map(({ status }) => status) },
+    unused: unusedCards(order).map(({ id, num }) => ({ id, num })),
+    couponrice: '0.00',
+    payouts: [],
+    log: [],
+    createtime: now(),
+    agreetime: 0,
+    completetime: 0,
+    ...quote,
+    ...wish,
   }
-  for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Refunded
 }
+
+/** As much of an order as its refund has taken. */
+const past = (price: string): RefundQuote => ({
+  worth: price,
+  price,
+  kept: '0.00',
+  toBalance: '0.00',
+  cardVisits: 0,
+  credits: [],
+  spent: [],
+  annualCard: 0,
+})
+
+const isPaidBack: RefundState[] = [RefundState.Done, RefundState.Paying, RefundState.Failed]
+
+function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund): Refund {
+  const order = orders().find(({ id }) => id === seed.order_id)!
+  const visits = order.visits.filter(({ status }) => status > VisitStatus.Served).map(({ id }) => id)
+  const createtime = Math.floor(now() - daysAgo * DAY)
+  const decided = hours && createtime + hours * 3600
+  const { state } = seed
+  const refund = newRefund(order, visits, past(price ?? order.price), {
+    ...seed,
+    type: RefundKind.Accepted,
+    former: { state: OrderState.Accepted, visits: visits.map(() => VisitStatus.Planned) },
+    createtime,
+    agreetime: isPaidBack.includes(state) ? decided : 0,
+    completetime: state === RefundState.Paying ? 0 : decided,
+  })
+  if (isPaidBack.includes(state) && !seed.inCredits)
+    refund.payouts = [{ friend_user_id: 0, refund_pay_type: payway, state, price: refund.price }]
+  note(refund, personOf(order.user_id)!, `申请退款：${refund.refund_content}`, createtime)
+  if (state === RefundState.Closed) note(refund, personOf(order.user_id)!, '关闭了退款申请', decided)
+  else if (decided) note(refund, assistant, seed.refusereason ?? '同意退款，款项将退回原支付方式', decided)
+  // The sitter of the order knows of it already.
+  return order.orderrefund ? Object.assign(order.orderrefund, refund) : refund
+}
+
+/** Newest last. */
+export const refunds = state((): Refund[] => seededRefunds.map(seeded))
+
+/** The last one of the order. */
+export const refundOf = ({ id }: Pick<Order, 'id'>) => refunds().findLast(({ order_id }) => order_id === id)
+
+/** Its kind and its reason in words. */
+export const refundTexts = ({ type, reason, refund_content }: Refund) => ({
+  type_text: refundKinds[type]!.text,
+  reason_text: reason || refund_content,
+})

@@ -93,7 +93,8 @@ it('shows a count card to its owner alone', async () => {
 it('turns bought cards into cards, and a second annual card into another year', () =>
   world(() => {
     const user = { id: 2 }
-    const buy = (goods_id: number, sku_id: number) => issueCard(user, { goods_id, sku_id, level: 1 })
+    const buy = (goods_id: number, sku_id: number) =>
+      issueCard(user, { goods_id, sku_id, level: 1, price: '1.00', order_id: 0 })
     buy(25, 2504)
     buy(32, 0)
     buy(32, 0)

@@ -20,7 +20,7 @@ import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { goodsRefunds } from '../records/goods-refund'
 import { notify } from '../records/notice'
-import { refunds } from '../records/refund'
+import { refunds, refundTexts } from '../records/refund'
 import { billsOf, changeBalance } from '../records/wallet'
 
 /** The user's balance: what has changed it, how it is filled, and how it is paid out. */
@@ -187,11 +187,18 @@ function orderDetail({ id, order_no, title, price, number = 1, detail, ...order 
   }
 }
 
+function findServiceRefund(key: string) {
+  const refund = refunds().find(({ id }) => String(id) === key)
+  if (!refund) return undefined
+  const { id, order_id, price, type, reasonId, createtime, completetime } = refund
+  return { id, order_id, price, type, reason: reasonId, createtime, completetime, ...refundTexts(refund) }
+}
+
 /** A refund of goods names its kind before its number, as payments do. */
 function findRefund(key: string) {
   const [id, kind] = key.split(':').reverse()
   const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
-  if (!goods) return kind ? undefined : refunds().find((refund) => String(refund.id) === id)
+  if (!goods) return findServiceRefund(key)
   const { price, type, reason, integral, times } = goods
   const [createtime = 0, completetime = 0] = [times[GoodsRefundState.Applied], times[GoodsRefundState.Refunded]]
   return {

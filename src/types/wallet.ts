@@ -94,6 +94,9 @@ export interface BillRefund {
     reason: number
     /** Points that have come back as well. */
     integral?: number
+    /** What these two mean, where it isn't goods that were given back. */
+    type_text?: string
+    reason_text?: string
     createtime: number
     completetime: number
   }

@@ -35,6 +35,8 @@ function applyInput({ id, ordertype, goods, pay, servicedate, doortime, state }:
 }
 
 const looking: OrderState[] = [OrderState.Paid, OrderState.Assigned]
+/** Of a line: asked for, or waiting for the goods. One that was closed or refused doesn't stand in the way of another. */
+const running = [1, 2]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
 export async function askRefund(order: ServiceOrder) {
@@ -49,7 +51,7 @@ export async function askRefund(order: ServiceOrder) {
       cancelText: '仍要退款',
     }))
   if (waits) return
-  const isRunning = state === OrderState.Refunding || (isLooking && goods[0]?.refund_status)
+  const isRunning = state === OrderState.Refunding || running.includes(goods[0]?.refund_status ?? 0)
   open(
     isRunning
       ? address('/pages/petservices/refund/details', { id: goods[0]?.refund_id })

@@ -77,8 +77,8 @@ const refundFacts = ({ refund, order_no, createtime_text, paymenttime_text }: Bi
   ['支付时间', paymenttime_text],
   price('退款金额', refund.price),
   ...when(refund.integral, ['退还积分', String(refund.integral)]),
-  ['退款类型', refundTypes[refund.type] ?? ''],
-  ...when(refund.reason >= 0, ['退款理由', goodsRefundChoices.reason[refund.reason] ?? '']),
+  ['退款类型', refund.type_text ?? refundTypes[refund.type] ?? ''],
+  ...when(refund.reason >= 0, ['退款理由', refund.reason_text ?? goodsRefundChoices.reason[refund.reason] ?? '']),
   moment('创建时间', refund.createtime),
   moment('退款时间', refund.completetime),
 ]

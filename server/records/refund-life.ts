@@ -1,0 +1,186 @@
+import type { RefundPayout } from '../../src/types/refund'
+import { bcadd, bcsub } from '../../src/common/number'
+import { OrderState, VisitStatus } from '../../src/models/order'
+import { RefundKind, RefundState } from '../../src/models/refund'
+import { later } from '../base/world'
+import { accounts } from './account'
+import { annualCards } from './cards'
+import { coupons } from './coupon'
+import { disputeStep } from './dispute'
+import { changeVisits, releaseRest, releaseVisits } from './holds'
+import { notify } from './notice'
+import { cancel, isSitters, orders, type Order } from './order'
+import { resume } from './order-plan'
+import { personOf, assistant, type Person } from './people'
+import { newRefund, note, refunds, type Refund } from './refund'
+import { paidParts, quoteRefund } from './refund-price'
+import type { Visit } from './visit'
+import { changeBalance } from './wallet'
+
+/** What becomes of refunds: every way to open, close, refuse and pay one goes through here. */
+
+const PAYBACK_SECONDS = 15
+const now = () => Math.floor(Date.now() / 1000)
+
+const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
+const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
+
+/** Tells the user, whose open pages follow. */
+export function tellRefund({ id, user_id, order_id }: Refund, title: string, content: string) {
+  const url = `/pages/petservices/refund/details?id=${id}`
+  notify(user_id, 'order', { title, content, url, modules: 'orderrefund', modules_id: order_id })
+}
+
+function spare({ annualCard }: Refund, times: 1 | -1) {
+  for (const card of annualCards()) if (card.id === annualCard) card.refundnum -= times
+}
+
+/** From here on the order waits for the answer, and nothing that comes back can be used. */
+export function openRefund(refund: Refund) {
+  const order = orderOf(refund)
+  refunds().push(refund)
+  order.state = OrderState.Refunding
+  // Once the sitter has taken an order of his or her own, it is a matter between the two.
+  if (isSitters(order) && refund.type === RefundKind.Accepted) {
+    order.orderrefund = refund
+    order.disputeSteps.push(disputeStep('refund', order.user_id, 0, refund.reason))
+  }
+  for (const visit of visitsOf(refund)) visit.status = VisitStatus.RefundAsked
+  for (const { id, num } of refund.unused) changeVisits(id, -num)
+  spare(refund, 1)
+  if (refund.reasonId < 0) note(refund, assistant, refund.refund_content)
+  else note(refund, personOf(refund.user_id)!, `申请退款：${refund.refund_content}`)
+}
+
+/** The user takes it back: order and visits are again what they were. */
+export function closeRefund(refund: Refund) {
+  refund.state = RefundState.Closed
+  refund.completetime = now()
+  const order = orderOf(refund)
+  order.state = refund.former.state
+  resume(order)
+  visitsOf(refund).forEach((visit, at) => (visit.status = refund.former.visits[at]!))
+  for (const { id, num } of refund.unused) changeVisits(id, num)
+  spare(refund, -1)
+  note(refund, personOf(refund.user_id)!, '关闭了退款申请')
+}
+
+export function refuseRefund(refund: Refund, reason: string, person: Person = assistant) {
+  refund.state = RefundState.Refused
+  refund.refusereason = reason
+  note(refund, person, `拒绝退款：${reason}`)
+  tellRefund(refund, '退款申请未通过', `${reason}。您可以修改申请后重新提交，或关闭退款让订单继续。`)
+}
+
+/* ---- the money ---- */
+
+const least = (one: string, other: string) => (Number(one) < Number(other) ? one : other)
+
+/** The money goes back to whoever has paid, in the way that it came. */
+function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
+  const payouts: RefundPayout[] = []
+  function add(friend_user_id: number, refund_pay_type: 0 | 1 | 2, price: string) {
+    if (!Number(price)) return
+    const known = payouts.find(
+      (one) => one.friend_user_id === friend_user_id && one.refund_pay_type === refund_pay_type,
+    )
+    if (known) known.price = bcadd(known.price, price)
+    else payouts.push({ friend_user_id, refund_pay_type, state: RefundState.Paying, price })
+  }
+  let left = bcsub(price, toBalance)
+  for (const part of paidParts(order)) {
+    const back = least(left, bcsub(part.price, part.repaid))
+    left = bcsub(left, back)
+    part.repaid = bcadd(part.repaid, back)
+    add(part.payer_id === order.user_id ? 0 : part.payer_id, part.payway, back)
+  }
+  add(0, 0, toBalance)
+  return payouts
+}
+
+function deliver(refund: Refund, payout: RefundPayout) {
+  const { friend_user_id, refund_pay_type, price } = payout
+  payout.state = RefundState.Done
+  const payee = accounts().find(({ id }) => id === (friend_user_id || refund.user_id))
+  if (refund_pay_type || !payee) return
+  if (friend_user_id) changeBalance(payee, price, { type: 'friendrefund', memo: '好友订单退款', service_ids: '' })
+  else changeBalance(payee, price, { type: 'refund', memo: '订单退款', service_ids: String(refund.id) })
+}
+
+function complete(refund: Refund) {
+  refund.state = RefundState.Done
+  refund.completetime = now()
+  if (refund.reasonId >= 0) tellRefund(refund, '退款已完成', `退款 ${refund.price} 元已退回，可在退款详情中查看去向。`)
+}
+
+/* ---- the order ---- */
+
+/** Coupons are only for orders of which nobody has done anything. */
+function releaseCoupons(order: Order): string {
+  const used = coupons().filter(({ order_ids }) => order_ids.includes(order.id))
+  releaseRest(order)
+  return used.filter(({ status }) => !status).reduce((sum, { price }) => bcadd(sum, price), '0.00')
+}
+
+const over: OrderState[] = [OrderState.Served, OrderState.Completed]
+
+function settleOrder(refund: Refund, order: Order) {
+  for (const visit of visitsOf(refund)) visit.status = VisitStatus.Refunded
+  releaseVisits(order, refund.cardVisits, refund.credits)
+  if (order.taken) order.taken.credits = order.taken.credits.filter((id) => !refund.spent.includes(id))
+
+  const { visits } = order
+  if (visits.some(({ status }) => status < VisitStatus.Served)) {
+    order.state = refund.former.state
+    resume(order)
+  } else if (visits.some(({ status }) => status === VisitStatus.Served))
+    order.state = over.includes(refund.former.state) ? refund.former.state : OrderState.Served
+  else {
+    const all = refunds().filter(({ order_id, state }) => order_id === order.id && state !== RefundState.Closed)
+    const isUntouched = all.every(({ kept }) => !Number(kept))
+    for (const part of orders().filter(({ id, extra }) => id === order.id || extra?.order_id === order.id)) {
+      // A tip may still be waiting in the cashier.
+      if (!part.paymenttime) cancel(part)
+      else part.state = OrderState.Refunded
+      if (isUntouched) refund.couponrice = bcadd(refund.couponrice, releaseCoupons(part))
+    }
+  }
+}
+
+/** It is agreed to: what was paid goes back, and the order goes on with the visits that are left. */
+export function payRefund(refund: Refund, person: Person = assistant) {
+  const order = orderOf(refund)
+  refund.agreetime = now()
+  settleOrder(refund, order)
+  note(refund, person, '同意退款，款项将退回原支付方式')
+  refund.payouts = payoutsOf(refund, order)
+  const [atOnce, slow] = [false, true].map((isSlow) =>
+    refund.payouts.filter(({ refund_pay_type }) => Boolean(refund_pay_type) === isSlow),
+  ) as [RefundPayout[], RefundPayout[]]
+  atOnce.forEach((payout) => deliver(refund, payout))
+  if (!slow.length) return complete(refund)
+  refund.state = RefundState.Paying
+  later(PAYBACK_SECONDS, () => {
+    slow.forEach((payout) => deliver(refund, payout))
+    complete(refund)
+  })
+}
+
+/** What these visits bring, after all that was refunded before. */
+export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = false) {
+  const settled = refunds()
+    .filter(({ order_id, agreetime }) => order_id === order.id && agreetime)
+    .reduce((sum, { worth }) => bcadd(sum, worth), '0.00')
+  return quoteRefund(order, visits, settled, wantsSparing)
+}
+
+/** The platform gives back by itself what nobody has served, and keeps nothing. */
+export function refundOpenVisits(order: Order, why: string): Refund {
+  const open = order.visits.filter(({ status }) => status < VisitStatus.Served)
+  const untouched = open.map((visit) => ({ ...visit, status: VisitStatus.Planned }))
+  const ids = open.map(({ id }) => id)
+  const refund = newRefund(order, ids, quoteFor(order, untouched), { reasonId: -1, refund_content: why })
+  openRefund(refund)
+  payRefund(refund)
+  return refund
+}

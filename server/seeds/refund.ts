@@ -1,0 +1,104 @@
+import { RefundState } from '../../src/models/refund'
+
+/** Refunds in every state that service orders come to, oldest first. New ones go to the end. */
+
+export interface SeededRefund {
+  id: number
+  order_id: number
+  state: RefundState
+  /** One of `refundReasons`. */
+  reasonId: number
+  refund_content: string
+  /** When it was asked for, and how many hours later it was decided. */
+  daysAgo: number
+  hours?: number
+  /** Unless it is all that was paid. */
+  price?: string
+  images?: string[]
+  /** How the order was paid. */
+  payway?: 0 | 1 | 2
+  /** What came back are credits, as it was done once. */
+  inCredits?: boolean
+  refusereason?: string
+}
+
+export const seededRefunds: SeededRefund[] = [
+  {
+    id: 8,
+    order_id: 13,
+    state: RefundState.Done,
+    reasonId: 2,
+    refund_content: '提前回家了，最后一天不用来了。',
+    daysAgo: 74,
+    hours: 5,
+    inCredits: true,
+  },
+  {
+    id: 3,
+    order_id: 12,
+    state: RefundState.Closed,
+    reasonId: 2,
+    refund_content: '行程可能有变，先申请退款。',
+    daysAgo: 50,
+    hours: 2,
+  },
+  {
+    id: 2,
+    order_id: 22,
+    state: RefundState.Done,
+    reasonId: 0,
+    refund_content: '选错规格了，重新下单。',
+    daysAgo: 9,
+    hours: 3,
+    payway: 2,
+  },
+  {
+    id: 1,
+    order_id: 4,
+    state: RefundState.Failed,
+    reasonId: 1,
+    refund_content: '最后一次只待了二十分钟，比约定的时间少了一半。',
+    daysAgo: 6,
+    hours: 24,
+    price: '28.00',
+    images: ['/uploads/scene/4.png'],
+    payway: 2,
+  },
+  {
+    id: 6,
+    order_id: 38,
+    state: RefundState.Refused,
+    reasonId: 3,
+    refund_content: '不想要了',
+    daysAgo: 2,
+    hours: 20,
+    refusereason: '申请理由不够具体，请补充说明后重新提交。',
+  },
+  {
+    id: 7,
+    order_id: 39,
+    state: RefundState.Paying,
+    reasonId: 2,
+    refund_content: '家人临时回来了，可以自己照顾。',
+    daysAgo: 0.4,
+    hours: 6,
+    payway: 1,
+  },
+  {
+    id: 5,
+    order_id: 31,
+    state: RefundState.Asked,
+    reasonId: 2,
+    refund_content: '出差取消了，不需要上门了。',
+    daysAgo: 0.2,
+  },
+  {
+    id: 4,
+    order_id: 6,
+    state: RefundState.Asked,
+    reasonId: 2,
+    refund_content: '狗狗感冒了，医生让在家休息几天，这次先不遛了。',
+    daysAgo: 0.1,
+    images: ['/uploads/scene/10.png', '/uploads/scene/2.png'],
+  },
+]

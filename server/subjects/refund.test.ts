@@ -1,0 +1,153 @@
+// @vitest-environment node
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { RefundPreview, ServiceRefund } from '../../src/types/refund'
+import { bcsub } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { OrderState, VisitStatus } from '../../src/models/order'
+import { RefundState } from '../../src/models/refund'
+import { fetch } from '../app'
+import { hurry, inWorld } from '../base/world'
+import { annualCards, countCards, creditsOf } from '../records/cards'
+import { coupons } from '../records/coupon'
+import { orders, type Order } from '../records/order'
+import { markPaid } from '../records/order-life'
+import type { Visit } from '../records/visit'
+
+// Two weeks before the National Day, when visits cost more.
+vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
+
+let world = 0
+let token = ''
+
+const here = <T>(run: () => T) => inWorld(`refund-${world}`, run)
+
+async function send(method: 'GET' | 'POST', path: string, data: object = {}) {
+  const headers = { cookie: `world=refund-${world}`, 'content-type': 'application/json', token }
+  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
+  const body = method === 'POST' ? JSON.stringify(data) : undefined
+  const request = new Request(`http://server/api/${path}${query}`, { method, headers, body })
+  return (await fetch(request)).json()
+}
+const get = (call: string, data?: object) => send('GET', `v1/rededa.store.order.refund/${call}`, data)
+const post = (call: string, data?: object) => send('POST', `v1/rededa.store.order.refund/${call}`, data)
+const refundOf = async (id: number): Promise<ServiceRefund> =>
+  (await send('GET', 'v2/rededa.store.order.refund/getrefundinfo', { id })).data
+const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).data
+const order = (id: number) => here(() => orders().find((order) => order.id === id)!)
+const means = () =>
+  here(() => [countCards()[0]!.num, creditsOf({ id: 1 }).length, coupons()[0]!.status, annualCards()[0]!.refundnum])
+
+beforeEach(async () => {
+  world += 1
+  token = ''
+  const { data } = await send('POST', 'v1/rededa/login/login', { account: '13800138000', password: 'maomao2026' })
+  token = data.userinfo.token
+})
+
+/** Books visits at 58.00 from tomorrow on, and pays them. */
+async function book(days: number, payWith: object = {}): Promise<Order> {
+  const dates = Array.from({ length: days }, (_, at) => timeFormat(Date.now() + (at + 1) * 86_400_000))
+  const goods = { goods_id: 1, sku_id: 101, number: days, petnum: 1 }
+  const book = (call: string, data: object) => send('POST', `v1/rededa.store.order.order/${call}`, data)
+  const { token } = (await book('makeappointment', { ...goods, cityid: 1, address_id: '' })).data
+  const { data } = await book('addorder', {
+    token,
+    cityid: 1,
+    servicedate: dates.join(','),
+    doortime: '10:00-12:00',
+    pet_id: '1',
+    keydetails: '门锁密码 2580#',
+    order: { lists: [{ products: [goods] }], address_id: 1 },
+    ...payWith,
+  })
+  const made = order(data.list[0].order_id)
+  here(() => markPaid(made))
+  return made
+}
+
+const wish = { reason: 2, refund_content: '提前回家了', images: [] }
+
+it.each<
+  [what: string, days: number, payWith: object, given: number, started: VisitStatus, quote: Partial<RefundPreview>]
+>([
+  ['a whole order', 1, {}, 1, 0, { pricetotal: '58.00' }],
+  ['one visit of five', 5, {}, 1, 0, { pricetotal: '58.00', forServiceTimes: 1 }],
+  ['a visit of a card', 2, { numcard: 101 }, 1, 0, { pricetotal: '0.00', timecardnum: 1 }],
+  ['an order with a coupon', 1, { couponid: 1 }, 1, 0, { pricetotal: '38.00' }],
+  ['an order with a credit', 2, { orderrefundtempid: 1 }, 2, 0, { pricetotal: '58.00' }],
+  ['a sitter at the door', 2, {}, 1, 2, { pricetotal: '40.60', platformprice: '17.40' }],
+  ['a sitter on the way to a card', 1, { numcard: 101 }, 1, 1, { platformprice: '14.70', pricetoamount: '34.30' }],
+  ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }],
+])('gives back what it has shown: %s', async (what, days, payWith, given, status, quote) => {
+  const before = { means: means(), balance: await balance() }
+  const made = await book(days, payWith)
+  made.state = OrderState.Serving
+  for (const visit of made.visits.slice(0, given)) visit.status = status
+  const asked = {
+    order_id: made.id,
+    servicecheduleid: made.visits
+      .slice(0, given)
+      .map(({ id }) => id)
+      .join(','),
+    isyearcard: what === 'a free cancellation' ? 1 : 0,
+  }
+  const { data: preview } = await post('calculatePriceBeforeRefund', asked)
+  expect(preview).toMatchObject(quote)
+  const application = { ...asked, ...wish, money: preview.pricetotal }
+  const { data } = await post('addapply', application)
+  expect(await post('addapply', application)).toMatchObject({ code: 0, msg: '该订单正在退款中，请勿重复申请' })
+  expect(made.state).toBe(OrderState.Refunding)
+
+  here(hurry)
+  const refund = await refundOf(data.refund_id)
+  expect(refund.state).toBe(RefundState.Done)
+  expect(bcsub(await balance(), before.balance)).toBe(refund.price)
+  const { data: bills } = await send('POST', 'v1/vururada/pay/moneyLog')
+  if (Number(refund.price)) expect(bills.data[0]).toMatchObject({ type: 'refund', money: refund.price })
+  expect(Number(refund.price)).toBeCloseTo(Number(preview.pricetotal) + Number(preview.pricetoamount))
+
+  expect(made).toMatchObject({ state: days === given ? OrderState.Refunded : OrderState.Serving })
+  const [visits = 0, ...others] = before.means
+  const inUse = 'numcard' in payWith ? days - preview.timecardnum : 0
+  const spared = what === 'a free cancellation' ? [(others[2] ?? 0) - 1] : others.slice(2)
+  expect(means()).toEqual([visits - inUse, ...others.slice(0, 2), ...spared])
+})
+
+it('puts order and visits back where they were when the user closes the refund, and takes another one', async () => {
+  const made = await book(5)
+  const [first, second] = made.visits as [Visit, Visit]
+  Object.assign(first, { status: VisitStatus.Served })
+  made.state = OrderState.Serving
+  const ask = (servicecheduleid: number, money: string) =>
+    post('addapply', { order_id: made.id, servicecheduleid, ...wish, money })
+  expect(await ask(first.id, '58')).toMatchObject({ code: 0 })
+  expect(await ask(second.id, '58.01')).toMatchObject({ code: 0 })
+
+  const { refund_id: id } = (await ask(second.id, '50')).data
+  expect(second.status).toBe(VisitStatus.RefundAsked)
+  expect(await get('closerefund', { id })).toMatchObject({ code: 1 })
+  expect([made.state, second.status]).toEqual([OrderState.Serving, VisitStatus.Planned])
+  here(hurry)
+  expect((await refundOf(id)).state).toBe(RefundState.Closed)
+
+  const again = (await ask(second.id, '50')).data.refund_id
+  here(hurry)
+  expect([made.state, second.status]).toEqual([OrderState.Serving, VisitStatus.Refunded])
+  expect(await refundOf(again)).toMatchObject({ state: RefundState.Done, price: '50.00' })
+  expect(await get('closerefund', { id: again })).toMatchObject({ code: 0 })
+})
+
+it('takes a refused refund again once it was changed, and keeps its history', async () => {
+  const { id: order_id } = await book(1)
+  const { refund_id: id } = (await post('addapply', { order_id, ...wish, refund_content: '驳回', money: '58' })).data
+  here(hurry)
+  const refused = await refundOf(id)
+  expect(refused.state).toBe(RefundState.Refused)
+  expect(await post('editrefund', { ...refused, price: '58.01' })).toMatchObject({ code: 0 })
+  expect(await post('editrefund', { ...refused, price: '40', refund_content: '出差取消了' })).toMatchObject({
+    data: id,
+  })
+  here(hurry)
+  expect(await refundOf(id)).toMatchObject({ state: RefundState.Done, price: '40.00', refund_content: '出差取消了' })
+  expect((await get('getrefundlog', { id })).data).toHaveLength(4)
+})

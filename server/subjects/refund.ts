@@ -1,0 +1,264 @@
+import type { RefundLogEntry } from '../../src/types/goods-refund'
+import type { RefundBreakdown, RefundPreview, ServiceRefund } from '../../src/types/refund'
+import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
+import { OrderState, orderTypeTexts, OrderType } from '../../src/models/order'
+import { canClose, canGiveBack, reasonsFor, RefundKind, refundKind, RefundState } from '../../src/models/refund'
+import { ownRecord, paged, refuse, type Input } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import { later } from '../base/world'
+import type { Call, Routes } from '../records/call'
+import { serviceCredits } from '../records/cards'
+import { vuruRadaConfig } from '../records/config'
+import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
+import { isSitters, orders, ownOrder, type Order } from '../records/order'
+import { orderLine } from '../records/order-info'
+import { assistant, sitterOf } from '../records/people'
+import { because, newRefund, note, refundOf, refunds, refundTexts, type Refund } from '../records/refund'
+import { closeRefund, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
+import { sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
+
+const REVIEW_SECONDS = 20
+const MOST_WORDS = 200
+const MOST_PICTURES = 4
+
+const ownRefund = ({ input, user }: Call, field = 'id') => ownRecord(refunds(), input.number(field), user)
+const orderOf = ({ order_id }: Refund) => orders().find(({ id }) => id === order_id)!
+
+/* ---- reading ---- */
+
+const momentText = (seconds: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
+
+function breakdown(refund: Refund): RefundBreakdown {
+  const { price, couponrice, cardVisits, inCredits, credits } = refund
+  const freed = serviceCredits().filter(({ id }) => credits.includes(id))
+  return {
+    createtime_text: momentText(refund.createtime),
+    agreetime_text: momentText(refund.agreetime),
+    completetime_text: momentText(refund.completetime),
+    priceTotal: bcadd(price, couponrice),
+    couponrice,
+    price: inCredits ? '0.00' : price,
+    newRefundInfo: refund.payouts,
+    autorefundcardnum: cardVisits,
+    isautorefundcardnum: 0,
+    autorefund: inCredits ? 5 : 0,
+    refundInfoPrice: inCredits ? price : '0.00',
+    orderrefundtemrtotalprice: freed.reduce((sum, { priceTotal }) => bcadd(sum, priceTotal), '0.00'),
+  }
+}
+
+function serviceRefund(refund: Refund, origin: string): ServiceRefund {
+  const { id, order_id, state, type, reasonId, price, images, refund_content } = refund
+  const order = orderOf(refund)
+  const { image, title, difference } = orderLine(order)
+  return {
+    ...breakdown(refund),
+    id,
+    order_id,
+    order_type: orderTypeTexts[order.ordertype],
+    state,
+    type,
+    reason: reasonId,
+    ...refundTexts(refund),
+    price,
+    pricetoamount: refund.toBalance,
+    images: images.map((path) => `${origin}/cdn${path}`),
+    refund_content,
+    expressType: 0,
+    refund_type: order.ordertype === OrderType.Transport ? 'business' : 'courier',
+    goods: { image, title, difference },
+    shopConfig: { returnAddr: vuruRadaConfig().config.integral_order_returnaddress },
+    overduetime: refund.overduetime,
+    interventiontime: refund.interventiontime,
+    intervention: refund.intervention,
+    refusereason: refund.refusereason,
+  }
+}
+
+function listRefunds({ input, user, origin }: Call) {
+  const types = input.list('order_type')
+  const own = refunds()
+    .filter((refund) => refund.user_id === user.id && types.includes(orderTypeTexts[orderOf(refund).ordertype]))
+    .sort((one, other) => other.createtime - one.createtime)
+  const { data, ...page } = paged(own, input)
+  return { ...page, data: data.map((refund) => serviceRefund(refund, origin)) }
+}
+
+/** A part of an amount that is spread over several visits. All parts together are the amount, to the cent. */
+const partOf = (amount: string, at: number, of: number) =>
+  bcsub(money(bcdiv(bcmul(amount, at + 1), of)), money(bcdiv(bcmul(amount, at), of)))
+
+/** What one visit has brought of its refund. */
+function visitBreakdown({ input, user }: Call): RefundBreakdown {
+  const id = input.number('servicechedule_id')
+  const refund = refunds().findLast(({ user_id, visits }) => user_id === user.id && visits.includes(id))
+  if (!refund) refuse('退款记录不存在')
+  const [at, count] = [refund.visits.indexOf(id), refund.visits.length]
+  const whole = breakdown(refund)
+  const part = (amount: string) => partOf(amount, at, count)
+  return {
+    ...whole,
+    priceTotal: part(whole.priceTotal),
+    couponrice: part(whole.couponrice),
+    price: part(whole.price),
+    newRefundInfo: whole.newRefundInfo.map((payout) => ({ ...payout, price: part(payout.price) })),
+    autorefundcardnum: at < whole.autorefundcardnum ? 1 : 0,
+    refundInfoPrice: part(whole.refundInfoPrice),
+    orderrefundtemrtotalprice: part(whole.orderrefundtemrtotalprice),
+  }
+}
+
+const readLog = (call: Call): RefundLogEntry[] =>
+  ownRefund(call).log.map(({ id, person, createtime, content }) => ({
+    id,
+    avatar: person.avatar,
+    name: person.nickname,
+    createtime_text: momentText(createtime),
+    content,
+  }))
+
+/* ---- asking ---- */
+
+const refundable: OrderState[] = [
+  OrderState.Paid,
+  OrderState.Accepted,
+  OrderState.OnTheWay,
+  OrderState.Serving,
+  OrderState.Served,
+  OrderState.Assigned,
+  OrderState.WaitingForSitter,
+]
+
+interface Terms {
+  order: Order
+  visits: number[]
+  quote: RefundQuote
+  /** The refund that was refused, whose place the new one takes. */
+  refused?: Refund
+}
+
+/** What a refund of the order that the call names would be about. The call says only which visits. */
+function readTerms(call: Call): Terms {
+  const { input } = call
+  const order = ownOrder(call, 'order_id')
+  const last = refundOf(order)
+  if (order.state === OrderState.Refunding && last?.state === RefundState.Refused) {
+    const quote = { ...last, price: bcsub(last.most, last.toBalance) }
+    return { order, visits: last.visits, quote, refused: last }
+  }
+  if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
+  const isCard = unusedCards(order).length > 0
+  if (!order.paymenttime || !(isCard || refundable.includes(order.state))) refuse('当前订单状态不能申请退款')
+
+  const wanted = input.list('servicecheduleid').map(Number)
+  const open = order.visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[order.ordertype], order.state))
+  const visits = order.visits.length < 2 ? order.visits : open.filter(({ id }) => !wanted.length || wanted.includes(id))
+  if (wanted.some((id) => !visits.some((visit) => visit.id === id))) refuse('所选服务日期已变动，请重新选择')
+  const quote = quoteFor(order, isCard ? [] : visits, input.number('isyearcard') === 1)
+  return { order, visits: visits.map(({ id }) => id), quote }
+}
+
+function preview(call: Call): RefundPreview {
+  const { order, quote } = readTerms(call)
+  const hasChosen = order.visits.length > 1 && call.input.list('servicecheduleid').length
+  return {
+    pricetotal: quote.price,
+    platformprice: quote.kept,
+    pricetoamount: quote.toBalance,
+    timecardnum: quote.cardVisits,
+    forServiceTimes: hasChosen || 0,
+  }
+}
+
+function readReason(input: Input, kind: RefundKind | undefined): number {
+  const reason = input.number('reason', -1)
+  return reasonsFor(kind).some(({ id }) => id === reason) ? reason : refuse('请选择退款原因')
+}
+
+/** What the user says of it. Pictures that it has already stay good. */
+function readSaid({ input, user }: Call, known: string[] = []) {
+  const refund_content = input.text('refund_content')
+  if (!refund_content) refuse('请填写退款理由')
+  if (refund_content.length > MOST_WORDS) refuse(`退款理由不能超过${MOST_WORDS}字`)
+  const images = input
+    .list('images')
+    .map((address) => known.find((path) => address.endsWith(path)) ?? ownPicture(user, address))
+  if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+  return { refund_content, images }
+}
+
+function readPrice(input: Input, field: string, most: string): string {
+  const price = input.text(field)
+  if (!/^\d{1,6}(\.\d{1,2})?$/.test(price)) refuse('请输入退款金额')
+  if (Number(price) > Number(most)) refuse(`退款金额不能超过 ￥${most} 元`)
+  return money(price)
+}
+
+/** Staff agree, or the sitter whose own order it is, unless the text contains 驳回. */
+function review(refund: Refund) {
+  if (refund.state !== RefundState.Asked) return
+  const order = orderOf(refund)
+  const person = isSitters(order) ? sitterOf(order.peisongid) : assistant
+  if (refund.refund_content.includes('驳回')) refuseRefund(refund, '申请理由不够具体，请补充说明后重新提交', person)
+  else payRefund(refund, person)
+}
+
+function apply(call: Call) {
+  const { input } = call
+  const { order, visits, quote, refused } = readTerms(call)
+  if (!refused && order.visits.length > 1 && !input.list('servicecheduleid').length) refuse('请选择退订服务日期')
+  const kind = refused?.type ?? refundKind(orderTypeTexts[order.ordertype], order.state)
+  const said = { reasonId: readReason(input, kind), ...readSaid(call), isVisible: input.number('isvisible', 1) === 1 }
+  const price = Number(quote.price) ? readPrice(input, 'money', quote.price) : '0.00'
+
+  if (refused) closeRefund(refused)
+  const refund = newRefund(order, visits, quote, said)
+  refund.price = bcadd(price, quote.toBalance)
+  openRefund(refund)
+  later(REVIEW_SECONDS, () => review(refund))
+  return { refund_id: refund.id }
+}
+
+const editable: RefundState[] = [RefundState.Asked, RefundState.Refused]
+
+function edit(call: Call) {
+  const refund = ownRefund(call)
+  if (!editable.includes(refund.state)) refuse('退款已处理，不能再修改')
+  const type = call.input.number('type') ? RefundKind.Accepted : RefundKind.NotAccepted
+  Object.assign(refund, {
+    type,
+    ...because(readReason(call.input, type)),
+    price: readPrice(call.input, 'price', refund.most),
+    ...readSaid(call, refund.images),
+    state: RefundState.Asked,
+  })
+  note(refund, call.user, '修改了退款申请')
+  later(REVIEW_SECONDS, () => review(refund))
+  return refund.id
+}
+
+function close(call: Call) {
+  const refund = ownRefund(call)
+  if (!canClose(refund)) refuse('退款已处理，不能再关闭')
+  closeRefund(refund)
+}
+
+/** What was bought in a group is refunded in another way; only the application comes by the same calls. */
+const isGroup = ({ input }: Call) => input.text('order_type') === 'groups'
+
+export const routes: Routes = {
+  'GET /v1/rededa.store.order.refund/refundlist': listRefunds,
+  'GET /v2/rededa.store.order.refund/getrefundinfo': (call) => serviceRefund(ownRefund(call), call.origin),
+  'GET /v2/rededa.store.order.refund/getRefundDetailByServicecheduleId': visitBreakdown,
+  'GET /v1/rededa.store.order.refund/getrefundlog': readLog,
+
+  'POST /v1/rededa.store.order.refund/calculatePriceBeforeRefund': (call) =>
+    isGroup(call) ? groupRefundLimit(call) : preview(call),
+  'POST /v1/rededa.store.order.refund/getOrderRefundNum': (call) => ({
+    isUserCard: Boolean(sparingCard(ownOrder(call, 'order_id'))),
+  }),
+  'POST /v1/rededa.store.order.refund/addapply': (call) => (isGroup(call) ? applyForGroupRefund(call) : apply(call)),
+  'POST /v1/rededa.store.order.refund/editrefund': edit,
+  'GET /v1/rededa.store.order.refund/closerefund': close,
+}

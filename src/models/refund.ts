@@ -1,0 +1,107 @@
+import { OrderState, VisitStatus } from './order'
+
+/** Rules for refunds of service orders, which the app and its server share. */
+
+/** Where a refund stands. With a sitter's own order it is the sitter who agrees or refuses. */
+export const RefundState = {
+  Asked: 0,
+  /** Agreed to; goods are to be sent back. */
+  Agreed: 1,
+  Refused: 2,
+  /** The platform decides. */
+  Judged: 3,
+  Done: 4,
+  Closed: 5,
+  Returned: 6,
+  /** On its way through a payment service. */
+  Paying: 7,
+  Failed: 8,
+  /** Of a sitter's own order: the money is being paid back. */
+  Settling: 9,
+} as const
+export type RefundState = (typeof RefundState)[keyof typeof RefundState]
+
+/** How a state is told: in one list of all refunds, and on the refund's own page. */
+export interface StateWords {
+  title: string
+  note: string
+}
+
+const words = (title: string, note = title): StateWords => ({ title, note })
+
+/** By state. */
+export const refundListWords: readonly StateWords[] = [
+  words('等待平台同意', '成功发起退款等待平台同意'),
+  words('等待买家退货', '平台已同意，请退货'),
+  words('平台拒绝退款', '您可以修改退货申请再次发起'),
+  words('平台介入', '已申请平台介入，请等待平台判定'),
+  words('退款完成'),
+  words('退款关闭', '您已关闭退款申请'),
+  words('等待平台签收退货', '等待商家收到货物并退款给您'),
+  words('退款中', '第三方支付退款中将在24小时内返还'),
+  words('退款失败', '第三方退款失败，请联系商家'),
+]
+
+export const refundWords: readonly StateWords[] = [
+  words('等待审核', '您已成功发起退款，等待审核'),
+  words('等待买家退货', '您发起的退款平台已同意，请退货'),
+  words('平台拒绝退款', '您可以修改退货申请再次发起'),
+  words('平台介入', '您已申请平台介入，请等待平台对此判定'),
+  words('退款完成', ''),
+  words('退款关闭', '您已关闭本次退款申请'),
+  words('等待平台收取退货', '如果商家确认收到货物，并核查没有问题，将退款给您'),
+  words('第三方支付退款中', '因第三方快捷支付订单，退款将在24小时内返还'),
+  words('退款失败', '快捷支付退款失败，请联系商家'),
+]
+
+const closable: RefundState[] = [
+  RefundState.Asked,
+  RefundState.Agreed,
+  RefundState.Refused,
+  RefundState.Judged,
+  RefundState.Returned,
+]
+
+export const canClose = ({ state }: { state: RefundState }) => closable.includes(state)
+
+/** Whether a sitter had taken the order when the refund was asked for. */
+export const RefundKind = { NotAccepted: 0, Accepted: 1 } as const
+export type RefundKind = (typeof RefundKind)[keyof typeof RefundKind]
+
+export const refundKinds = [
+  { id: RefundKind.NotAccepted, text: '我要退款(未接单)' },
+  { id: RefundKind.Accepted, text: '未服务退款（已接单）' },
+]
+
+const waiting: Record<string, OrderState> = {
+  rededa_order: OrderState.Paid,
+  need_order: OrderState.Paid,
+  tow_order: OrderState.Paid,
+  courier_order: OrderState.WaitingForSitter,
+}
+
+/** Nothing for what isn't a service. */
+export function refundKind(order_type: string, state: number | undefined): RefundKind | undefined {
+  const unaccepted = waiting[order_type]
+  if (!unaccepted) return undefined
+  return state === unaccepted ? RefundKind.NotAccepted : RefundKind.Accepted
+}
+
+/** Why users want their money back. */
+export const refundReasons = [
+  { id: 0, text: '拍错/多拍' },
+  { id: 1, text: '未按约定时间提供服务' },
+  { id: 2, text: '临时有变' },
+  { id: 3, text: '其他' },
+]
+
+/** Nobody can be late who hasn't accepted. */
+export const reasonsFor = (kind: RefundKind | undefined) =>
+  refundReasons.filter(({ id }) => id !== 1 || kind !== RefundKind.NotAccepted)
+
+const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
+
+/** Whether a visit of an order with several can be given back. Of served ones that is a matter between user and sitter. */
+export const canGiveBack = (status: VisitStatus, order_type: string | undefined, state: OrderState) =>
+  status < VisitStatus.Served ||
+  (status === VisitStatus.Served && order_type === 'courier_order' && underWay.includes(state))

@@ -1,0 +1,124 @@
+import type { RefundKind, RefundState } from '@/models/refund'
+import type { OrderState } from '@/models/order'
+import type { OrderLine } from './order'
+
+/** What a refund is for, as its pages show it. */
+export type RefundGoods = Pick<OrderLine, 'image' | 'title' | 'difference'>
+
+/** Money that went back to one place. */
+export interface RefundPayout {
+  /** The friend who had paid; 0 for the user. */
+  friend_user_id: number
+  /** 0 the balance, 1 WeChat, 2 Alipay, 3 Douyin. */
+  refund_pay_type: 0 | 1 | 2 | 3
+  /** 4 done, 7 under way, 8 it has failed, and went to the balance instead. */
+  state: number
+  price: string
+}
+
+/** Where the money of a refund went, or of one visit of it. */
+export interface RefundBreakdown {
+  createtime_text: string
+  agreetime_text: string
+  completetime_text: string
+  /** All that came back, coupons included. */
+  priceTotal: string
+  /** The coupons' part. */
+  couponrice: string
+  /** The money's part, and where it went. */
+  price: string
+  newRefundInfo: RefundPayout[]
+  /** Visits that went back to a count card; they count while `isautorefundcardnum` is 0. */
+  autorefundcardnum: number
+  isautorefundcardnum: number
+  /** 5: what came back are credits for services, worth `refundInfoPrice`. */
+  autorefund: number
+  refundInfoPrice: string
+  /** Worth of the credits that had paid for the order, and are free again. */
+  orderrefundtemrtotalprice: string
+}
+
+/** A refund of a service order. Its times are in seconds. */
+export interface ServiceRefund extends RefundBreakdown {
+  id: number
+  order_id: number
+  /** The name of the order's type; "groups" for what was bought in a group. */
+  order_type: string
+  state: RefundState
+  type: RefundKind
+  type_text: string
+  /** One of `refundReasons`. */
+  reason: number
+  reason_text: string
+  /** The part of the price that goes to the balance, whichever way was paid. */
+  pricetoamount: string
+  /** Whole addresses. */
+  images: string[]
+  refund_content: string
+  expressType: number
+  /** Who is on the other side: a sitter, or a carrier. */
+  refund_type: 'courier' | 'business'
+  goods?: RefundGoods
+  shopConfig?: { returnAddr: string }
+  /** A sitter's own order: until when the present step lasts, and evidence is taken. */
+  overduetime: number
+  interventiontime: number
+  intervention: number
+  refusereason: string
+}
+
+/** What the page of an order hands to the form that asks for a refund. */
+export interface RefundApplyInput {
+  order_id: number
+  order_type: string
+  goods: OrderLine
+  discount_price: string
+  goods_number: number
+  actual_payment: string
+  /** 1 for a single visit; a transport says nothing of it. */
+  isoneservicechedule?: 0 | 1
+  state?: OrderState
+}
+
+/** What the form asks for. The server goes by its own records where they say otherwise. */
+export interface RefundApplication {
+  order_id: number
+  order_type: string
+  expressType: 0
+  type: number
+  reason: number
+  /** The order's line. */
+  goods: number
+  /** As typed; -1 for none. */
+  money: string | number
+  images: string[]
+  refund_content: string
+  /** 1 uses a free cancellation of the annual card. */
+  isyearcard: 0 | 1
+  oldtype: 2
+  /** Visits, joined by ",". */
+  servicecheduleid: string
+  isoneservicechedule?: 0 | 1
+  oldreturn: 1
+  /** 1 when the sitter may read the reason. */
+  isvisible?: 0 | 1
+}
+
+/** What a refund would bring. */
+export interface RefundPreview {
+  /** The most that can be asked for; 0 where it isn't about money. */
+  pricetotal: string
+  /** What the sitter keeps, or the carrier. */
+  platformprice: string
+  /** What goes to the balance besides. */
+  pricetoamount: string
+  /** Visits that go back to the count card. */
+  timecardnum: number
+  /** The chosen visits, of an order that has several. */
+  forServiceTimes: number
+}
+
+export type RefundEdit = Pick<
+  ServiceRefund,
+  'id' | 'expressType' | 'type' | 'reason' | 'price' | 'images' | 'refund_content'
+>
