@@ -95,3 +95,16 @@ export const undoMessage = (id: number, isService: boolean) =>
     shape: ['chat_id'],
     data: { id, kefu: isService ? 1 : 0, platform: 0, webtype: 1 },
   })
+
+/* ---- customer service ---- */
+
+/** The user has come to customer service, which may say hello. */
+export const greetService = (form_id: number) =>
+  $api.post<unknown>({ url: '/v1/vururada/chat/hello', data: { id: 1, type: 'service', form_id } })
+
+/** The id under which customer service knows who hasn't had an answer yet. */
+export const getVisitorId = () => $api.get<number>({ url: '/v1/vururada/chat/createtourists' })
+
+/** Tells the staff of something that nobody has answered. */
+export const reportUnanswered = (content: string) =>
+  $api.get<unknown>({ url: '/v1/vururada/chat/noReplyUserNoticeAdmin', data: { content } })

@@ -14,6 +14,13 @@ interface WechatLink {
   url: string
 }
 
+interface Question {
+  id: number
+  title: string
+  /** What the user asks by a tap on it. */
+  keywords?: string
+}
+
 /** What a message holds, by its kind. */
 export interface ChatContents {
   text: { text: string }
@@ -28,7 +35,9 @@ export interface ChatContents {
   position: { address: string; position: string }
   goods: ProductCard
   order: ProductCard & { order_no: string }
-  list: { id: number; title: string; keywords: string }[]
+  list: Question[]
+  /** The questions that are asked most. */
+  hotlist: Question[]
   article: { id: number; title: string; content: string }
   /** A recall: the line for the one who recalled, and the line for the other side. */
   undomessage: { text: string; to_text: string }

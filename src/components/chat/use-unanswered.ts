@@ -1,0 +1,24 @@
+import { reportUnanswered } from '@/api/chat'
+import { useEvent } from '@/common/events'
+import { unseen } from '@/common/request/failure'
+import { useDelay } from '@/components/use-delay'
+import { useCommon } from '@/store/modules/common'
+import { useUser } from '@/store/modules/user'
+import type { ChatBody } from '@/types/chat'
+
+function contentOf({ type, content }: ChatBody): string {
+  if (type === 'voice' || type === 'img') return content.url
+  return type === 'text' ? content.text : ''
+}
+
+/** Tells the staff of customer service when what the user has just sent stays without an answer for a while. */
+export function useUnanswered(hasAgent: () => boolean) {
+  const user = useUser()
+  const common = useCommon()
+  const later = useDelay()
+
+  useEvent('onService', (event) => {
+    const content = 'message' in event && event.form.id === user.id && hasAgent() ? contentOf(event.message) : ''
+    later(() => content && void unseen(reportUnanswered(content)), (common.appConfig.kefu_noreply_user ?? 60) * 1000)
+  })
+}
