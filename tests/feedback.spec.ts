@@ -49,3 +49,24 @@ test('a feedback waits for its picture, survives a refusal and earns a voucher',
   await page.getByRole('button', { name: '去使用' }).tap()
   await expect(page).toHaveURL(/coupon\/welfareMall\?couponid=\d+/)
 })
+
+test('the question whether to leave goes once the feedback is sent', async ({ page }) => {
+  await page.goto('/pages/user/help')
+  await page.getByRole('button', { name: '意见反馈' }).tap()
+  await page.getByRole('button', { name: '功能异常' }).tap()
+  let arrive = () => {}
+  const held = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(/feedback\/add$/, async (route) => {
+    await held
+    await route.continue()
+  })
+  await page.getByRole('button', { name: '提交', exact: true }).tap()
+  await page.goBack()
+  await expect(page.getByText('确定离开吗')).toBeVisible()
+  arrive()
+  await expect(page.getByText('反馈已成功')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/user/help')
+  await expect(page.getByText('在线客服')).toBeVisible()
+})

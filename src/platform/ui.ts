@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { overlayOpened } from './pages/overlays'
 import { topPage } from './pages/stack'
 
@@ -71,12 +71,15 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
   if (!isAsked()) return false
   const opener = document.activeElement
   return new Promise((resolve) => {
-    const closed = overlayOpened(() => {
+    const close = () => {
       closeDialog()
       answer(false)()
-    })
+    }
+    const closed = overlayOpened(close)
+    const unwatch = watch(topPage, () => isAsked() || close())
     const answer = (confirmed: boolean) => () => {
       closed()
+      unwatch()
       resolve(confirmed)
       if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
     }

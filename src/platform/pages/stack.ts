@@ -66,7 +66,12 @@ function setStack(wanted: OpenPage[], moved: typeof direction.value) {
   for (const page of closing.toReversed()) {
     const answer = used.has(page) ? undefined : page.leave?.()
     if (!answer) continue
-    void answer.then((mayClose) => (mayClose ? setStack(wanted, moved) : backTo(page)))
+    void answer.then((mayClose) => {
+      // It may have closed by itself, its step done.
+      if (!stack.value.includes(page)) return
+      if (mayClose) setStack(wanted, moved)
+      else backTo(page)
+    })
     // The browser may have gone ahead.
     return followStack()
   }
