@@ -23,8 +23,9 @@ const zero = (): UserStatistics => ({
   dynamic: { collection: 0, concern: 0, coupon: 0, footprint: 0, accountbank: 0 },
 })
 
-/** When each group was last counted on. */
-const counted: Partial<Record<keyof UserStatistics, number>> = {}
+/** When each counter was last counted on. */
+const counted = new Map<string, number>()
+const nameOf = (group: string, counter: string) => `${group}.${counter}`
 
 /** Counters of unread messages, of orders by state, and of what the user keeps. */
 export const useStatistics = defineStore('statistics', {
@@ -33,8 +34,7 @@ export const useStatistics = defineStore('statistics', {
     /** Sets the given counters of a group and leaves the others. */
     set<Group extends keyof UserStatistics>(group: Group, counters: Partial<UserStatistics[Group]>) {
       Object.assign(this[group], counters)
-      counted[group] = Date.now()
-      this.save()
+      this.touch(group, counters)
     },
     /** Adds to the given counters of a group; none falls below 0. */
     add<Group extends keyof UserStatistics>(group: Group, changes: Partial<UserStatistics[Group]>) {
@@ -42,15 +42,20 @@ export const useStatistics = defineStore('statistics', {
       for (const [name, change] of Object.entries(changes as Record<string, number>)) {
         counters[name] = Math.max(0, (counters[name] ?? 0) + change)
       }
-      counted[group] = Date.now()
+      this.touch(group, changes)
+    },
+    touch(group: string, counters: object) {
+      for (const name of Object.keys(counters)) counted.set(nameOf(group, name), Date.now())
       this.save()
     },
-    /** Replaces whole groups, unless they have been counted on since these were `asked` for. */
+    /** Replaces whole groups, but for the counters that have been counted on since these were `asked` for. */
     replace(groups: Partial<UserStatistics>, asked = Date.now()) {
       const known = zero()
       for (const group of ['notice', 'order', 'dynamic'] as const) {
-        if (groups[group] && (counted[group] ?? 0) <= asked)
-          Object.assign(this.$state, { [group]: { ...known[group], ...groups[group] } })
+        if (!groups[group]) continue
+        const isNewer = ([name]: [string, number]) => (counted.get(nameOf(group, name)) ?? 0) > asked
+        const newer = Object.fromEntries(Object.entries(this[group]).filter(isNewer))
+        Object.assign(this.$state, { [group]: { ...known[group], ...groups[group], ...newer } })
       }
       this.save()
     },

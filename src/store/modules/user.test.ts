@@ -62,6 +62,14 @@ describe('the session', () => {
     expect(useStatistics().notice.chat).toBe(2)
   })
 
+  it('takes over the counters of a late profile, but for the one that has moved on', () => {
+    const user = useUser()
+    user.login(resultOf(7))
+    useStatistics().set('notice', { chat: 5 })
+    user.login({ ...resultOf(7), statistics: { notice: { chat: 2, order: 1, notice: 3, hudong: 0 } } }, Date.now() - 1)
+    expect(useStatistics().notice).toEqual({ chat: 5, order: 1, notice: 3, hudong: 0 })
+  })
+
   it('goes on after a restart, but not when the server has ended it', () => {
     useUser().login(resultOf(7))
     setActivePinia(createPinia())
