@@ -127,6 +127,7 @@ export const routes: Routes = {
     const name = input.text('name')
     if (name.length > 20) refuse('备注名最多20个字')
     setRemark(user.id, knownPartner(user, input.number('to_user_id')), name)
+    return name ? '备注已保存' : '备注已清空'
   },
 
   'POST /v2/im/chat/history': history,

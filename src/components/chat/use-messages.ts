@@ -62,6 +62,10 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
 
   const loadOlder = () => (older.state === 'loading' || older.state === 'end' ? undefined : load(older.page))
 
+  function renew() {
+    if (older.state !== 'loading' && received.value.length) void load(1)
+  }
+
   let isShown = true
   let isUnread = false
   async function markRead() {
@@ -71,6 +75,8 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   onShow(() => {
     isShown = true
     if (isUnread) void markRead()
+    // Other pages send money, and answer what the cards of orders ask.
+    renew()
   })
   onHide(() => {
     isShown = false
@@ -86,7 +92,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     { immediate: true },
   )
   // The link to the server was down; nobody knows what has come meanwhile.
-  useEvent('updatelist', () => older.state !== 'loading' && received.value.length && load(1))
+  useEvent('updatelist', renew)
 
   function markAllRead({ type, form }: ReadMark) {
     const isMeant = isService ? type === 'isKefuRead' : type === 'isRead' && form.id === partner.value.id

@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+const CHAT = '/pages/petservices/servicesorder/logistics?service_id=1001&name=苏晴'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name })
+
+async function more(page: Page, entry: string) {
+  await button(page, '更多').tap()
+  await button(page, entry).tap()
+}
+
+test('a silent partner is reminded, for money once the free reminders are used up', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto(CHAT)
+  await more(page, '提醒TA')
+
+  await button(page, '微信提醒TA').tap()
+  await page.getByRole('dialog', { name: '微信提醒TA回复' }).getByText('发送', { exact: true }).tap()
+  await expect(page.getByText('您的账号未绑定Tovimo微信公众号')).toBeVisible()
+  await expect(page.getByText('已通过Tovimo公众号发送一条消息')).toHaveCount(0)
+  await page.getByRole('dialog', { name: '绑定微信公众号' }).getByLabel('关闭').tap()
+
+  await more(page, '提醒TA')
+  const askBySms = async () => {
+    await button(page, '短信提醒TA').tap()
+    await page.getByRole('dialog', { name: '短信提醒TA回复' }).getByText('发送', { exact: true }).tap()
+  }
+  await askBySms()
+  await expect(page.getByText('已通过Tovimo平台发送一条短信')).toBeVisible()
+  expect(faults).toEqual([])
+
+  // Any refusal is told in the server's words, and the menu is back for another way.
+  await page.route('**/chatNoReplySmsNotice', (route) =>
+    route.fulfill({ json: { code: 0, msg: '余额不足', data: null } }),
+  )
+  await more(page, '提醒TA')
+  await askBySms()
+  await page.getByRole('dialog', { name: '余额不足' }).getByText('取消').tap()
+  await expect(button(page, '电话提醒TA')).toBeVisible()
+  await expect(page.getByText('已通过Tovimo平台发送一条短信')).toHaveCount(1)
+})
+
+test('money for the partner shows in the chat, and so does the name that the user gives', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto(CHAT)
+  await more(page, '转账')
+  const panel = page.getByRole('dialog', { name: '向对方转账' })
+  await button(page, '转账到对方账户余额').tap()
+  await expect(panel.getByText('转账金额有误')).toBeVisible()
+  await panel.getByLabel('金额').fill('0.01')
+  await button(page, '转账到对方账户余额').tap()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('转账给对方')).toBeVisible()
+
+  await button(page, '苏晴').last().tap()
+  await button(page, '设置备注').tap()
+  await page.getByPlaceholder('1~10个字符').fill('奶盖的阿姨')
+  await button(page, '确定').tap()
+  await expect(page.getByRole('heading', { name: '奶盖的阿姨' })).toBeVisible()
+  await page.goto('/pages/notice/tvm-notice')
+  await expect(page.getByText('奶盖的阿姨')).toBeVisible()
+  expect(faults).toEqual([])
+})
