@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test'
+import { findBrowser } from './browser.ts'
+import { expect, logIn, script, test } from './world.ts'
+
+test.use({
+  permissions: ['microphone'],
+  launchOptions: {
+    executablePath: findBrowser(),
+    args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
+})
+
+async function openChat(page: Page) {
+  await script(page, ({ auth }) => auth('/pages/petservices/servicesorder/logistics?service_id=1001'))
+  return page.getByRole('textbox', { name: '输入消息' })
+}
+
+test.beforeEach(async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/help')
+})
+
+test('a text waits in its chat until it is sent, with emoji as the phone draws them', async ({ page }) => {
+  const box = await openChat(page)
+  await box.fill('奶盖今天乖吗')
+  await page.getByRole('button', { name: '表情' }).tap()
+  await page.getByRole('button', { name: '宠物' }).tap()
+  await page.getByRole('button', { name: '猫头' }).tap()
+  await expect(box).toHaveValue('奶盖今天乖吗[猫头]')
+
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(box).toBeHidden()
+  await openChat(page)
+  await expect(box).toHaveValue('奶盖今天乖吗[猫头]')
+
+  // Return takes over a word from the Chinese input, and only then sends.
+  await box.dispatchEvent('keydown', { key: 'Enter', isComposing: true })
+  await expect(box).toHaveValue('奶盖今天乖吗[猫头]')
+  await box.press('Enter')
+  await expect(box).toHaveValue('')
+  await expect(page.getByRole('log')).toContainText('奶盖今天乖吗🐱')
+})
+
+test('what is said while the button is held is sent, unless the finger slides up', async ({ page }) => {
+  await openChat(page)
+  await page.getByRole('button', { name: '语音输入' }).tap()
+  const button = page.getByRole('button', { name: '按住 说话' })
+  const voices = page.getByRole('button', { name: /^播放语音/ })
+  const { x, y } = (await button.boundingBox())!
+
+  const talk = async (slide: number) => {
+    await page.mouse.move(x + 50, y + 20)
+    await page.mouse.down()
+    await expect(page.getByText('1"', { exact: true })).toBeVisible()
+    await page.mouse.move(x + 50, y + 20 - slide)
+    await expect(page.getByText(slide ? '松开手指 取消发送' : '手指上滑 取消发送')).toBeVisible()
+    await page.mouse.up()
+  }
+  await talk(120)
+  await expect(button).toBeVisible()
+  await expect(voices).toHaveCount(0)
+  await talk(0)
+  await expect(voices).toHaveCount(1)
+})
