@@ -222,11 +222,14 @@ export const ownOrder = ({ input, user }: Call, field = 'id'): Order =>
 
 export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
 
+const isUnderWay = ({ state }: Order) => state === OrderState.OnTheWay || state === OrderState.Serving
+
 /** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
-export const orderBetween = (user: { id: number }, partner: number): Order | undefined =>
-  ordersOf(user)
-    .filter((order) => !isOver(order) && holderOf(order.peisongid)?.id === partner)
-    .sort((one, other) => other.createtime - one.createtime)[0]
+export function orderBetween(user: { id: number }, partner: number): Order | undefined {
+  const open = ordersOf(user).filter((order) => !isOver(order) && holderOf(order.peisongid)?.id === partner)
+  const newest = open.sort((one, other) => other.createtime - one.createtime)
+  return newest.find(isUnderWay) ?? newest[0]
+}
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */
 export const openOrders = (user: Account) => ordersOf(user).filter((order) => !isOver(order)).length

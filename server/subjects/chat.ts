@@ -1,4 +1,4 @@
-import type { ChatBody, ChatOrder } from '../../src/types/chat'
+import type { ChatBody, ChatMessage, ChatOrder } from '../../src/types/chat'
 import { paged, refuse, type Input } from '../base/call'
 import { bind, reply } from '../base/socket'
 import { state } from '../base/world'
@@ -77,11 +77,18 @@ function sendToService(call: Call) {
   return { ...withSender(stored), chat_id: stored.id }
 }
 
+/** Players need the whole address of a voice. */
+function playable(message: ChatMessage, origin: string): ChatMessage {
+  const { message: body } = message
+  if (body.type !== 'voice' || !body.content.url.startsWith('/')) return message
+  return { ...message, message: { ...body, content: { ...body.content, url: `${origin}/cdn${body.content.url}` } } }
+}
+
 /** The newest messages are the first page; each page begins with its oldest. */
-function history({ input, user }: Call) {
+function history({ input, user, origin }: Call) {
   const partner = input.number('type') ? input.number('user_id') : undefined
   const { data, last_page: lastpage } = paged(historyOf(user.id, partner).reverse(), input, PAGE_OF_HISTORY)
-  return { chat: { data: data.reverse().map(withSender), lastpage } }
+  return { chat: { data: data.reverse().map((stored) => playable(withSender(stored), origin)), lastpage } }
 }
 
 const spanOf = ({ visits, servicedate }: Order) => {
