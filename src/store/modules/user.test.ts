@@ -65,8 +65,9 @@ describe('the session', () => {
   it('takes over the counters of a late profile, but for the one that has moved on', () => {
     const user = useUser()
     user.login(resultOf(7))
+    const asked = Date.now() - 1
     useStatistics().set('notice', { chat: 5 })
-    user.login({ ...resultOf(7), statistics: { notice: { chat: 2, order: 1, notice: 3, hudong: 0 } } }, Date.now() - 1)
+    user.login({ ...resultOf(7), statistics: { notice: { chat: 2, order: 1, notice: 3, hudong: 0 } } }, asked)
     expect(useStatistics().notice).toEqual({ chat: 5, order: 1, notice: 3, hudong: 0 })
   })
 
