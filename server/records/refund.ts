@@ -57,7 +57,7 @@ const now = () => Math.floor(Date.now() / 1000)
 export const note = ({ log }: Refund, person: Person, content: string, createtime = now()) =>
   void log.push({ id: nextId(), person, createtime, content })
 
-export const because = (reasonId: number) => ({ reasonId, reason: refundReasons[reasonId]?.text ?? '' })
+export const because = (reasonId: number) => ({ reasonId, reason: refundReasons[reasonId]?.name ?? '' })
 
 type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
 
@@ -136,6 +136,6 @@ export const refundOf = ({ id }: Pick<Order, 'id'>) => refunds().findLast(({ ord
 
 /** Its kind and its reason in words. */
 export const refundTexts = ({ type, reason, refund_content }: Refund) => ({
-  type_text: refundKinds[type]!.text,
+  type_text: refundKinds[type]!.name,
   reason_text: reason || refund_content,
 })

@@ -1,3 +1,4 @@
+import type { RefundPayout } from '@/types/refund'
 import { OrderState, VisitStatus } from './order'
 
 /** Rules for refunds of service orders, which the app and its server share. */
@@ -69,8 +70,8 @@ export const RefundKind = { NotAccepted: 0, Accepted: 1 } as const
 export type RefundKind = (typeof RefundKind)[keyof typeof RefundKind]
 
 export const refundKinds = [
-  { id: RefundKind.NotAccepted, text: '我要退款(未接单)' },
-  { id: RefundKind.Accepted, text: '未服务退款（已接单）' },
+  { id: RefundKind.NotAccepted, name: '我要退款(未接单)' },
+  { id: RefundKind.Accepted, name: '未服务退款（已接单）' },
 ]
 
 const waiting: Record<string, OrderState> = {
@@ -89,10 +90,10 @@ export function refundKind(order_type: string, state: number | undefined): Refun
 
 /** Why users want their money back. */
 export const refundReasons = [
-  { id: 0, text: '拍错/多拍' },
-  { id: 1, text: '未按约定时间提供服务' },
-  { id: 2, text: '临时有变' },
-  { id: 3, text: '其他' },
+  { id: 0, name: '拍错/多拍' },
+  { id: 1, name: '未按约定时间提供服务' },
+  { id: 2, name: '临时有变' },
+  { id: 3, name: '其他' },
 ]
 
 /** Nobody can be late who hasn't accepted. */
@@ -105,3 +106,33 @@ const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderS
 export const canGiveBack = (status: VisitStatus, order_type: string | undefined, state: OrderState) =>
   status < VisitStatus.Served ||
   (status === VisitStatus.Served && order_type === 'courier_order' && underWay.includes(state))
+
+interface Progress {
+  isAsked: boolean
+  isChecked: boolean
+  /** Not known until it is decided. */
+  isPaid: boolean | undefined
+}
+
+/** How far a refund has come. */
+export function refundSteps(
+  { createtime_text, agreetime_text, completetime_text }: Record<`${'create' | 'agree' | 'complete'}time_text`, string>,
+  { isAsked, isChecked, isPaid }: Progress,
+) {
+  const outcome = isPaid === undefined ? '退款成功/退款失败' : isPaid ? '退款成功' : '退款失败'
+  return [
+    { title: '申请退款', time: createtime_text, isDone: isAsked },
+    { title: '等待审核', isDone: isChecked },
+    { title: outcome, time: completetime_text || agreetime_text, isDone: isPaid !== undefined },
+  ]
+}
+
+const channels = ['余额', '微信', '支付宝', '抖音']
+
+/** Where a part of the money went. What a payment service couldn't take is in the balance. */
+export function payoutWords({ friend_user_id, refund_pay_type, state }: RefundPayout): { title: string; tip?: string } {
+  if (friend_user_id) return { title: '退回', tip: '好友代付金额已退还' }
+  if (!refund_pay_type || state === RefundState.Failed) return { title: '退回余额', tip: '您可在【我】-【余额】中查看' }
+  const title = `退回${channels[refund_pay_type]}`
+  return state === RefundState.Done ? { title } : { title, tip: '第三方支付退款中，将在24小时内返还' }
+}

@@ -1,6 +1,7 @@
 import type { RefundKind, RefundState } from '@/models/refund'
 import type { OrderState } from '@/models/order'
 import type { OrderLine } from './order'
+import type { ServiceScheduleEntry } from './visit'
 
 /** What a refund is for, as its pages show it. */
 export type RefundGoods = Pick<OrderLine, 'image' | 'title' | 'difference'>
@@ -122,3 +123,9 @@ export type RefundEdit = Pick<
   ServiceRefund,
   'id' | 'expressType' | 'type' | 'reason' | 'price' | 'images' | 'refund_content'
 >
+
+/** What the form offers with `defineExpose` to the page on which visits are chosen. */
+export interface RefundOpener {
+  /** `ids` are joined by ",". */
+  getservicecheduleid: (chosen: { ids: string; datalist: (ServiceScheduleEntry & { ischecked: boolean })[] }) => void
+}

@@ -8,7 +8,7 @@ import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
 import type { BookingDraft } from '@/types/booking'
 import { useBookingAddress } from './use-booking-address'
-import { useQuote } from './use-quote'
+import { useQuote } from '@/components/use-quote'
 import { useSitterWishes } from './use-sitter-wishes'
 import { useVisitForm } from './use-visit-form'
 

@@ -1,6 +1,6 @@
 import { getAddedServices, getQuote } from '@/api/booking'
 import { getServiceGoods } from '@/api/catalogue'
-import { useQuote } from '@/components/booking/use-quote'
+import { useQuote } from '@/components/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
 import { useAction } from '@/components/use-action'
 import { bookingDraft, discountFields, noDiscounts, orderRequest, quoteRequest, visitsOf } from '@/models/booking'

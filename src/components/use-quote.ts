@@ -2,25 +2,25 @@ import { shallowReactive, watch } from 'vue'
 import { failureMessage } from '@/common/request/failure'
 import type { PriceQuote } from '@/types/booking'
 
-export interface Quote {
+export interface Quote<Answer = PriceQuote> {
   /** An old price stays until the new one is there; only that of 'ready' is the price of what is chosen. */
-  readonly answer: PriceQuote | undefined
+  readonly answer: Answer | undefined
   readonly state: 'none' | 'asking' | 'failed' | 'ready'
   /** Why it failed. */
   readonly error: string
   retry: () => void
   /** Waits for the price of what is chosen now. */
-  settled: () => Promise<PriceQuote>
+  settled: () => Promise<Answer>
 }
 
 /**
  * The server's price of what the user has chosen, asked for anew with every change of it. `read` gives the question,
  * or nothing while there is none. The newest one wins.
  */
-export function useQuote<Request extends object>(
+export function useQuote<Request extends object, Answer = PriceQuote>(
   read: () => Request | undefined,
-  ask: (request: Request) => Promise<PriceQuote>,
-): Quote {
+  ask: (request: Request) => Promise<Answer>,
+): Quote<Answer> {
   let question: symbol | undefined
   let failure: unknown
   const waiting: (() => void)[] = []
@@ -43,7 +43,7 @@ export function useQuote<Request extends object>(
   }
 
   const quote = shallowReactive({
-    answer: undefined as PriceQuote | undefined,
+    answer: undefined as Answer | undefined,
     state: 'none' as Quote['state'],
     error: '',
     retry() {

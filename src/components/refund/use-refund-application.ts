@@ -1,0 +1,105 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { applyForRefund, previewRefund } from '@/api/refund'
+import { events } from '@/common/events'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useQuote } from '@/components/use-quote'
+import { useUnsaved } from '@/components/use-unsaved'
+import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-application'
+import { reasonsFor, RefundKind, refundKind } from '@/models/refund'
+import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
+import { useCommon } from '@/store/modules/common'
+import { useStatistics } from '@/store/modules/statistics'
+import type { RefundApplication, RefundApplyInput, RefundOpener } from '@/types/refund'
+import type { ServiceScheduleEntry } from '@/types/visit'
+
+/** Asks for the refund of an order. The server says what comes back, anew with each choice that changes it. */
+export function useRefundApplication(input: RefundApplyInput) {
+  const { order_id, order_type, isoneservicechedule } = input
+  const kind = refundKind(order_type, input.state)
+  const form = reactive({
+    reason: -1,
+    money: '',
+    refund_content: '',
+    images: [] as string[],
+    isyearcard: false,
+    isVisible: true,
+  })
+  const visits = ref<ServiceScheduleEntry[]>([])
+  const { errors, refuse } = useFormErrors(() => ({ ...form, visits: visits.value }))
+  const markSent = useUnsaved(() => [form, visits.value])
+  const share = computed(
+    () => useCommon().tvmappConfig.vuruRadaConfig?.order.order_apply_refund_courier_proportion ?? 0,
+  )
+
+  const application = (): RefundApplication => ({
+    order_id,
+    order_type,
+    expressType: 0,
+    type: kind ?? -1,
+    reason: form.reason,
+    goods: input.goods.id,
+    money: form.money || -1,
+    images: form.images,
+    refund_content: form.refund_content,
+    isyearcard: form.isyearcard ? 1 : 0,
+    oldtype: 2,
+    servicecheduleid: visits.value.map(({ id }) => id).join(','),
+    isoneservicechedule,
+    oldreturn: 1,
+  })
+  const preview = useQuote(
+    () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
+    () => previewRefund(application()),
+  )
+  /** What was typed for another choice says nothing of this one. */
+  watch(
+    () => preview.answer,
+    () => (form.money = ''),
+  )
+
+  const opener: RefundOpener = {
+    getservicecheduleid: ({ datalist }) => (visits.value = datalist.filter(({ ischecked }) => ischecked)),
+  }
+
+  /** Whether the form is whole. */
+  function isReady(most: string): boolean {
+    if (kind === undefined) return refuse('reason', '请选择退款类型')
+    if (!reasonsFor(kind).some(({ id }) => id === form.reason)) return refuse('reason', '请选择退款原因')
+    if (!form.refund_content.trim()) return refuse('refund_content', '请填写退款理由')
+    if (choosesVisits(input) && !visits.value.length) return refuse('visits', '请选择退订服务日期')
+    if (!Number(most)) return true
+    if (Number(form.money) > Number(most)) return refuse('money', `最多￥${most}`)
+    return form.money ? true : refuse('money', '请输入退款金额')
+  }
+
+  const isSent = ref(false)
+  /** `settled` waits for the pictures, and answers false when one isn't stored. */
+  const [submit, isSending] = useAction(async (settled: () => Promise<boolean>) => {
+    const terms = await preview.settled()
+    if (!isReady(terms.pricetotal) || !(await settled())) return
+    for (const { cancelled, ...question } of refundQuestions(input, terms, form.money, share.value))
+      if (!(await modal(question))) return void toast(cancelled)
+
+    const isOnTop = whileOnTop()
+    const { refund_id } = await applyForRefund({ ...application(), isvisible: form.isVisible ? 1 : 0 })
+    isSent.value = true
+    markSent()
+    useStatistics().add('order', { customer: 1 })
+    events.emit('ordermoved', { modules_id: order_id })
+    void toast('退款申请已提交')
+    if (isOnTop()) goOn(refund_id)
+  })
+
+  function goOn(id: number) {
+    if (isoneservicechedule !== 1) return back()
+    if (!isSitters(input)) return redirect(address('/pages/petservices/refund/details', { id }))
+    if (kind === RefundKind.NotAccepted) return relaunch('/pages/index')
+    return redirect(address('/pages/petservices/refund/courierService/refund/detail', { id: order_id }))
+  }
+
+  return { input, kind, form, visits, errors, share, preview, opener, submit, isSending, isSent }
+}
+
+export type RefundApplying = ReturnType<typeof useRefundApplication>

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import type { RefundApplyInput, RefundPreview } from '@/types/refund'
+import { refundQuestions } from './refund-application'
+
+const nothing: RefundPreview = {
+  pricetotal: '58.00',
+  platformprice: '0.00',
+  pricetoamount: '0.00',
+  timecardnum: 0,
+  forServiceTimes: 0,
+}
+const one = { order_type: 'rededa_order', isoneservicechedule: 1, state: 3, goods: { usercardid: 0 } }
+
+test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: string, questions: string[]]>([
+  ['one visit', {}, {}, '58.00', ['退款金额为58.00元，您确定要退款吗']],
+  [
+    'a sitter who is there',
+    {},
+    { platformprice: '17.40' },
+    '40.60',
+    ['扣除17.40元来弥补伴宠师的损失,退款金额为40.60元，您确定要退款吗'],
+  ],
+  [
+    'a transport',
+    { order_type: 'tow_order', isoneservicechedule: undefined },
+    { platformprice: '258.00' },
+    '602',
+    ['扣除258.00元来弥补商家的损失,退款金额为602元，您确定要退款吗'],
+  ],
+  [
+    'some of several visits',
+    { isoneservicechedule: 0 },
+    { forServiceTimes: 2, timecardnum: 2 },
+    '',
+    ['您确定要退订所选服务日期吗？', '退还次卡使用次数2次,您确定要退款吗'],
+  ],
+  [
+    'a card whose sitter has set out',
+    { goods: { usercardid: 101 } },
+    { pricetotal: '0.00', platformprice: '14.70', pricetoamount: '34.30' },
+    '',
+    [
+      '伴宠师已经开始前往宠主家，需扣除该笔订单单次服务费的30%来弥补伴宠师的损失。由于您使用了次卡，本次使用次数不返还，扣除14.70元来弥补伴宠师的损失，退34.30元到您的余额中,您确定要退款吗？',
+      '扣除14.70元来弥补伴宠师的损失,您确定要退款吗',
+    ],
+  ],
+  [
+    'a sitter who hasn’t answered',
+    { order_type: 'courier_order', state: 13 },
+    {},
+    '58',
+    [
+      '亲，您可以到Tovimo平台首页下单，同时派单给多个伴宠师，接单率高达99%。若6小时无人接单，自动全额退款。',
+      '退款金额为58元，您确定要退款吗',
+    ],
+  ],
+])('asks what the refund of %s means', (_, order, preview, money, questions) => {
+  const input = { ...one, ...order } as RefundApplyInput
+  const asked = refundQuestions(input, { ...nothing, ...preview }, money, 0.3)
+  expect(asked.map(({ content }) => content)).toEqual(questions)
+})
