@@ -13,6 +13,7 @@ import { ocr } from './outside/ocr'
 import { weixin } from './outside/official-account'
 import { alipay } from './outside/payments'
 import { phoneConnected } from './outside/push'
+import { speech } from './outside/speech'
 import type { Call, Routes } from './records/call'
 import { accountOf } from './records/login'
 import { countWith, type Count } from './records/statistics'
@@ -107,6 +108,7 @@ app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), co
 app.route('/cdn', cdn)
 app.route('/map', map)
 app.route('/ocr', ocr)
+app.route('/speech', speech)
 app.route('/alipay', alipay)
 app.route('/weixin', weixin)
 app.route('/stand-in', switches)

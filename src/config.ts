@@ -1,7 +1,8 @@
 /** Build settings. The addresses come from the environment at build time; the stand-in server's are the default. */
 const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_OCR_URL, VITE_WEB_URL, VITE_COMPANY_URL } =
   import.meta.env
-const { VITE_MAP_URL, VITE_AMAP_URL, VITE_BMAP_URL, VITE_TILE_URL, VITE_AMAP_KEY, VITE_DRIVE_URL } = import.meta.env
+const { VITE_MAP_URL, VITE_AMAP_URL, VITE_BMAP_URL, VITE_TILE_URL, VITE_AMAP_KEY, VITE_DRIVE_URL, VITE_SPEECH_URL } =
+  import.meta.env
 
 export const config = {
   appurl: VITE_API_URL,
@@ -17,6 +18,8 @@ export const config = {
   amapkey: VITE_AMAP_KEY ?? '7d1c0be5a94f4e0fb2c86a3d5e97f210',
   /** The pictures that maps are put together from, by zoom, column and row. */
   tileurl: VITE_TILE_URL ?? `${location.origin}/map/tiles/{z}/{x}/{y}.svg`,
+  /** The speech recognition service. */
+  speechurl: VITE_SPEECH_URL ?? `${location.origin}/speech`,
   /** The company's cloud drive, by the name of the platform's part of it. */
   driveurl: VITE_DRIVE_URL ?? `${location.origin}/drive/{domain}`,
   /** The text recognition service. */

@@ -12,7 +12,7 @@ export interface HttpRequest {
   method: 'GET' | 'POST'
   url: string
   headers: Record<string, string>
-  body?: string
+  body?: string | Blob
   timeout: number
   signal?: AbortSignal
 }

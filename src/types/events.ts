@@ -26,6 +26,8 @@ export type AppEvents = {
   onPaysuccess: FrameOf<'order'>
   onLiveMessage: FrameOf<'live'>
   updateNotice: FrameOf<'DataUpdateNoitceUser'>
+  /** What was said in a recording. */
+  vioceResult: string
   /** The list of chats has been loaded anew. */
   updatelist: undefined
   /** What became of the application that an exam was taken for. */

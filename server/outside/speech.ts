@@ -1,0 +1,37 @@
+import { randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import { state } from '../base/world'
+
+/** The speech recognition company: its clients have a pair of keys, and get tokens for them. */
+
+export const speechKeys = { apikey: 'tovimo-customer', secretkey: randomUUID() }
+
+const texts = [
+  '请问下单以后多久会有伴宠师接单？',
+  '我想把明天上门的时间改到下午，应该怎么操作？',
+  '猫咪有点怕生，可以提前和伴宠师沟通一下吗？',
+  '取消订单的话，费用会怎么退回来？',
+  '你好，我想找人工客服。',
+]
+
+/** Nothing here can hear a recording, but each keeps its text. */
+export const textOf = ({ size }: { size: number }): string => texts[size % texts.length]!
+
+const tokens = state(() => new Set<string>())
+
+export const speech = new Hono()
+
+speech.post('/oauth/2.0/token', (context) => {
+  const { client_id, client_secret } = context.req.query()
+  if (client_id !== speechKeys.apikey || client_secret !== speechKeys.secretkey)
+    return context.json({ error: 'invalid_client' }, 401)
+  const access_token = randomUUID()
+  tokens().add(access_token)
+  return context.json({ access_token })
+})
+
+speech.post('/server_api', async (context) => {
+  if (!tokens().has(context.req.query('token') ?? '')) return context.json({ err_no: 3302 })
+  const { byteLength: size } = await context.req.arrayBuffer()
+  return context.json(size ? { result: [textOf({ size })] } : { err_no: 3300 })
+})
