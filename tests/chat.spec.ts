@@ -55,3 +55,48 @@ test('the count of unread messages follows what arrives, also after an outage', 
   await write('九点见')
   await expect(unread(page, 9)).toBeVisible()
 })
+
+test('a message whose answer is lost stays in its chat, and arrives once', async ({ page }) => {
+  await logIn(page)
+  const chat = '/pages/petservices/servicesorder/logistics?service_id=2&name=陈默'
+  await page.goto(chat)
+  const box = page.getByRole('textbox', { name: '输入消息' })
+  await expect(page.getByText('好呀，周六上午见！')).toBeVisible()
+
+  await page.route('**/sendMessageToUser', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await box.fill('带上豆包的牵引绳')
+  await box.press('Enter')
+  await expect(box).toHaveValue('')
+  const resend = page.getByRole('button', { name: '发送失败，点此重发' })
+  await expect(resend).toBeVisible()
+  await page.unroute('**/sendMessageToUser')
+  await resend.tap()
+  await expect(page.getByText('未读')).toBeVisible()
+
+  await page.goto(chat)
+  await expect(page.getByText('带上豆包的牵引绳')).toHaveCount(1)
+})
+
+test('the assistant answers until a person takes over', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/service')
+  const box = page.getByRole('textbox', { name: '输入消息' })
+  await box.fill('上门喂猫多少钱？')
+  await box.press('Enter')
+  await expect(page.getByText(/上门喂猫 \d+ 元起.*以下单页为准/)).toBeVisible()
+
+  // An answer that breaks off can be asked for again.
+  await page.route('**/aiToUserStream', (route) => route.abort())
+  await box.fill('人工客服')
+  await box.press('Enter')
+  await expect(page.getByText('服务器繁忙，请稍后再试。或联系人工客服。')).toBeVisible()
+  await page.unroute('**/aiToUserStream')
+  await page.getByRole('button', { name: '重新提问' }).tap()
+  await expect(page.getByText('您刚才的对话我看到了')).toBeVisible()
+
+  await page.reload()
+  await expect(page.getByText(/以下单页为准/)).toHaveCount(1)
+})

@@ -155,6 +155,8 @@ export interface ChatRow extends ChatMessage {
   key?: number
   /** Of the user's own messages, until the server has them. */
   state?: 'sending' | 'failed'
+  /** The server keeps it as well, under a number that the app doesn't know. */
+  isCopy?: boolean
 }
 
 /** One page of a chat, oldest first; the first page is the newest. */

@@ -1,6 +1,6 @@
 import type { AccountUser } from './account'
 import type { RegionGeocode, SuggestionReply } from './map'
-import type { ChatMessage, FrameOf, ReadMark } from './chat'
+import type { ChatRow, FrameOf, ReadMark } from './chat'
 import type { JobApplicationAnswer } from './jobs'
 
 /** App-wide events and what they carry. */
@@ -19,7 +19,7 @@ export type AppEvents = {
   /** A share task has brought its points. */
   updateintegrallist: undefined
   /** A message, a recall or a read mark for the open chat. */
-  onService: ChatMessage | ReadMark
+  onService: ChatRow | ReadMark
   /** An order has moved on: pages that show it follow. */
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
   /** Somebody has paid by a code that this app shows. */

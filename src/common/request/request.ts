@@ -46,10 +46,11 @@ const log = (...parts: unknown[]) => {
   if (settings.debug) console.info(...parts.map(masked))
 }
 
-const absolute = (url: string) => (url.startsWith('/') ? settings.baseUrl + url : url)
+/** Where a call goes, and what it carries for the login. */
+export const absolute = (url: string) => (url.startsWith('/') ? settings.baseUrl + url : url)
 
 /** The login token goes to the API's own host only. */
-function headers(url: string, own: Record<string, string> = {}): Record<string, string> {
+export function headers(url: string, own: Record<string, string> = {}): Record<string, string> {
   const ours = new URL(url, location.href).origin === new URL(settings.baseUrl, location.href).origin
   return ours ? { token: storage.get<string>('accessToken') ?? '', ...own } : own
 }

@@ -1,12 +1,12 @@
 import { filterWords, getHistory, sendToService, sendToUser } from '@/api/chat'
-import type { ChatHistory, ChatMessage } from '@/types/chat'
+import type { ChatHistory, ChatMessage, ChatRow } from '@/types/chat'
 
 /** How a chat reads and sends its messages. */
 export interface ChatKind {
   type: 'chat' | 'service'
   history: (partner: number, page: number) => Promise<ChatHistory>
   /** Answers the message as the server has it. */
-  post: (message: ChatMessage) => Promise<ChatMessage>
+  post: (message: ChatMessage) => Promise<ChatRow>
 }
 
 /** The server says what of a text may be sent; what was typed goes with it. */

@@ -3,6 +3,7 @@ import { readPartner, undoMessage } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { failureMessage, unseen } from '@/common/request/failure'
 import { withMessage, withPage } from '@/models/chat-row'
+import { readVideos } from '@/models/video'
 import { onHide, onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useChat } from '@/store/modules/chat'
@@ -42,11 +43,15 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
 
   async function load(page: number) {
     const { id } = partner.value
+    const asked = chat.value
     if (!id) return
     older.state = 'loading'
+    // The newest page brings them under the server's own numbers.
+    const copies = new Set(page === 1 ? received.value.filter((row) => row.isCopy) : [])
     try {
       const { data, lastpage } = await kind.history(id, page)
-      if (partner.value.id !== id) return
+      if (chat.value !== asked) return
+      received.value = received.value.filter((row) => !copies.has(row))
       const known = new Set(received.value.map((row) => row.id))
       // More has come meanwhile than a page holds: the way back starts anew.
       const isGap = page === 1 && older.page > 1 && data.length > 0 && !data.some((row) => known.has(row.id))
@@ -54,7 +59,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
       older.page = page === 1 && !isGap ? Math.max(older.page, 2) : page + 1
       older.state = data.length && older.page <= lastpage ? 'more' : 'end'
     } catch (error) {
-      if (partner.value.id !== id) return
+      if (chat.value !== asked) return
       older.state = 'failed'
       older.error = failureMessage(error)
     }
@@ -83,7 +88,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   })
 
   watch(
-    () => partner.value.id,
+    () => partner.value.id && chat.value,
     () => {
       older.page = 1
       void load(1)
@@ -110,8 +115,8 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     if (message.form.id !== user.id) void markRead()
   }
 
-  function belongs({ type, form, to_id }: ChatMessage) {
-    if (isService) return type === 'service' || type === 'undoKeFuMessage'
+  function belongs({ type, form, to_id, message }: ChatMessage) {
+    if (isService) return (type === 'service' && message.type !== 'autoreply') || type === 'undoKeFuMessage'
     if (type !== 'chat' && type !== 'undoMessage') return false
     return form.id === partner.value.id || (form.id === user.id && to_id === partner.value.id)
   }
@@ -132,10 +137,9 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     }
   }
 
-  function send(body: ChatBody, file?: File) {
+  function send(body: ChatBody, { file, post = kind.post }: { file?: File; post?: ChatKind['post'] } = {}) {
     const { id: user_id, name, avatar } = partner.value
-    const shop = { user_id, name, avatar }
-    return outbox.add({ chat: chat.value, row: write(body), file, post: kind.post, shop })
+    return outbox.add({ chat: chat.value, row: write(body), file, post, shop: { user_id, name, avatar } })
   }
 
   /** Each picture is a message of its own. */
@@ -145,12 +149,17 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
       const picture = await createImageBitmap(file).catch(() => undefined)
       const size = { w: picture?.width, h: picture?.height }
       picture?.close()
-      void send({ type: 'img', content: { url: URL.createObjectURL(file), ...size } }, file)
+      void send({ type: 'img', content: { url: URL.createObjectURL(file), ...size } }, { file })
     }
   }
 
   const sendVoice = ({ file, duration }: { file: File; duration: number }) =>
-    send({ type: 'voice', content: { url: URL.createObjectURL(file), length: Math.floor(duration) } }, file)
+    send({ type: 'voice', content: { url: URL.createObjectURL(file), length: Math.floor(duration) } }, { file })
+
+  /** For the page that sends videos to the drive. */
+  function getfileInfo(answer: { result: string }) {
+    for (const content of readVideos(answer)) void send({ type: 'video', content })
+  }
 
   /** Shows a message that only this screen knows. */
   const add = (row: ChatRow) => {
@@ -176,6 +185,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     send,
     sendPictures,
     sendVoice,
+    getfileInfo,
     write,
     add,
     recall,

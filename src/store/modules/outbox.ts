@@ -16,7 +16,7 @@ export interface Letter {
   /** A picture or a voice that the server doesn't have yet. */
   file?: File
   /** Sends it; answers the message as the server has it. */
-  post: (message: ChatMessage) => Promise<ChatMessage>
+  post: (message: ChatMessage) => Promise<ChatRow>
   /** The partner, for the list of chats. */
   shop: SessionMessage['shop']
 }

@@ -1,0 +1,120 @@
+import { computed, ref, shallowReactive, type Ref } from 'vue'
+import { askAssistant, bindAgent, getAssistant, keepAnswer, streamAnswer } from '@/api/assistant'
+import { useEvent } from '@/common/events'
+import { unseen } from '@/common/request/failure'
+import { whileSession } from '@/common/session'
+import { useCommon } from '@/store/modules/common'
+import type { ChatBody, ChatMessage, ChatRow } from '@/types/chat'
+import { typeOut } from './type-out'
+import type { Messages, Partner } from './use-messages'
+
+const WAITING = '正在输入中，请稍后...'
+const STOPPED = '已停止回答'
+const BUSY = '服务器繁忙，请稍后再试。或联系人工客服。'
+
+/** The assistant of customer service: it answers questions, and asks whether it has understood them. */
+export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<boolean>) {
+  const { appConfig } = useCommon()
+  let assistantId = 0
+  void unseen(getAssistant()).then((assistant) => (assistantId = assistant?.new_admin_id ?? 0))
+
+  const state = ref<'idle' | 'asked' | 'answering' | 'failed'>('idle')
+  let question = ''
+  /** What the assistant knows of the questions before. */
+  let conversation: string | 0 = 0
+
+  const asked = ref(0)
+  const isDoubtful = ref(false)
+  const isSettled = ref(false)
+  /** After some questions, or one with certain words, the user says whether the assistant has understood. */
+  const asksUser = computed(() => {
+    const many = appConfig.chatgpt_number_question ?? 0
+    return isOn.value && !isSettled.value && (isDoubtful.value || (many > 0 && asked.value >= many))
+  })
+
+  async function post(message: ChatMessage): Promise<ChatRow> {
+    const content = message.message.type === 'text' ? message.message.content.text : ''
+    void unseen(bindAgent(agent.value.id))
+    await askAssistant({ to_id: assistantId, webtype: 1, platform: 0, content, form: message.form })
+    return { ...message, isread: 1, isCopy: true }
+  }
+
+  function ask(text: string) {
+    if (isOn.value && appConfig.chatgpt_keywords?.split('|').includes(text)) {
+      isDoubtful.value = true
+      isSettled.value = false
+    }
+    void messages.send({ type: 'text', content: { text: text || '你好' } }, { post })
+  }
+
+  // A question may have waited for the network, and for this chat to be opened again.
+  useEvent('onService', (event) => {
+    if (!('message' in event) || !event.isCopy || event.message.type !== 'text') return
+    asked.value++
+    question = event.message.content.text
+    void answer()
+  })
+
+  function addBubble(text: string) {
+    const message = shallowReactive<ChatBody>({ type: 'richtext', content: { text } })
+    const { id, name, avatar } = agent.value
+    const row: ChatRow = { ...messages.write(message), form_uid: id, form: { id, name, avatar } }
+    messages.add(row)
+    return row
+  }
+
+  /** Ends the answer under way; what has come of it stays. */
+  let stop = () => {}
+
+  async function answer() {
+    stop()
+    const stopped = new AbortController()
+    const isSameUser = whileSession()
+    const row = addBubble(WAITING)
+    const typed = typeOut((text) => (row.message.content = { text }))
+    const stopThis = (stop = () => {
+      stopped.abort()
+      typed.end()
+    })
+
+    state.value = 'asked'
+    const isWhole = await listen(typed.add, stopped.signal)
+    const text = typed.text()
+    // It goes on after the user has left the chat, and stands in its history.
+    if (text && isSameUser()) void unseen(keepAnswer(text).then(() => messages.add({ ...row, isCopy: true })))
+    await typed.close()
+    const hasFailed = !isWhole && !stopped.signal.aborted
+    if (!text) row.message.content = { text: hasFailed ? BUSY : STOPPED }
+    else if (hasFailed) addBubble(BUSY)
+    if (stop === stopThis) state.value = hasFailed ? 'failed' : 'idle'
+  }
+
+  /** Hands over an answer as it comes; says whether it came to its end. */
+  async function listen(hear: (piece: string) => void, signal: AbortSignal): Promise<boolean> {
+    const about = { type: 0, content: question, has_thoughts: false, incremental_output: true } as const
+    try {
+      for await (const event of streamAnswer({ ...about, session_id: conversation }, signal)) {
+        if (event.status === 'error') return false
+        if (event.request_id) conversation = event.request_id
+        state.value = 'answering'
+        hear(event.output?.text ?? '')
+        if (event.output?.finish_reason === 'stop') return true
+      }
+    } catch (error) {
+      console.warn(error)
+    }
+    return false
+  }
+
+  return {
+    state,
+    asksUser,
+    settle: () => (isSettled.value = true),
+    ask,
+    /** Answers the last question again. */
+    retry: answer,
+    stop: () => stop(),
+  }
+}
+
+export type Assistant = ReturnType<typeof useAssistant>

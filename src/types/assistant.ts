@@ -1,0 +1,29 @@
+import type { ChatSender } from './chat'
+
+/** A question to the assistant of customer service, as the chat keeps it. */
+export interface AiAskRequest {
+  to_id: number
+  webtype: 1
+  platform: 0
+  content: string
+  form: ChatSender
+}
+
+export interface AiStreamRequest {
+  /** The conversation that the question goes on with, 0 for a new one. */
+  session_id: string | 0
+  type: 0
+  content: string
+  has_thoughts: false
+  incremental_output: true
+}
+
+/** One piece of an answer. */
+export interface AiStreamEvent {
+  /** The conversation. */
+  request_id?: string
+  output?: { text?: string; finish_reason?: string }
+  /** "error" ends the answer. */
+  status?: string
+  message?: string
+}
