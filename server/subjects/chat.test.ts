@@ -96,3 +96,12 @@ it('connects the user with a partner through a number of its own, and keeps the 
   const calls = await send('xiaoman', 'v1.rededa.privatenumber/index', { page: 1 }, 'GET')
   expect(calls.data.data[0]).toMatchObject({ to_user_id: 1001, recordObjectName: null })
 })
+
+it('shows older chats the same messages', async () => {
+  const form = { id: 2, name: '陈默和豆包', avatar: '', identity: 1 }
+  const record = { id: 2, type: 'chat', to_id: 1, form, message: { type: 'text', content: { text: '在吗' } } }
+  await send('chenmo', 'v1/vururada/chat/courierchat', record)
+  const { data } = await send('xiaoman', 'v1/vururada/chat/history', { id: 2 })
+  expect(data.chat).toEqual((await history('xiaoman', 2)).data)
+  expect(textOf(data.chat.at(-1))).toBe('在吗')
+})

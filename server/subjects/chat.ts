@@ -61,7 +61,7 @@ function send({ input, user }: Call, to_id: number): Stored {
     form_uid: user.id,
     to_id,
     message,
-    oldmessage: readBody(input, 'oldmessage') ?? message,
+    oldmessage: readBody(input, 'oldmessage') ?? readBody(input, 'originalmessage') ?? message,
     order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
   })
   if (id && createtime) sent().set(name, stored)
@@ -89,6 +89,21 @@ function history({ input, user, origin }: Call) {
   const partner = input.number('type') ? input.number('user_id') : undefined
   const { data, last_page: lastpage } = paged(historyOf(user.id, partner).reverse(), input, PAGE_OF_HISTORY)
   return { chat: { data: data.reverse().map((stored) => playable(withSender(stored), origin)), lastpage } }
+}
+
+/** The same as older chats read it: all at once. */
+const wholeHistory = ({ input, user, origin }: Call) => ({
+  chat: historyOf(user.id, input.number('id')).map((stored) => playable(withSender(stored), origin)),
+})
+
+const readPartner = ({ input, user }: Call) => readChat(user.id, input.number('id'))
+
+function undo({ input, user }: Call): ChatMessage {
+  const stored = messages().find(({ id, form_uid }) => id === input.number('id') && form_uid === user.id)
+  const type = stored?.message.type ?? ''
+  if (!stored || !(written.has(type) || type === 'undomessage')) refuse('消息不存在')
+  if (stored.createtime + RECALL_MINUTES * 60 < Date.now() / 1000) refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
+  return recall(stored)
 }
 
 const spanOf = ({ visits, servicedate }: Order) => {
@@ -122,7 +137,7 @@ export const routes: Routes = {
   },
 
   'POST /v2/im/chat/delete': ({ input, user }) => deleteSession(user.id, input.number('user_id')),
-  'POST /v2/im/chat/clear': ({ input, user }) => readChat(user.id, input.number('id')),
+  'POST /v2/im/chat/clear': readPartner,
   'POST /v2/im/chat/read': ({ user }) => {
     readMessages(user.id)
     for (const notice of notices()) if (notice.user_id === user.id) notice.isRead = true
@@ -138,20 +153,20 @@ export const routes: Routes = {
   },
 
   'POST /v2/im/chat/history': history,
-  'POST /v2/im/chat/setMsgIsRead': ({ input, user }) => readChat(user.id, input.number('id')),
+  'POST /v2/im/chat/setMsgIsRead': readPartner,
   'POST /v1/vururada/chat/chatFilterSensitiveWords': ({ input }) =>
     input.text('content').replace(sensitive, (word) => '*'.repeat(word.length)),
   'POST /v2/im/chat/sendMessageToUser': sendToPartner,
   'POST /v1/vururada/chat/send': sendToPartner,
   'POST /v2/im/chat/sendMessageToKefu': sendToService,
-  'POST /v2/im/chat/undoMessage': ({ input, user }) => {
-    const message = messages().find(({ id, form_uid }) => id === input.number('id') && form_uid === user.id)
-    if (!message) refuse('消息不存在')
-    if (message.createtime + RECALL_MINUTES * 60 < Date.now() / 1000) refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
-    return recall(message)
-  },
+  'POST /v2/im/chat/undoMessage': undo,
   'GET /v1/rededa.store.order.commonorder/chatOrder': ({ input, user }) => {
     const order = orderBetween(user, input.number('user_id'))
     return order && commonOrder(order)
   },
+
+  'POST /v1/vururada/chat/history': wholeHistory,
+  'POST /v1/vururada/chat/setMsgIsRead': readPartner,
+  'POST /v1/vururada/chat/courierchat': sendToPartner,
+  'POST /v1/vururada/chat/goodsservice': sendToService,
 }
