@@ -153,6 +153,22 @@ test('who logs in again after the session has run out finds the form as it was',
   await expect(page.getByText('保存成功')).toBeVisible()
 })
 
+test('a guest who has to log in to send a form finds it as it was', async ({ page }) => {
+  await page.goto('/pages/user/help')
+  await page.getByRole('button', { name: '意见反馈' }).tap()
+  await page.getByRole('button', { name: '功能异常' }).tap()
+  const text = page.getByPlaceholder('请详细描述你的问题和意见')
+  await text.fill('收不到验证码')
+  const send = page.getByRole('button', { name: '提交', exact: true })
+  await send.tap()
+  await page.getByRole('dialog').getByRole('button', { name: '去登录' }).tap()
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await page.getByRole('button', { name: '本机号码一键登录' }).tap()
+  await expect(text).toHaveValue('收不到验证码')
+  await send.tap()
+  await expect(page.getByText('反馈已成功')).toBeVisible()
+})
+
 test('who logs in again from a page that could not load finds it loaded', async ({ page }) => {
   await logIn(page)
   await page.goto('/')

@@ -29,7 +29,7 @@ export function useUnsaved(read: () => unknown): () => void {
     if (!isEdited()) return undefined
     // The second tap of a double tap is answered with the first.
     return isAsking ? new Promise(() => {}) : ask()
-  })
+  }, isEdited)
 
   // Here the browser asks, in its own words.
   const hold = (event: BeforeUnloadEvent) => {

@@ -59,8 +59,8 @@ const isLoginPage = ({ path }: OpenPage) => path.startsWith('pages/user/auth/')
 
 /**
  * Turns a login's answer into the running session, and starts the app anew at the page that asked
- * for it. That page was built for a guest, so going back to it would not do. Only a user whose session
- * had run out finds the pages as they were, with all that was typed there.
+ * for it. That page was built for a guest, so going back to it would not do, unless something was typed
+ * there. A user whose session had run out finds the pages as they were as well.
  */
 export function completeLogin(
   result: LoginResult,
@@ -78,7 +78,7 @@ export function completeLogin(
   return new Promise((resolve) => {
     const goOn = () => {
       const below = stack.value.findLastIndex((page) => !isLoginPage(page))
-      if (isBack && below >= 0) back(stack.value.length - 1 - below)
+      if (below >= 0 && (isBack || stack.value[below]?.isEdited?.())) back(stack.value.length - 1 - below)
       else if (isOther || !relaunch(route)) relaunch('/')
       resolve()
     }

@@ -58,10 +58,10 @@ export const onHide = (hook: Hook) => useHook(usePageLife().onHide, hook)
 export const onPullDownRefresh = (hook: Hook) => useHook(usePageLife().onPullDown, hook)
 
 /** Runs before the page closes for good, whoever closes it. A hook that answers a promise decides whether it may. */
-export function onLeave(hook: () => Promise<boolean> | undefined) {
+export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']) {
   const { page } = usePageLife()
-  page.leave = hook
-  onScopeDispose(() => (page.leave = undefined))
+  Object.assign(page, { leave: hook, isEdited })
+  onScopeDispose(() => Object.assign(page, { leave: undefined, isEdited: undefined }))
 }
 
 /** The page that a component stands on: its path, its query and its own title. */

@@ -18,6 +18,8 @@ export interface OpenPage {
   exposed?: object
   /** Asked before the page closes. A page that holds what would be lost asks the user, and answers whether it may. */
   leave?: () => Promise<boolean> | undefined
+  /** Whether it holds what the user has typed and not saved. */
+  isEdited?: () => boolean
 }
 
 let table: ReadonlyMap<string, WindowSettings> = new Map()
