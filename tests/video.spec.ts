@@ -23,11 +23,21 @@ test('a video reaches the drive over a bad line, and plays from there', async ({
   await choose('cat.png', 'image/png', Buffer.from('cat'))
   await expect(frame.getByText('上传失败，请选择相册视频')).toBeVisible()
 
+  const lastFor = (seconds: number) =>
+    frame.locator('body').evaluate((_, duration) => {
+      Object.defineProperty(HTMLMediaElement.prototype, 'duration', { configurable: true, value: duration })
+    }, seconds)
+  await lastFor(60.5)
+  await choose('cat.mp4', 'video/mp4', longFilm(100_000))
+  await expect(frame.getByText('时长不能超过60秒,请重新上传')).toBeVisible()
+  await lastFor(60.4)
+
   // Without an answer the user decides; a part is sent again by itself.
   await breakOnce('**/drive/*/files')
   await breakOnce('**/parts/1')
   await choose('cat.mp4', 'video/mp4', longFilm(12_000_000))
   await frame.getByRole('button', { name: '继续上传' }).tap()
+  await expect(frame.getByRole('button', { name: '播放视频' })).toHaveText('60s')
   await frame.getByRole('button', { name: '播放视频' }).tap()
   const film = frame.locator('video')
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
