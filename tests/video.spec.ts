@@ -10,9 +10,11 @@ function longFilm(size: number): Buffer {
   return Buffer.concat([film, rest])
 }
 
-test('a video reaches the drive over a bad line, and plays from there', async ({ page }) => {
+test('a video reaches the drive over a bad line, and plays in the chat', async ({ page }) => {
   await logIn(page)
-  await page.goto('/pages/service/uploadVideo?type=chat')
+  await page.goto('/pages/user/service')
+  await page.getByRole('button', { name: '更多' }).tap()
+  await page.getByRole('button', { name: /^\S?\s*视频$/ }).tap()
   const frame = page.frameLocator('iframe')
   const choose = async (name: string, mimeType: string, buffer: Buffer) => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), frame.getByText('上传视频').tap()])
@@ -38,15 +40,19 @@ test('a video reaches the drive over a bad line, and plays from there', async ({
   await choose('cat.mp4', 'video/mp4', longFilm(12_000_000))
   await frame.getByRole('button', { name: '继续上传' }).tap()
   await expect(frame.getByRole('button', { name: '播放视频' })).toHaveText('60s')
-  await frame.getByRole('button', { name: '播放视频' }).tap()
-  const film = frame.locator('video')
-  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
-  await frame.getByRole('button', { name: '关闭' }).tap()
 
   // It isn't lost by a wrong tap.
   await page.goBack()
   await page.getByRole('button', { name: '继续编辑' }).tap()
-  await frame.getByRole('button', { name: '删除视频 1' }).tap()
+  await choose('cat again.mp4', 'video/mp4', longFilm(100_000))
+  await frame.getByRole('button', { name: '删除视频 2' }).tap()
   await frame.getByRole('button', { name: '确定' }).tap()
-  await expect(frame.getByRole('button', { name: '播放视频' })).toHaveCount(0)
+  await expect(frame.getByRole('button', { name: '播放视频' })).toHaveCount(1)
+
+  await frame.getByRole('button', { name: '确认提交' }).tap()
+  const message = page.getByRole('button', { name: '播放视频' })
+  await expect(message).toHaveText('01:00')
+  await message.tap()
+  const film = page.locator('video')
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
 })
