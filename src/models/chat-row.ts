@@ -4,8 +4,9 @@ import type { ChatMessage, ChatRow } from '@/types/chat'
 
 export type RowSide = 'mine' | 'theirs' | 'middle'
 
-/** Notices stand in the middle; all else stands on the side of whoever sent it. */
+/** Notices stand in the middle; all else stands on the side of whoever sent it, money with whoever paid. */
 export function sideOf({ form, message }: ChatMessage, userId: number): RowSide {
+  if (message.type === 'transfer') return message.content.text === '转账给对方' ? 'mine' : 'theirs'
   if (message.type === 'undomessage' || message.type === 'usersystemprompt') return 'middle'
   return form.id === userId ? 'mine' : 'theirs'
 }
