@@ -11,7 +11,7 @@ test.use({
 })
 
 async function openChat(page: Page) {
-  await script(page, ({ auth }) => auth('/pages/petservices/servicesorder/logistics?service_id=1001'))
+  await script(page, ({ auth }) => auth('/pages/petservices/servicesorder/logistics?service_id=1006'))
   return page.getByRole('textbox', { name: '输入消息' })
 }
 

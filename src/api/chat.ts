@@ -85,8 +85,11 @@ export const filterWords = (content: string) =>
   $api.post<string>({ url: '/v1/vururada/chat/chatFilterSensitiveWords', data: { content } })
 
 /** Marks what a partner has written read. */
-export const readPartner = (id: number) =>
-  $api.post<unknown>({ url: '/v2/im/chat/setMsgIsRead', data: { id, isKefuRead: 0 } })
+export const readPartner = (id: number, isOlder = false) =>
+  $api.post<unknown>({
+    url: `${isOlder ? '/v1/vururada' : '/v2/im'}/chat/setMsgIsRead`,
+    data: { id, isKefuRead: 0 },
+  })
 
 /** Takes one of the user's own messages back; answers the notice that stands in its place. */
 export const undoMessage = (id: number, isService: boolean) =>
@@ -108,3 +111,19 @@ export const getVisitorId = () => $api.get<number>({ url: '/v1/vururada/chat/cre
 /** Tells the staff of something that nobody has answered. */
 export const reportUnanswered = (content: string) =>
   $api.get<unknown>({ url: '/v1/vururada/chat/noReplyUserNoticeAdmin', data: { content } })
+
+/* ---- the older chats ---- */
+
+/** All that was written with a partner, oldest first. */
+export const getWholeHistory = async (id: number) =>
+  (
+    await $api.post<{ chat: ChatMessage[] }>({
+      url: '/v1/vururada/chat/history',
+      shape: ['chat[]'],
+      data: { id },
+    })
+  ).chat
+
+/** Answers the message's id. */
+export const sendToOldChat = (message: ChatMessage) =>
+  $api.post<number>({ url: '/v1/vururada/chat/courierchat', data: { ...message, platform: 0 } })

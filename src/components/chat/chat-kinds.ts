@@ -1,4 +1,4 @@
-import { filterWords, getHistory, sendToService, sendToUser } from '@/api/chat'
+import { filterWords, getHistory, getWholeHistory, sendToOldChat, sendToService, sendToUser } from '@/api/chat'
 import type { ChatHistory, ChatMessage, ChatRow } from '@/types/chat'
 
 /** How a chat reads and sends its messages. */
@@ -7,6 +7,8 @@ export interface ChatKind {
   history: (partner: number, page: number) => Promise<ChatHistory>
   /** Answers the message as the server has it. */
   post: (message: ChatMessage) => Promise<ChatRow>
+  /** The older chat of two users takes no message back. */
+  isOlder?: boolean
 }
 
 /** The server says what of a text may be sent; what was typed goes with it. */
@@ -23,6 +25,17 @@ export const userChat: ChatKind = {
   async post(message) {
     const filtered = await withoutBadWords(message)
     return { ...filtered, id: await sendToUser(filtered) }
+  },
+}
+
+/** The same before there were pages of history, and tools for an order. */
+export const olderUserChat: ChatKind = {
+  type: 'chat',
+  isOlder: true,
+  history: async (partner) => ({ data: await getWholeHistory(partner), lastpage: 1 }),
+  async post(message) {
+    const filtered = await withoutBadWords(message)
+    return { ...filtered, id: await sendToOldChat(filtered) }
   },
 }
 

@@ -75,7 +75,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   let isUnread = false
   async function markRead() {
     isUnread = !isShown
-    if (isShown && partner.value.id && !isService) await unseen(readPartner(partner.value.id))
+    if (isShown && partner.value.id && !isService) await unseen(readPartner(partner.value.id, kind.isOlder))
   }
   onShow(() => {
     isShown = true
@@ -188,7 +188,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     getfileInfo,
     write,
     add,
-    recall,
+    recall: kind.isOlder ? undefined : recall,
     retry: outbox.retry,
     discard: outbox.remove,
   }

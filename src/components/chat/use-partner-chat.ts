@@ -3,6 +3,7 @@ import { getHolder } from '@/api/order'
 import { useLoad } from '@/components/use-load'
 import { usePage } from '@/platform/pages'
 import type { ChatBody } from '@/types/chat'
+import type { MapPickResult } from '@/types/map'
 import type { ChatKind } from './chat-kinds'
 import { useMessages, type Partner } from './use-messages'
 
@@ -38,11 +39,18 @@ export function usePartnerChat(kind: ChatKind) {
   const messages = useMessages(kind, partner, Number(query.id ?? 0))
 
   return {
+    isOlder: kind.isOlder ?? false,
     found,
     partner,
     /** Of the partner's home page, as `onHomePage` takes it. */
     homepagetype: Number(query.homepagetype ?? 1),
     messages,
+    /** For the pages that send a video or a place. */
+    opener: {
+      getfileInfo: messages.getfileInfo,
+      sendPosition: ({ address, position }: MapPickResult) =>
+        messages.send({ type: 'position', content: { address, position } }),
+    },
     rename: (name: string) => found.set({ ...partner.value, name }),
     say: (text: string) => messages.send({ type: 'text', content: { text } }),
     /** Shows how the partner was reminded. Nobody else sees it, and it isn't kept. */
