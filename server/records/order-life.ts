@@ -5,7 +5,7 @@ import { state } from '../base/world'
 import { issueCard } from './cards'
 import { serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
-import { disputeStep, newDispute } from './dispute'
+import { askToCancel } from './dispute-life'
 import { useUp } from './holds'
 import { levelOf } from './location'
 import { isSitters, orders, type Order } from './order'
@@ -149,18 +149,13 @@ export function redispatch(order: Order) {
 
 /** The sitter can't come any more. Who was chosen by the user asks first; anybody else is replaced. */
 function giveBack(order: Order) {
+  if (isSitters(order)) {
+    // What comes next if the sitter has to stay.
+    plan(order, 12, order.state === OrderState.Accepted ? setOut : serve)
+    return askToCancel(order)
+  }
   const reason = '临时有急事，无法按时上门，非常抱歉'
   const name = nameOf(order)
-  if (isSitters(order)) {
-    order.state = OrderState.SitterCancels
-    order.ordercancel = newDispute({ reason })
-    order.disputeSteps.push(disputeStep('cancelorder', sitterOf(order.peisongid)?.id ?? 0, 0, reason))
-    return tellOwner(order, {
-      title: '伴宠师申请取消订单',
-      content: `${name}申请取消${order.title}：${reason}。请尽快处理。`,
-      modules: 'ordercanceluser',
-    })
-  }
   const courier_user_id = sitterOf(order.peisongid)?.id ?? 0
   const hasServed = order.visits.some(({ servedBy }) => servedBy === courier_user_id)
   order.cancellations.push({ id: nextId(), courier_user_id, reason, status: hasServed ? 0 : 1 })
@@ -224,7 +219,7 @@ function serve(order: Order) {
   }
   const next = nextVisit(order)
   if (!next) return plan(order, 3, finish)
-  if (sitterMood().now === 'cancel' && !order.cancellations.length) return giveBack(order)
+  if (sitterMood().now === 'cancel' && !order.cancellations.length && !order.ordercancel) return giveBack(order)
   next.status = VisitStatus.AtHome
   plan(order, pace(order), serve)
 }

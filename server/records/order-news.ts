@@ -7,14 +7,15 @@ import { sitterOf } from './people'
 
 /** How the two sides of an order hear of it: by notices, and by cards in their chat. */
 
-type OwnerNews = { title: string; content: string; modules: string }
+/** `url` where it isn't about the order as a whole. */
+type OwnerNews = { title: string; content: string; modules: string; url?: string }
 
 /** Tells the user, whose open pages follow. */
 export const tellOwner = ({ id, user_id, goods_id }: Order, news: OwnerNews) =>
   notify(user_id, 'order', {
-    ...news,
     image: keptGoods(goods_id)?.thumb,
     url: `/pages/petservices/servicesorder/details?id=${id}`,
+    ...news,
     modules_id: id,
   })
 

@@ -47,7 +47,8 @@ type Talk = Pick<Negotiation, 'state' | 'overduetime' | 'interventiontime' | 'in
 /** Who has to act: one of the two, both of them, or the platform's staff. */
 type Turn = 'user' | 'courier' | 'both' | 'staff'
 
-const interventions: Record<DisputeKind, number> = {
+/** The state in which customer service is called in. */
+export const interventions: Record<DisputeKind, number> = {
   cancelorder: CourierCancelState.Intervention,
   refund: CourierRefundState.Intervention,
 }

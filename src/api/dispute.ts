@@ -1,0 +1,44 @@
+import { $api } from '@/common/request/request'
+import type { PagedResult } from '@/types/common'
+import type {
+  DisputeKind,
+  DisputeProgress,
+  DisputeRecord,
+  EvidenceSubmission,
+  InterventionLimit,
+} from '@/types/dispute'
+
+type Id = number | string
+
+/** Both kinds have the same calls; `id` is that of the refund, or of the sitter's request to cancel. */
+const calls: Record<DisputeKind, string> = {
+  refund: '/v1/rededa.store.order.refund',
+  cancelorder: '/v1/rededa.store.order.kejcrmordercancel',
+}
+
+export const getInterventionLimit = (kind: DisputeKind, id: Id, order_id: Id) =>
+  $api.get<InterventionLimit>({
+    url: `${calls[kind]}/interventionLimit`,
+    shape: ['courier', 'user'],
+    data: { id, order_id },
+  })
+
+export const getDisputeProgress = (kind: DisputeKind, id: Id, order_id: Id) =>
+  $api.get<DisputeProgress>({ url: `${calls[kind]}/progress`, shape: ['state'], data: { order_id, id } })
+
+/** Calls in customer service, or adds to what the sitter has sent. */
+export const sendEvidence = (kind: DisputeKind, evidence: EvidenceSubmission) =>
+  $api.post({ url: `${calls[kind]}/intervention`, data: { ...evidence, platform: 0 } })
+
+/** All steps of this kind that an order has seen. */
+export const getDisputeRecords = (kind: DisputeKind, order_id: Id, page: number) =>
+  $api.get<PagedResult<DisputeRecord>>({
+    url: `${calls[kind]}record/index`,
+    data: { [kind === 'refund' ? 'refund_id' : 'order_cancel_id']: '', order_id, page, sort: '', order: '' },
+  })
+
+/** The user lets the sitter go. */
+export const confirmCancellation = (id: Id) => $api.post({ url: `${calls.cancelorder}/confirm`, data: { id } })
+
+/** The user no longer asks the sitter for a refund. */
+export const closeCourierRefund = (id: Id) => $api.post({ url: `${calls.refund}/close`, data: { id } })

@@ -1,0 +1,76 @@
+import { computed, ref } from 'vue'
+import { closeCourierRefund, confirmCancellation, getInterventionLimit } from '@/api/dispute'
+import { getOrder } from '@/api/order'
+import { useEvent } from '@/common/events'
+import { showChanged } from '@/components/order/use-order-actions'
+import { useAction } from '@/components/use-action'
+import { useDelay } from '@/components/use-delay'
+import { useLoad } from '@/components/use-load'
+import { disputeView, isIntervention, type DisputeButton } from '@/models/dispute'
+import { address, onShow, open, usePage, whileOnTop } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
+import { useStatistics } from '@/store/modules/statistics'
+import type { DisputeKind } from '@/types/dispute'
+import type { ServiceOrder } from '@/types/order'
+
+/** What ends a dispute at the user's wish. */
+const endings = {
+  refund: { question: { title: '提示', content: '是否确认关闭退款' }, send: closeCourierRefund },
+  cancelorder: { question: { title: '确认', content: '是否确认取消该订单' }, send: confirmCancellation },
+}
+
+type Talk = Parameters<typeof disputeView>[1] & { id: number }
+
+/** For the page of a dispute: how it stands now, and what the user can do. `read` finds it with its order. */
+export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: ServiceOrder) => Promise<Found>) {
+  const { id: orderId = '' } = usePage<{ id: string }>().query
+  const isOnTop = whileOnTop()
+  const delay = useDelay()
+
+  const dispute = useLoad(
+    async () => {
+      const order = await getOrder(orderId)
+      const talk = await read(order)
+      const sent = isIntervention(kind, talk) ? await getInterventionLimit(kind, talk.id, orderId) : undefined
+      return { order, talk, view: disputeView(kind, talk, sent) }
+    },
+    { onShow: true },
+  )
+  useEvent('ordermoved', ({ modules_id }) => String(modules_id) === orderId && dispute.reload())
+
+  /** The time for an answer is over. Under another page it waits until the user is back. */
+  function end() {
+    if (!dispute.data || !isOnTop()) return
+    const { order, talk } = dispute.data
+    if (isIntervention(kind, talk)) void dispute.reload()
+    else showChanged(order)
+  }
+  onShow(() => dispute.data?.view.until && dispute.data.view.until <= Date.now() && end())
+
+  const openPart = (page: string, more: object = {}) =>
+    open(
+      address(`/pages/petservices/refund/courierService/${page}`, {
+        ...more,
+        orderid: orderId,
+        [kind === 'refund' ? 'order_refund_id' : 'order_cancel_id']: dispute.data?.talk.id,
+      }),
+    )
+  const showHistory = () => openPart('history', { type: kind })
+
+  const isEnded = ref(false)
+  const [act, isActing] = useAction(async (action: DisputeButton['action']) => {
+    if (!dispute.data) return
+    if (action === 'evidence') return void openPart(`${kind === 'refund' ? 'refund' : 'cancelOrder'}/voucher`)
+    const { order, talk } = dispute.data
+    const { question, send } = endings[kind]
+    if (!(await modal(question))) return
+    await send(talk.id)
+    isEnded.value = true
+    if (kind === 'refund') useStatistics().add('order', { customer: -1 })
+    void toast('操作成功')
+    delay(() => isOnTop() && showChanged(order), 1000)
+  })
+
+  const isBusy = computed(() => isActing.value || isEnded.value)
+  return { dispute, end, act, isBusy, showHistory }
+}
