@@ -6,8 +6,9 @@ import { dayFromNow, disputeStep, newDispute, type Dispute } from './dispute'
 import type { Order } from './order'
 import { tellOwner } from './order-news'
 import { resume } from './order-plan'
-import { sitterOf } from './people'
-import { refundAll } from './refund'
+import { assistant, sitterOf } from './people'
+import { refundOf, refunds, type Refund } from './refund'
+import { closeRefund, payRefund, refundOpenVisits, refuseRefund } from './refund-life'
 
 /** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
 
@@ -18,7 +19,7 @@ const STAFF_SECONDS = 25
 const now = () => Math.floor(Date.now() / 1000)
 
 export const disputeOf = (order: Order, kind: DisputeKind) =>
-  kind === 'refund' ? order.orderrefund : order.ordercancel
+  kind === 'refund' ? refunds().find((refund) => refund === order.orderrefund) : order.ordercancel
 
 const sitterId = ({ peisongid }: Order) => sitterOf(peisongid)?.id ?? 0
 const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
@@ -30,11 +31,11 @@ function plan(dispute: Dispute, seconds: number, step: () => void) {
   later(seconds, () => dispute.state === state && step())
 }
 
-const move = (dispute: Dispute, changes: Partial<Dispute>) => Object.assign(dispute, { updatetime: now() }, changes)
-
 /** Keeps what somebody has done. */
-export const note = (order: Order, ...step: Parameters<typeof disputeStep>) =>
-  void order.disputeSteps.push(disputeStep(...step))
+export function note(order: Order, ...step: Parameters<typeof disputeStep>) {
+  order.disputeSteps.push(disputeStep(...step))
+  disputeOf(order, step[0])!.updatetime = now()
+}
 
 const pages: Record<DisputeKind, string> = { refund: 'refund/detail', cancelorder: 'cancelOrder/details' }
 
@@ -60,55 +61,80 @@ export function askToCancel(order: Order) {
 /** The user agrees, or hasn't answered, or the staff have decided so: visits that nobody has served are paid back. */
 export function letGo(order: Order) {
   const request = order.ordercancel!
-  order.state = OrderState.Refunding
-  move(request, { state: CourierCancelState.Cancelled })
+  const refund = refundOpenVisits(order, '伴宠师取消了订单')
+  Object.assign(request, { state: CourierCancelState.Cancelled, refundid: refund.id, updatetime: now() })
+  tell(order, 'cancelorder', '订单已取消', `${order.title}未服务的${refund.price}元将退回原支付方式。`)
   plan(request, 5, () => {
-    move(request, { state: CourierCancelState.Refunding })
-    plan(request, 5, () => {
-      refundAll(order)
-      move(request, { state: CourierCancelState.Refunded })
-      tell(order, 'cancelorder', '订单已取消并退款', `${order.title}未服务的费用已退回。`)
-    })
+    request.state = CourierCancelState.Refunding
+    plan(request, 15, () => (request.state = CourierCancelState.Refunded))
   })
 }
 
 /** The sitter has to come after all. */
 function keep(order: Order) {
-  move(order.ordercancel!, { state: CourierCancelState.Withdrawn })
+  order.ordercancel!.state = CourierCancelState.Withdrawn
   order.state = order.visits.some(({ servedAt }) => servedAt) ? OrderState.Serving : OrderState.Accepted
   resume(order)
 }
 
+/* ---- the user asks for a refund ---- */
+
+/** The sitter agrees, unless the user's words have 驳回 in them. */
+export function answerRefund(order: Order, refund: Refund) {
+  const sitter = sitterOf(order.peisongid)!
+  if (!refund.refund_content.includes('驳回')) {
+    note(order, 'refund', sitter.id, 1, '同意退款')
+    return payRefund(refund, sitter)
+  }
+  const reason = '已按约定预留时间并备好上门用品，希望按原计划服务'
+  note(order, 'refund', sitter.id, 6, reason)
+  refund.overduetime = dayFromNow()
+  refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')
+  plan(refund, DAY, () => {
+    const why = '超过24小时未申请客服介入，退款已自动关闭'
+    note(order, 'refund', STAFF, 4, why)
+    closeRefund(refund, assistant, why)
+  })
+}
+
 /* ---- customer service is called in ---- */
 
-/** The user's evidence, which the sitter answers before the staff decide. */
-export function callStaff(order: Order, kind: DisputeKind, reason: string, images: string) {
+/** From here on each side can send its evidence; the sitter does. */
+export function callStaff(order: Order, kind: DisputeKind) {
+  const dispute = disputeOf(order, kind)!
+  Object.assign(dispute, { state: interventions[kind], interventiontime: dayFromNow() })
+  plan(dispute, SITTER_SECONDS, () => {
+    dispute.sent.courier = 1
+    const reason = '附上当天和宠主的沟通记录，以及已经准备好的用品'
+    note(order, kind, sitterId(order), 2, reason, { images: '/uploads/scene/7.png' })
+    tell(order, kind, '伴宠师已提交凭证', '客服会根据双方的凭证处理，请耐心等待结果。')
+    plan(dispute, dispute.sent.user ? STAFF_SECONDS : DAY, () => decide(order, kind))
+  })
+}
+
+/** The user's evidence. */
+export function takeEvidence(order: Order, kind: DisputeKind, reason: string, images: string) {
   const dispute = disputeOf(order, kind)!
   dispute.sent.user = 1
   note(order, kind, order.user_id, 2, reason, { images })
-  if (!isIntervention(kind, dispute)) {
-    move(dispute, { state: interventions[kind], interventiontime: dayFromNow() })
-    plan(dispute, SITTER_SECONDS, () => answer(order, kind))
-  } else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
+  if (!isIntervention(kind, dispute)) callStaff(order, kind)
+  else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
 }
 
-function answer(order: Order, kind: DisputeKind) {
-  const dispute = disputeOf(order, kind)!
-  dispute.sent.courier = 1
-  note(order, kind, sitterId(order), 2, '附上当天和宠主的沟通记录，以及已经准备好的用品', {
-    images: '/uploads/scene/7.png',
-  })
-  tell(order, kind, '伴宠师已提交凭证', '客服正在核实双方的凭证，请耐心等待结果。')
-  plan(dispute, STAFF_SECONDS, () => decide(order, kind))
-}
-
-/** For the refund, unless the user's own words have 驳回 in them. */
+/** For the refund, unless the user's evidence has 驳回 in it. */
 function decide(order: Order, kind: DisputeKind) {
-  const plea = order.disputeSteps.findLast((step) => step.kind === kind && step.by === order.user_id)
+  const plea = order.disputeSteps.findLast(
+    (step) => step.kind === kind && step.state === 2 && step.by === order.user_id,
+  )
   const isForRefund = !plea?.reason.includes('驳回')
   const why = isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务'
-  note(order, kind, STAFF, isForRefund ? 1 : 3, why)
   tell(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${why}。`)
-  if (isForRefund) letGo(order)
-  else keep(order)
+  if (kind === 'cancelorder') {
+    note(order, kind, STAFF, isForRefund ? 1 : 3, why)
+    return isForRefund ? letGo(order) : keep(order)
+  }
+  note(order, kind, STAFF, isForRefund ? 5 : 3, why)
+  const refund = refundOf(order)!
+  if (isForRefund) payRefund(refund)
+  else closeRefund(refund, assistant, why)
 }

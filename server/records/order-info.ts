@@ -11,7 +11,8 @@ import type { Dispute } from './dispute'
 import { additionsTo, categoryOf, goodsOf, isSitters, type Order } from './order'
 import { personOf } from './people'
 import { pets } from './pet'
-import { refundOf } from './refund'
+import { refundOf, refunds } from './refund'
+import { quoteOpenVisits } from './refund-life'
 import { unusedCards } from './refund-price'
 import { offers } from './transport'
 
@@ -163,6 +164,16 @@ const negotiation = (dispute?: Dispute): Negotiation | undefined => {
   return { id, state, reason, overduetime, interventiontime, intervention, refundid }
 }
 
+/** What the user gets back when the sitter may go, or has got back since. */
+function transferRefund(order: Order) {
+  const { state, ordercancel } = order
+  const paid = refunds().find(({ id }) => id === ordercancel?.refundid)
+  if (paid) return { refundprice: paid.price }
+  if (state !== OrderState.SitterCancels) return undefined
+  const { price, toBalance } = quoteOpenVisits(order)
+  return { refundprice: bcadd(price, toBalance) }
+}
+
 const flag = (is: unknown) => (is ? 1 : 0)
 
 const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
@@ -209,6 +220,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     cashback: order.cashback,
     ordercancel: negotiation(order.ordercancel),
     orderrefund: negotiation(order.orderrefund),
+    transferRefund: transferRefund(order),
     ordercancelnum: flag(order.ordercancel),
     orderrefundnum: flag(order.orderrefund),
     ...cancellations(order, origin),

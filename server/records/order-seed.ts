@@ -100,11 +100,7 @@ export function orderOf(seed: SeededOrder): NewOrder {
       ordercancel: newDispute({ reason }),
       disputeSteps: [disputeStep('cancelorder', holder, 0, reason)],
     }),
-    ...(state === Refunding &&
-      sitters && {
-        orderrefund: newDispute({ reason: '临时有变' }),
-        disputeSteps: [disputeStep('refund', own.user_id, 0, '临时有变')],
-      }),
+    orderrefund: state === Refunding && sitters ? newDispute({ reason: '' }) : undefined,
     ...own,
   }
 }

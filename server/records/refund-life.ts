@@ -23,11 +23,16 @@ const PAYBACK_SECONDS = 15
 const now = () => Math.floor(Date.now() / 1000)
 
 const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
+/** It is between the user and the sitter. */
+export const isDisputed = (refund: Refund) => orderOf(refund).orderrefund === refund
 const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
 
 /** Tells the user, whose open pages follow. */
-export function tellRefund({ id, user_id, order_id }: Refund, title: string, content: string) {
-  const url = `/pages/petservices/refund/details?id=${id}`
+export function tellRefund(refund: Refund, title: string, content: string) {
+  const { id, user_id, order_id } = refund
+  const url = isDisputed(refund)
+    ? `/pages/petservices/refund/courierService/refund/detail?id=${order_id}`
+    : `/pages/petservices/refund/details?id=${id}`
   notify(user_id, 'order', { title, content, url, modules: 'orderrefund', modules_id: order_id })
 }
 
@@ -52,8 +57,8 @@ export function openRefund(refund: Refund) {
   else note(refund, personOf(refund.user_id)!, `申请退款：${refund.refund_content}`)
 }
 
-/** The user takes it back: order and visits are again what they were. */
-export function closeRefund(refund: Refund) {
+/** Unless others have decided so, the user takes it back. Order and visits are again what they were. */
+export function closeRefund(refund: Refund, person = personOf(refund.user_id)!, why = '关闭了退款申请') {
   refund.state = RefundState.Closed
   refund.completetime = now()
   const order = orderOf(refund)
@@ -62,14 +67,21 @@ export function closeRefund(refund: Refund) {
   visitsOf(refund).forEach((visit, at) => (visit.status = refund.former.visits[at]!))
   for (const { id, num } of refund.unused) changeVisits(id, num)
   spare(refund, -1)
-  note(refund, personOf(refund.user_id)!, '关闭了退款申请')
+  note(refund, person, why)
+  if (isDisputed(refund) && person.id === order.user_id)
+    order.disputeSteps.push(disputeStep('refund', order.user_id, 5, why))
 }
 
-export function refuseRefund(refund: Refund, reason: string, person: Person = assistant) {
+export function refuseRefund(
+  refund: Refund,
+  reason: string,
+  person: Person = assistant,
+  advice = '您可以修改申请后重新提交，或关闭退款让订单继续',
+) {
   refund.state = RefundState.Refused
   refund.refusereason = reason
   note(refund, person, `拒绝退款：${reason}`)
-  tellRefund(refund, '退款申请未通过', `${reason}。您可以修改申请后重新提交，或关闭退款让订单继续。`)
+  tellRefund(refund, '退款申请未通过', `${reason}。${advice}。`)
 }
 
 /* ---- the money ---- */
@@ -174,12 +186,19 @@ export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = 
   return quoteRefund(order, visits, settled, wantsSparing)
 }
 
-/** The platform gives back by itself what nobody has served, and keeps nothing. */
+const openVisits = ({ visits }: Order) => visits.filter(({ status }) => status < VisitStatus.Served)
+
+/** What comes back when it isn't the user who ends the order: nobody keeps anything. */
+export const quoteOpenVisits = (order: Order) =>
+  quoteFor(
+    order,
+    openVisits(order).map((visit) => ({ ...visit, status: VisitStatus.Planned })),
+  )
+
+/** The platform gives back by itself what nobody has served. */
 export function refundOpenVisits(order: Order, why: string): Refund {
-  const open = order.visits.filter(({ status }) => status < VisitStatus.Served)
-  const untouched = open.map((visit) => ({ ...visit, status: VisitStatus.Planned }))
-  const ids = open.map(({ id }) => id)
-  const refund = newRefund(order, ids, quoteFor(order, untouched), { reasonId: -1, refund_content: why })
+  const ids = openVisits(order).map(({ id }) => id)
+  const refund = newRefund(order, ids, quoteOpenVisits(order), { reasonId: -1, refund_content: why })
   openRefund(refund)
   payRefund(refund)
   return refund

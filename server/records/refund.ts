@@ -5,9 +5,9 @@ import { RefundKind, refundKind, refundKinds, refundReasons, RefundState } from 
 import { nextId } from '../base/call'
 import { state } from '../base/world'
 import { seededRefunds, type SeededRefund } from '../seeds/refund'
-import { newDispute, type Dispute } from './dispute'
+import { disputeStep, newDispute, type Dispute } from './dispute'
 import { orders, type Order } from './order'
-import { personOf, assistant, type Person } from './people'
+import { assistant, personOf, sitterOf, type Person } from './people'
 import { unusedCards, type RefundQuote } from './refund-price'
 
 /** What every subject may know of the refund of a service order. */
@@ -123,9 +123,23 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
     refund.payouts = [{ friend_user_id: 0, refund_pay_type: payway, state, price: refund.price }]
   note(refund, personOf(order.user_id)!, `申请退款：${refund.refund_content}`, createtime)
   if (state === RefundState.Closed) note(refund, personOf(order.user_id)!, '关闭了退款申请', decided)
-  else if (decided) note(refund, assistant, seed.refusereason ?? '同意退款，款项将退回原支付方式', decided)
+  else if (decided)
+    note(
+      refund,
+      order.orderrefund ? sitterOf(order.peisongid)! : assistant,
+      seed.refusereason ?? '同意退款，款项将退回原支付方式',
+      decided,
+    )
+  if (!order.orderrefund) return refund
   // The sitter of the order knows of it already.
-  return order.orderrefund ? Object.assign(order.orderrefund, refund) : refund
+  const answer =
+    seed.refusereason &&
+    disputeStep('refund', sitterOf(order.peisongid)!.id, 6, seed.refusereason, { createtime: decided })
+  order.disputeSteps.push(
+    disputeStep('refund', order.user_id, 0, refund.reason, { createtime }),
+    ...(answer ? [answer] : []),
+  )
+  return Object.assign(order.orderrefund, refund)
 }
 
 /** Newest last. */

@@ -198,4 +198,5 @@ export const seededOrders: SeededOrder[] = [
 
   xiaoman(OrderState.Refunding, 2, 1, { sku_id: 201 }),
   xiaoman(OrderState.Refunded, 5, 1, { sku_id: 501, pet_ids: [3] }),
+  xiaoman(OrderState.Refunding, 10003, 1, { ordertype: Sitter }),
 ]

@@ -85,6 +85,16 @@ export const seededRefunds: SeededRefund[] = [
     payway: 1,
   },
   {
+    id: 9,
+    order_id: 40,
+    state: RefundState.Refused,
+    reasonId: 2,
+    refund_content: '家人提前回来了，可以自己喂。',
+    daysAgo: 0.3,
+    hours: 2,
+    refusereason: '当天的时间已经为您预留，猫砂和罐头也按您的要求备好了',
+  },
+  {
     id: 5,
     order_id: 31,
     state: RefundState.Asked,

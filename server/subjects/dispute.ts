@@ -1,13 +1,16 @@
 import type { DisputeKind, DisputeProgress, DisputeRecord } from '../../src/types/dispute'
 import { timeFormat } from '../../src/common/time'
-import { CourierCancelState, CourierRefundState, isIntervention } from '../../src/models/dispute'
+import { CourierCancelState, isIntervention } from '../../src/models/dispute'
+import { OrderState } from '../../src/models/order'
+import { RefundState } from '../../src/models/refund'
 import { paged, refuse } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import type { DisputeStep } from '../records/dispute'
-import { callStaff, disputeOf, letGo, note } from '../records/dispute-life'
+import { callStaff, disputeOf, letGo, note, takeEvidence } from '../records/dispute-life'
 import { ordersOf, ownOrder, type Order } from '../records/order'
 import { agents, personOf, sitterOf } from '../records/people'
+import { refunds } from '../records/refund'
 
 const MOST_WORDS = 500
 
@@ -56,6 +59,8 @@ const record = (order: Order, { id, state, reason, images, createtime, by }: Dis
 /** Newest first. */
 function history(call: Call, kind: DisputeKind) {
   const order = ownOrder(call, 'order_id')
+  // Seeded refunds bring their steps.
+  refunds()
   const steps = order.disputeSteps.filter((step) => step.kind === kind).toReversed()
   return paged(
     steps.map((step) => record(order, step)),
@@ -63,37 +68,49 @@ function history(call: Call, kind: DisputeKind) {
   )
 }
 
+/** From here on customer service can be called in. */
+const callable: Record<DisputeKind, number> = {
+  cancelorder: CourierCancelState.Asked,
+  refund: RefundState.Refused,
+}
+
 /** Calls in customer service, or adds to what the sitter has sent. Each side can do so once. */
 function intervene(call: Call, kind: DisputeKind) {
   const { input, user } = call
   const { order, dispute } = ownDispute(call, kind)
-  const argues = isIntervention(kind, dispute)
-  const isRefused = kind === 'refund' && dispute.state === CourierRefundState.Refused
-  const canCall = kind === 'refund' ? isRefused : dispute.state === CourierCancelState.Asked
   if (dispute.sent.user) refuse('您已提交过凭证，请耐心等待客服处理')
-  if (!argues && !canCall) refuse('当前状态不能申请客服介入，请刷新后查看')
-  if (argues && dispute.interventiontime * 1000 <= Date.now()) refuse('提交凭证的时间已过，请等待客服处理')
+  if (isIntervention(kind, dispute)) {
+    if (dispute.interventiontime * 1000 <= Date.now()) refuse('提交凭证的时间已过，请等待客服处理')
+  } else if (dispute.state !== callable[kind]) refuse('当前状态不能申请客服介入，请刷新后查看')
   const reason = input.text('reason') || refuse('请填写凭证描述')
   if (reason.length > MOST_WORDS) refuse(`凭证描述不能超过${MOST_WORDS}字`)
   const images = input.list('images').map((address) => ownPicture(user, address))
   if (!images.length) refuse('请上传图片证明')
-  callStaff(order, kind, reason, images.join(','))
+  takeEvidence(order, kind, reason, images.join(','))
 }
 
-const letSitterGo = (call: Call) => {
-  const { order, dispute } = ownDispute(call, 'cancelorder')
-  const { Asked, Intervention } = CourierCancelState
-  if (dispute.state !== Asked && dispute.state !== Intervention) refuse('取消申请已处理，请刷新后查看')
+function letSitterGo(call: Call) {
+  const { order } = ownDispute(call, 'cancelorder')
+  if (order.state !== OrderState.SitterCancels) refuse('取消申请已处理，请刷新后查看')
   note(order, 'cancelorder', order.user_id, 1, '确认取消订单')
   letGo(order)
 }
 
-const CANCEL = '/v1/rededa.store.order.kejcrmordercancel'
+/** Both kinds have the same calls. */
+const routesOf = (kind: DisputeKind, path: `/v1/${string}`): Routes => ({
+  [`GET ${path}/interventionLimit`]: (call: Call) => ownDispute(call, kind).dispute.sent,
+  [`GET ${path}/progress`]: (call: Call) => progress(call, kind),
+  [`POST ${path}/intervention`]: (call: Call) => intervene(call, kind),
+  [`GET ${path}record/index`]: (call: Call) => history(call, kind),
+})
 
 export const routes: Routes = {
-  [`GET ${CANCEL}/interventionLimit`]: (call: Call) => ownDispute(call, 'cancelorder').dispute.sent,
-  [`GET ${CANCEL}/progress`]: (call: Call) => progress(call, 'cancelorder'),
-  [`POST ${CANCEL}/confirm`]: letSitterGo,
-  [`POST ${CANCEL}/intervention`]: (call: Call) => intervene(call, 'cancelorder'),
-  [`GET ${CANCEL}record/index`]: (call: Call) => history(call, 'cancelorder'),
+  ...routesOf('refund', '/v1/rededa.store.order.refund'),
+  ...routesOf('cancelorder', '/v1/rededa.store.order.kejcrmordercancel'),
+  'POST /v1/rededa.store.order.kejcrmordercancel/confirm': letSitterGo,
+  'GET /v1/rededa.store.order.refund/arbitrationrefund': (call) => {
+    const { order, dispute } = ownDispute(call, 'refund')
+    if (dispute.state !== RefundState.Refused) refuse('当前状态不能申请客服介入，请刷新后查看')
+    callStaff(order, 'refund')
+  },
 }

@@ -10,12 +10,13 @@ import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { serviceCredits } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
+import { answerRefund } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
 import { isSitters, orders, ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
 import { assistant, sitterOf } from '../records/people'
 import { because, newRefund, note, refundOf, refunds, refundTexts, type Refund } from '../records/refund'
-import { closeRefund, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
+import { closeRefund, isDisputed, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
 import { sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
 
 const REVIEW_SECONDS = 20
@@ -199,6 +200,7 @@ function readPrice(input: Input, field: string, most: string): string {
 function review(refund: Refund) {
   if (refund.state !== RefundState.Asked) return
   const order = orderOf(refund)
+  if (isDisputed(refund)) return answerRefund(order, refund)
   const person = isSitters(order) ? sitterOf(order.peisongid) : assistant
   if (refund.refund_content.includes('驳回')) refuseRefund(refund, '申请理由不够具体，请补充说明后重新提交', person)
   else payRefund(refund, person)
@@ -261,4 +263,5 @@ export const routes: Routes = {
   'POST /v1/rededa.store.order.refund/addapply': (call) => (isGroup(call) ? applyForGroupRefund(call) : apply(call)),
   'POST /v1/rededa.store.order.refund/editrefund': edit,
   'GET /v1/rededa.store.order.refund/closerefund': close,
+  'POST /v1/rededa.store.order.refund/close': close,
 }

@@ -1,4 +1,5 @@
 import type { DisputeKind, DisputeRecord, InterventionLimit, Negotiation } from '@/types/dispute'
+import { RefundState } from './refund'
 
 /** What a user and a sitter argue over, as the user is told. Moments of records are in seconds, all others in ms. */
 
@@ -10,20 +11,6 @@ export const CourierCancelState = {
   Withdrawn: 3,
   Refunding: 4,
   Refunded: 5,
-} as const
-
-/** The user asks for a refund. */
-export const CourierRefundState = {
-  Asked: 0,
-  Agreed: 1,
-  Refused: 2,
-  Intervention: 3,
-  Refunded: 4,
-  Closed: 5,
-  SendingBack: 6,
-  ThirdParty: 7,
-  Failed: 8,
-  Refunding: 9,
 } as const
 
 const titles: Record<DisputeKind, string[]> = {
@@ -50,7 +37,7 @@ type Turn = 'user' | 'courier' | 'both' | 'staff'
 /** The state in which customer service is called in. */
 export const interventions: Record<DisputeKind, number> = {
   cancelorder: CourierCancelState.Intervention,
-  refund: CourierRefundState.Intervention,
+  refund: RefundState.Judged,
 }
 
 export const isIntervention = (kind: DisputeKind, { state }: Pick<Talk, 'state'>) => state === interventions[kind]
@@ -108,7 +95,7 @@ export function disputeView(
   const { state, reason, refusereason } = talk
   const isRefund = kind === 'refund'
   const isAsked = state === 0
-  const isRefused = isRefund && state === CourierRefundState.Refused
+  const isRefused = isRefund && state === RefundState.Refused
   const argues = isIntervention(kind, talk)
   const step = nextStep(kind, talk, sent, now)
   const turn = argues && step ? step.turn : undefined

@@ -1,7 +1,7 @@
 /** What a user and the sitter of an order settle with each other: moments are in seconds, 0 for none. */
 export interface Negotiation {
   id: number
-  /** `CourierCancelState` when the sitter asks to cancel, `CourierRefundState` when the user asks for a refund. */
+  /** `CourierCancelState` when the sitter asks to cancel, `RefundState` when the user asks for a refund. */
   state: number
   reason: string
   /** Ends the time for the answer. */

@@ -1,0 +1,121 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest'
+import type { DisputeKind, DisputeRecord } from '../../src/types/dispute'
+import { stepText } from '../../src/models/dispute'
+import { OrderState } from '../../src/models/order'
+import { fetch } from '../app'
+import { uploads } from '../base/uploads'
+import { hurry, inWorld } from '../base/world'
+import { accounts } from '../records/account'
+import { askToCancel } from '../records/dispute-life'
+import { orders } from '../records/order'
+
+let world = 0
+let token = ''
+
+const here = <T>(run: () => T) => inWorld(`dispute-${world}`, run)
+
+async function send(method: 'GET' | 'POST', path: string, data: Record<string, unknown> = {}) {
+  const headers = { cookie: `world=dispute-${world}`, 'content-type': 'application/json', token }
+  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
+  const body = method === 'POST' ? JSON.stringify(data) : undefined
+  const request = new Request(`http://server/api/v1/rededa${path}${query}`, { method, headers, body })
+  return (await fetch(request)).json()
+}
+
+beforeEach(async () => {
+  world += 1
+  token = ''
+  const { data } = await send('POST', '/login/login', { account: '13800138000', password: 'maomao2026' })
+  token = data.userinfo.token
+  here(() => uploads().set('/uploads/user/1/chat.png', { user_id: 1, file: new File([], 'a', { type: 'image/png' }) }))
+})
+
+const calls: Record<DisputeKind, string> = { refund: 'refund', cancelorder: 'kejcrmordercancel' }
+const on = (kind: DisputeKind) => ({
+  get: (call: string, data: object) => send('GET', `.store.order.${calls[kind]}/${call}`, { ...data }),
+  post: (call: string, data: object) => send('POST', `.store.order.${calls[kind]}/${call}`, { ...data }),
+  /** What each side has said, oldest first. */
+  async history(order_id: number) {
+    const { data } = await send('GET', `.store.order.${calls[kind]}record/index`, { order_id })
+    return data.data.map((step: DisputeRecord) => `${step.user?.nickname}: ${stepText(kind, step)}`).reverse()
+  },
+})
+const order = async (id: number) => (await send('GET', '.store.order.order/getorderinfo', { id })).data
+const balance = () => here(() => Number(accounts().find(({ id }) => id === 1)!.money))
+
+const evidence = { reason: '约好了却临时取消', images: 'http://server/cdn/uploads/user/1/chat.png', platform: 0 }
+
+/** Whether the staff find for the refund. */
+const verdict = (isFor: boolean) =>
+  expect.stringMatching(isFor ? /^客服小璞: 处理结果：支持退款/ : /^客服小璞: 处理结果：不支持退款/)
+
+it.each([
+  ['for the refund', '约好了却临时取消', OrderState.Refunded, 118],
+  ['for the order', '驳回取消，请按时上门', OrderState.Accepted, 0],
+])('takes the evidence of each side once, and decides %s', async (_, reason, state, money) => {
+  const { get, post, history } = on('cancelorder')
+  const { id } = (await order(30)).ordercancel
+  const before = balance()
+  expect(await post('intervention', { ...evidence, id, images: '' })).toMatchObject({ msg: '请上传图片证明' })
+  expect(await post('intervention', { ...evidence, id, reason })).toMatchObject({ code: 1 })
+  expect(await post('intervention', { ...evidence, id })).toMatchObject({ code: 0 })
+  expect((await get('interventionLimit', { id, order_id: 30 })).data).toEqual({ user: 1, courier: 0 })
+  here(hurry)
+  expect((await get('interventionLimit', { id, order_id: 30 })).data).toEqual({ user: 1, courier: 1 })
+  for (const _ of '123') here(hurry)
+  expect(await order(30)).toMatchObject({ state })
+  expect(balance() - before).toBe(money)
+  expect(await history(30)).toEqual([
+    expect.stringMatching(/^顾小北: 取消订单/),
+    expect.stringMatching(/^林小满: 申请客服介入/),
+    expect.stringMatching(/^顾小北: 申请客服介入/),
+    verdict(money > 0),
+  ])
+})
+
+it('lets the sitter go when the user agrees, once', async () => {
+  const { post } = on('cancelorder')
+  const { id } = (await order(30)).ordercancel
+  const before = balance()
+  expect(await post('confirm', { id })).toMatchObject({ code: 1 })
+  expect(await post('confirm', { id })).toMatchObject({ code: 0 })
+  for (const _ of '12') here(hurry)
+  expect(await order(30)).toMatchObject({ state: OrderState.Refunded, ordercancel: { state: 5 } })
+  expect(balance() - before).toBe(118)
+})
+
+it.each([
+  ['gives the money back', '当天没有收到任何准备好的凭证', OrderState.Refunded, 4],
+  ['lets the order go on', '驳回', OrderState.Accepted, 5],
+])('settles a refund that the sitter refuses: %s', async (_, reason, state, refundState) => {
+  const { get, post, history } = on('refund')
+  const application = { order_id: 28, reason: 2, refund_content: '驳回', money: 10, images: [] }
+  const { refund_id: id } = (await post('addapply', application)).data
+  expect(await post('intervention', { ...evidence, id })).toMatchObject({ code: 0 })
+  here(hurry)
+  expect((await order(28)).orderrefund).toMatchObject({ id, state: 2 })
+  const before = balance()
+  expect(await post('intervention', { ...evidence, id, reason })).toMatchObject({ code: 1 })
+  for (const _ of '12') here(hurry)
+  expect((await get('progress', { id, order_id: 28 })).data).toMatchObject({ state: refundState })
+  expect(await order(28)).toMatchObject({ state })
+  expect(balance() - before).toBe(refundState === 4 ? 10 : 0)
+  expect(await history(28)).toEqual([
+    '林小满: 申请退款 退款原因:临时有变',
+    expect.stringMatching(/^顾小北: 拒绝退款/),
+    expect.stringMatching(/^林小满: 申请客服介入/),
+    expect.stringMatching(/^顾小北: 申请客服介入/),
+    verdict(refundState === 4),
+  ])
+})
+
+it('pays back the visits that nobody has served when a request to cancel stays without an answer', async () => {
+  here(() => askToCancel(orders().find(({ id }) => id === 29)!))
+  const { transferRefund, pay } = await order(29)
+  expect(Number(transferRefund.refundprice)).toBeCloseTo(Number(pay.price) * 0.75)
+  const before = balance()
+  here(hurry)
+  expect(await order(29)).toMatchObject({ state: OrderState.Served, transferRefund, ordercancel: { state: 1 } })
+  expect(balance() - before).toBeCloseTo(Number(transferRefund.refundprice))
+})
