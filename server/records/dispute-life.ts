@@ -13,7 +13,7 @@ import { closeRefund, payRefund, refundOpenVisits, refuseRefund } from './refund
 /** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
 
 const DAY = 86_400
-const SITTER_SECONDS = 15
+const SITTER_SECONDS = 20
 const STAFF_SECONDS = 25
 
 const now = () => Math.floor(Date.now() / 1000)

@@ -116,6 +116,7 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
     type: RefundKind.Accepted,
     former: { state: OrderState.Accepted, visits: visits.map(() => VisitStatus.Planned) },
     createtime,
+    overduetime: (decided || createtime) + DAY,
     agreetime: isPaidBack.includes(state) ? decided : 0,
     completetime: state === RefundState.Paying ? 0 : decided,
   })

@@ -88,7 +88,7 @@ export interface DisputeView {
 /** How a dispute stands, and what the user can do about it. `sent` is known during an intervention only. */
 export function disputeView(
   kind: DisputeKind,
-  talk: Talk & { reason?: string; refusereason?: string },
+  talk: Talk & { reason?: string | number; refusereason?: string },
   sent?: InterventionLimit,
   now = Date.now(),
 ): DisputeView {

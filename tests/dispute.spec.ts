@@ -1,0 +1,53 @@
+import { expect, logIn, test } from './world.ts'
+
+const pages = '/pages/petservices/refund/courierService'
+const DAY = 86_400_000
+
+test('customer service decides about a refund that the sitter refuses', async ({ page, faults }) => {
+  await page.clock.install()
+  await logIn(page)
+  await page.goto(`${pages}/refund/detail?id=40`)
+  const title = page.locator('header strong')
+  await expect(title).toHaveText('伴宠师已拒绝')
+  await page.getByRole('button', { name: '客服介入' }).tap()
+
+  const description = page.getByLabel('凭证描述')
+  await description.fill('聊'.repeat(501))
+  await expect(description).toHaveValue('聊'.repeat(500))
+  await page.getByRole('button', { name: '确认提交' }).tap()
+  await expect(page.getByText('请上传图片证明')).toBeVisible()
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '添加图片' }).tap(),
+  ])
+  await chooser.setFiles({ name: 'chat.png', mimeType: 'image/png', buffer: await page.screenshot() })
+  await page.getByRole('button', { name: '确认提交' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+
+  // The sitter has a day, which runs out while the page is open.
+  await expect(title).toHaveText('请等待伴宠师补充凭证')
+  await expect(page.getByText('还剩 23时59分')).toBeVisible()
+  await page.clock.fastForward(DAY)
+  await expect(title).toHaveText('客服介入')
+  await expect(page.getByText('客服处理中，请耐心等待')).toBeVisible()
+
+  for (const _ of '12') await page.request.post('/stand-in/hurry')
+  await expect(title).toHaveText('已退款')
+  await expect(page.getByRole('button', { name: '关闭退款' })).toHaveCount(0)
+  await page.getByText('协商历史').tap()
+  await expect(page.locator('.log-entry')).toHaveCount(5)
+  await expect(page.locator('.log-entry').first()).toContainText('处理结果：支持退款')
+  expect(faults).toEqual([])
+})
+
+test('the user lets a sitter go who asks to cancel, and is led to the order', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/order?ordertype=courier_order')
+  await page.locator('.order-card', { hasText: '伴宠师申请取消' }).getByRole('button').first().tap()
+  await expect(page.getByText('取消原因：临时有急事')).toBeVisible()
+  await expect(page.locator('.dispute-facts .price-text')).toHaveText('¥118.00')
+  await page.getByRole('button', { name: '确认取消' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=30')
+  await expect(page.locator('.order-status')).toContainText('已退款')
+})
