@@ -1,6 +1,7 @@
+import { getSitterProgramLink } from '@/api/jobs'
 import { config } from '@/config'
-import { queryParams } from '@/platform/pages'
-import { isInstalled, launchApp, openMiniProgram, openStore } from '@/platform/other-apps'
+import { queryParams, whileOnTop } from '@/platform/pages'
+import { isInstalled, launchApp, openLink, openMiniProgram, openStore } from '@/platform/other-apps'
 import { shareServices } from '@/platform/sharing'
 import { systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
@@ -22,4 +23,11 @@ export async function toCourier(path: string, query: Record<string, string | num
   } catch (error) {
     void toast(error instanceof Error ? error.message : String(error))
   }
+}
+
+/** Opens the sitters' mini program at a page, unless the user has gone elsewhere before its link is there. */
+export async function openSitterProgram(path?: string) {
+  const isStillHere = whileOnTop()
+  const link = await getSitterProgramLink(path)
+  if (isStillHere()) await openLink(link)
 }

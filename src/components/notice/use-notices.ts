@@ -1,8 +1,7 @@
 import { getNotices } from '@/api/notice'
-import { getSitterProgramLink } from '@/api/jobs'
 import { usePagedList } from '@/components/use-paged-list'
 import { navigation } from '@/helpers/navigation'
-import { openLink } from '@/platform/other-apps'
+import { openSitterProgram } from '@/helpers/sitter-app'
 import { onPullDownRefresh, open } from '@/platform/pages'
 import { useStatistics } from '@/store/modules/statistics'
 import type { NoticeItem, NoticeType } from '@/types/notice'
@@ -24,7 +23,7 @@ const sitterEvents: Partial<Record<NoticeType, string[]>> = {
 /** What a tap on the notice does; nothing for one that is only to be read. */
 export function noticeTarget(type: NoticeType, notice: NoticeItem): (() => unknown) | undefined {
   const { modules, modules_id, title, url } = notice
-  if (sitterEvents[type]?.includes(modules)) return async () => openLink(await getSitterProgramLink(url))
+  if (sitterEvents[type]?.includes(modules)) return () => openSitterProgram(url)
   if (type === 'notice') {
     if (modules === 'dynamicrefuse') return undefined
     if (modules === 'promote') return () => open('/pages/user/promote/income')
