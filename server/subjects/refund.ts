@@ -180,7 +180,6 @@ function readReason(input: Input, kind: RefundKind | undefined): number {
 /** What the user says of it. Pictures that it has already stay good. */
 function readSaid({ input, user }: Call, known: string[] = []) {
   const refund_content = input.text('refund_content')
-  if (!refund_content) refuse('请填写退款理由')
   if (refund_content.length > MOST_WORDS) refuse(`退款理由不能超过${MOST_WORDS}字`)
   const images = input
     .list('images')
@@ -212,6 +211,7 @@ function apply(call: Call) {
   if (!refused && order.visits.length > 1 && !input.list('servicecheduleid').length) refuse('请选择退订服务日期')
   const kind = refused?.type ?? refundKind(orderTypeTexts[order.ordertype], order.state)
   const said = { reasonId: readReason(input, kind), ...readSaid(call), isVisible: input.number('isvisible', 1) === 1 }
+  if (!said.refund_content) refuse('请填写退款理由')
   const price = Number(quote.price) ? readPrice(input, 'money', quote.price) : '0.00'
 
   if (refused) closeRefund(refused)

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { applyForRefund, previewRefund } from '@/api/refund'
 import { events } from '@/common/events'
 import { useAction } from '@/components/use-action'
@@ -9,10 +9,10 @@ import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-appli
 import { reasonsFor, RefundKind, refundKind } from '@/models/refund'
 import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
-import { useCommon } from '@/store/modules/common'
 import { useStatistics } from '@/store/modules/statistics'
 import type { RefundApplication, RefundApplyInput, RefundOpener } from '@/types/refund'
 import type { ServiceScheduleEntry } from '@/types/visit'
+import { useKeptShare } from './use-kept-share'
 
 /** Asks for the refund of an order. The server says what comes back, anew with each choice that changes it. */
 export function useRefundApplication(input: RefundApplyInput) {
@@ -29,11 +29,9 @@ export function useRefundApplication(input: RefundApplyInput) {
   const visits = ref<ServiceScheduleEntry[]>([])
   const { errors, refuse } = useFormErrors(() => ({ ...form, visits: visits.value }))
   const markSent = useUnsaved(() => [form, visits.value])
-  const share = computed(
-    () => useCommon().tvmappConfig.vuruRadaConfig?.order.order_apply_refund_courier_proportion ?? 0,
-  )
+  const share = useKeptShare()
 
-  const application = (): RefundApplication => ({
+  const request = (): RefundApplication => ({
     order_id,
     order_type,
     expressType: 0,
@@ -51,7 +49,7 @@ export function useRefundApplication(input: RefundApplyInput) {
   })
   const preview = useQuote(
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
-    () => previewRefund(application()),
+    () => previewRefund(request()),
   )
   /** What was typed for another choice says nothing of this one. */
   watch(
@@ -83,7 +81,7 @@ export function useRefundApplication(input: RefundApplyInput) {
       if (!(await modal(question))) return void toast(cancelled)
 
     const isOnTop = whileOnTop()
-    const { refund_id } = await applyForRefund({ ...application(), isvisible: form.isVisible ? 1 : 0 })
+    const { refund_id } = await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })
     isSent.value = true
     markSent()
     useStatistics().add('order', { customer: 1 })
@@ -99,7 +97,7 @@ export function useRefundApplication(input: RefundApplyInput) {
     return redirect(address('/pages/petservices/refund/courierService/refund/detail', { id: order_id }))
   }
 
-  return { input, kind, form, visits, errors, share, preview, opener, submit, isSending, isSent }
+  return { input, kind, form, visits, errors, share, preview, opener, request, submit, isSending, isSent }
 }
 
 export type RefundApplying = ReturnType<typeof useRefundApplication>

@@ -1,0 +1,76 @@
+import { expect, logIn, test } from './world.ts'
+
+const answerOf = (name: string) => `/api/v1/rededa.store.order.refund/${name}`
+
+test('some of many visits are given back, up to the bill', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=20')
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '临时有变' }).tap()
+  await page.getByRole('button', { name: /退订服务日期/ }).tap()
+  const visits = page.getByRole('checkbox')
+  await visits.nth(1).tap()
+  await visits.nth(2).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('退款金额不能超过 ￥196.00 元')).toBeVisible()
+  await page.getByRole('button', { name: '全部' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('请填写退款理由')).toBeVisible()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
+  await page.getByRole('button', { name: '确认' }).tap()
+  const question = page.getByRole('dialog')
+  await expect(question).toContainText('您确定要退订所选服务日期吗？')
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(question).toContainText('退款金额为196.00元，您确定要退款吗')
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/servicesorder\/details/)
+  await expect(page.getByText('退款中').first()).toBeVisible()
+
+  await page.goto('/pages/petservices/refund/lists')
+  const card = page.getByRole('article').filter({ hasText: '¥196.00' })
+  await card.getByRole('button', { name: '查看详情' }).tap()
+  await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
+  // The page follows what the platform decides.
+  await page.request.post('/stand-in/hurry')
+  await expect(page.getByText('退款总金额')).toBeVisible()
+  await page.getByRole('button', { name: '退款详情' }).tap()
+  await page.getByRole('button', { name: /退回余额.*¥196.00/ }).tap()
+  await page.goto('/pages/user/money/list')
+  await expect(page.getByText('+196.00').first()).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('a refund is changed, closed and asked for again', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/refund/details?id=6')
+  await page.getByRole('button', { name: '修改申请' }).tap()
+  // Nobody can be late who hasn't accepted: the reason of before is asked for anew.
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '未按约定时间提供服务' }).tap()
+  await page.getByRole('button', { name: /退款类型/ }).tap()
+  await page.getByRole('button', { name: '我要退款(未接单)' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByRole('alert')).toHaveText('请选择退款原因')
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '其他' }).tap()
+  await page.getByRole('textbox', { name: '退款金额' }).fill('70')
+  await page.getByRole('textbox', { name: '退款理由' }).fill('家人提前回来了')
+  const [edited] = await Promise.all([
+    page.waitForRequest(`**${answerOf('editrefund')}`),
+    page.getByRole('button', { name: '确认' }).tap(),
+  ])
+  expect(edited.postDataJSON()).toMatchObject({ type: 0, reason: 3, price: '70' })
+
+  await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
+  await page.getByText('退款历史').tap()
+  await expect(page.getByText('修改了退款申请')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('button', { name: '关闭退款' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
+
+  await page.getByRole('button', { name: /退款关闭/ }).tap()
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()
+})
