@@ -41,7 +41,7 @@ function priceList(): string {
 
 /** What questions have in common. */
 const common =
-  /^那|请问|怎么办|怎么样|怎么|什么|可以|需要|一下|一次|一个|你们|我们|我家|我的|我想|想要|是不是|有没有|[吗呢吧啊呀了的是有个我你它您]/g
+  /^那|请问|怎么办|怎么样|怎么|什么|能不能|可不可以|可以|需要|一下|一次|一个|你们|我们|我家|我的|我想|想要|是不是|有没有|[吗呢吧啊呀了的是有个我你它您]/g
 const price = /多少钱|价格|价目|收费|费用|贵不贵|几块钱/g
 
 /** Each two characters that follow each other: texts without spaces are compared by them. */

@@ -1,7 +1,7 @@
 import type { ChatBody } from '../../src/types/chat'
 import { nextId } from '../base/call'
 import { later, state } from '../base/world'
-import { agentAsksBack, agentReplies, farewell } from '../seeds/chat-replies'
+import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat-replies'
 import { findAnswer } from './assistant'
 import { deliver, historyOf, show, type Stored } from './chat'
 import { reply, respond, say, unanswered } from './chat-partner'
@@ -72,14 +72,20 @@ function answer(userId: number): ChatBody[] {
   if (!isAttended(userId)) change(userId, 0)
   if (farewell.test(text)) later(3, () => change(userId, 1))
 
-  const order = ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)[0]
-  const found = agentReplies.find(({ asked, with: card }) => asked.test(text) && (card !== 'order' || order))
-  if (!found) return [say(findAnswer(text) ?? reply(chat, { say: agentAsksBack }))]
+  const orders = ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
+  /** The order that a reply speaks of: the one that the user names, or the newest. */
+  const orderFor = ({ about }: Reply) => {
+    const suiting = orders.filter(({ state }) => !about || about.includes(state))
+    return suiting.find(({ title }) => text.includes(title)) ?? suiting[0]
+  }
+  const found = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
+  if (!found) return [say(findAnswer(text) ?? reply(chat, text, { say: agentAsksBack }))]
   if (found.with === 'coupon' && hasCoupon(chat))
     return [say('今天的优惠券已经发给您啦，领取后在“我的优惠券”里可以看到。')]
-  const words = say(reply(chat, found, order))
+  const order = found.with === 'order' ? orderFor(found) : undefined
+  const words = say(reply(chat, text, found, order))
   if (found.with === 'coupon') return [words, coupon()]
-  return found.with === 'order' && order ? [words, orderCard(order)] : [words]
+  return order ? [words, orderCard(order)] : [words]
 }
 
 /** Somebody answers what the user has written, if nobody has yet. */

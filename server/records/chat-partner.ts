@@ -5,10 +5,12 @@ import { OrderState, stateTexts, VisitStatus } from '../../src/models/order'
 import { later, state } from '../base/world'
 import { scenes } from '../seeds/catalogue'
 import { carrierReplies, sitterReplies, type Phase, type Reply } from '../seeds/chat-replies'
+import { keptGoods } from './catalogue'
 import { deliver, historyOf, readChat, withSender, type Stored } from './chat'
 import { categoryOf, orderBetween, type Order } from './order'
 import { carriers, sitters } from './people'
 import { pets } from './pet'
+import { driveVideo } from './video'
 
 /** What the other side of a chat does. Sitters and carriers work with apps of their own: here they are played. */
 
@@ -25,13 +27,16 @@ function dayText(day: string): string {
   return `${Number(day.slice(5, 7))}月${Number(day.slice(8))}日`
 }
 
-function wordsFor(order?: Order): Record<string, string> {
+function wordsFor(text: string, order?: Order): Record<string, string> {
   const visit = order?.visits.find(({ status }) => status === VisitStatus.Planned)
-  const names = pets().flatMap(({ id, nickname }) => (order?.pet_ids.includes(id) ? nickname : []))
+  const names = pets()
+    .filter(({ id }) => order?.pet_ids.includes(id))
+    .map(({ nickname }) => String(nickname))
+  const named = names.filter((name) => text.includes(name))
   return {
-    pet: names.join('和') || '毛孩子',
+    pet: (named.length ? named : names).join('和') || '毛孩子',
     when: visit ? `${dayText(visit.servicedate)} ${visit.doortime}` : '订单上的时间',
-    order: order?.title ?? '',
+    order: order?.title.split('｜')[0] ?? '',
     state: order ? stateTexts[order.state] : '',
   }
 }
@@ -41,10 +46,10 @@ export const say = (text: string): ChatBody => ({ type: 'text', content: { text 
 const textOf = ({ message }: Stored) => (message.type === 'text' ? message.content.text : '')
 
 /** The reply that suits what was written, in words that haven't been used lately. */
-export function reply(chat: Stored[], { say: ways }: Pick<Reply, 'say'>, order?: Order): string {
+export function reply(chat: Stored[], text: string, { say: ways }: Pick<Reply, 'say'>, order?: Order): string {
   const lately = chat.slice(-20).map(textOf)
-  const words = wordsFor(order)
-  const texts = ways.map((text) => text.replace(/\{(\w+)\}/g, (_, name: string) => words[name] ?? ''))
+  const words = wordsFor(text, order)
+  const texts = ways.map((way) => way.replace(/\{(\w+)\}/g, (_, name: string) => words[name] ?? ''))
   return texts.find((text) => !lately.includes(text)) ?? texts[0]!
 }
 
@@ -58,12 +63,26 @@ export function unanswered(chat: Stored[], userId: number): string {
     .join('\n')
 }
 
-/** A picture of the visit that the chat doesn't have yet. */
-function moment(chat: Stored[], order?: Order): ChatBody {
-  const urls = (scenes[order ? categoryOf(order) : 0] ?? [8, 30]).map((number) => `/uploads/scene/${number}.png`)
+const DOGS = [1102, 1201]
+
+/** A picture of the visit that the chat doesn't have yet, or a video if that was asked for. */
+function moment(chat: Stored[], text: string, order?: Order): ChatBody {
+  const category = order ? categoryOf(order) : 0
+  if (text.includes('视频'))
+    return { type: 'video', content: driveVideo(DOGS.includes(category) ? 'walk-dog' : 'feed-cat') }
+  const urls = (scenes[category] ?? [8, 30]).map((number) => `/uploads/scene/${number}.png`)
   const shown = chat.slice(-20).flatMap(({ message }) => (message.type === 'img' ? message.content.url : []))
   const url = urls.find((url) => !shown.includes(url)) ?? urls[0]!
   return { type: 'img', content: { url, w: 800, h: 600 } }
+}
+
+const WALK = 11
+const FEED = 1
+
+function goodsCard(text: string): ChatBody {
+  const id = /狗|遛/.test(text) ? WALK : FEED
+  const { title = '', thumb = '', goods_price_min: price = '' } = keptGoods(id) ?? {}
+  return { type: 'goods', content: { id, text: title, url: thumb, price } }
 }
 
 function answer(partner: number, userId: number): ChatBody[] {
@@ -75,7 +94,9 @@ function answer(partner: number, userId: number): ChatBody[] {
   const replies = carriers.some(({ id }) => id === partner) ? carrierReplies : sitterReplies
   const suits = ({ asked, phase: only }: Reply) => asked.test(text) && (!only || only.includes(phase))
   const found = replies.find(suits)!
-  return [...(found.with === 'moment' ? [moment(chat, order)] : []), say(reply(chat, found, order))]
+  const words = say(reply(chat, text, found, order))
+  if (found.with === 'moment') return [moment(chat, text, order), words]
+  return found.with === 'goods' ? [goodsCard(text), words] : [words]
 }
 
 /** Answers under way: who writes on gets one to all of it. */

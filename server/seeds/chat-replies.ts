@@ -1,3 +1,5 @@
+import { OrderState } from '../../src/models/order'
+
 /** What sitters, carriers and agents say to what users write. They know the order that both have to do with. */
 
 /** Where the sitter is: in the user's home, on the way there, before the next visit, or without an order. */
@@ -11,8 +13,10 @@ export interface Reply {
    * One of these; who asks again hears another one. {pet}, {when}, {order} and {state} stand for what the order says.
    */
   say: string[]
-  /** A picture or a video of the pet comes first, or a card. */
-  with?: 'moment' | 'order' | 'coupon'
+  /** Said of an order in one of these states only. */
+  about?: OrderState[]
+  /** What comes with it: a picture or video of the pet, a service to book, an order, a coupon. */
+  with?: 'moment' | 'goods' | 'order' | 'coupon'
 }
 
 /** Other messages than texts are written as the list of chats names them. */
@@ -28,10 +32,17 @@ export const sitterReplies: Reply[] = [
     say: ['按平台规定，咱们就在这里聊吧，记录都在，您也更放心。', '款项走平台就好，出了问题才有保障～'],
   },
   {
-    asked: /药|生病|呕吐|吐了|拉肚子|软便|发烧|受伤|流血|不吃|没精神|打喷嚏/,
+    asked: /生病|呕吐|吐了|拉肚子|软便|发烧|受伤|流血|不吃|没精神|打喷嚏/,
     say: [
-      '我会多留意{pet}的精神、吃饭和便便，有不对劲马上给您打电话，需要就先送最近的医院。药的用量麻烦写在订单备注里。',
-      '明白。您先告诉我从什么时候开始的、一天几次，我上门时重点观察，拍清楚给您看。',
+      '我会多留意{pet}的精神、吃饭和便便，有不对劲马上给您打电话，需要就先送最近的医院。',
+      '明白。您先告诉我从什么时候开始的、一天几次，我重点观察，拍清楚给您看。',
+    ],
+  },
+  {
+    asked: /药|滴耳|眼药水|保健品|益生菌/,
+    say: [
+      '好的，按您写的量和时间喂，喂完拍给您看。用量麻烦也写在订单备注里。',
+      '没问题，拌在罐头里喂，确认它咽下去再走。',
     ],
   },
   {
@@ -42,9 +53,9 @@ export const sitterReplies: Reply[] = [
     ],
   },
   {
-    asked: /(改|换|推迟|提前|延后|早点|晚点).*(时间|天|日|点|来|到)?/,
-    phase: ['planned'],
-    say: ['可以的，您在订单里点“修改预约时间”，我这边就能看到。现在约的是{when}。'],
+    asked: /改(时间|天|到|期)|换个?(时间|天)|推迟|提前|延后|早点|晚点/,
+    phase: ['planned', 'coming', 'home'],
+    say: ['可以的，您在订单里点“修改预约时间”，我这边马上能看到。', '没问题，以您在订单里改好的时间为准。'],
   },
   {
     asked: /几点|什么时候|多久|到了吗|到哪|出发|来了吗|时间/,
@@ -64,7 +75,11 @@ export const sitterReplies: Reply[] = [
   {
     asked: /有空|档期|能来|可以来|接单|预约|几点|什么时候|时间/,
     phase: ['none'],
-    say: ['最近都有空档。您在我的主页选好日期和时段下单，我看到就马上确认。'],
+    say: [
+      '最近都有空档。从上面的卡片下单，伴宠师选我就行，我看到马上确认。',
+      '可以的，选好日期和时段下单，我留着时间。',
+    ],
+    with: 'goods',
   },
   {
     asked: /照片|视频|拍|看看|怎么样|还好吗|乖不乖|乖吗|想它|在干嘛|在干什么|精神/,
@@ -84,6 +99,7 @@ export const sitterReplies: Reply[] = [
       '好的，我会轻声慢慢来。它躲起来的时候我只确认安全，不去掏它。',
     ],
   },
+  { asked: /浇|花|绿植|垃圾|快递|窗|空调/, say: ['没问题，顺手的事，走之前会再检查一遍。'] },
   {
     asked: /喂|吃|粮|罐头|冻干|零食|几顿|克|水/,
     say: [
@@ -151,16 +167,28 @@ export const agentReplies: Reply[] = [
     ],
   },
   {
-    asked: /迟到|没来|没到|不来|联系不上|不回|人呢/,
-    say: ['让您久等了，非常抱歉。我查到“{order}”目前是“{state}”，这就联系伴宠师，请您保持电话畅通。'],
+    asked: /退款|退钱|没到账|退回/,
+    about: [OrderState.Refunding, OrderState.Refunded],
+    say: [
+      '我查到“{order}”目前是“{state}”。款项会原路退回：余额立即到账，微信和支付宝要 1 至 3 个工作日。',
+      '超过 3 个工作日还没有收到的话，请把支付截图发给我，我帮您催财务。',
+    ],
     with: 'order',
   },
   {
     asked: /退款|退钱|没到账|退回/,
-    say: [
-      '我看了您最近的订单“{order}”，目前是“{state}”。需要退款的话在订单详情里申请就行：退回余额立即到账，微信和支付宝要 1 至 3 个工作日。',
-      '款项会原路退回。超过 3 个工作日还没有收到的，请把支付截图发给我，我帮您催财务。',
-    ],
+    say: ['在订单详情里点“申请退款”就可以，提交前会先显示能退多少。提交后我这边帮您盯着进度。'],
+  },
+  {
+    asked: /迟到|没来|没到|不来|联系不上|不回|人呢/,
+    about: [OrderState.Accepted, OrderState.OnTheWay, OrderState.WaitingForSitter],
+    say: ['让您久等了，非常抱歉。我查到“{order}”目前是“{state}”，这就联系伴宠师，请您保持电话畅通。'],
+    with: 'order',
+  },
+  {
+    asked: /没人接|接单|派单|换人|换个/,
+    about: [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned, OrderState.WaitingForSitter],
+    say: ['我看到“{order}”还在“{state}”。已经帮您加急，附近的伴宠师会优先看到；加一点小费也会更快。'],
     with: 'order',
   },
   {
@@ -170,7 +198,7 @@ export const agentReplies: Reply[] = [
   },
   { asked: /发票|抬头|税号/, say: ['可以开的。请告诉我订单号、发票抬头、税号和收件邮箱，电子发票 3 个工作日内发出。'] },
   {
-    asked: /没人接|接单|派单|换人|换个|订单|查一下|进度/,
+    asked: /订单|查一下|进度/,
     say: ['帮您查到了：“{order}”，目前是“{state}”。有变化我会第一时间通知您。'],
     with: 'order',
   },

@@ -71,7 +71,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     const stopped = new AbortController()
     const isSameUser = whileSession()
     const row = addBubble(WAITING)
-    const typed = typeOut((text) => (row.message.content = { text }))
+    const typed = typeOut((text) => (row.message.content = { text: text.replaceAll('\n', '<br>') }))
     const stopThis = (stop = () => {
       stopped.abort()
       typed.end()
