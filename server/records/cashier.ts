@@ -39,8 +39,11 @@ interface Kind<Row extends Due = Due> {
 const kind = <Row extends Due>(rows: Kind<Row>['rows'], markPaid: Kind<Row>['markPaid'], page: string) =>
   ({ rows, markPaid, page }) as unknown as Kind
 
-const setPaid = (order: { paymenttime: number }) => {
+type Goods = Pick<Due, 'paymenttime'> & Pick<Order, 'payway'>
+
+const setPaid = (order: Goods, _payer: { id: number }, payway: Order['payway']) => {
   order.paymenttime = Math.floor(Date.now() / 1000)
+  order.payway = payway
 }
 
 /** Each kind counts its numbers for itself. */
@@ -49,8 +52,8 @@ const kinds = {
   integral: kind(pointsOrders, setPaid, '/pages/user/signin/order_details'),
   groups: kind(
     groupOrders,
-    (order) => {
-      setPaid(order)
+    (order, payer, payway) => {
+      setPaid(order, payer, payway)
       order.state = 2
     },
     '/pages/apps/groups/order/details',

@@ -1,22 +1,25 @@
 import type { GoodsRefundReasons } from '../../src/types/goods-refund'
 import { money } from '../../src/common/number'
-import { GoodsRefundState, goodsRefundChoices, isGoodsRefundOpen } from '../../src/models/goods-refund'
+import { goodsRefundChoices } from '../../src/models/goods-refund'
+import { canClose, RefundState } from '../../src/models/refund'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import { later } from '../base/world'
 import { accounts } from './account'
 import type { Call } from './call'
 import { arrive, goodsRefunds, groupLot, move, now, refundOf, type KeptGoodsRefund, type Lot } from './goods-refund'
-import { groupOrders } from './groups'
+import { groupOrders, type GroupOrder } from './groups'
 import { carrierOf } from './logistics'
 import { notify } from './notice'
+import { pointsOrders } from './points'
 import { changeBalance } from './wallet'
 
 const SELLER_SECONDS = 25
 const CARRIER_SECONDS = 15
+const PAYBACK_SECONDS = 15
 const MOST_PICTURES = 4
 
-const { Applied, Returning, Refused, Disputed, Refunded, Closed, Returned } = GoodsRefundState
+const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying } = RefundState
 
 /* ---- what the others do ---- */
 
@@ -35,28 +38,37 @@ function inform(refund: KeptGoodsRefund, title: string) {
   })
 }
 
-/** Points and money go back to where they came from. */
+/** Points and money go back to where they came from. Payment services take their time. */
 export function payBack(refund: KeptGoodsRefund) {
-  const { id, kind, user_id, price, integral } = refund
-  move(refund, Refunded)
-  const user = accounts().find((account) => account.id === user_id)
-  if (!user) return
-  user.score += integral
-  if (Number(price)) changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
-  inform(refund, '退款已到账')
+  const { id, kind, order_id, user_id, price, integral } = refund
+  const orders: Pick<GroupOrder, 'id' | 'payway'>[] = kind === 'integral' ? pointsOrders() : groupOrders()
+  const isFromBalance = !orders.find((order) => order.id === order_id)?.payway
+
+  function complete() {
+    move(refund, Done)
+    const user = accounts().find((account) => account.id === user_id)
+    if (!user) return
+    user.score += integral
+    if (isFromBalance && Number(price))
+      changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
+    inform(refund, '退款已到账')
+  }
+  if (isFromBalance) return complete()
+  move(refund, Paying)
+  later(PAYBACK_SECONDS, complete)
 }
 
 /** Goods that never came can't be sent back. */
 function agree(refund: KeptGoodsRefund) {
   if (!refund.type || !refund.expressType) return payBack(refund)
-  move(refund, Returning)
+  move(refund, Agreed)
   inform(refund, '商家已同意退货')
 }
 
 /** The seller refuses what contains 驳回, so that this answer can be seen too. */
 export const awaitSeller = (refund: KeptGoodsRefund) =>
   later(SELLER_SECONDS, () => {
-    if (refund.state !== Applied) return
+    if (refund.state !== Asked) return
     if (!refund.refund_content.includes('驳回')) return agree(refund)
     refund.refusal = '商品已拆封使用，影响二次销售。'
     move(refund, Refused)
@@ -91,12 +103,12 @@ export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
     ...readReasons(call),
     id: nextId(),
     user_id: call.user.id,
-    state: Applied,
+    state: Asked,
     times: {},
     refusal: '',
     log: [],
   }
-  move(refund, Applied)
+  move(refund, Asked)
   goodsRefunds().unshift(refund)
   return refund
 }
@@ -111,27 +123,27 @@ export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kin
 
 /** The seller decides anew. */
 export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.price) {
-  if (refund.state !== Applied && refund.state !== Refused) refuse('退款状态已变更，不能再修改申请')
+  if (refund.state !== Asked && refund.state !== Refused) refuse('退款状态已变更，不能再修改申请')
   Object.assign(refund, readReasons(call, refund.images), { price })
-  move(refund, Applied)
+  move(refund, Asked)
   awaitSeller(refund)
 }
 
 export function closeRefund(refund: KeptGoodsRefund) {
-  if (!isGoodsRefundOpen(refund.state)) refuse('退款已结束，不能关闭')
+  if (!canClose(refund)) refuse('退款已结束，不能关闭')
   move(refund, Closed)
 }
 
 /** The seller has refused; the platform has the last word. */
 export function dispute(refund: KeptGoodsRefund) {
   if (refund.state !== Refused) refuse('退款状态已变更，不能申请平台介入')
-  move(refund, Disputed)
-  later(SELLER_SECONDS, () => refund.state === Disputed && agree(refund))
+  move(refund, Judged)
+  later(SELLER_SECONDS, () => refund.state === Judged && agree(refund))
 }
 
 /** The carrier brings the parcel to the seller, who looks at the goods and pays. */
 export function sendBack({ input }: Call, refund: KeptGoodsRefund) {
-  if (refund.state !== Returning) refuse('退款状态已变更，不能再填写退货物流')
+  if (refund.state !== Agreed) refuse('退款状态已变更，不能再填写退货物流')
   const number = input.text('express_no').replace(/\s/g, '')
   if (!/^[\w-]{6,30}$/.test(number)) refuse('请填写正确的快递单号')
   const carrier = carrierOf(input.text('express_name')).code

@@ -1,7 +1,8 @@
 import type { GoodsRefundReasons, RefundLogEntry } from '../../src/types/goods-refund'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { GoodsRefundState, goodsRefundChoices, goodsRefundLimit } from '../../src/models/goods-refund'
+import { goodsRefundChoices, goodsRefundLimit, type GoodsRefundState } from '../../src/models/goods-refund'
+import { RefundState } from '../../src/models/refund'
 import { state } from '../base/world'
 import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
 import { groupOrders, type GroupLine, type GroupOrder } from './groups'
@@ -12,7 +13,7 @@ import { shopNames } from './shop-goods'
 
 /** Goods that are given back: those of the points shop, and those of shops that were bought in a group. */
 
-const { Applied, Returning, Refused, Disputed, Refunded, Closed, Returned, Paying, Failed } = GoodsRefundState
+const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
 
 interface Parcel {
   carrier: string
@@ -54,14 +55,14 @@ type Step = [by: KeptGoodsRefund['log'][number]['by'], content: string]
 const amountText = ({ price, integral }: KeptGoodsRefund) => `${integral ? `${integral} 积分和 ` : ''}${price} 元`
 
 const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
-  [Applied]: (refund) => [
+  [Asked]: (refund) => [
     'buyer',
     `申请退款 ${amountText(refund)}，原因：${goodsRefundChoices.reason[refund.reason]}。${refund.refund_content}`,
   ],
-  [Returning]: () => ['seller', '同意退货，请寄回商品。'],
+  [Agreed]: () => ['seller', '同意退货，请寄回商品。'],
   [Refused]: ({ refusal }) => ['seller', `拒绝了退款申请：${refusal}`],
-  [Disputed]: () => ['buyer', '申请平台介入。'],
-  [Refunded]: (refund) => ['platform', `已退回 ${amountText(refund)}。`],
+  [Judged]: () => ['buyer', '申请平台介入。'],
+  [Done]: (refund) => ['platform', `已退回 ${amountText(refund)}。`],
   [Closed]: () => ['buyer', '关闭了退款申请。'],
   [Returned]: ({ parcel }) => ['buyer', `已寄回商品，${parcel ? `${carrierName(parcel)} ${parcel.number}` : ''}。`],
   [Paying]: () => ['platform', '已提交给支付平台退款。'],
@@ -113,7 +114,7 @@ function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGood
     ...(kind === 'integral' ? pointsLot(pointsOrders()[order_id - 1]!) : groupLot(order, order.goods[0]!)),
     id: at + 1,
     user_id: 1,
-    state: Applied,
+    state: Asked,
     expressType,
     type,
     reason,
@@ -142,7 +143,9 @@ function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGood
 }
 
 /** Newest first. */
-export const goodsRefunds = state(() => goodsRefundSeeds.map(seeded))
+export const goodsRefunds = state(() =>
+  goodsRefundSeeds.map(seeded).sort((one, other) => other.times[Asked]! - one.times[Asked]!),
+)
 
 /* ---- what is told of them ---- */
 
@@ -160,7 +163,7 @@ export function factsOf({ id, price, expressType, type, reason, refund_content, 
     expressType_text: goodsRefundChoices.expressType[expressType] ?? '',
     type_text: goodsRefundChoices.type[type] ?? '',
     reason_text: goodsRefundChoices.reason[reason] ?? '',
-    createtime_text: momentText(times[Applied]),
+    createtime_text: momentText(times[Asked]),
   }
 }
 

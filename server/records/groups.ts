@@ -27,6 +27,8 @@ export interface GroupOrder {
   price: string
   /** 0 until it is paid. */
   paymenttime: number
+  /** From the balance (0), by WeChat (1) or Alipay (2). */
+  payway: 0 | 1 | 2
   shop_id: number
   /** 2: a refund may include the freight. */
   freight_type: number
@@ -71,6 +73,7 @@ export const groupOrders = state((): GroupOrder[] => {
         '0',
       ),
       paymenttime: orderState > 1 ? Math.floor(Date.now() / 1000) - 18 * 86_400 : 0,
+      payway: 0,
       shop_id: shopGoods[goods[0]!.goods_id - 1]!.shop_id,
       freight_type: 1,
       goods,

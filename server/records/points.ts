@@ -44,6 +44,8 @@ export interface PointsOrder {
   integral: number
   /** 0 until it is paid. */
   paymenttime: number
+  /** From the balance (0), by WeChat (1) or Alipay (2). */
+  payway: 0 | 1 | 2
   goods: PointsOrderGoods
 }
 
@@ -83,6 +85,7 @@ export const pointsOrders = state((): PointsOrder[] =>
     price,
     integral,
     paymenttime: at ? Math.floor(Date.now() / 1000) - (oldstate > 2 ? 20 : 1) * 86_400 : 0,
+    payway: 0,
     goods: {
       id: at + 1,
       image: `/uploads/goods/${picture}.png`,

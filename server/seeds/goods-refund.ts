@@ -1,6 +1,7 @@
-import { GoodsRefundState } from '../../src/models/goods-refund'
+import type { GoodsRefundState } from '../../src/models/goods-refund'
+import { RefundState } from '../../src/models/refund'
 
-const { Applied, Returning, Refused, Disputed, Refunded, Closed, Returned, Paying, Failed } = GoodsRefundState
+const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
 
 export interface SeededGoodsRefund {
   kind: 'integral' | 'groups'
@@ -24,7 +25,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     order_id: 5,
     said: [1, 1, 4],
     refund_content: '立柱的剑麻绳松了一圈，猫一抓就掉屑。',
-    steps: [[Applied, 0.4]],
+    steps: [[Asked, 0.4]],
   },
   {
     kind: 'integral',
@@ -33,7 +34,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     refund_content: '颜色和家里不太搭。',
     refusal: USED,
     steps: [
-      [Applied, 4],
+      [Asked, 4],
       [Refused, 3],
     ],
   },
@@ -43,8 +44,8 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [1, 1, 3],
     refund_content: '比想象的大，卫生间放不下。',
     steps: [
-      [Applied, 3],
-      [Returning, 2.2],
+      [Asked, 3],
+      [Agreed, 2.2],
     ],
   },
   {
@@ -53,8 +54,8 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [1, 1, 4],
     refund_content: '门锁扣不紧，不敢带上飞机。',
     steps: [
-      [Applied, 5],
-      [Returning, 4],
+      [Asked, 5],
+      [Agreed, 4],
       [Returned, 1],
     ],
   },
@@ -65,8 +66,8 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     refund_content: '小一号，猫钻不进去。',
     hasArrived: true,
     steps: [
-      [Applied, 8],
-      [Returning, 7],
+      [Asked, 8],
+      [Agreed, 7],
       [Returned, 3],
     ],
   },
@@ -77,10 +78,10 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     refund_content: '尺码偏小。',
     hasArrived: true,
     steps: [
-      [Applied, 14],
-      [Returning, 13],
+      [Asked, 14],
+      [Agreed, 13],
       [Returned, 12],
-      [Refunded, 9],
+      [Done, 9],
     ],
   },
   {
@@ -89,7 +90,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [1, 0, 5],
     refund_content: '少了替换齿。',
     steps: [
-      [Applied, 12],
+      [Asked, 12],
       [Closed, 11],
     ],
   },
@@ -98,7 +99,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     order_id: 5,
     said: [0, 0, 2],
     refund_content: '物流五天没有更新了。',
-    steps: [[Applied, 0.5]],
+    steps: [[Asked, 0.5]],
   },
   {
     kind: 'groups',
@@ -106,8 +107,8 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [1, 1, 3],
     refund_content: '想换长一点的。',
     steps: [
-      [Applied, 3],
-      [Returning, 1.3],
+      [Asked, 3],
+      [Agreed, 1.3],
     ],
   },
   {
@@ -117,7 +118,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     refund_content: '味道太浓，狗狗一直打喷嚏。',
     refusal: USED,
     steps: [
-      [Applied, 5],
+      [Asked, 5],
       [Refused, 4],
     ],
   },
@@ -128,9 +129,9 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     refund_content: '瓶身的防伪码查不到。',
     refusal: '本店商品均为正品，请提供检测报告。',
     steps: [
-      [Applied, 6],
+      [Asked, 6],
       [Refused, 5],
-      [Disputed, 1],
+      [Judged, 1],
     ],
   },
   {
@@ -139,8 +140,8 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [1, 0, 5],
     refund_content: '少发了一个替换头。',
     steps: [
-      [Applied, 12],
-      [Refunded, 11],
+      [Asked, 12],
+      [Done, 11],
     ],
   },
   {
@@ -149,7 +150,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [1, 1, 0],
     refund_content: '',
     steps: [
-      [Applied, 9],
+      [Asked, 9],
       [Closed, 8],
     ],
   },
@@ -159,8 +160,8 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [1, 1, 3],
     refund_content: '放不进后备箱。',
     steps: [
-      [Applied, 6],
-      [Returning, 5],
+      [Asked, 6],
+      [Agreed, 5],
       [Returned, 2],
     ],
   },
@@ -170,7 +171,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [0, 0, 0],
     refund_content: '',
     steps: [
-      [Applied, 1],
+      [Asked, 1],
       [Paying, 0.3],
     ],
   },
@@ -180,7 +181,7 @@ export const goodsRefundSeeds: SeededGoodsRefund[] = [
     said: [0, 0, 2],
     refund_content: '',
     steps: [
-      [Applied, 10],
+      [Asked, 10],
       [Failed, 8],
     ],
   },

@@ -1,5 +1,5 @@
 import type { GoodsRefund } from '../../src/types/goods-refund'
-import { GoodsRefundState, isGoodsRefundOpen } from '../../src/models/goods-refund'
+import { canClose, RefundState } from '../../src/models/refund'
 import { paged, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import {
@@ -19,11 +19,11 @@ import type { Count } from '../records/statistics'
 
 /** Refunds of shops' goods that were bought in a group. */
 
-const { Applied, Returning, Refused, Refunded, Closed, Returned } = GoodsRefundState
+const { Asked, Agreed, Refused, Done, Closed, Returned } = RefundState
 
 /** Those of the points shop included. */
 export const counters: Count = ({ id }) => ({
-  order: { customer: goodsRefunds().filter(({ user_id, state }) => user_id === id && isGoodsRefundOpen(state)).length },
+  order: { customer: goodsRefunds().filter((refund) => refund.user_id === id && canClose(refund)).length },
 })
 
 const config = { autoagree: 2, returntime: 7, receivingtime: 7 }
@@ -52,11 +52,11 @@ function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
     goods_number: order.goods.length,
     freight_type: order.freight_type,
     shop: { id: order.shop_id, shopname: shopNames[order.shop_id] ?? '' },
-    createtime: times[Applied] ?? 0,
-    agreetime: times[Returning] ?? 0,
+    createtime: times[Asked] ?? 0,
+    agreetime: times[Agreed] ?? 0,
     returntime: times[Returned] ?? 0,
     rejecttime_text: momentText(times[Refused]),
-    completetime_text: momentText(times[Refunded]),
+    completetime_text: momentText(times[Done]),
     closingtime_text: momentText(times[Closed]),
     config,
     shopConfig: warehouse,

@@ -1,18 +1,18 @@
-import { GoodsRefundState } from '../../src/models/goods-refund'
+import { RefundState } from '../../src/models/refund'
 import { ownRecord } from '../base/call'
 import type { Routes } from '../records/call'
 import { refundOf } from '../records/goods-refund'
 import { groupOrders, type GroupLine } from '../records/groups'
 
-const { Applied, Returning, Refused, Disputed, Refunded, Closed, Returned, Paying, Failed } = GoodsRefundState
+const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
 
 /** What a line shows of its refund: 0 none, 1 asked for, 2 goods to be sent back, 3 refunded, 5 refused. */
 const refundStatus = {
-  [Applied]: 1,
-  [Returning]: 2,
+  [Asked]: 1,
+  [Agreed]: 2,
   [Refused]: 5,
-  [Disputed]: 1,
-  [Refunded]: 3,
+  [Judged]: 1,
+  [Done]: 3,
   // The user can ask for another one.
   [Closed]: 0,
   [Returned]: 1,

@@ -54,7 +54,7 @@ it('follows goods that are sent back to the points and the money', async () => {
   expect(await order(2)).toMatchObject({ state: 6, oldstate: 4 })
 
   here(hurry)
-  const parcel = { order_id: 2, express_name: '顺丰速运', express_no: 'SF1234567890', mobile: '13800138000' }
+  const parcel = { order_id: 2, express_name: '顺丰速运', express_no: 'SF1234567890', shipping_fee: '12' }
   expect(await send('POST', 'rededa.integral.express/applyExpress', parcel)).toMatchObject({ msg: '请上传运费凭证' })
   const images = 'http://server/cdn/uploads/user/1/receipt.png'
   expect(await send('POST', 'rededa.integral.express/applyExpress', { ...parcel, images })).toMatchObject({ code: 1 })
@@ -68,7 +68,7 @@ it('follows goods that are sent back to the points and the money', async () => {
   expect(purse()).toMatchObject({ money, score })
 
   here(hurry)
-  expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Refunded })
+  expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Done })
   expect(purse()).toMatchObject({ money: '281.40', score: score + 600 })
   const [bill] = (await send('POST', 'vururada/pay/moneyLog', { page: 1 })).data.data
   expect(bill).toMatchObject({ money: '12.90', type: 'refund' })
@@ -82,7 +82,7 @@ it.each([
 ])('refunds an order %s at once', async (_, id) => {
   const { score } = { ...purse() }
   await ask(id)
-  expect(await refundOf(id)).toMatchObject({ state: PointsRefundState.Refunded })
+  expect(await refundOf(id)).toMatchObject({ state: PointsRefundState.Done })
   expect(purse().score).toBeGreaterThan(score)
   expect(await send('POST', 'rededa.integral.refund/closeRefund', { id: (await refundOf(id)).id })).toMatchObject({
     code: 0,

@@ -1,6 +1,7 @@
 import type { PointsRefund, PointsRefundForm, ReturnShipmentInfo, TrackingNode } from '../../src/types/points-refund'
-import { GoodsRefundState, goodsRefundChoices } from '../../src/models/goods-refund'
+import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { isRefundedAtOnce, PointsRefundState } from '../../src/models/points-refund'
+import { RefundState } from '../../src/models/refund'
 import { ownRecord, paged, refuse } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
@@ -30,7 +31,7 @@ import { pointsOrders } from '../records/points'
 const GIVEN_BACK = 6
 const MOST_WORDS = 200
 
-const { Applied, Returning, Returned } = GoodsRefundState
+const { Asked, Agreed, Returned } = RefundState
 
 /** The choices at these positions, which are their ids. */
 const options = (name: keyof typeof goodsRefundChoices, ids: number[]) =>
@@ -46,7 +47,7 @@ const form = (): PointsRefundForm => ({
 
 /** The points shop counts goods that are under way among those to be sent back. */
 const stateOf = ({ state, parcel }: KeptGoodsRefund): PointsRefundState =>
-  state === Returning || (state === Returned && !parcel?.arrivedtime) ? PointsRefundState.Returning : (state as number)
+  state === Agreed || (state === Returned && !parcel?.arrivedtime) ? PointsRefundState.Returning : state
 
 const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
   ...factsOf(refund),
@@ -55,9 +56,9 @@ const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
   integral: refund.integral,
   images: refund.images.join(','),
   refusereason: refund.refusal,
-  agreetime_text: momentText(refund.times[Returning]),
-  integrationtime: refund.times[Applied] ?? 0,
-  treatreturnime: refund.times[Returning] ?? 0,
+  agreetime_text: momentText(refund.times[Agreed]),
+  integrationtime: refund.times[Asked] ?? 0,
+  treatreturnime: refund.times[Agreed] ?? 0,
   signofftime: refund.parcel?.arrivedtime ?? 0,
 })
 
@@ -91,7 +92,7 @@ const returning = (call: Call) => refundOf('integral', ownOrder(call).goods.id) 
 function reportParcel(call: Call) {
   const { input, user } = call
   const images = input.list('images').map((address) => ownPicture(user, address))
-  if (!images.length) refuse('请上传运费凭证')
+  if (input.number('shipping_fee') && !images.length) refuse('请上传运费凭证')
   if (input.text('remarks').length > MOST_WORDS) refuse(`补充描述不能超过${MOST_WORDS}字`)
   sendBack(call, returning(call))
 }

@@ -8,8 +8,8 @@ import type {
 } from '../../src/types/wallet'
 import { bcdiv, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { GoodsRefundState } from '../../src/models/goods-refund'
 import { OrderType } from '../../src/models/order'
+import { RefundState } from '../../src/models/refund'
 import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { later, state } from '../base/world'
@@ -200,7 +200,7 @@ function findRefund(key: string) {
   const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
   if (!goods) return findServiceRefund(key)
   const { price, type, reason, integral, times } = goods
-  const [createtime = 0, completetime = 0] = [times[GoodsRefundState.Applied], times[GoodsRefundState.Refunded]]
+  const [createtime = 0, completetime = 0] = [times[RefundState.Asked], times[RefundState.Done]]
   return {
     id: goods.id,
     order_id: `${kind}:${goods.order_id}`,

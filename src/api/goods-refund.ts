@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import type { PagedResult } from '@/types/common'
-import type { GoodsRefund, GoodsRefundApplication, GoodsRefundReasons, RefundLogEntry } from '@/types/goods-refund'
+import type { GoodsRefund, GoodsRefundApplication, RefundLogEntry, SaidOfGoods } from '@/types/goods-refund'
 
 /** Refunds of shops' goods that were bought in a group. */
 
@@ -36,7 +36,7 @@ export const askPlatform = (id: Id) => $api.get({ url: '/v1/vururada/refund/arbi
 export const returnGoods = (parcel: { id: Id; express_no: string; express_name: string }) =>
   $api.post<number>({ url: '/v1/vururada/refund/toExpress', data: { ...parcel } })
 
-export const editGoodsRefund = (refund: GoodsRefundReasons & { id: number; price: string; images: string[] }) =>
+export const editGoodsRefund = (refund: SaidOfGoods & { id: number; price: string }) =>
   $api.post<number>({ url: '/v1/vururada/refund/editRefund', data: { ...refund } })
 
 export const getGoodsRefundLog = (id: Id) =>

@@ -1,6 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { Carrier } from '@/types/goods-refund'
-import type { RefundLogEntry } from '@/types/goods-refund'
+import type { Carrier, RefundLogEntry, SaidOfGoods } from '@/types/goods-refund'
 import type { PagedResult } from '@/types/common'
 import type {
   PointsOrder,
@@ -32,9 +31,8 @@ export const getPointsRefund = (id: Id | undefined) =>
 
 export const closePointsRefund = (id: Id) => $api.post({ url: '/v1/rededa.integral.refund/closeRefund', data: { id } })
 
-export const editPointsRefund = (
-  refund: Pick<PointsRefund, 'id' | 'expressType' | 'type' | 'reason' | 'refund_content'> & { images: string[] },
-) => $api.post({ url: '/v1/rededa.integral.refund/editRefund', data: { ...refund } })
+export const editPointsRefund = (refund: SaidOfGoods & { id: number }) =>
+  $api.post({ url: '/v1/rededa.integral.refund/editRefund', data: { ...refund } })
 
 export const getPointsRefundLog = async (id: Id): Promise<RefundLogEntry[]> => {
   const steps = await $api.get<

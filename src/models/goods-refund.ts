@@ -1,5 +1,6 @@
 import { bcadd, bcmul } from '@/common/number'
 import type { GoodsRefund } from '@/types/goods-refund'
+import { RefundState, words, type StateWords } from './refund'
 
 /** What users say of goods that they give back: each answer goes by its position. */
 export const goodsRefundChoices = {
@@ -8,27 +9,17 @@ export const goodsRefundChoices = {
   reason: ['不喜欢', '空包裹', '一直未送达', '颜色/尺码不符', '质量问题', '少件漏发', '假冒品牌'],
 } as const
 
-export enum GoodsRefundState {
-  Applied = 0,
-  /** The seller has agreed, and waits for the goods. */
-  Returning = 1,
-  Refused = 2,
-  /** The platform decides between the two. */
-  Disputed = 3,
-  Refunded = 4,
-  Closed = 5,
-  /** The goods are on their way to the seller, or there. */
-  Returned = 6,
-  /** A payment service pays the money back. */
-  Paying = 7,
-  Failed = 8,
+const options = (names: readonly string[]) => names.map((name, id) => ({ id, name }))
+
+/** The same for forms. */
+export const goodsRefundOptions = {
+  expressType: options(goodsRefundChoices.expressType),
+  type: options(goodsRefundChoices.type),
+  reason: options(goodsRefundChoices.reason),
 }
 
-/** The user can still do without the refund. */
-export const isGoodsRefundOpen = (state: GoodsRefundState) =>
-  ![GoodsRefundState.Refunded, GoodsRefundState.Closed, GoodsRefundState.Paying, GoodsRefundState.Failed].includes(
-    state,
-  )
+/** Nobody settles it after the seller. */
+export type GoodsRefundState = Exclude<RefundState, typeof RefundState.Settling>
 
 const WITH_FREIGHT = 2
 
@@ -42,4 +33,69 @@ export function goodsRefundLimit({
   const hasFreight = goods_number === 1 || freight_type === WITH_FREIGHT
   const limit = Number(bcadd(bcmul(goods.price, goods.number), hasFreight ? freight : 0))
   return { limit, freight, hasFreight }
+}
+
+/** How each state is told: in the list, and on the refund's own page. */
+export const goodsRefundListWords: readonly StateWords[] = [
+  words('等待卖家同意', '成功发起退款等待卖家同意'),
+  words('等待买家退货', '卖家已同意，请退货'),
+  words('卖家拒绝退款', '您可以修改退货申请再次发起'),
+  words('平台介入', '已申请平台介入，请等待平台判定'),
+  words('退款完成'),
+  words('退款关闭', '您已关闭退款申请'),
+  words('等待卖家签收退货', '等待商家收到货物并退款给您'),
+  words('退款中', '第三方支付退款中将在24小时内返还'),
+  words('退款失败', '第三方退款失败，请联系商家'),
+]
+
+export const goodsRefundWords: readonly StateWords[] = [
+  words('等待卖家同意', '您已成功发起退款，等待卖家同意'),
+  words('等待买家退货', '您发起的退款卖家已同意，请退货'),
+  words('卖家拒绝退款', '您可以修改退货申请再次发起'),
+  words('平台介入', '您已申请平台介入，请等待平台对此判定'),
+  words('退款完成', ''),
+  words('退款关闭', '您已关闭本次退款申请'),
+  words('等待卖家收取退货', '如果商家确认收到货物，并核查没有问题，将退款给您'),
+  words('第三方支付退款中', '因第三方快捷支付订单，退款将在24小时内返还'),
+  words('退款失败', '快捷支付退款失败，请联系商家'),
+]
+
+const MINUTE = 60
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+/** How long the present step lasts; nothing for less than a minute. */
+function restText(until: number, now: number): string {
+  const left = Math.floor(until - now / 1000)
+  const [days, hours, minutes] = [left / DAY, (left % DAY) / HOUR, (left % HOUR) / MINUTE].map(Math.floor) as [
+    number,
+    number,
+    number,
+  ]
+  if (days > 0) return `还剩${days}天${hours}小时${minutes}分`
+  if (hours > 0) return `还剩${hours}小时${minutes}分`
+  return minutes > 0 ? `还剩${minutes}分` : ''
+}
+
+/** Until when the refund waits, or when it has come to its state. */
+export function goodsRefundTime(refund: GoodsRefund, now = Date.now()): string {
+  const { createtime, agreetime, returntime, config } = refund
+  switch (refund.state) {
+    case RefundState.Asked:
+      return restText(createtime + config.autoagree * DAY, now)
+    case RefundState.Agreed:
+      return restText(agreetime + config.returntime * DAY, now)
+    case RefundState.Returned:
+      return restText(returntime + config.receivingtime * DAY, now)
+    case RefundState.Refused:
+      return refund.rejecttime_text
+    case RefundState.Judged:
+      return '等待平台处理'
+    case RefundState.Done:
+      return refund.completetime_text
+    case RefundState.Closed:
+      return refund.closingtime_text
+    default:
+      return ''
+  }
 }

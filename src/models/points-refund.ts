@@ -1,20 +1,9 @@
-/** How far the refund of an order of the points shop has come. */
-export enum PointsRefundState {
-  Applied = 0,
-  Agreed = 1,
-  Refused = 2,
-  /** Handled like a new one. */
-  Reviewing = 3,
-  Refunded = 4,
-  Closed = 5,
-  /** The goods are back, and are looked at. */
-  Returned = 6,
-  Paying = 7,
-  Failed = 8,
-  Settling = 9,
-  /** The buyer sends the goods back. */
-  Returning = 10,
-}
+import type { PointsRefund } from '@/types/points-refund'
+import { canClose, RefundState, words, type StateWords } from './refund'
+
+/** As with any refund; only goods that are to be sent back have a state of their own. */
+export const PointsRefundState = { ...RefundState, Returning: 10 } as const
+export type PointsRefundState = (typeof PointsRefundState)[keyof typeof PointsRefundState]
 
 /** The order wasn't sent when the refund was asked for. */
 const UNSENT = [1, 2]
@@ -22,3 +11,68 @@ const UNSENT = [1, 2]
 /** Whether the money and the points come back without a return: nothing was sent, or it isn't worth the way. */
 export const isRefundedAtOnce = (state: number, paid: number | string, limit: number | string) =>
   UNSENT.includes(state) || Number(paid) < Number(limit)
+
+type Days = Partial<
+  Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>
+>
+
+export interface PointsRefundView {
+  title: string
+  /** When the present step ends, in ms; nothing without a deadline. */
+  until?: number
+  note: string
+  /** The platform's text that explains what happens next. */
+  rule: number
+  /** The goods are to be sent back: the user needs the address, and reports the parcel. */
+  isAwaitingParcel: boolean
+  canClose: boolean
+  canEdit: boolean
+}
+
+const { Asked, Agreed, Refused, Judged, Returned, Returning } = PointsRefundState
+
+const asked = words('请等待商家处理', '您已成功发起退款申请，请耐心等待商家处理')
+const inspected = words('请等待商家退款', '如果商家收到货并验货无误，将操作退款给您')
+const underWay = words('等待商品寄回', inspected.note)
+
+/** By state. */
+const pointsRefundWords: readonly StateWords[] = [
+  asked,
+  words('卖家已同意', ''),
+  words('卖家已拒绝', ''),
+  asked,
+  words('已退款', '积分和现金已退回您的账户'),
+  words('退款已关闭', ''),
+  inspected,
+  inspected,
+  words('退款失败', ''),
+  inspected,
+  words('请寄回商品', ''),
+]
+
+const RULES = { asked: 36, toReturn: 37, inspected: 38 }
+
+/** How the refund stands. Without the platform's `days`, or the time that they count from, there is no deadline. */
+export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days: Days = {}): PointsRefundView {
+  const { state, refusereason } = refund
+  const isAwaitingParcel = state === Returning && !hasParcel
+  const isBack = state === Returned || state === Returning
+  const after = (seconds: number, count: number | undefined) =>
+    seconds && count !== undefined ? seconds * 1000 + count * 86_400_000 : undefined
+
+  function until() {
+    if (state === Asked || state === Judged) return after(refund.integrationtime, days.integral_order_integrationtime)
+    if (isAwaitingParcel) return after(refund.treatreturnime, days.integral_order_treatreturnime)
+    return state === Returned && hasParcel ? after(refund.signofftime, days.integral_order_signofftime) : undefined
+  }
+  const { title = '', note = '' } = (state === Returning && hasParcel ? underWay : pointsRefundWords[state]) ?? {}
+  return {
+    title,
+    note: state === Refused && refusereason ? `拒绝原因：${refusereason}` : note,
+    until: until(),
+    rule: state === Agreed || isAwaitingParcel ? RULES.toReturn : isBack ? RULES.inspected : RULES.asked,
+    isAwaitingParcel,
+    canClose: state === Returning || canClose({ state }),
+    canEdit: state === Asked || state === Refused,
+  }
+}

@@ -28,7 +28,7 @@ export interface StateWords {
   note: string
 }
 
-const words = (title: string, note = title): StateWords => ({ title, note })
+export const words = (title: string, note = title): StateWords => ({ title, note })
 
 /** By state. */
 export const refundListWords: readonly StateWords[] = [

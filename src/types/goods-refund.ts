@@ -8,6 +8,11 @@ export interface GoodsRefundReasons {
   refund_content: string
 }
 
+/** The same with its pictures, as forms hold it. */
+export interface SaidOfGoods extends GoodsRefundReasons {
+  images: string[]
+}
+
 export interface Carrier {
   code: string
   name: string
@@ -15,14 +20,13 @@ export interface Carrier {
 }
 
 /** The refund of goods of a shop. Times are in seconds, or texts. */
-export interface GoodsRefund extends GoodsRefundReasons {
+export interface GoodsRefund extends SaidOfGoods {
   id: number
   state: GoodsRefundState
   type_text: string
   reason_text: string
   expressType_text: string
   price: string
-  images: string[]
   order_type: string
   goods: {
     image: string
@@ -67,12 +71,11 @@ export interface RefundLogEntry {
 }
 
 /** Asks for the refund of a line of an order. */
-export interface GoodsRefundApplication extends GoodsRefundReasons {
+export interface GoodsRefundApplication extends SaidOfGoods {
   order_id: number
   order_type: string
   /** The line's id. */
   goods: number
   /** As typed; 0 until then. */
   money: number | string
-  images: string[]
 }

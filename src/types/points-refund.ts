@@ -1,5 +1,5 @@
 import type { PointsRefundState } from '@/models/points-refund'
-import type { GoodsRefundReasons } from './goods-refund'
+import type { GoodsRefundReasons, SaidOfGoods } from './goods-refund'
 
 interface Option {
   id: number
@@ -9,11 +9,10 @@ interface Option {
 /** What can be said of a refund: the kinds and reasons depend on whether the goods have arrived. */
 export type PointsRefundForm = Record<'expressType' | 'shipType' | 'noShipType' | 'ship' | 'noship', Option[]>
 
-export interface PointsRefundApplication extends GoodsRefundReasons {
+export interface PointsRefundApplication extends SaidOfGoods {
   order_id: number
   /** The line of the order. */
   goods_ids: number
-  images: string[]
 }
 
 /** What was ordered in the points shop. */

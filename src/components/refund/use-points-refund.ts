@@ -1,0 +1,27 @@
+import { getPointsOrder, getPointsRefund, getReturnShipment } from '@/api/points-refund'
+import { useEvent } from '@/common/events'
+import { useLoad, type Load } from '@/components/use-load'
+import { PointsRefundState } from '@/models/points-refund'
+import type { PointsOrder, PointsRefund, ReturnShipmentInfo } from '@/types/points-refund'
+
+export interface KnownPointsRefund {
+  order: PointsOrder
+  refund?: PointsRefund
+  /** In which the goods go back, once it is reported. */
+  parcel?: ReturnShipmentInfo
+}
+
+const withParcel: PointsRefundState[] = [PointsRefundState.Returned, PointsRefundState.Returning]
+
+/** The refund of an order of the points shop, found by its own id or by that of the order. Follows what the shop does. */
+export function usePointsRefund(ids: { id?: string; order_id?: string }): Load<KnownPointsRefund> {
+  const known = useLoad(async () => {
+    const found = ids.id ? await getPointsRefund(ids.id) : undefined
+    const order = await getPointsOrder(found?.order_id ?? ids.order_id)
+    const refund = found ?? (order.refund ? await getPointsRefund(order.refund.id) : undefined)
+    const parcel = refund && withParcel.includes(refund.state) ? await getReturnShipment(order.id) : undefined
+    return { order, refund, parcel }
+  })
+  useEvent('ordermoved', ({ modules_id }) => modules_id === known.data?.refund?.id && known.reload())
+  return known
+}

@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest'
+import type { GoodsRefund } from '@/types/goods-refund'
+import { goodsRefundLimit, goodsRefundTime } from './goods-refund'
+import { RefundState } from './refund'
+
+it.each([
+  ['the only line', { goods_number: 1, freight_type: 1 }, 28],
+  ['one of several lines', { goods_number: 2, freight_type: 1 }, 20],
+  ['an order whose freight is refunded too', { goods_number: 2, freight_type: 2 }, 28],
+])('takes whole yuan of the freight into the refund of %s', (_, order, limit) => {
+  const goods = { price: '10.00', number: 2, freight_price: '8.50' } as GoodsRefund['goods']
+  expect(goodsRefundLimit({ goods, ...order })).toMatchObject({ limit, freight: 8 })
+})
+
+const DAY = 86_400
+const config = { autoagree: 2, returntime: 7, receivingtime: 7 }
+
+it.each([
+  ['还剩2天3小时4分', RefundState.Agreed, 2 * DAY + 3 * 3600 + 4 * 60],
+  ['还剩5小时0分', RefundState.Agreed, 5 * 3600],
+  ['还剩40分', RefundState.Returned, 40 * 60 + 59],
+  ['', RefundState.Asked, 30],
+  ['', RefundState.Asked, -DAY],
+])('says %j while that long is left', (text, state, left) => {
+  const now = 1_800_000_000
+  const since = (days: number) => now + left - days * DAY
+  const refund = { state, config, createtime: since(2), agreetime: since(7), returntime: since(7) } as GoodsRefund
+  expect(goodsRefundTime(refund, now * 1000)).toBe(text)
+})
