@@ -79,6 +79,12 @@ function keep(order: Order) {
 
 /* ---- the user asks for a refund ---- */
 
+/** A changed application is a new one to the sitter. */
+export function askAgain(order: Order, refund: Refund) {
+  refund.overduetime = dayFromNow()
+  note(order, 'refund', order.user_id, 0, refund.reason)
+}
+
 /** The sitter agrees, unless the user's words have 驳回 in them. */
 export function answerRefund(order: Order, refund: Refund) {
   const sitter = sitterOf(order.peisongid)!
@@ -121,12 +127,12 @@ export function takeEvidence(order: Order, kind: DisputeKind, reason: string, im
   else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
 }
 
-/** For the refund, unless the user's evidence has 驳回 in it. */
+/** For the refund, unless the user's evidence has 驳回 in it. Who sends none leaves it to the sitter's. */
 function decide(order: Order, kind: DisputeKind) {
   const plea = order.disputeSteps.findLast(
     (step) => step.kind === kind && step.state === 2 && step.by === order.user_id,
   )
-  const isForRefund = !plea?.reason.includes('驳回')
+  const isForRefund = plea ? !plea.reason.includes('驳回') : kind === 'cancelorder'
   const why = isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务'
   tell(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${why}。`)
   if (kind === 'cancelorder') {

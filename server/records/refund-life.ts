@@ -45,8 +45,8 @@ export function openRefund(refund: Refund) {
   const order = orderOf(refund)
   refunds().push(refund)
   order.state = OrderState.Refunding
-  // Once the sitter has taken an order of his or her own, it is a matter between the two.
-  if (isSitters(order) && refund.type === RefundKind.Accepted) {
+  // Once the sitter has taken an order of his or her own, what the user asks for is a matter between the two.
+  if (isSitters(order) && refund.type === RefundKind.Accepted && refund.reasonId >= 0) {
     order.orderrefund = refund
     order.disputeSteps.push(disputeStep('refund', order.user_id, 0, refund.reason))
   }

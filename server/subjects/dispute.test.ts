@@ -75,7 +75,7 @@ it.each([
 })
 
 it('lets the sitter go when the user agrees, once', async () => {
-  const { post } = on('cancelorder')
+  const { post, history } = on('cancelorder')
   const { id } = (await order(30)).ordercancel
   const before = balance()
   expect(await post('confirm', { id })).toMatchObject({ code: 1 })
@@ -83,6 +83,8 @@ it('lets the sitter go when the user agrees, once', async () => {
   for (const _ of '12') here(hurry)
   expect(await order(30)).toMatchObject({ state: OrderState.Refunded, ordercancel: { state: 5 } })
   expect(balance() - before).toBe(118)
+  expect(await history(30)).toHaveLength(2)
+  expect(await on('refund').history(30)).toEqual([])
 })
 
 it.each([

@@ -10,7 +10,7 @@ import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { serviceCredits } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
-import { answerRefund } from '../records/dispute-life'
+import { answerRefund, askAgain } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
 import { isSitters, orders, ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
@@ -236,6 +236,7 @@ function edit(call: Call) {
     state: RefundState.Asked,
   })
   note(refund, call.user, '修改了退款申请')
+  if (isDisputed(refund)) askAgain(orderOf(refund), refund)
   later(REVIEW_SECONDS, () => review(refund))
   return refund.id
 }
