@@ -127,3 +127,7 @@ export const getWholeHistory = async (id: number) =>
 /** Answers the message's id. */
 export const sendToOldChat = (message: ChatMessage) =>
   $api.post<number>({ url: '/v1/vururada/chat/courierchat', data: { ...message, platform: 0 } })
+
+/** `touristsid`: see `getVisitorId`. */
+export const sendToOldService = (message: ChatMessage, touristsid: number | '') =>
+  $api.post<Partial<ChatMessage>>({ url: '/v1/vururada/chat/goodsservice', data: { ...message, touristsid } })

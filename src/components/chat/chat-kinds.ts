@@ -1,4 +1,14 @@
-import { filterWords, getHistory, getWholeHistory, sendToOldChat, sendToService, sendToUser } from '@/api/chat'
+import {
+  filterWords,
+  getHistory,
+  getVisitorId,
+  getWholeHistory,
+  sendToOldChat,
+  sendToOldService,
+  sendToService,
+  sendToUser,
+} from '@/api/chat'
+import { unseen } from '@/common/request/failure'
 import type { ChatHistory, ChatMessage, ChatRow } from '@/types/chat'
 
 /** How a chat reads and sends its messages. */
@@ -46,4 +56,17 @@ export const serviceChat: ChatKind = {
     const stored = await sendToService(message)
     return { ...stored, id: stored.chat_id ?? stored.id }
   },
+}
+
+/** The same without pages and an assistant. Until somebody answers, the user is a visitor with an id. */
+export function olderServiceChat(): ChatKind {
+  const visitor = unseen(getVisitorId())
+  return {
+    type: 'service',
+    history: async (agent) => ({ data: await getWholeHistory(agent), lastpage: 1 }),
+    async post(message) {
+      const stored = await sendToOldService(message, message.to_id ? '' : ((await visitor) ?? 0))
+      return { ...message, id: stored.chat_id ?? message.id }
+    },
+  }
 }

@@ -7,7 +7,7 @@ import { unseen } from '@/common/request/failure'
 import { useLoad } from '@/components/use-load'
 import { useChat } from '@/store/modules/chat'
 import { useUser } from '@/store/modules/user'
-import { serviceChat } from './chat-kinds'
+import { serviceChat, type ChatKind } from './chat-kinds'
 import { useMessages, type Partner } from './use-messages'
 import { useUnanswered } from './use-unanswered'
 
@@ -16,12 +16,36 @@ const FACE = { name: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
 /** Stand for nobody in particular. */
 const NOBODY = [0, 8080000]
 
-/** The chat with customer service, and who answers there: its assistant, or an agent. */
-export function useService(isKnown: boolean) {
+/** What every chat with customer service has: the questions that are asked most, and whoever answers. */
+export function useServiceDesk(kind: ChatKind, isKnown = false) {
   const user = useUser()
   const agent = ref<Partner>({ id: 0, ...FACE })
+  const messages = useMessages(kind, agent)
+
+  async function showHotQuestions() {
+    const content = (await getHotQuestions()).map(({ keywords = '', ...question }) => ({ ...question, keywords }))
+    const row = messages.write({ type: 'hotlist', content })
+    // It stands before all that was ever said.
+    if (content.length) messages.add({ ...row, type: 0, form: { id: 0, ...FACE }, createtime: 0 })
+  }
+
+  void unseen(greetService(user.id))
+  if (!isKnown) void unseen(showHotQuestions())
+
+  useUnanswered(() => agent.value.id > 0)
+  useEvent('onService', (event) => {
+    if (!('message' in event) || event.type === 'chat') return
+    const { id } = event.form
+    if (id !== user.id && !NOBODY.includes(id)) agent.value = { id, ...FACE }
+  })
+
+  return { agent, messages }
+}
+
+/** The chat with customer service, where an assistant answers until a person does. */
+export function useService(isKnown: boolean) {
+  const { agent, messages } = useServiceDesk(serviceChat, isKnown)
   const isAssisted = ref(true)
-  const messages = useMessages(serviceChat, agent)
 
   const found = useLoad(async () => {
     const { keFuId, ischatgpt } = await getAgent()
@@ -33,23 +57,10 @@ export function useService(isKnown: boolean) {
     return agent.value
   })
 
-  async function showHotQuestions() {
-    const content = (await getHotQuestions()).map(({ keywords = '', ...question }) => ({ ...question, keywords }))
-    const row = messages.write({ type: 'hotlist', content })
-    // It stands before all that was ever said.
-    if (content.length) messages.add({ ...row, type: 0, form: { id: 0, ...FACE }, createtime: 0 })
-  }
-
-  void unseen(greetService(user.id))
   void unseen(getVisitorId())
-  if (!isKnown) void unseen(showHotQuestions())
 
-  useUnanswered(() => agent.value.id > 0)
   useEvent('onService', (event) => {
-    if (!('message' in event) || event.type === 'chat') return
-    const { message, form, isautoreply } = event
-    if (message.type === 'autoreply') isAssisted.value = isautoreply !== 0
-    if (form.id !== user.id && !NOBODY.includes(form.id)) agent.value = { id: form.id, ...FACE }
+    if ('message' in event && event.message.type === 'autoreply') isAssisted.value = event.isautoreply !== 0
   })
 
   return { found, agent, isAssisted, messages }

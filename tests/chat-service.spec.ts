@@ -1,0 +1,22 @@
+import { expect, logIn, test } from './world.ts'
+
+test('the older customer service takes services and orders, and remembers once somebody answers', async ({ page }) => {
+  await logIn(page)
+  const goods = { id: 1, text: '上门喂猫一次', url: '/uploads/goods/feed-cat.png', price: '59.00' }
+  await page.goto(`/pages/petservices/service?goods=${encodeURIComponent(JSON.stringify(goods))}`)
+  const sent = () => page.waitForRequest(/goodsservice/).then((request) => request.postDataJSON())
+
+  const [first] = await Promise.all([sent(), page.getByRole('button', { name: '发送商家' }).tap()])
+  expect(first).toMatchObject({ to_id: 0, message: { type: 'goods', content: goods } })
+  expect(first.touristsid).toBeGreaterThan(0)
+
+  const log = page.getByRole('log')
+  await expect(log).toContainText('热门问题')
+  await expect(log).toContainText('年卡可以给两只猫一起用吗？')
+
+  await page.getByRole('button', { name: '更多' }).tap()
+  await page.getByText('订单', { exact: true }).tap()
+  const [second] = await Promise.all([sent(), page.getByRole('button', { name: '发送订单' }).first().tap()])
+  expect(second).toMatchObject({ touristsid: '', message: { type: 'order' } })
+  await expect(log).toContainText(second.message.content.order_no)
+})
