@@ -73,7 +73,7 @@ export function quoteRefund(
   const spent = credits.slice(0, lost - lostFirst)
 
   const card = countCards().find(({ id }) => id === countCard)
-  const inMoney = part(worth, lost, visits.length)
+  const inMoney = first ? part(worth, lostFirst, first) : part(worth, lost, visits.length)
   const byCards = sum([
     ...(card ? [part(card.price, lostFirst, card.total)] : []),
     ...serviceCredits().flatMap(({ id, priceTotal }) => (spent.includes(id) ? [priceTotal] : [])),

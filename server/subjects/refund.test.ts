@@ -137,6 +137,16 @@ it('puts order and visits back where they were when the user closes the refund, 
   expect(await get('closerefund', { id: again })).toMatchObject({ code: 0 })
 })
 
+it('takes back what is left on a bought card', async () => {
+  const order_id = 23
+  const { data: preview } = await post('calculatePriceBeforeRefund', { order_id })
+  expect(preview.pricetotal).toBe('343.00')
+  const { refund_id: id } = (await post('addapply', { order_id, ...wish, money: preview.pricetotal })).data
+  expect(means()[0]).toBe(0)
+  await get('closerefund', { id })
+  expect(means()[0]).toBe(7)
+})
+
 it('takes a refused refund again once it was changed, and keeps its history', async () => {
   const { id: order_id } = await book(1)
   const { refund_id: id } = (await post('addapply', { order_id, ...wish, refund_content: '驳回', money: '58' })).data

@@ -12,9 +12,8 @@ import { serviceCredits } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
 import { answerRefund, askAgain } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
-import { isSitters, orders, ownOrder, type Order } from '../records/order'
+import { orders, ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
-import { assistant, sitterOf } from '../records/people'
 import { because, newRefund, note, refundOf, refunds, refundTexts, type Refund } from '../records/refund'
 import { closeRefund, isDisputed, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
 import { sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
@@ -195,14 +194,12 @@ function readPrice(input: Input, field: string, most: string): string {
   return money(price)
 }
 
-/** Staff agree, or the sitter whose own order it is, unless the text contains 驳回. */
+/** Staff agree, unless the text contains 驳回; what is a matter between user and sitter goes to the sitter. */
 function review(refund: Refund) {
   if (refund.state !== RefundState.Asked) return
-  const order = orderOf(refund)
-  if (isDisputed(refund)) return answerRefund(order, refund)
-  const person = isSitters(order) ? sitterOf(order.peisongid) : assistant
-  if (refund.refund_content.includes('驳回')) refuseRefund(refund, '申请理由不够具体，请补充说明后重新提交', person)
-  else payRefund(refund, person)
+  if (isDisputed(refund)) answerRefund(orderOf(refund), refund)
+  else if (refund.refund_content.includes('驳回')) refuseRefund(refund, '申请理由不够具体，请补充说明后重新提交')
+  else payRefund(refund)
 }
 
 function apply(call: Call) {
