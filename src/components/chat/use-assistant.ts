@@ -14,7 +14,7 @@ const BUSY = '服务器繁忙，请稍后再试。或联系人工客服。'
 
 /** The assistant of customer service: it answers questions, and asks whether it has understood them. */
 export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<boolean>) {
-  const { appConfig } = useCommon()
+  const common = useCommon()
   let assistantId = 0
   void unseen(getAssistant()).then((assistant) => (assistantId = assistant?.new_admin_id ?? 0))
 
@@ -28,7 +28,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   const isSettled = ref(false)
   /** After some questions, or one with certain words, the user says whether the assistant has understood. */
   const asksUser = computed(() => {
-    const many = appConfig.chatgpt_number_question ?? 0
+    const many = common.appConfig.chatgpt_number_question ?? 0
     return isOn.value && !isSettled.value && (isDoubtful.value || (many > 0 && asked.value >= many))
   })
 
@@ -40,7 +40,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   }
 
   function ask(text: string) {
-    if (isOn.value && appConfig.chatgpt_keywords?.split('|').includes(text)) {
+    if (isOn.value && common.appConfig.chatgpt_keywords?.split('|').includes(text)) {
       isDoubtful.value = true
       isSettled.value = false
     }
