@@ -5,8 +5,7 @@ import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat
 import { findAnswer } from './assistant'
 import { deliver, historyOf, show, type Stored } from './chat'
 import { reply, respond, say, unanswered } from './chat-partner'
-import { keptGoods } from './catalogue'
-import { ordersOf, type Order } from './order'
+import { ordersOf, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
 
 /** People of customer service, who take over from the assistant and hand back to it. */
@@ -48,8 +47,9 @@ export function handOver(userId: number) {
   })
 }
 
-function orderCard({ id, order_no, title, goods_id, price }: Order): ChatBody {
-  return { type: 'order', content: { id, order_no, text: title, url: keptGoods(goods_id)?.thumb ?? '', price } }
+function orderCard(order: Order): ChatBody {
+  const { id, order_no, title, price } = order
+  return { type: 'order', content: { id, order_no, text: title, url: thumbOf(order), price } }
 }
 
 const coupon = (): ChatBody => ({

@@ -102,19 +102,15 @@ function answer(partner: number, userId: number): ChatBody[] {
 /** Answers under way: who writes on gets one to all of it. */
 const underWay = state(() => new Map<string, () => void>())
 
-/** The partner reads, thinks, and then sends one message after the other. */
+/** The partner reads, thinks, and writes. */
 export function respond(partner: number, userId: number, think: () => ChatBody[]) {
   const name = `${partner}:${userId}`
-  const plan = (seconds: number, step: () => void) => {
-    underWay().get(name)?.()
-    underWay().set(name, later(seconds, step))
-  }
-  const send = ([message, ...more]: ChatBody[]) => {
-    if (message) deliver({ form_uid: partner, to_id: userId, message })
-    if (more.length) later(2, () => send(more))
-  }
+  underWay().get(name)?.()
   later(1.5, () => readChat(partner, userId))
-  plan(4, () => send(think()))
+  const write = () => {
+    for (const message of think()) deliver({ form_uid: partner, to_id: userId, message })
+  }
+  underWay().set(name, later(4, write))
 }
 
 /** She is often out with dogs, and answers when she is reminded. */

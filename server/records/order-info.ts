@@ -6,9 +6,9 @@ import { OrderState, stateTexts } from '../../src/models/order'
 import type { RefundState } from '../../src/models/refund'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import type { SavedAddress } from './address'
-import { keptGoods, specificationText } from './catalogue'
+import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
-import { additionsTo, categoryOf, goodsOf, isSitters, type Order } from './order'
+import { additionsTo, categoryOf, goodsOf, thumbOf, type Order } from './order'
 import { personOf } from './people'
 import { pets } from './pet'
 import { refundOf, refunds } from './refund'
@@ -31,7 +31,7 @@ export function orderLine(order: Order): OrderLine {
   return {
     id,
     goods_id,
-    image: keptGoods(goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? '',
+    image: thumbOf(order),
     title,
     difference: specificationText(goods, sku_id),
     price: each,

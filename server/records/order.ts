@@ -10,7 +10,7 @@ import type { SavedAddress } from './address'
 import type { Priced } from './booking'
 import type { Booking } from './booking-form'
 import type { Call } from './call'
-import { serviceGoods, sitterGoods } from './catalogue'
+import { keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
 import type { Dispute, DisputeStep } from './dispute'
 import { hold, release, type Taken } from './holds'
@@ -202,6 +202,10 @@ export function createBooking(
 export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 
 export const goodsOf = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
+
+/** The picture of what was ordered. */
+export const thumbOf = (order: Order) =>
+  keptGoods(order.goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? ''
 
 /** The category of what was ordered; 0 once it is no longer offered. */
 export const categoryOf = (order: Order) => goodsOf(order)?.category ?? 0

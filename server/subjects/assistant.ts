@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto'
 import { setTimeout as sleep } from 'node:timers/promises'
-import type { ChatBody } from '../../src/types/chat'
 import { nextId, refuse } from '../base/call'
 import { later, state } from '../base/world'
 import { findAnswer } from '../records/assistant'
 import type { Call, Routes } from '../records/call'
 import { deliver, historyOf, keep } from '../records/chat'
 import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
+import { say } from '../records/chat-partner'
 import { assistant } from '../records/people'
 
 /** Customer service's assistant, and the way from it to a person. */
@@ -73,8 +73,6 @@ function stream({ input, user }: Call): Response {
   return new Response(body, { headers: { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' } })
 }
 
-const text = (text: string): ChatBody => ({ type: 'text', content: { text } })
-
 /** An answer can end early, but nothing stands in the chat that wasn't said. */
 function keepAnswer({ input, user }: Call) {
   const answer = input.text('content')
@@ -85,12 +83,12 @@ function keepAnswer({ input, user }: Call) {
       ?.some((whole) => whole.startsWith(answer))
   )
     refuse('内容与回答不一致')
-  keep({ form_uid: assistant.id, to_id: user.id, message: text(answer), isread: 1 })
+  keep({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })
 }
 
 function greet({ user }: Call) {
   if (historyOf(user.id).length) return
-  later(1, () => deliver({ form_uid: assistant.id, to_id: user.id, message: text(GREETING) }))
+  later(1, () => deliver({ form_uid: assistant.id, to_id: user.id, message: say(GREETING) }))
 }
 
 export const routes: Routes = {
@@ -109,7 +107,7 @@ export const routes: Routes = {
 
   'POST /v2/im/chat/userBindWechat': () => undefined,
   'POST /v2/im/chat/userToAi': ({ input, user }) => {
-    keep({ form_uid: user.id, to_id: assistant.id, message: text(input.text('content') || '你好'), isread: 1 })
+    keep({ form_uid: user.id, to_id: assistant.id, message: say(input.text('content') || '你好'), isread: 1 })
   },
   'POST /v2/im/chat/aiToUserStream': stream,
   'POST /v2/im/chat/storageAiToUser': keepAnswer,

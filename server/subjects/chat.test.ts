@@ -85,7 +85,7 @@ it('reminds a silent partner, for nothing a few times a day, and then from the b
   for (let count = 1; count <= 3; count++) await send('chenmo', 'v1/vururada/chat/chatNoReplySmsNotice', reminder)
   expect(await balance()).toBe(before)
   inWorld(`chat-${world}`, hurry)
-  expect((await history('chenmo', 1008)).data).toHaveLength(2)
+  expect((await history('chenmo', 1008)).data.at(-1)).toMatchObject({ form_uid: 1008 })
   await send('chenmo', 'v1/vururada/chat/chatNoReplySmsNotice', reminder)
   expect(Number(before) - Number(await balance())).toBeCloseTo(0.1)
 })

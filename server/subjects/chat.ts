@@ -3,7 +3,6 @@ import { paged, refuse, type Input } from '../base/call'
 import { bind, reply } from '../base/socket'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
-import { keptGoods } from '../records/catalogue'
 import {
   countUnread,
   deleteSession,
@@ -24,7 +23,7 @@ import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
 import { playPartner } from '../records/chat-partner'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
-import { isSitters, orderBetween, ordersOf, type Order } from '../records/order'
+import { orderBetween, ordersOf, thumbOf, type Order } from '../records/order'
 import { isAgent } from '../records/people'
 import type { Count } from '../records/statistics'
 
@@ -112,9 +111,8 @@ const spanOf = ({ visits, servicedate }: Order) => {
 }
 
 function commonOrder(order: Order): ChatOrder {
-  const { id, ordertype, state, goods_id, title } = order
-  const image = keptGoods(goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? ''
-  return { id, ordertype, state, ordergoods: [{ image, title }], serviceDateRang: spanOf(order) }
+  const { id, ordertype, state, title } = order
+  return { id, ordertype, state, ordergoods: [{ image: thumbOf(order), title }], serviceDateRang: spanOf(order) }
 }
 
 export const routes: Routes = {
