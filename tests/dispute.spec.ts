@@ -51,3 +51,17 @@ test('the user lets a sitter go who asks to cancel, and is led to the order', as
   await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=30')
   await expect(page.locator('.order-status')).toContainText('已退款')
 })
+
+test('time that runs out under another page leads to the order once the user is back', async ({ page }) => {
+  await page.clock.install()
+  await logIn(page)
+  await page.goto(`${pages}/cancelOrder/details?id=30`)
+  await page.getByText('协商历史').tap()
+  const banner = page.getByText('等待确认，还剩 23时')
+  await expect(banner).toBeVisible()
+  await page.clock.fastForward(DAY)
+  await expect(banner).toHaveCount(0)
+  await expect(page).toHaveURL(/history/)
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=30')
+})
