@@ -11,7 +11,7 @@ import { changeVisits, releaseRest, releaseVisits } from './holds'
 import { notify } from './notice'
 import { cancel, isSitters, orders, type Order } from './order'
 import { resume } from './order-plan'
-import { personOf, assistant, type Person } from './people'
+import { assistant, personOf, type Person } from './people'
 import { newRefund, note, refunds, type Refund } from './refund'
 import { paidParts, quoteRefund } from './refund-price'
 import type { Visit } from './visit'
@@ -122,7 +122,11 @@ function deliver(refund: Refund, payout: RefundPayout) {
 function complete(refund: Refund) {
   refund.state = RefundState.Done
   refund.completetime = now()
-  if (refund.reasonId >= 0) tellRefund(refund, '退款已完成', `退款 ${refund.price} 元已退回，可在退款详情中查看去向。`)
+  const { reasonId, price, cardVisits } = refund
+  const back = [Number(price) && `${price} 元`, cardVisits && `次卡使用次数 ${cardVisits} 次`]
+    .filter(Boolean)
+    .join('、')
+  if (reasonId >= 0) tellRefund(refund, '退款已完成', `已退回${back}，可在退款详情中查看去向。`)
 }
 
 /* ---- the order ---- */

@@ -1,12 +1,13 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { RefundPreview, ServiceRefund } from '../../src/types/refund'
-import { bcsub } from '../../src/common/number'
+import { bcadd, bcsub } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { OrderState, VisitStatus } from '../../src/models/order'
 import { RefundState } from '../../src/models/refund'
 import { fetch } from '../app'
 import { hurry, inWorld } from '../base/world'
+import { accounts } from '../records/account'
 import { annualCards, countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
 import { orders, type Order } from '../records/order'
@@ -45,7 +46,7 @@ beforeEach(async () => {
 })
 
 /** Books visits at 58.00 from tomorrow on, and pays them. */
-async function book(days: number, payWith: object = {}): Promise<Order> {
+async function book(days: number, payWith: object = {}, paid = markPaid): Promise<Order> {
   const dates = Array.from({ length: days }, (_, at) => timeFormat(Date.now() + (at + 1) * 86_400_000))
   const goods = { goods_id: 1, sku_id: 101, number: days, petnum: 1 }
   const book = (call: string, data: object) => send('POST', `v1/rededa.store.order.order/${call}`, data)
@@ -61,7 +62,7 @@ async function book(days: number, payWith: object = {}): Promise<Order> {
     ...payWith,
   })
   const made = order(data.list[0].order_id)
-  here(() => markPaid(made))
+  here(() => paid(made))
   return made
 }
 
@@ -135,6 +136,23 @@ it('puts order and visits back where they were when the user closes the refund, 
   expect([made.state, second.status]).toEqual([OrderState.Serving, VisitStatus.Refunded])
   expect(await refundOf(again)).toMatchObject({ state: RefundState.Done, price: '50.00' })
   expect(await get('closerefund', { id: again })).toMatchObject({ code: 0 })
+})
+
+it.each<[who: string, paid: typeof markPaid, friend_user_id: number, refund_pay_type: number]>([
+  ['a friend', (order) => markPaid(order, { id: 2 }), 2, 0],
+  ['Alipay', (order) => markPaid(order, undefined, 2), 0, 2],
+])('gives the money back to %s, where it came from', async (_, paid, friend_user_id, refund_pay_type) => {
+  const before = await balance()
+  const friend = () => here(() => accounts().find(({ id }) => id === 2)!.money)
+  const friends = friend()
+  const { id: order_id } = await book(1, {}, paid)
+  const { refund_id } = (await post('addapply', { order_id, ...wish, money: '58' })).data
+  here(hurry)
+  here(hurry)
+  const payout = { friend_user_id, refund_pay_type, state: RefundState.Done, price: '58.00' }
+  expect(await refundOf(refund_id)).toMatchObject({ state: RefundState.Done, newRefundInfo: [payout] })
+  expect(await balance()).toBe(before)
+  expect(friend()).toBe(friend_user_id ? bcadd(friends, 58) : friends)
 })
 
 it('takes back what is left on a bought card', async () => {
