@@ -3,9 +3,10 @@ import { beforeEach, expect, it } from 'vitest'
 import type { PointsRefund } from '../../src/types/points-refund'
 import { PointsRefundState } from '../../src/models/points-refund'
 import { fetch } from '../app'
+import { uploads } from '../base/uploads'
 import { hurry, inWorld } from '../base/world'
 import { accounts } from '../records/account'
-import { uploads } from '../base/uploads'
+import { pointsOrders } from '../records/points'
 
 let world = 0
 let token = ''
@@ -105,4 +106,14 @@ it('takes back a refund, and refuses one until it is told better', async () => {
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Closed })
   expect(await ask(2)).toMatchObject({ code: 1 })
   expect((await refundOf(2)).id).not.toBe(id)
+})
+
+it('gives back by a payment service what has come through one', async () => {
+  const { money, score } = { ...purse() }
+  here(() => (pointsOrders()[2]!.payway = 1))
+  await ask(3)
+  expect(await refundOf(3)).toMatchObject({ state: PointsRefundState.Paying })
+  here(hurry)
+  expect(await refundOf(3)).toMatchObject({ state: PointsRefundState.Done })
+  expect(purse()).toMatchObject({ money, score: score + 500 })
 })
