@@ -1,4 +1,5 @@
-import type { GoodsRefundReasons, RefundLogEntry } from '../../src/types/goods-refund'
+import type { GoodsRefundReasons } from '../../src/types/goods-refund'
+import type { RefundLogEntry } from '../../src/types/refund'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { goodsRefundChoices, goodsRefundLimit, type GoodsRefundState } from '../../src/models/goods-refund'

@@ -1,5 +1,4 @@
-import type { RefundLogEntry } from '../../src/types/goods-refund'
-import type { RefundBreakdown, RefundPreview, ServiceRefund } from '../../src/types/refund'
+import type { RefundBreakdown, RefundPreview, ServiceRefund, RefundLogEntry } from '../../src/types/refund'
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { OrderState, orderTypeTexts, OrderType } from '../../src/models/order'

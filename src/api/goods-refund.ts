@@ -1,6 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { PagedResult } from '@/types/common'
-import type { GoodsRefund, GoodsRefundApplication, RefundLogEntry, SaidOfGoods } from '@/types/goods-refund'
+import type { GoodsRefund, GoodsRefundApplication, SaidOfGoods } from '@/types/goods-refund'
+import type { RefundLogEntry } from '@/types/refund'
 
 /** Refunds of shops' goods that were bought in a group. */
 

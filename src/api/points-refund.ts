@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { Carrier, RefundLogEntry, SaidOfGoods } from '@/types/goods-refund'
+import type { Carrier, SaidOfGoods } from '@/types/goods-refund'
 import type { PagedResult } from '@/types/common'
 import type {
   PointsOrder,
@@ -9,6 +9,7 @@ import type {
   ReturnShipment,
   ReturnShipmentInfo,
 } from '@/types/points-refund'
+import type { RefundLogEntry } from '@/types/refund'
 
 /** Refunds of the points shop. */
 

@@ -1,7 +1,13 @@
 import { $api } from '@/common/request/request'
 import type { PagedResult } from '@/types/common'
-import type { RefundLogEntry } from '@/types/goods-refund'
-import type { RefundApplication, RefundBreakdown, RefundEdit, RefundPreview, ServiceRefund } from '@/types/refund'
+import type {
+  RefundApplication,
+  RefundBreakdown,
+  RefundEdit,
+  RefundPreview,
+  ServiceRefund,
+  RefundLogEntry,
+} from '@/types/refund'
 
 type Id = number | string
 

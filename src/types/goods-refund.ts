@@ -61,15 +61,6 @@ export interface GoodsRefund extends SaidOfGoods {
   refuse_content: string
 }
 
-/** A step of a refund, and who has made it. */
-export interface RefundLogEntry {
-  id: number
-  avatar: string
-  name: string
-  createtime_text: string
-  content: string
-}
-
 /** Asks for the refund of a line of an order. */
 export interface GoodsRefundApplication extends SaidOfGoods {
   order_id: number

@@ -129,3 +129,12 @@ export interface RefundOpener {
   /** `ids` are joined by ",". */
   getservicecheduleid: (chosen: { ids: string; datalist: (ServiceScheduleEntry & { ischecked: boolean })[] }) => void
 }
+
+/** A step of a refund, and who has made it. */
+export interface RefundLogEntry {
+  id: number
+  avatar: string
+  name: string
+  createtime_text: string
+  content: string
+}
