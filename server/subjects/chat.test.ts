@@ -68,6 +68,21 @@ it('takes back what the user has written himself, on both sides', async () => {
   expect(data.chat.find(({ user_id }: ChatSession) => user_id === 2).content).toBe('陈默和豆包撤回了一条消息')
 })
 
+it('keeps a chat readable whatever somebody sends, and shows nothing from elsewhere', async () => {
+  const { data: last } = await write('chenmo', 1, '早')
+  const sendBody = (type: string, content: object) =>
+    send('chenmo', 'v2/im/chat/sendMessageToUser', { to_id: 1, message: { type, content } })
+  for (const url of [5, '', 'https://elsewhere.example/uploads/user/2/seen.png'])
+    for (const type of ['img', 'voice']) expect(await sendBody(type, { url })).toMatchObject({ code: 0 })
+  await sendBody('position', { address: {}, position: 5 })
+  await sendBody('goods', { text: [], url: 'https://elsewhere.example/seen.png' })
+  const { data } = await history('xiaoman', 2)
+  expect(data.filter(({ id }) => id > last).map(({ message }) => message.content)).toEqual([
+    { address: '', position: '5' },
+    { id: 0, text: '', url: '', price: '' },
+  ])
+})
+
 it('hides what is not to be said', async () => {
   const { data } = await send('xiaoman', 'v1/vururada/chat/chatFilterSensitiveWords', { content: '加我微信，私下付款' })
   expect(data).toBe('****，****')

@@ -1,5 +1,5 @@
-import type { ChatBody, ChatMessage, ChatOrder } from '../../src/types/chat'
-import { paged, refuse, type Input } from '../base/call'
+import type { ChatMessage, ChatOrder } from '../../src/types/chat'
+import { paged, refuse } from '../base/call'
 import { bind, reply } from '../base/socket'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
@@ -20,6 +20,7 @@ import {
   type Stored,
 } from '../records/chat'
 import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
+import { isWritten, readBody } from '../records/chat-body'
 import { playPartner } from '../records/chat-partner'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
@@ -32,35 +33,25 @@ const PAGE_OF_HISTORY = 50
 
 export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } })
 
-/** The kinds that users write. All others are the platform's own. */
-const written = new Set(['text', 'img', 'voice', 'video', 'position', 'goods', 'order'])
-
-function readBody(input: Input, name: string): ChatBody | undefined {
-  const body = input.record(name)
-  const content = body?.record('content')
-  const type = body?.text('type') ?? ''
-  if (!content || !written.has(type) || (type === 'text' && !content.text('text'))) return undefined
-  return { type, content: content.all } as ChatBody
-}
-
 /** Abuse, and ways past the platform. */
 const sensitive = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi
 
 /** Messages by the name that the app gave them: one that comes again, since its answer was lost, is the same. */
 const sent = state(() => new Map<string, Stored>())
 
-function send({ input, user }: Call, to_id: number): Stored {
+function send(call: Call, to_id: number): Stored {
+  const { input, user } = call
   const [id, createtime] = [input.number('id'), input.number('createtime')]
   const name = [user.id, isAgent(to_id) || to_id, id, createtime].join()
   const known = sent().get(name)
   if (known) return known
-  const message = readBody(input, 'message') ?? refuse('消息内容不能为空')
+  const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
   const orderId = input.record('form')?.number('order_id')
   const stored = deliver({
     form_uid: user.id,
     to_id,
     message,
-    oldmessage: readBody(input, 'oldmessage') ?? readBody(input, 'originalmessage') ?? message,
+    oldmessage: readBody(call, 'oldmessage') ?? readBody(call, 'originalmessage') ?? message,
     order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
   })
   if (id && createtime) sent().set(name, stored)
@@ -100,7 +91,7 @@ const readPartner = ({ input, user }: Call) => readChat(user.id, input.number('i
 function undo({ input, user }: Call): ChatMessage {
   const stored = messages().find(({ id, form_uid }) => id === input.number('id') && form_uid === user.id)
   const type = stored?.message.type ?? ''
-  if (!stored || !(written.has(type) || type === 'undomessage')) refuse('消息不存在')
+  if (!stored || !(isWritten(type) || type === 'undomessage')) refuse('消息不存在')
   if (stored.createtime + RECALL_MINUTES * 60 < Date.now() / 1000) refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
   return recall(stored)
 }

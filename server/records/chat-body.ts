@@ -1,0 +1,54 @@
+import type { ChatBody, ChatContents } from '../../src/types/chat'
+import { refuse, type Input } from '../base/call'
+import { ownFile, ownPicture } from '../base/uploads'
+import type { Call } from './call'
+
+/** What users write to each other. All other kinds of messages are the platform's own. */
+type Written = 'text' | 'img' | 'voice' | 'video' | 'position' | 'goods' | 'order'
+
+const LONGEST = 2000
+
+/** The picture of a card; none from elsewhere, where it would tell who looks at it. */
+const cardPicture = (url: string, { origin }: Call) => (url.startsWith('/') || url.startsWith(`${origin}/`) ? url : '')
+
+function card(content: Input, call: Call): ChatContents['goods'] {
+  const [text, price] = [content.text('text'), content.text('price')]
+  return { id: content.number('id'), text, url: cardPicture(content.text('url'), call), price }
+}
+
+const readers: { [Kind in Written]: (content: Input, call: Call) => ChatContents[Kind] } = {
+  text: (content) => ({ text: String(content.all.text) }),
+  img: (content, { user, origin }) => ({
+    url: `${origin}/cdn${ownPicture(user, content.text('url'))}`,
+    w: content.number('w'),
+    h: content.number('h'),
+  }),
+  voice: (content, { user, origin }) => ({
+    url: `${origin}/cdn${ownFile(user, content.text('url'))}`,
+    length: content.number('length'),
+  }),
+  video(content, { user }) {
+    const meta = content.record('videoinfo')?.record('videoPreviewPlayMeta')?.record('meta')
+    return {
+      thumb_url: ownPicture(user, content.text('thumb_url')),
+      driveId: content.text('driveId'),
+      fileId: content.text('fileId'),
+      ...(meta && { videoinfo: { videoPreviewPlayMeta: { meta: { duration: meta.number('duration') } } } }),
+    }
+  },
+  position: (content) => ({ address: content.text('address'), position: content.text('position') }),
+  goods: card,
+  order: (content, call) => ({ ...card(content, call), order_no: content.text('order_no') }),
+}
+
+export const isWritten = (type: string): type is Written => Object.hasOwn(readers, type)
+
+/** Reads a message field by field, since others will see it. */
+export function readBody(call: Call, name: string): ChatBody | undefined {
+  const body = call.input.record(name)
+  const content = body?.record('content')
+  const type = body?.text('type') ?? ''
+  if (!content || !isWritten(type) || (type === 'text' && !content.text('text'))) return undefined
+  if (content.text('text').length > LONGEST) refuse(`消息最多${LONGEST}个字`)
+  return { type, content: readers[type](content, call) } as ChatBody
+}
