@@ -62,6 +62,9 @@ export const readAllSessions = () => $api.post<unknown>({ url: '/v2/im/chat/read
 export const remindThroughWechat = (reminder: WechatReminder) =>
   $api.post<unknown>({ url: '/v1/vururada/chat/chatNoReplyWechatNotice', data: { ...reminder } })
 
+/** A message that nobody has sent, or that says nothing, would take the whole chat with it. */
+const isWhole = (message: ChatMessage | null) => Boolean(message?.form && message.message)
+
 /** A page of the messages with another user, or with an agent of customer service. */
 export async function getHistory(user_id: number, isService: boolean, page: number): Promise<ChatHistory> {
   const { chat } = await $api.post<{ chat: ChatHistory }>({
@@ -69,7 +72,7 @@ export async function getHistory(user_id: number, isService: boolean, page: numb
     shape: ['chat'],
     data: { user_id, type: isService ? 0 : 1, page, limit: 50 },
   })
-  return chat
+  return { ...chat, data: chat.data.filter(isWhole) }
 }
 
 /** Answers the message's id. */
@@ -122,7 +125,7 @@ export const getWholeHistory = async (id: number) =>
       shape: ['chat[]'],
       data: { id },
     })
-  ).chat
+  ).chat.filter(isWhole)
 
 /** Answers the message's id. */
 export const sendToOldChat = (message: ChatMessage) =>

@@ -44,6 +44,7 @@ export async function uploadFile(
     signal: options.signal,
   })
   return $api.upload<UploadedFile>({
+    shape: ['fullurl'],
     url: target.uploadurl,
     file,
     formData: target.storage === 'local' ? undefined : target.multipart,

@@ -9,6 +9,7 @@ import {
   sendToUser,
 } from '@/api/chat'
 import { unseen } from '@/common/request/failure'
+import { ofSession } from '@/common/session'
 import type { ChatHistory, ChatMessage, ChatRow } from '@/types/chat'
 
 /** How a chat reads and sends its messages. */
@@ -24,7 +25,7 @@ export interface ChatKind {
 /** The server says what of a text may be sent; what was typed goes with it. */
 async function withoutBadWords(message: ChatMessage): Promise<ChatMessage> {
   if (message.message.type !== 'text') return message
-  const text = await filterWords(message.message.content.text)
+  const text = await ofSession(filterWords(message.message.content.text))
   return { ...message, message: { ...message.message, content: { text } } }
 }
 
@@ -65,7 +66,7 @@ export function olderServiceChat(): ChatKind {
     type: 'service',
     history: async (agent) => ({ data: await getWholeHistory(agent), lastpage: 1 }),
     async post(message) {
-      const stored = await sendToOldService(message, message.to_id ? '' : ((await visitor) ?? 0))
+      const stored = await sendToOldService(message, message.to_id ? '' : ((await ofSession(visitor)) ?? 0))
       return { ...message, id: stored.chat_id ?? message.id }
     },
   }

@@ -2,6 +2,7 @@ import { computed, onUnmounted, shallowReactive, shallowRef, watch, type Ref } f
 import { readPartner, undoMessage } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { failureMessage, unseen } from '@/common/request/failure'
+import { whileSession } from '@/common/session'
 import { withMessage, withPage } from '@/models/chat-row'
 import { readVideos } from '@/models/video'
 import { onHide, onShow } from '@/platform/pages'
@@ -174,8 +175,10 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     useChat().update({ type: isService ? 'undoKeFuMessage' : 'undoMessage', data, shop: { user_id, name, avatar } })
   }
 
+  const isSameUser = whileSession()
   onUnmounted(() => {
-    if (user.isLogin) useChat().update({ type: 'del', id: partner.value.id, isservice: isService ? 1 : 0 })
+    if (user.isLogin && isSameUser())
+      useChat().update({ type: 'del', id: partner.value.id, isservice: isService ? 1 : 0 })
   })
 
   return {

@@ -23,6 +23,9 @@ export interface Letter {
 
 let last: Promise<unknown> = Promise.resolve()
 
+/** Calls off the uploads of a user who is gone: they would go on as the next one's. */
+let uploads = new AbortController()
+
 /** One after the other, so that messages arrive in the order in which they were written. */
 function inTurn<T>(send: () => Promise<T>): Promise<T> {
   const answer = last.then(send)
@@ -77,8 +80,9 @@ export const useOutbox = defineStore('outbox', {
       const { file, row } = letter
       if (!file) return
       // What the phone cannot read goes as it is; the server says what it takes.
+      const { signal } = uploads
       const smaller = row.message.type === 'img' ? await compressImage(file).catch(() => file) : file
-      const { fullurl: url } = await uploadFile(smaller)
+      const { fullurl: url } = await uploadFile(smaller, { signal })
       URL.revokeObjectURL((row.message.content as { url: string }).url)
       const message = { ...row.message, content: { ...(row.message.content as object), url } } as ChatRow['message']
       letter.file = undefined
@@ -87,4 +91,11 @@ export const useOutbox = defineStore('outbox', {
   },
 })
 
-belongsToUser({ end: () => useOutbox().$reset() })
+belongsToUser({
+  end() {
+    useOutbox().$reset()
+    last = Promise.resolve()
+    uploads.abort()
+    uploads = new AbortController()
+  },
+})
