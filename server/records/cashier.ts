@@ -2,14 +2,14 @@ import { randomUUID } from 'node:crypto'
 import type { Payable, PaySummary } from '../../src/types/cashier'
 import type { MoneyLogType } from '../../src/types/wallet'
 import { bcadd } from '../../src/common/number'
-import { OrderType } from '../../src/models/order'
+import { OrderState, OrderType } from '../../src/models/order'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
 import { groupOrders } from './groups'
 import { notify } from './notice'
-import { orders, type Order } from './order'
+import { isOver, orders, type Order } from './order'
 import { markPaid } from './order-life'
 import { pointsOrders } from './points'
 import { readChoice, type Choice } from './transport'
@@ -27,6 +27,7 @@ interface Due {
   paymenttime: number
   /** Of a transport; its price depends on it. */
   choice?: Choice
+  extra?: Order['extra']
 }
 
 interface Kind<Row extends Due = Due> {
@@ -107,6 +108,9 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
   if (!order) refuse('订单不存在')
   if (order.paymenttime) refuse('订单已支付，无需重复支付')
   if (order.state !== 1) refuse('订单已取消，无法支付')
+  const host = order.extra && orders().find(({ id }) => id === order.extra!.order_id)
+  // A refund gives back what was paid when it was asked for.
+  if (host && (host.state === OrderState.Refunding || isOver(host))) refuse('原订单正在退款或已结束，请勿支付')
   return order
 }
 

@@ -179,3 +179,37 @@ it('takes a refused refund again once it was changed, and keeps its history', as
   expect(await refundOf(id)).toMatchObject({ state: RefundState.Done, price: '40.00', refund_content: '出差取消了' })
   expect((await get('getrefundlog', { id })).data).toHaveLength(4)
 })
+
+it('decides anew when a refused refund is applied for once more', async () => {
+  const { id: order_id } = await book(1)
+  const application = { order_id, ...wish, money: '58' }
+  const { refund_id: refused } = (await post('addapply', { ...application, refund_content: '驳回' })).data
+  here(hurry)
+  const { refund_id: id } = (await post('addapply', application)).data
+  expect(id).not.toBe(refused)
+  here(hurry)
+  expect(await refundOf(refused)).toMatchObject({ state: RefundState.Closed })
+  expect(await refundOf(id)).toMatchObject({ state: RefundState.Done, price: '58.00' })
+})
+
+it('keeps what goes to the balance when the user asks for less', async () => {
+  const made = await book(1, { numcard: 101 })
+  made.visits[0]!.status = VisitStatus.AtHome
+  const { refund_id: id } = (await post('addapply', { order_id: made.id, ...wish })).data
+  const refund = await refundOf(id)
+  expect(await post('editrefund', { ...refund, price: '10' })).toMatchObject({
+    code: 0,
+    msg: '退款金额不能低于转入余额的 ￥34.30 元',
+  })
+})
+
+it('takes no tip for an order that is being refunded', async () => {
+  const { id: order_id } = await book(1)
+  const { data: tip } = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id, price: '10' })
+  await post('addapply', { order_id, ...wish, money: '58' })
+  const payment = { token: tip.token, order_id: tip.order_id, method: 'balance' }
+  expect(await send('POST', 'v1/rededa.store.order.pay/pay', payment)).toMatchObject({
+    code: 0,
+    msg: '原订单正在退款或已结束，请勿支付',
+  })
+})

@@ -143,8 +143,9 @@ function readTerms(call: Call): Terms {
   const order = ownOrder(call, 'order_id')
   const last = refundOf(order)
   if (order.state === OrderState.Refunding && last?.state === RefundState.Refused) {
-    const quote = { ...last, price: bcsub(last.most, last.toBalance) }
-    return { order, visits: last.visits, quote, refused: last }
+    const { visits, most, worth, kept, toBalance, cardVisits, credits, spent, annualCard } = last
+    const quote = { worth, price: bcsub(most, toBalance), kept, toBalance, cardVisits, credits, spent, annualCard }
+    return { order, visits, quote, refused: last }
   }
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
@@ -224,10 +225,12 @@ function edit(call: Call) {
   const refund = ownRefund(call)
   if (!editable.includes(refund.state)) refuse('退款已处理，不能再修改')
   const type = call.input.number('type') ? RefundKind.Accepted : RefundKind.NotAccepted
+  const price = readPrice(call.input, 'price', refund.most)
+  if (Number(price) < Number(refund.toBalance)) refuse(`退款金额不能低于转入余额的 ￥${refund.toBalance} 元`)
   Object.assign(refund, {
     type,
     ...because(readReason(call.input, type)),
-    price: readPrice(call.input, 'price', refund.most),
+    price,
     ...readSaid(call, refund.images),
     state: RefundState.Asked,
   })
