@@ -6,7 +6,7 @@ import type { ServiceRefund } from '@/types/refund'
 
 /** Asks the user, and takes the refund back. Answers whether it is closed. */
 export async function askToClose({ id, order_id }: Pick<ServiceRefund, 'id' | 'order_id'>): Promise<boolean> {
-  const isSure = await modal({ title: '提示', content: '关闭退款后，不能再次发起退款，是否确认关闭退款' })
+  const isSure = await modal({ title: '提示', content: '关闭退款后，订单恢复到申请前的状态，是否确认关闭退款' })
   if (!isSure) {
     void toast('已取消')
     return false
