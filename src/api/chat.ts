@@ -1,8 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { ChatHistory, ChatMessage, ChatOrder, ChatSession, WechatReminder } from '@/types/chat'
-
-export const markMessageRead = (id: number | string) =>
-  $api.post<unknown>({ url: '/v1/vururada/chat/detailRead', data: { id } })
+import type { ChatHistory, ChatMessage, ChatOrder, WechatReminder } from '@/types/chat'
 
 /** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
 export const setSessionNote = (to_user_id: number, name: string) =>
@@ -31,32 +28,6 @@ export async function getChatOrder(user_id: number): Promise<ChatOrder | undefin
   })
   return typeof order === 'object' && order.ordergoods ? order : undefined
 }
-
-export const sendChatMessage = (message: ChatMessage) =>
-  $api.post<unknown>({ url: '/v1/vururada/chat/send', data: { ...message } })
-
-/** Tells whose connection this is; answers the id that the next login sends back. */
-export const shake = (client_id: string) => $api.post<string>({ url: '/v2/im/chat/shake', data: { client_id } })
-
-/** One page of the user's chats, and the number of all unread messages. */
-export const getSessions = (page: number) =>
-  $api.get<{ count: number; chat: ChatSession[] }>({ url: '/v2/im/chat/userlist', shape: ['chat'], data: { page } })
-
-/** The chat with customer service; none for a user who has never had one. */
-export async function getServiceSession(): Promise<ChatSession | undefined> {
-  const session = await $api.get<ChatSession | string>({ url: '/v2/im/chat/list' })
-  return typeof session === 'object' && session.user_id ? session : undefined
-}
-
-export const deleteSession = ({ user_id, type }: Pick<ChatSession, 'user_id' | 'type'>) =>
-  $api.post<unknown>({ url: '/v2/im/chat/delete', data: { user_id, type: type === 'service' ? 0 : 1 } })
-
-/** Marks the messages of one chat read. Customer service has the other number here than in `deleteSession`. */
-export const clearSession = (id: number, isservice: 0 | 1) =>
-  $api.post<unknown>({ url: '/v2/im/chat/clear', data: { id, type: isservice } })
-
-/** Marks every message and every notice read. */
-export const readAllSessions = () => $api.post<unknown>({ url: '/v2/im/chat/read' })
 
 /** Reminds a silent chat partner through WeChat. */
 export const remindThroughWechat = (reminder: WechatReminder) =>

@@ -1,4 +1,4 @@
-import { shake } from '@/api/chat'
+import { shake } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { deleteSession, getServiceSession, getSessions } from '@/api/chat'
+import { deleteSession, getServiceSession, getSessions } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { playSound } from '@/platform/sound'
@@ -11,7 +11,7 @@ import { useCommon } from './common'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
 
-vi.mock('@/api/chat')
+vi.mock('@/api/chat-list')
 vi.mock('@/api/common')
 vi.mock('@/api/account')
 vi.mock('@/platform/ui')

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
-import { clearSession, deleteSession, getServiceSession, getSessions, readAllSessions } from '@/api/chat'
+import { clearSession, deleteSession, getServiceSession, getSessions, readAllSessions } from '@/api/chat-list'
 import { events } from '@/common/events'
 import { failureMessage, unseen } from '@/common/request/failure'
 import { belongsToUser } from '@/common/session'
