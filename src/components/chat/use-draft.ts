@@ -1,12 +1,19 @@
 import { computed, reactive } from 'vue'
 import { belongsToUser } from '@/common/session'
+import { storage } from '@/platform/storage'
 
-const drafts = reactive(new Map<string, string>())
+const KEY = 'vururada:drafts'
+
+const drafts = reactive(new Map(Object.entries(storage.get<Record<string, string>>(KEY) ?? {})))
 belongsToUser({ end: () => drafts.clear() })
 
-/** What is typed in a chat and not sent yet. It outlives the page of the chat. */
+/** What is typed in a chat and not sent yet. It outlives the page of the chat, and the app. */
 export const useDraft = (chat: () => string) =>
   computed({
     get: () => drafts.get(chat()) ?? '',
-    set: (text) => void drafts.set(chat(), text),
+    set(text) {
+      if (text) drafts.set(chat(), text)
+      else drafts.delete(chat())
+      storage.setOfUser(KEY, Object.fromEntries(drafts))
+    },
   })
