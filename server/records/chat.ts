@@ -137,7 +137,7 @@ export function deliver(letter: Letter): Stored {
 export function deliverTransfer(payer: number, receiver: number, price: string) {
   const card = (text: string, platform: 0 | 1): ChatBody => ({ type: 'transfer', content: { text }, platform })
   deliver({ form_uid: payer, to_id: receiver, message: card('转账给对方', 0), price })
-  deliver({ form_uid: receiver, to_id: payer, message: card('对方转账给您', 1), price, isread: 1 })
+  show(receiver, keep({ form_uid: receiver, to_id: payer, message: card('对方转账给您', 1), price, isread: 1 }), 'chat')
 }
 
 /** Puts a notice in the place of a message, on both sides. */
