@@ -21,17 +21,22 @@ export interface Letter {
   shop: SessionMessage['shop']
 }
 
-let last: Promise<unknown> = Promise.resolve()
+function queue() {
+  let last: Promise<unknown> = Promise.resolve()
+  return <T>(send: () => Promise<T>): Promise<T> => {
+    const answer = last.then(send)
+    last = answer.catch(() => {})
+    return answer
+  }
+}
 
 /** Calls off the uploads of a user who is gone: they would go on as the next one's. */
 let uploads = new AbortController()
 
 /** One after the other, so that messages arrive in the order in which they were written. */
-function inTurn<T>(send: () => Promise<T>): Promise<T> {
-  const answer = last.then(send)
-  last = answer.catch(() => {})
-  return answer
-}
+const inTurn = queue()
+/** Files have a turn of their own: a text doesn't wait for a large picture. */
+const fileInTurn = queue()
 
 /** The message without what only the screen knows. It is the same each time that it is sent. */
 const sent = (row: ChatRow): ChatMessage => ({ ...row, ...{ key: undefined, state: undefined } })
@@ -61,7 +66,7 @@ export const useOutbox = defineStore('outbox', {
       const isSameUser = whileSession()
       this.change(letter, { state: 'sending' })
       try {
-        await this.upload(letter)
+        if (letter.file) await fileInTurn(() => this.upload(letter))
         const stored = await inTurn(async () => (isSameUser() ? await letter.post(sent(letter.row)) : undefined))
         if (!stored || !isSameUser()) return
         const data: ChatRow = { ...stored, key: letter.row.id }
