@@ -32,6 +32,8 @@ test('a text waits in its chat until it is sent, with emoji as the phone draws t
   await expect(box).toBeHidden()
   await openChat(page)
   await expect(box).toHaveValue('奶盖今天乖吗[猫头]')
+  await page.reload()
+  await expect(box).toHaveValue('奶盖今天乖吗[猫头]')
 
   // Return takes over a word from the Chinese input, and only then sends.
   await box.dispatchEvent('keydown', { key: 'Enter', isComposing: true })
