@@ -34,9 +34,9 @@ function queue() {
 let uploads = new AbortController()
 
 /** One after the other, so that messages arrive in the order in which they were written. */
-const inTurn = queue()
+let inTurn = queue()
 /** Files have a turn of their own: a text doesn't wait for a large picture. */
-const fileInTurn = queue()
+let fileInTurn = queue()
 
 /** The message without what only the screen knows. It is the same each time that it is sent. */
 const sent = (row: ChatRow): ChatMessage => ({ ...row, ...{ key: undefined, state: undefined } })
@@ -66,7 +66,7 @@ export const useOutbox = defineStore('outbox', {
       const isSameUser = whileSession()
       this.change(letter, { state: 'sending' })
       try {
-        if (letter.file) await fileInTurn(() => this.upload(letter))
+        if (letter.file) await fileInTurn(async () => isSameUser() && this.upload(letter))
         const stored = await inTurn(async () => (isSameUser() ? await letter.post(sent(letter.row)) : undefined))
         if (!stored || !isSameUser()) return
         const data: ChatRow = { ...stored, key: letter.row.id }
@@ -99,7 +99,8 @@ export const useOutbox = defineStore('outbox', {
 belongsToUser({
   end() {
     useOutbox().$reset()
-    last = Promise.resolve()
+    inTurn = queue()
+    fileInTurn = queue()
     uploads.abort()
     uploads = new AbortController()
   },
