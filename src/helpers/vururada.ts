@@ -15,7 +15,7 @@ import { useChat } from '@/store/modules/chat'
 import { useCommon } from '@/store/modules/common'
 import { hasSession, openLogin } from '@/common/session'
 import type { ChatMessage } from '@/types/chat'
-import { toCourier } from './sitter-app'
+import type { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
 
 /**
@@ -27,13 +27,14 @@ export const $vururada = {
   ...number,
   ...slots,
   ...images,
-  toCourier,
   orderstateDy,
   messageDy,
 
   msg: toast,
 
   to: open,
+  /** Few users ever go there, so it loads when one does. */
+  toCourier: async (...page: Parameters<typeof toCourier>) => (await import('./sitter-app')).toCourier(...page),
   /** Opens the page for a logged-in user, and the login for everyone else. */
   auth: (url: string) => (hasSession() ? open(url) : openLogin()),
   redirectto: redirect,
@@ -104,5 +105,5 @@ async function askForRealName(type: string) {
     confirmText: '实名认证',
     confirmColor: '#fec901',
   })
-  if (confirmed) await toCourier(`/pages/user/authentication/realname/index?type=${type}&platform=0`)
+  if (confirmed) await $vururada.toCourier(`/pages/user/authentication/realname/index?type=${type}&platform=0`)
 }

@@ -1,6 +1,6 @@
 import { onUnmounted, ref } from 'vue'
 import { onHide } from '@/platform/pages'
-import { audioPlayer, type AudioPlayer } from '@/platform/sound'
+import { audioPlayer, type AudioPlayer } from '@/platform/audio-player'
 import { toast } from '@/platform/ui'
 import type { ChatRow } from '@/types/chat'
 

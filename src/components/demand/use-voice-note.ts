@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { useAction } from '@/components/use-action'
 import { useUploads } from '@/components/use-uploads'
 import { recordAudio, type Recording } from '@/platform/recorder'
-import { audioPlayer, type AudioPlayer } from '@/platform/sound'
+import { audioPlayer, type AudioPlayer } from '@/platform/audio-player'
 import { toast } from '@/platform/ui'
 
 const MOST_SECONDS = 60

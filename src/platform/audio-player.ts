@@ -1,0 +1,72 @@
+export interface AudioPlayer {
+  play(): Promise<void>
+  pause(): void
+  /** Pauses and goes back to the start. */
+  stop(): void
+  seek(seconds: number): void
+  /** In seconds; 0 until the file's head has arrived. */
+  readonly duration: number
+  readonly currentTime: number
+  readonly paused: boolean
+  /** Ends the sound for good, when its page closes. */
+  destroy(): void
+}
+
+export interface AudioEvents {
+  onReady?: (duration: number) => void
+  onTime?: (currentTime: number) => void
+  onEnded?: () => void
+  onError?: (code: AudioErrorCode) => void
+}
+
+/** System, network, file, format, anything else. */
+export type AudioErrorCode = 10001 | 10002 | 10003 | 10004 | -1
+
+/** By the code of the browser's own error: aborted, network, decoding, format. */
+// The browser counts its reasons in the same order, from 1.
+const errorCode = (error: MediaError | null) => (error ? 10_000 + error.code : -1) as AudioErrorCode
+
+export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
+  const audio = new Audio(src)
+  const finite = (seconds: number) => (Number.isFinite(seconds) ? seconds : 0)
+  const ended = new AbortController()
+  const on = (name: string, heard: () => void) => audio.addEventListener(name, heard, { signal: ended.signal })
+  on('loadedmetadata', () => events.onReady?.(finite(audio.duration)))
+  on('timeupdate', () => events.onTime?.(audio.currentTime))
+  on('ended', () => events.onEnded?.())
+  on('error', () => events.onError?.(errorCode(audio.error)))
+
+  return {
+    async play() {
+      try {
+        await audio.play()
+      } catch (error) {
+        // A pause that overtakes the start is no failure, and a broken file has told so by its own event.
+        if ((error as Error).name === 'NotAllowedError') events.onError?.(10001)
+      }
+    },
+    pause: () => audio.pause(),
+    stop() {
+      audio.pause()
+      audio.currentTime = 0
+    },
+    seek(seconds) {
+      audio.currentTime = seconds
+    },
+    get duration() {
+      return finite(audio.duration)
+    },
+    get currentTime() {
+      return audio.currentTime
+    },
+    get paused() {
+      return audio.paused
+    },
+    destroy() {
+      ended.abort()
+      audio.pause()
+      audio.removeAttribute('src')
+      audio.load()
+    },
+  }
+}
