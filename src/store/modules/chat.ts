@@ -115,10 +115,6 @@ export const useChat = defineStore('chat', {
         if (!reload && useUser().id === id) this.fail(error)
       }
     },
-    /** Puts the newest chats first. */
-    sort(): void {
-      this.list = this.list.toSorted((one, other) => other.createtime - one.createtime)
-    },
     fail(error: unknown): void {
       this.status = 'failed'
       this.error = failureMessage(error)
