@@ -55,6 +55,7 @@ export function payBack(refund: KeptGoodsRefund) {
   }
   if (isFromBalance) return complete()
   move(refund, Paying)
+  inform(refund, '退款申请已通过')
   later(PAYBACK_SECONDS, complete)
 }
 

@@ -176,6 +176,7 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   atOnce.forEach((payout) => deliver(refund, payout))
   if (!slow.length) return complete(refund)
   refund.state = RefundState.Paying
+  if (refund.reasonId >= 0) tellRefund(refund, '退款申请已通过', '款项正在退回原支付方式，将在24小时内到账。')
   later(PAYBACK_SECONDS, () => {
     slow.forEach((payout) => deliver(refund, payout))
     complete(refund)
