@@ -1,4 +1,5 @@
 import type { AnnualCard, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
+import { bcadd } from '../../src/common/number'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
@@ -174,6 +175,11 @@ export const serviceCredits = state(() => [
   credit(3, 1, { goods_id: 38, sku_id: 0, price: '126.00', pets: 1, level: 1 }, 290),
   credit(4, 1, { goods_id: 4, sku_id: 401, price: '68.00', pets: 1, level: 2 }, 160, 1),
 ])
+
+export const creditsWorth = (ids: readonly number[]) =>
+  serviceCredits()
+    .filter(({ id }) => ids.includes(id))
+    .reduce((sum, { priceTotal }) => bcadd(sum, priceTotal), '0.00')
 
 /** What is free for a booking or a refund. */
 export const creditsOf = (user: { id: number }) =>

@@ -4,7 +4,7 @@ import { OrderState, VisitStatus } from '../../src/models/order'
 import { RefundKind, RefundState } from '../../src/models/refund'
 import { later } from '../base/world'
 import { accounts } from './account'
-import { annualCards } from './cards'
+import { annualCards, creditsWorth } from './cards'
 import { coupons } from './coupon'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
@@ -122,8 +122,12 @@ function deliver(refund: Refund, payout: RefundPayout) {
 function complete(refund: Refund) {
   refund.state = RefundState.Done
   refund.completetime = now()
-  const { reasonId, price, cardVisits } = refund
-  const back = [Number(price) && `${price} 元`, cardVisits && `次卡使用次数 ${cardVisits} 次`]
+  const { reasonId, price, cardVisits, credits } = refund
+  const back = [
+    Number(price) && `${price} 元`,
+    cardVisits && `次卡使用次数 ${cardVisits} 次`,
+    credits.length && `待使用服务 ${creditsWorth(credits)} 元`,
+  ]
     .filter(Boolean)
     .join('、')
   if (reasonId >= 0) tellRefund(refund, '退款已完成', `已退回${back}，可在退款详情中查看去向。`)

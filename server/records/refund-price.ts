@@ -1,6 +1,6 @@
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
 import { OrderState, OrderType, VisitStatus } from '../../src/models/order'
-import { annualCards, countCards, isValid, serviceCredits } from './cards'
+import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
 import { orders, type Order } from './order'
 import type { Visit } from './visit'
@@ -74,10 +74,7 @@ export function quoteRefund(
 
   const card = countCards().find(({ id }) => id === countCard)
   const inMoney = first ? part(worth, lostFirst, first) : part(worth, lost, visits.length)
-  const byCards = sum([
-    ...(card ? [part(card.price, lostFirst, card.total)] : []),
-    ...serviceCredits().flatMap(({ id, priceTotal }) => (spent.includes(id) ? [priceTotal] : [])),
-  ])
+  const byCards = sum([...(card ? [part(card.price, lostFirst, card.total)] : []), creditsWorth(spent)])
   const keep = (amount: string) => money(bcmul(amount, vuruRadaConfig().order.order_apply_refund_courier_proportion))
   return {
     worth,

@@ -170,7 +170,7 @@ export const agentReplies: Reply[] = [
     asked: /退款|退钱|没到账|退回/,
     about: [OrderState.Refunding, OrderState.Refunded],
     say: [
-      '我查到“{order}”目前是“{state}”。款项会原路退回：余额立即到账，微信和支付宝要 1 至 3 个工作日。',
+      '我查到“{order}”目前是“{state}”。款项会原路退回：余额立即到账，微信和支付宝 24 小时内到账。',
       '超过 3 个工作日还没有收到的话，请把支付截图发给我，我帮您催财务。',
     ],
     with: 'order',

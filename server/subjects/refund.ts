@@ -7,7 +7,7 @@ import { ownRecord, paged, refuse, type Input } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
-import { serviceCredits } from '../records/cards'
+import { creditsWorth } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
 import { answerRefund, askAgain } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
@@ -30,7 +30,6 @@ const momentText = (seconds: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-
 
 function breakdown(refund: Refund): RefundBreakdown {
   const { price, couponrice, cardVisits, inCredits, credits } = refund
-  const freed = serviceCredits().filter(({ id }) => credits.includes(id))
   return {
     createtime_text: momentText(refund.createtime),
     agreetime_text: momentText(refund.agreetime),
@@ -43,7 +42,7 @@ function breakdown(refund: Refund): RefundBreakdown {
     isautorefundcardnum: 0,
     autorefund: inCredits ? 5 : 0,
     refundInfoPrice: inCredits ? price : '0.00',
-    orderrefundtemrtotalprice: freed.reduce((sum, { priceTotal }) => bcadd(sum, priceTotal), '0.00'),
+    orderrefundtemrtotalprice: creditsWorth(credits),
   }
 }
 
@@ -167,6 +166,7 @@ function preview(call: Call): RefundPreview {
     platformprice: quote.kept,
     pricetoamount: quote.toBalance,
     timecardnum: quote.cardVisits,
+    orderrefundtemrtotalprice: creditsWorth(quote.credits),
     forServiceTimes: hasChosen || 0,
   }
 }

@@ -71,17 +71,18 @@ interface Question {
 /** What the user confirms, one after the other. `money` is what he or she has typed. */
 export function refundQuestions(
   input: RefundApplyInput,
-  { platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
+  { platformprice, pricetoamount, timecardnum, orderrefundtemrtotalprice, forServiceTimes }: RefundPreview,
   money: string,
   share: number,
 ): Question[] {
   const questions: Question[] = []
   const hasSeveral = input.isoneservicechedule === 0
   const keeps = Number(platformprice) > 0
+  const explainsCard = !hasSeveral && input.goods.usercardid && keeps
   const toBalance = Number(pricetoamount) > 0 ? `退${pricetoamount}元到您的余额中,` : ''
   if (hasSeveral && forServiceTimes > 0) {
     questions.push({ title: '提示', content: '您确定要退订所选服务日期吗？', cancelled: '已取消' })
-  } else if (!hasSeveral && input.goods.usercardid && keeps) {
+  } else if (explainsCard) {
     const content = `伴宠师已经开始前往宠主家，需扣除该笔订单单次服务费的${percent(share)}来弥补伴宠师的损失。由于您使用了次卡，本次使用次数不返还，扣除${platformprice}元来弥补伴宠师的损失，${toBalance}您确定要退款吗？`
     questions.push({ title: '提示', content, cancelled: '已取消' })
   } else if (isSitters(input) && refundKind(input.order_type, input.state) === RefundKind.NotAccepted) {
@@ -92,9 +93,9 @@ export function refundQuestions(
   const parts = [
     keeps && `扣除${platformprice}元来弥补${isTransport(input) ? '商家' : '伴宠师'}的损失,`,
     Number(money) > 0 && `退款金额为${money}元，`,
-    // Who has several visits hasn't been told yet.
-    hasSeveral && toBalance,
+    !explainsCard && toBalance,
     timecardnum > 0 && `退还次卡使用次数${timecardnum}次,`,
+    Number(orderrefundtemrtotalprice) > 0 && `退${orderrefundtemrtotalprice}元至待使用服务,`,
   ]
   questions.push({ title: '提示', content: `${parts.filter(Boolean).join('')}您确定要退款吗` })
   return questions

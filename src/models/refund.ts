@@ -1,4 +1,5 @@
-import type { RefundPayout } from '@/types/refund'
+import type { RefundBreakdown, RefundPayout } from '@/types/refund'
+import { money } from '@/common/number'
 import { OrderState, VisitStatus } from './order'
 
 /** Rules for refunds of service orders, which the app and its server share. */
@@ -125,6 +126,18 @@ export function refundSteps(
     { title: '等待审核', isDone: isChecked },
     { title: outcome, time: completetime_text || agreetime_text, isDone: isPaid !== undefined },
   ]
+}
+
+/** What comes back in another way than as money, by its name. */
+export function returnedBesides({
+  isautorefundcardnum,
+  autorefundcardnum,
+  orderrefundtemrtotalprice,
+}: RefundBreakdown): [name: string, amount: string][] {
+  const all: [string, string][] = []
+  if (!Number(isautorefundcardnum) && Number(autorefundcardnum)) all.push(['退回次卡', `${autorefundcardnum}次`])
+  if (Number(orderrefundtemrtotalprice)) all.push(['待使用服务', `¥${money(orderrefundtemrtotalprice)}`])
+  return all
 }
 
 const channels = ['余额', '微信', '支付宝', '抖音']

@@ -115,6 +115,8 @@ export interface RefundPreview {
   pricetoamount: string
   /** Visits that go back to the count card. */
   timecardnum: number
+  /** Worth of the credits that are free again. */
+  orderrefundtemrtotalprice?: string
   /** The chosen visits, of an order that has several. */
   forServiceTimes: number
 }
