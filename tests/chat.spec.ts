@@ -84,9 +84,12 @@ test('the assistant answers until a person takes over', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/service')
   const box = page.getByRole('textbox', { name: '输入消息' })
-  await box.fill('上门喂猫多少钱？')
-  await box.press('Enter')
+  for (const question of ['上门喂猫多少钱？', '积分怎么用？']) {
+    await box.fill(question)
+    await box.press('Enter')
+  }
   await expect(page.getByText(/上门喂猫 \d+ 元起.*以下单页为准/)).toBeVisible()
+  await expect(page.getByText(/每天签到.*幸运抽奖/)).toBeVisible()
 
   // An answer that breaks off can be asked for again.
   await page.route('**/aiToUserStream', (route) => route.abort())

@@ -19,7 +19,8 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   void unseen(getAssistant()).then((assistant) => (assistantId = assistant?.new_admin_id ?? 0))
 
   const state = ref<'idle' | 'asked' | 'answering' | 'failed'>('idle')
-  let question = ''
+  /** The question that is still to be answered. */
+  let failed = ''
   /** What the assistant knows of the questions before. */
   let conversation: string | 0 = 0
 
@@ -51,8 +52,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   useEvent('onService', (event) => {
     if (!('message' in event) || !event.isCopy || event.message.type !== 'text') return
     asked.value++
-    question = event.message.content.text
-    void answer()
+    void answer(event.message.content.text)
   })
 
   function addBubble(text: string) {
@@ -63,22 +63,23 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     return row
   }
 
-  /** Ends the answer under way; what has come of it stays. */
-  let stop = () => {}
+  /** Ends the answers under way, one for each question; what has come of them stays. */
+  const ends = new Set<() => void>()
+  const stop = () => ends.forEach((end) => end())
 
-  async function answer() {
-    stop()
+  async function answer(content: string) {
     const stopped = new AbortController()
     const isSameUser = whileSession()
     const row = addBubble(WAITING)
     const typed = typeOut((text) => (row.message.content = { text: text.replaceAll('\n', '<br>') }))
-    const stopThis = (stop = () => {
+    const end = () => {
       stopped.abort()
       typed.end()
-    })
+    }
+    ends.add(end)
 
     state.value = 'asked'
-    const isWhole = await listen(typed.add, stopped.signal)
+    const isWhole = await listen(content, typed.add, stopped.signal)
     const text = typed.text()
     // It goes on after the user has left the chat, and stands in its history.
     if (text && isSameUser()) void unseen(keepAnswer(text).then(() => messages.add({ ...row, isCopy: true })))
@@ -86,12 +87,14 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     const hasFailed = !isWhole && !stopped.signal.aborted
     if (!text) row.message.content = { text: hasFailed ? BUSY : STOPPED }
     else if (hasFailed) addBubble(BUSY)
-    if (stop === stopThis) state.value = hasFailed ? 'failed' : 'idle'
+    ends.delete(end)
+    if (hasFailed) failed = content
+    if (!ends.size) state.value = hasFailed ? 'failed' : 'idle'
   }
 
   /** Hands over an answer as it comes; says whether it came to its end. */
-  async function listen(hear: (piece: string) => void, signal: AbortSignal): Promise<boolean> {
-    const about = { type: 0, content: question, has_thoughts: false, incremental_output: true } as const
+  async function listen(content: string, hear: (piece: string) => void, signal: AbortSignal): Promise<boolean> {
+    const about = { type: 0, content, has_thoughts: false, incremental_output: true } as const
     try {
       for await (const event of streamAnswer({ ...about, session_id: conversation }, signal)) {
         if (event.status === 'error') return false
@@ -111,9 +114,9 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     asksUser,
     settle: () => (isSettled.value = true),
     ask,
-    /** Answers the last question again. */
-    retry: answer,
-    stop: () => stop(),
+    /** Answers the question again that has failed. */
+    retry: () => answer(failed),
+    stop,
   }
 }
 
