@@ -1,6 +1,6 @@
 import { reactive, ref, watch } from 'vue'
 import { applyForRefund, previewRefund } from '@/api/refund'
-import { events } from '@/common/events'
+import { events, useEvent } from '@/common/events'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useQuote } from '@/components/use-quote'
@@ -52,10 +52,7 @@ export function useRefundApplication(input: RefundApplyInput) {
     () => previewRefund(request()),
   )
   /** What was typed for another choice says nothing of this one. */
-  watch(
-    () => preview.answer,
-    () => (form.money = ''),
-  )
+  watch([visits, () => form.isyearcard, () => preview.answer?.pricetotal], () => (form.money = ''))
 
   const opener: RefundOpener = {
     getservicecheduleid: ({ datalist }) => (visits.value = datalist.filter(({ ischecked }) => ischecked)),
@@ -73,6 +70,10 @@ export function useRefundApplication(input: RefundApplyInput) {
   }
 
   const isSent = ref(false)
+  /** A sitter who has arrived meanwhile keeps a part. */
+  useEvent('ordermoved', ({ modules_id }) => {
+    if (String(modules_id) === String(order_id) && !isSent.value) preview.retry()
+  })
   /** `settled` waits for the pictures, and answers false when one isn't stored. */
   const [submit, isSending] = useAction(async (settled: () => Promise<boolean>) => {
     const terms = await preview.settled()
