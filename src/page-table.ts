@@ -9,6 +9,7 @@ const float: WindowSettings = { titleNView: 'float' }
 const refresh: WindowSettings = { enablePullDownRefresh: true }
 const early: WindowSettings = { onReachBottomDistance: 150 }
 const still: WindowSettings = { disableScroll: true }
+const ofUser: WindowSettings = { isOfUser: true }
 const white: WindowSettings = { backgroundColorTop: '#ffffff' }
 const lightText: WindowSettings = { navigationBarTextStyle: 'white' }
 const bar = (navigationBarBackgroundColor: string): WindowSettings => ({ navigationBarBackgroundColor })
@@ -63,8 +64,8 @@ const folders: Record<string, Row[]> = {
     ['servicesorder/transport_added', '增值服务', float],
     ['servicesorder/additional', '选择订单', float],
     ['servicesorder/details', '订单详情', float],
-    ['servicesorder/logistics', '查看派单人员', float],
-    ['servicesorder/logistics_new', '查看派单人员', float],
+    ['servicesorder/logistics', '查看派单人员', float, ofUser],
+    ['servicesorder/logistics_new', '查看派单人员', float, ofUser],
     ['servicesorder/comment', '商品评论', float],
     ['servicesorder/chedulelist', '修改预约时间', float],
     ['servicesorder/apply_dispatch', '申请重新派单', float],

@@ -117,13 +117,14 @@ test('the next user of the phone finds nothing of the last one', async ({ page }
   await page.goto('/pages/service/user')
   await expect(page.getByText('已认证')).toBeVisible()
   const token = await page.evaluate(() => localStorage.getItem('accessToken'))
+  await script(page, ({ to }) => to('/pages/petservices/servicesorder/logistics?service_id=1003&name=我的阿姨'))
   await script(page, ({ to }) => to('/pages/user/tvm-collect'))
   await page.waitForLoadState('networkidle')
   await script(page, ({ to }) => to('/pages/user/setting/setting'))
   await page.getByRole('button', { name: '退出登录' }).tap()
   await page.getByRole('alert').getByRole('button', { name: '去登录' }).click()
 
-  const ofXiaoman = new RegExp(`xiaoman|${people.xiaoman.account}|"user1"|${token}`)
+  const ofXiaoman = new RegExp(`xiaoman|${people.xiaoman.account}|"user1"|${token}|我的阿姨`)
   expect((await everything(page)).match(ofXiaoman)).toBeNull()
 
   await page.getByRole('button', { name: '其他方式登录' }).tap()

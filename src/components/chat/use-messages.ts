@@ -72,11 +72,20 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     if (older.state !== 'loading' && received.value.length) void load(1)
   }
 
+  const isSameUser = whileSession()
   let isShown = true
   let isUnread = false
+  let isMarking = false
+  /** One request at a time: somebody may send a hundred messages at once. */
   async function markRead() {
-    isUnread = !isShown
-    if (isShown && partner.value.id && !isService) await unseen(readPartner(partner.value.id, kind.isOlder))
+    isUnread = true
+    if (isMarking || !partner.value.id || isService) return
+    isMarking = true
+    while (isUnread && isShown && isSameUser()) {
+      isUnread = false
+      await unseen(readPartner(partner.value.id, kind.isOlder))
+    }
+    isMarking = false
   }
   onShow(() => {
     isShown = true
@@ -175,7 +184,6 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     useChat().update({ type: isService ? 'undoKeFuMessage' : 'undoMessage', data, shop: { user_id, name, avatar } })
   }
 
-  const isSameUser = whileSession()
   onUnmounted(() => {
     if (user.isLogin && isSameUser())
       useChat().update({ type: 'del', id: partner.value.id, isservice: isService ? 1 : 0 })

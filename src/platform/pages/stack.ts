@@ -154,7 +154,9 @@ const holdsRecord = ({ query }: OpenPage) => Object.values(query).some((value) =
 export function renew() {
   // Nobody is asked about what the last user has typed.
   stack.value.forEach((page) => used.add(page))
-  const pages = stack.value.flatMap((page) => (holdsRecord(page) ? [] : (createPage(page.url) ?? [])))
+  const pages = stack.value.flatMap((page) =>
+    page.window.isOfUser || holdsRecord(page) ? [] : (createPage(page.url) ?? []),
+  )
   if (pages.length) setStack(pages, 'none')
   else relaunch('/')
 }

@@ -11,6 +11,8 @@ export interface WindowSettings {
   /** How many px before its end a list asks for more. */
   onReachBottomDistance?: number
   disableScroll?: boolean
+  /** Its address tells of the user, so that the page closes with the session. */
+  isOfUser?: boolean
   /** Colour behind the content, also where a pull reaches past its ends. */
   backgroundColorTop?: string
 }
