@@ -4,6 +4,7 @@ import { nextId, refuse } from '../base/call'
 import { tell } from '../base/socket'
 import { state } from '../base/world'
 import { seededMessages } from '../seeds/chat'
+import type { Call } from './call'
 import { isAgent, personOf } from './people'
 
 /** Chats between users, and with customer service. */
@@ -123,6 +124,18 @@ export function keep(letter: Letter): Stored {
     ...letter,
   }
   messages().push(stored)
+  return stored
+}
+
+/** Messages by the name that the app gave them. */
+const named = state(() => new Map<string, Stored>())
+
+/** A message that comes again, since its answer was lost, is the same. */
+export function once({ input, user }: Call, to_id: number, make: () => Stored): Stored {
+  const [id, createtime] = [input.number('id'), input.number('createtime')]
+  const name = [user.id, isAgent(to_id) || to_id, id, createtime].join()
+  const stored = named().get(name) ?? make()
+  if (id && createtime) named().set(name, stored)
   return stored
 }
 

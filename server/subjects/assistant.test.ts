@@ -63,6 +63,12 @@ it('goes on from the question before, and keeps only what it has said', async ()
   expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text.slice(0, 12)])
 })
 
+it('keeps a question once that the app sends again', async () => {
+  const question = { id: -7, createtime: 1_800_000_000, content: '在吗' }
+  for (const again of [question, question, { ...question, id: -8 }]) await send('v2/im/chat/userToAi', again)
+  expect(await history()).toEqual(['在吗', '在吗'])
+})
+
 it('hands over to a person when asked, until the user says goodbye', async () => {
   const isPerson = async () =>
     (await send('v1/vururada/chat/getRecentTimeDistributionKeFu', { oldtype: 2 })).data.ischatgpt

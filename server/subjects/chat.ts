@@ -2,7 +2,6 @@ import type { ChatMessage, ChatOrder } from '../../src/types/chat'
 import { paged, refuse } from '../base/call'
 import { limit } from '../base/limit'
 import { bind, reply } from '../base/socket'
-import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import {
   countUnread,
@@ -11,6 +10,7 @@ import {
   historyOf,
   knownPartner,
   messages,
+  once,
   readChat,
   readMessages,
   recall,
@@ -18,7 +18,6 @@ import {
   sessionsOf,
   setRemark,
   withSender,
-  type Stored,
 } from '../records/chat'
 import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
 import { isWritten, readBody } from '../records/chat-body'
@@ -37,34 +36,27 @@ export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } 
 /** Abuse, and ways past the platform. */
 const sensitive = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi
 
-/** Messages by the name that the app gave them: one that comes again, since its answer was lost, is the same. */
-const sent = state(() => new Map<string, Stored>())
-
 /** Nobody has that much to say. */
 const flood = limit(100, 1)
 
-function send(call: Call, to_id: number): Stored {
-  const { input, user } = call
-  const [id, createtime] = [input.number('id'), input.number('createtime')]
-  const name = [user.id, isAgent(to_id) || to_id, id, createtime].join()
-  const known = sent().get(name)
-  if (known) return known
-  if (flood.isReached(String(user.id))) refuse('消息发送太频繁，请稍后再试')
-  const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
-  const orderId = input.record('form')?.number('order_id')
-  const stored = deliver({
-    form_uid: user.id,
-    to_id,
-    message,
-    oldmessage: readBody(call, 'oldmessage') ?? readBody(call, 'originalmessage') ?? message,
-    order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
+const send = (call: Call, to_id: number) =>
+  once(call, to_id, () => {
+    const { input, user } = call
+    if (flood.isReached(String(user.id))) refuse('消息发送太频繁，请稍后再试')
+    const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
+    const orderId = input.record('form')?.number('order_id')
+    const stored = deliver({
+      form_uid: user.id,
+      to_id,
+      message,
+      oldmessage: readBody(call, 'oldmessage') ?? readBody(call, 'originalmessage') ?? message,
+      order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
+    })
+    flood.count(String(user.id))
+    if (isAgent(to_id)) remindAgent(user.id)
+    else playPartner(stored)
+    return stored
   })
-  flood.count(String(user.id))
-  if (id && createtime) sent().set(name, stored)
-  if (isAgent(to_id)) remindAgent(user.id)
-  else playPartner(stored)
-  return stored
-}
 
 const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id'))).id
 

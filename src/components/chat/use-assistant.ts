@@ -1,4 +1,4 @@
-import { computed, ref, shallowReactive, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, shallowReactive, type Ref } from 'vue'
 import { askAssistant, bindAgent, getAssistant, keepAnswer, streamAnswer } from '@/api/assistant'
 import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
@@ -12,9 +12,16 @@ const WAITING = '正在输入中，请稍后...'
 const STOPPED = '已停止回答'
 const BUSY = '服务器繁忙，请稍后再试。或联系人工客服。'
 
+/** The chat may be open more than once. Where it was opened last, questions are answered. */
+const opened: symbol[] = []
+
 /** The assistant of customer service: it answers questions, and asks whether it has understood them. */
 export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<boolean>) {
   const common = useCommon()
+  const own = Symbol()
+  opened.push(own)
+  onScopeDispose(() => opened.splice(opened.indexOf(own), 1))
+
   let assistantId = 0
   void unseen(getAssistant()).then((assistant) => (assistantId = assistant?.new_admin_id ?? 0))
 
@@ -36,7 +43,8 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   async function post(message: ChatMessage): Promise<ChatRow> {
     const content = message.message.type === 'text' ? message.message.content.text : ''
     void unseen(bindAgent(agent.value.id))
-    await askAssistant({ to_id: assistantId, webtype: 1, platform: 0, content, form: message.form })
+    const { id, createtime, form } = message
+    await askAssistant({ id, createtime, to_id: assistantId, webtype: 1, platform: 0, content, form })
     return { ...message, isread: 1, isCopy: true }
   }
 
@@ -50,7 +58,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
 
   // A question may have waited for the network, and for this chat to be opened again.
   useEvent('onService', (event) => {
-    if (!('message' in event) || !event.isCopy || event.message.type !== 'text') return
+    if (opened.at(-1) !== own || !('message' in event) || !event.isCopy || event.message.type !== 'text') return
     asked.value++
     void answer(event.message.content.text)
   })
