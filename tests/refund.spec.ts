@@ -74,3 +74,40 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()
 })
+
+test('what comes back is asked for anew before the form is sent: the sitter may have set out', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=11')
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '临时有变' }).tap()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
+  await page.getByRole('button', { name: '全部' }).tap()
+  const terms = {
+    pricetotal: '40.60',
+    platformprice: '17.40',
+    pricetoamount: '0.00',
+    timecardnum: 0,
+    forServiceTimes: 0,
+  }
+  await page.route(`**${answerOf('calculatePriceBeforeRefund')}`, (route) =>
+    route.fulfill({ json: { code: 1, msg: 'ok', data: terms } }),
+  )
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByRole('alert')).toHaveText('请输入退款金额')
+  await page.getByRole('button', { name: '全部' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByRole('dialog')).toContainText('扣除17.40元来弥补伴宠师的损失')
+})
+
+test('a refund shows as closed when the answer to that was lost', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/refund/details?id=4')
+  await page.route(`**${answerOf('closerefund')}*`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByRole('button', { name: '关闭退款' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
+})

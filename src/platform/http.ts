@@ -45,7 +45,12 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
   if (early !== undefined) return { statusCode: 200, data: parse(early), errMsg: 'request:ok' }
   const late = AbortSignal.timeout(timeout)
   try {
-    const response = await fetch(url, { ...init, signal: signal ? AbortSignal.any([signal, late]) : late })
+    const response = await fetch(url, {
+      ...init,
+      // Some GETs change what the server keeps.
+      cache: 'no-store',
+      signal: signal ? AbortSignal.any([signal, late]) : late,
+    })
     const answer = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
     arrived(response.headers.get('phone-message'))
     return answer

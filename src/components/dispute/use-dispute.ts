@@ -64,7 +64,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
     const { order, talk } = dispute.data
     const { question, send } = endings[kind]
     if (!(await modal(question))) return
-    await send(talk.id)
+    await send(talk.id).finally(() => void dispute.reload())
     isEnded.value = true
     if (kind === 'refund') useStatistics().add('order', { customer: -1 })
     void toast('操作成功')

@@ -76,6 +76,8 @@ export function useRefundApplication(input: RefundApplyInput) {
   })
   /** `settled` waits for the pictures, and answers false when one isn't stored. */
   const [submit, isSending] = useAction(async (settled: () => Promise<boolean>) => {
+    // Nobody may have told the app that the sitter has come.
+    preview.retry()
     const terms = await preview.settled()
     if (!isReady(terms.pricetotal) || !(await settled())) return
     for (const { cancelled, ...question } of refundQuestions(input, terms, form.money, share.value))
