@@ -64,6 +64,8 @@ describe('a chat', () => {
       isWaiting(sent, 1, 60, 1_060_999),
       isWaiting(sent, 1, 60, 1_061_000),
       isWaiting(sent, 2, 60, 2_000_000),
-    ]).toEqual([false, true, false])
+      // Whoever gets money has its card under his own name.
+      isWaiting({ ...sent, message: { type: 'transfer', content: { text: '对方转账给您' } } }, 1, 60, 2_000_000),
+    ]).toEqual([false, true, false, false])
   })
 })

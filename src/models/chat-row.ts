@@ -47,5 +47,5 @@ export const canUndo = ({ form, createtime }: ChatMessage, userId: number, minut
   form.id === userId && now <= (createtime + 60 * minutes) * 1000
 
 /** Whether the user waits for an answer since more than so many seconds. */
-export const isWaiting = (last: ChatMessage | undefined, userId: number, seconds: number, now = Date.now()) =>
-  last?.form.id === userId && Math.floor(now / 1000) > last.createtime + seconds
+export const isWaiting = (last: ChatMessage, userId: number, seconds: number, now = Date.now()) =>
+  sideOf(last, userId) === 'mine' && Math.floor(now / 1000) > last.createtime + seconds
