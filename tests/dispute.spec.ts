@@ -6,7 +6,8 @@ const DAY = 86_400_000
 test('customer service decides about a refund that the sitter refuses', async ({ page, faults }) => {
   await page.clock.install()
   await logIn(page)
-  await page.goto(`${pages}/refund/detail?id=40`)
+  await page.goto('/pages/petservices/refund/lists?ordertype=3')
+  await page.getByText('申请客服介入').tap()
   const title = page.locator('header strong')
   await expect(title).toHaveText('伴宠师已拒绝')
   await page.getByRole('button', { name: '客服介入' }).tap()
