@@ -107,14 +107,17 @@ function visitBreakdown({ input, user }: Call): RefundBreakdown {
   }
 }
 
+/** Newest first. */
 const readLog = (call: Call): RefundLogEntry[] =>
-  ownRefund(call).log.map(({ id, person, createtime, content }) => ({
-    id,
-    avatar: person.avatar,
-    name: person.nickname,
-    createtime_text: momentText(createtime),
-    content,
-  }))
+  ownRefund(call)
+    .log.toReversed()
+    .map(({ id, person, createtime, content }) => ({
+      id,
+      avatar: person.avatar,
+      name: person.nickname,
+      createtime_text: momentText(createtime),
+      content,
+    }))
 
 /* ---- asking ---- */
 
