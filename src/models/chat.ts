@@ -6,6 +6,7 @@ const labels: Partial<Record<ChatMessageType, string>> = {
   img: '[图片消息]',
   voice: '[语音消息]',
   goods: '[商品消息]',
+  order: '[订单消息]',
   video: '[视频消息]',
   position: '[位置消息]',
   notice: '[提醒]',
