@@ -8,7 +8,7 @@ import { closeAccount } from './login'
 /** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
 
 /** The fields in which records of any subject name the user whom they belong to. */
-const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter']
+const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter', 'payer_id', 'friend_user_id', 'by']
 
 function reassign(value: unknown, from: number, to: number) {
   if (Array.isArray(value) || value instanceof Map) {

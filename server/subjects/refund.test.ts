@@ -7,9 +7,10 @@ import { OrderState, VisitStatus } from '../../src/models/order'
 import { RefundState } from '../../src/models/refund'
 import { fetch } from '../app'
 import { hurry, inWorld } from '../base/world'
-import { accounts } from '../records/account'
+import { accounts, type Account } from '../records/account'
 import { annualCards, countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
+import { mergeAccounts } from '../records/merge'
 import { orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
 import type { Visit } from '../records/visit'
@@ -160,6 +161,19 @@ it.each<[who: string, paid: typeof markPaid, friend_user_id: number, refund_pay_
   expect(await refundOf(refund_id)).toMatchObject({ state: RefundState.Done, newRefundInfo: [payout] })
   expect(await balance()).toBe(before)
   expect(friend()).toBe(friend_user_id ? bcadd(friends, 58) : friends)
+})
+
+it('finds who has paid also once that account has become one with another', async () => {
+  const made = await book(1)
+  here(() => {
+    made.user_id = made.payer_id = 2
+    const [kept, other] = accounts() as [Account, Account]
+    mergeAccounts(kept, other, token)
+  })
+  const before = await balance()
+  await post('addapply', { order_id: made.id, ...wish, money: '58' })
+  here(hurry)
+  expect(bcsub(await balance(), before)).toBe('58.00')
 })
 
 it('takes back what is left on a bought card', async () => {
