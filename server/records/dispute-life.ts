@@ -27,8 +27,8 @@ const STAFF = 0
 
 /** It happens unless the dispute has moved on by then. */
 function plan(dispute: Dispute, seconds: number, step: () => void) {
-  const { state } = dispute
-  later(seconds, () => dispute.state === state && step())
+  const { state, overduetime } = dispute
+  later(seconds, () => dispute.state === state && dispute.overduetime === overduetime && step())
 }
 
 /** Keeps what somebody has done. */

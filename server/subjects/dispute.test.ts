@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { DisputeKind, DisputeRecord } from '../../src/types/dispute'
 import { stepText } from '../../src/models/dispute'
 import { OrderState } from '../../src/models/order'
@@ -120,4 +120,20 @@ it('pays back the visits that nobody has served when a request to cancel stays w
   here(hurry)
   expect(await order(29)).toMatchObject({ state: OrderState.Served, transferRefund, ordercancel: { state: 1 } })
   expect(balance() - before).toBeCloseTo(Number(transferRefund.refundprice))
+})
+
+it('leaves a whole day to object to the newest refusal', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  const pass = (hours: number) => here(() => vi.advanceTimersByTime(hours * 3_600_000))
+  const { get, post } = on('refund')
+  const application = { order_id: 28, reason: 2, refund_content: '驳回', money: 10, images: [] }
+  const { refund_id: id } = (await post('addapply', application)).data
+  pass(20)
+  await post('editrefund', { ...application, id, type: 1, price: 10 })
+  const stateAfter = async (hours: number) => {
+    pass(hours)
+    return (await get('progress', { id, order_id: 28 })).data.state
+  }
+  expect([await stateAfter(20), await stateAfter(5)]).toEqual([2, 5])
+  vi.useRealTimers()
 })
