@@ -12,8 +12,8 @@ const LONGEST = 2000
 const cardPicture = (url: string, { origin }: Call) => (url.startsWith('/') || url.startsWith(`${origin}/`) ? url : '')
 
 function card(content: Input, call: Call): ChatContents['goods'] {
-  const [text, price] = [content.text('text'), content.text('price')]
-  return { id: content.number('id'), text, url: cardPicture(content.text('url'), call), price }
+  const [price = ''] = /^\d+(\.\d+)?$/.exec(content.text('price')) ?? []
+  return { id: content.number('id'), text: content.text('text'), url: cardPicture(content.text('url'), call), price }
 }
 
 const readers: { [Kind in Written]: (content: Input, call: Call) => ChatContents[Kind] } = {

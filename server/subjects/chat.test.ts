@@ -75,7 +75,7 @@ it('keeps a chat readable whatever somebody sends, and shows nothing from elsewh
   for (const url of [5, '', 'https://elsewhere.example/uploads/user/2/seen.png'])
     for (const type of ['img', 'voice']) expect(await sendBody(type, { url })).toMatchObject({ code: 0 })
   await sendBody('position', { address: {}, position: 5 })
-  await sendBody('goods', { text: [], url: 'https://elsewhere.example/seen.png' })
+  await sendBody('goods', { text: [], price: '免费', url: 'https://elsewhere.example/seen.png' })
   const { data } = await history('xiaoman', 2)
   expect(data.filter(({ id }) => id > last).map(({ message }) => message.content)).toEqual([
     { address: '', position: '5' },
