@@ -73,10 +73,11 @@ test('a message whose answer is lost stays in its chat, and arrives once', async
   const resend = page.getByRole('button', { name: '发送失败，点此重发' })
   await expect(resend).toBeVisible()
   await page.unroute('**/sendMessageToUser')
-  await resend.tap()
-  await expect(page.getByText('未读')).toBeVisible()
 
-  await page.goto(chat)
+  // It outlives the app.
+  await page.reload()
+  await resend.tap()
+  await expect(resend).toBeHidden()
   await expect(page.getByText('带上豆包的牵引绳')).toHaveCount(1)
 })
 

@@ -142,7 +142,8 @@ function releaseCoupons(order: Order): string {
   return used.filter(({ status }) => !status).reduce((sum, { price }) => bcadd(sum, price), '0.00')
 }
 
-const over: OrderState[] = [OrderState.Served, OrderState.Completed]
+/** All was served that will be. */
+export const isOver = ({ state }: Pick<Order, 'state'>) => state === OrderState.Served || state === OrderState.Completed
 
 function settleOrder(refund: Refund, order: Order) {
   for (const visit of visitsOf(refund)) visit.status = VisitStatus.Refunded
@@ -154,7 +155,7 @@ function settleOrder(refund: Refund, order: Order) {
     order.state = refund.former.state
     resume(order)
   } else if (visits.some(({ status }) => status === VisitStatus.Served))
-    order.state = over.includes(refund.former.state) ? refund.former.state : OrderState.Served
+    order.state = isOver(refund.former) ? refund.former.state : OrderState.Served
   else {
     const all = refunds().filter(({ order_id, state }) => order_id === order.id && state !== RefundState.Closed)
     const isUntouched = all.every(({ kept }) => !Number(kept))

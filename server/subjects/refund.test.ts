@@ -13,6 +13,7 @@ import { coupons } from '../records/coupon'
 import { mergeAccounts } from '../records/merge'
 import { orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
+import { refunds } from '../records/refund'
 import type { Visit } from '../records/visit'
 
 // Two weeks before the National Day, when visits cost more.
@@ -233,4 +234,18 @@ it('takes no tip for an order that is being refunded', async () => {
     code: 0,
     msg: '原订单正在退款或已结束，请勿支付',
   })
+})
+
+it('gives back the days that a former sitter has not served, once nobody will', async () => {
+  const served = order(24)
+  const record = served.cancellations.find(({ status }) => !status)!
+  const days = served.visits.filter(({ servedBy }) => servedBy === record.courier_user_id)
+  served.visits.forEach((visit) => (visit.status = VisitStatus.Served))
+  served.state = OrderState.Completed
+  const pre = 'v1/rededa.store.order.orderservicechedulepre/updateStatus'
+  await send('POST', pre, { ids: days[0]!.id, isout: 1 })
+  await send('POST', 'v1/rededa.store.order.order/confirmServiceFee', { id: record.id })
+  expect(days[0]!.status).toBe(VisitStatus.Refunded)
+  expect(served.state).toBe(OrderState.Completed)
+  expect(here(() => refunds().at(-1))).toMatchObject({ order_id: 24, visits: [days[0]!.id], price: '142.00' })
 })

@@ -9,6 +9,7 @@ import type { Call, Routes } from '../records/call'
 import { orders, ownOrder, type Order } from '../records/order'
 import { answerProposals } from '../records/order-life'
 import { sendCard } from '../records/order-news'
+import { isOver, refundOpenVisits, tellRefund } from '../records/refund-life'
 import { visitRow, type Visit } from '../records/visit'
 
 function listVisits(call: Call): PagedResult<ServiceScheduleEntry> {
@@ -130,16 +131,20 @@ function markFormer(call: Call) {
   visit.isout = call.input.number('isout') === 1
 }
 
-/** The sitter is paid for the days that were served; the others are still to come. */
+/** The sitter is paid for the days that were served. The others are still to come, or given back when nobody will. */
 function settle(call: Call) {
   const id = call.input.number('id')
-  const order = ownOrders(call).find(({ cancellations }) => cancellations.some((record) => record.id === id))
-  const record = order?.cancellations.find((record) => record.id === id) ?? refuse('结算记录不存在')
+  const order =
+    ownOrders(call).find(({ cancellations }) => cancellations.some((record) => record.id === id)) ??
+    refuse('结算记录不存在')
+  const record = order.cancellations.find((record) => record.id === id)!
   record.status = 1
-  for (const visit of order!.visits) {
-    if (visit.servedBy !== record.courier_user_id || !visit.isout) continue
+  const missed = order.visits.filter(({ servedBy, isout }) => servedBy === record.courier_user_id && isout)
+  for (const visit of missed)
     Object.assign(visit, { status: VisitStatus.Planned, servedBy: undefined, servedAt: undefined, isout: undefined })
-  }
+  if (!missed.length || !isOver(order)) return
+  const refund = refundOpenVisits(order, '伴宠师没有上门的日期')
+  tellRefund(refund, '没有上门的日期已退款', '款项退回原支付方式，可在退款详情中查看去向。')
 }
 
 export const routes: Routes = {

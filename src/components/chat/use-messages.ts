@@ -200,7 +200,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     write,
     add,
     recall: kind.isOlder ? undefined : recall,
-    retry: outbox.retry,
+    retry: (row: ChatRow) => outbox.retry(row, kind.post),
     discard: outbox.remove,
   }
 }

@@ -5,6 +5,7 @@ import { events } from '@/common/events'
 import { tellRefusal } from '@/common/request/failure'
 import { belongsToUser, whileSession } from '@/common/session'
 import { compressImage } from '@/platform/pictures'
+import { storage } from '@/platform/storage'
 import type { ChatMessage, ChatRow, SessionMessage } from '@/types/chat'
 import { useChat } from './chat'
 
@@ -15,8 +16,8 @@ export interface Letter {
   row: ChatRow
   /** A picture or a voice that the server doesn't have yet. */
   file?: File
-  /** Sends it; answers the message as the server has it. */
-  post: (message: ChatMessage) => Promise<ChatRow>
+  /** Sends it; answers the message as the server has it. Its chat knows how, once the app was closed meanwhile. */
+  post?: (message: ChatMessage) => Promise<ChatRow>
   /** The partner, for the list of chats. */
   shop: SessionMessage['shop']
 }
@@ -41,25 +42,44 @@ let fileInTurn = queue()
 /** The message without what only the screen knows. It is the same each time that it is sent. */
 const sent = (row: ChatRow): ChatMessage => ({ ...row, ...{ key: undefined, state: undefined } })
 
-/** The user's messages until the server has them, whether or not their chat is still open. */
+const KEY = 'vururada:unsent'
+
+/** What had not been sent when the app was closed. Nobody knows whether it has arrived; sent again, it arrives once. */
+const readLetters = () =>
+  (storage.get<Letter[]>(KEY) ?? []).map((letter) =>
+    markRaw({ ...letter, row: { ...letter.row, state: 'failed' as const } }),
+  )
+
+/** Pictures and voices are too large to be kept. */
+const keepLetters = (letters: Letter[]) =>
+  storage.setOfUser(
+    KEY,
+    letters.filter(({ file }) => !file).map(({ chat, row, shop }) => ({ chat, row, shop })),
+  )
+
+/** The user's messages until the server has them, whether or not their chat, or the app, is still open. */
 export const useOutbox = defineStore('outbox', {
-  state: (): { letters: Letter[] } => ({ letters: [] }),
+  state: (): { letters: Letter[] } => ({ letters: readLetters() }),
   actions: {
     add(letter: Letter): Promise<void> {
       this.letters.push(markRaw(letter))
       return this.transmit(letter)
     },
     /** Sends a message again that has failed. */
-    async retry(row: ChatRow): Promise<void> {
+    async retry(row: ChatRow, post: NonNullable<Letter['post']>): Promise<void> {
       const letter = this.letters.find((other) => other.row.id === row.id)
-      if (letter?.row.state === 'failed') await this.transmit(letter)
+      if (letter?.row.state !== 'failed') return
+      letter.post ??= post
+      await this.transmit(letter)
     },
     remove(row: ChatRow): void {
       this.letters = this.letters.filter((other) => other.row.id !== row.id)
+      keepLetters(this.letters)
     },
     change(letter: Letter, changes: Partial<ChatRow>): void {
       letter.row = { ...letter.row, ...changes }
       this.letters = [...this.letters]
+      keepLetters(this.letters)
     },
 
     async transmit(letter: Letter): Promise<void> {
@@ -67,7 +87,7 @@ export const useOutbox = defineStore('outbox', {
       this.change(letter, { state: 'sending' })
       try {
         if (letter.file) await fileInTurn(async () => isSameUser() && this.upload(letter))
-        const stored = await inTurn(async () => (isSameUser() ? await letter.post(sent(letter.row)) : undefined))
+        const stored = await inTurn(async () => (isSameUser() ? await letter.post?.(sent(letter.row)) : undefined))
         if (!stored || !isSameUser()) return
         const data: ChatRow = { ...stored, key: letter.row.id }
         const type = letter.row.type === 'service' ? 'service' : 'send'
