@@ -14,7 +14,7 @@ interface WechatLink {
   url: string
 }
 
-interface Question {
+export interface Question {
   id: number
   title: string
   /** What the user asks by a tap on it. */
