@@ -73,6 +73,19 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('button', { name: /退款关闭/ }).tap()
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()
+
+  // It goes on as well when the answer is lost.
+  await page.route(`**${answerOf('addapply')}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '临时有变' }).tap()
+  await page.getByRole('button', { name: '全部' }).tap()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('还是想退')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
 })
 
 test('what comes back is asked for anew before the form is sent: the sitter may have set out', async ({ page }) => {

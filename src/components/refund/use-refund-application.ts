@@ -1,10 +1,13 @@
 import { reactive, ref, watch } from 'vue'
+import { getOrder } from '@/api/order'
 import { applyForRefund, previewRefund } from '@/api/refund'
 import { events, useEvent } from '@/common/events'
+import { unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useQuote } from '@/components/use-quote'
 import { useUnsaved } from '@/components/use-unsaved'
+import { OrderState } from '@/models/order'
 import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-application'
 import { reasonsFor, RefundKind, refundKind } from '@/models/refund'
 import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
@@ -69,6 +72,17 @@ export function useRefundApplication(input: RefundApplyInput) {
     return form.money ? true : refuse('money', '请输入退款金额')
   }
 
+  /** Answers the refund's id. Where the answer was lost, the order knows whether it is asked for. */
+  async function send(): Promise<number> {
+    try {
+      return (await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })).refund_id
+    } catch (error) {
+      const order = await unseen(getOrder(order_id))
+      if (order?.state !== OrderState.Refunding || !order.refundid) throw error
+      return order.refundid
+    }
+  }
+
   const isSent = ref(false)
   /** A sitter who has arrived meanwhile keeps a part. */
   useEvent('ordermoved', ({ modules_id }) => {
@@ -84,13 +98,13 @@ export function useRefundApplication(input: RefundApplyInput) {
       if (!(await modal(question))) return void toast(cancelled)
 
     const isOnTop = whileOnTop()
-    const { refund_id } = await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })
+    const id = await send()
     isSent.value = true
     markSent()
     useStatistics().add('order', { customer: 1 })
     events.emit('ordermoved', { modules_id: order_id })
     void toast('退款申请已提交')
-    if (isOnTop()) goOn(refund_id)
+    if (isOnTop()) goOn(id)
   })
 
   function goOn(id: number) {
