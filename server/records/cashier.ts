@@ -4,6 +4,7 @@ import type { MoneyLogType } from '../../src/types/wallet'
 import { bcadd } from '../../src/common/number'
 import { OrderState, OrderType } from '../../src/models/order'
 import { refuse } from '../base/call'
+import { now } from '../base/time'
 import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
@@ -43,7 +44,7 @@ const kind = <Row extends Due>(rows: Kind<Row>['rows'], markPaid: Kind<Row>['mar
 type Goods = Pick<Due, 'paymenttime'> & Pick<Order, 'payway'>
 
 const setPaid = (order: Goods, _payer: { id: number }, payway: Order['payway']) => {
-  order.paymenttime = Math.floor(Date.now() / 1000)
+  order.paymenttime = now()
   order.payway = payway
 }
 

@@ -1,5 +1,6 @@
 import type { ChatBody } from '../../src/types/chat'
 import { nextId } from '../base/call'
+import { DAY, now } from '../base/time'
 import { later, state } from '../base/world'
 import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat-replies'
 import { findAnswer } from './assistant'
@@ -9,9 +10,6 @@ import { ordersOf, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
 
 /** People of customer service, who take over from the assistant and hand back to it. */
-
-const DAY = 86_400
-const now = () => Math.floor(Date.now() / 1000)
 
 /** The agent who looks after a user now; the assistant answers all others. */
 const attended = state(() => new Map<number, number>())

@@ -2,6 +2,7 @@ import { messagePreview } from '../../src/models/chat'
 import type { ChatBody, ChatMessage, ChatSender, ChatSession } from '../../src/types/chat'
 import { nextId, refuse } from '../base/call'
 import { tell } from '../base/socket'
+import { now } from '../base/time'
 import { state } from '../base/world'
 import { seededMessages } from '../seeds/chat'
 import type { Call } from './call'
@@ -23,7 +24,6 @@ const deleted = state(() => new Map<string, number>())
 const remarks = state(() => new Map<string, string>())
 const key = (userId: number, partner: number) => `${userId}:${partner}`
 
-const now = () => Math.floor(Date.now() / 1000)
 const partnerOf = ({ form_uid, to_id }: Stored, userId: number) => (form_uid === userId ? to_id : form_uid)
 
 /** Customer service is one partner, whoever answers for it. */

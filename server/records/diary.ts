@@ -1,6 +1,7 @@
 import type { CourierDiary } from '../../src/types/diary'
 import { timeFormat } from '../../src/common/time'
 import { LikeKind } from '../../src/models/like'
+import { DAY } from '../base/time'
 import { state } from '../base/world'
 import { seededDiaries, type SeededDiary } from '../seeds/diary'
 import { likesOf } from './like'
@@ -18,7 +19,7 @@ export const diaries = state((): Diary[] =>
     .sort((one, other) => one.daysAgo - other.daysAgo)
     .map(({ daysAgo, ...diary }, at) => ({
       id: at + 1,
-      createtime: Math.floor(Date.now() / 1000 - daysAgo * 86_400),
+      createtime: Math.floor(Date.now() / 1000 - daysAgo * DAY),
       ...diary,
     })),
 )

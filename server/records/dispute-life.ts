@@ -1,6 +1,7 @@
 import type { DisputeKind } from '../../src/types/dispute'
 import { CourierCancelState, interventions, isIntervention } from '../../src/models/dispute'
 import { OrderState } from '../../src/models/order'
+import { DAY, now } from '../base/time'
 import { later } from '../base/world'
 import { dayFromNow, disputeStep, newDispute, type Dispute } from './dispute'
 import type { Order } from './order'
@@ -12,11 +13,8 @@ import { closeRefund, payRefund, refundOpenVisits, refuseRefund } from './refund
 
 /** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
 
-const DAY = 86_400
 const SITTER_SECONDS = 20
 const STAFF_SECONDS = 25
-
-const now = () => Math.floor(Date.now() / 1000)
 
 export const disputeOf = (order: Order, kind: DisputeKind) =>
   kind === 'refund' ? refunds().find((refund) => refund === order.orderrefund) : order.ordercancel

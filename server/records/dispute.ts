@@ -1,5 +1,6 @@
 import type { DisputeKind, InterventionLimit, Negotiation } from '../../src/types/dispute'
 import { nextId } from '../base/call'
+import { DAY, now } from '../base/time'
 
 /** What users settle with the sitters whom they have ordered from. */
 
@@ -21,9 +22,6 @@ export interface DisputeStep {
   /** The account of a party; 0 for the staff. */
   by: number
 }
-
-const DAY = 86_400
-const now = () => Math.floor(Date.now() / 1000)
 
 /** Each side has a day to answer, and to send evidence. */
 export const dayFromNow = () => now() + DAY

@@ -1,9 +1,9 @@
 import type { GoodsRefundReasons } from '../../src/types/goods-refund'
 import type { RefundLogEntry } from '../../src/types/refund'
 import { money } from '../../src/common/number'
-import { timeFormat } from '../../src/common/time'
 import { goodsRefundChoices, goodsRefundLimit, type GoodsRefundState } from '../../src/models/goods-refund'
 import { RefundState } from '../../src/models/refund'
+import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
 import { groupOrders, type GroupLine, type GroupOrder } from './groups'
@@ -44,8 +44,6 @@ export interface KeptGoodsRefund extends GoodsRefundReasons {
   parcel?: Parcel
   log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
 }
-
-export const now = () => Math.floor(Date.now() / 1000)
 
 export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
 
@@ -125,7 +123,7 @@ function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGood
     log: [],
     ...seed,
   }
-  const momentOf = (ago: number) => Math.floor(now() - ago * 86_400)
+  const momentOf = (ago: number) => Math.floor(now() - ago * DAY)
   for (const [state, ago] of steps) {
     if (state === Returned) {
       const senttime = momentOf(ago)
@@ -149,8 +147,6 @@ export const goodsRefunds = state(() =>
 )
 
 /* ---- what is told of them ---- */
-
-export const momentText = (seconds?: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
 
 /** What both kinds of shops tell of a refund. */
 export function factsOf({ id, price, expressType, type, reason, refund_content, times }: KeptGoodsRefund) {

@@ -1,4 +1,5 @@
 import { bcadd, bcmul, money } from '../../src/common/number'
+import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { shopGoods } from './shop-goods'
 
@@ -72,7 +73,7 @@ export const groupOrders = state((): GroupOrder[] => {
         (sum, { price, number, freight_price }) => bcadd(bcadd(sum, bcmul(price, number)), freight_price),
         '0',
       ),
-      paymenttime: orderState > 1 ? Math.floor(Date.now() / 1000) - 18 * 86_400 : 0,
+      paymenttime: orderState > 1 ? now() - 18 * DAY : 0,
       payway: 0,
       shop_id: shopGoods[goods[0]!.goods_id - 1]!.shop_id,
       freight_type: 1,

@@ -1,6 +1,7 @@
 import type { NoticeItem, NoticeType } from '../../src/types/notice'
 import { nextId } from '../base/call'
 import { tell } from '../base/socket'
+import { now } from '../base/time'
 import { state } from '../base/world'
 import { seededNotices } from '../seeds/notice'
 
@@ -23,7 +24,7 @@ export function notify(userId: number, type: NoticeType, news: News) {
     type,
     isRead: false,
     come: 'Tovimo',
-    createtime: Math.floor(Date.now() / 1000),
+    createtime: now(),
     ...news,
   }
   notices().unshift(notice)

@@ -1,9 +1,9 @@
 import type { Negotiation } from '../../src/types/dispute'
 import type { OrderLine, ServiceOrder } from '../../src/types/order'
 import { bcadd, bcdiv, bcsub, money } from '../../src/common/number'
-import { timeFormat } from '../../src/common/time'
 import { OrderState, stateTexts } from '../../src/models/order'
 import type { RefundState } from '../../src/models/refund'
+import { momentText } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import type { SavedAddress } from './address'
 import { specificationText } from './catalogue'
@@ -17,8 +17,6 @@ import { unusedCards } from './refund-price'
 import { offers } from './transport'
 
 /** Orders as the app reads them. */
-
-const momentText = (seconds: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
 
 /** What a line says of its refund, by the refund's state. */
 const refundStatus: Record<RefundState, number> = { 0: 1, 1: 2, 2: 5, 3: 1, 4: 3, 5: 4, 6: 1, 7: 1, 8: 3, 9: 1 }

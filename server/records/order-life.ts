@@ -1,6 +1,7 @@
 import { bcadd, bcdiv, money } from '../../src/common/number'
 import { OrderState, OrderType, VisitStatus } from '../../src/models/order'
 import { nextId } from '../base/call'
+import { now } from '../base/time'
 import { state } from '../base/world'
 import { issueCard } from './cards'
 import { serviceGoods } from './catalogue'
@@ -23,7 +24,6 @@ export type Mood = 'accept' | 'ignore' | 'reschedule' | 'cancel'
 export const sitterMood = state(() => ({ now: 'accept' as Mood }))
 
 const HOUR = 3600
-const now = () => Math.floor(Date.now() / 1000)
 
 const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
 const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status === VisitStatus.Planned)

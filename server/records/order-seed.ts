@@ -1,6 +1,7 @@
 import { bcmul } from '../../src/common/number'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { isPaidState, OrderState, OrderType, VisitStatus } from '../../src/models/order'
+import { DAY, now } from '../base/time'
 import type { SeededOrder } from '../seeds/order'
 import { seededAddresses } from './address'
 import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
@@ -11,9 +12,6 @@ import { proposalFor } from './proposal'
 import { plannedVisits, type Visit } from './visit'
 
 /** Seeded orders with all that has happened to them until today. */
-
-const DAY = 86_400
-const now = () => Math.floor(Date.now() / 1000)
 
 const { Unpaid, Paid, Accepted, OnTheWay, Serving, Served, Cancelled, Completed } = OrderState
 const { Refunded, Refunding, Dispatching, Assigned, WaitingForSitter, SitterCancels } = OrderState

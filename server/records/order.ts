@@ -3,6 +3,7 @@ import type { ScheduleNegotiation } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
 import { isPaidState, OrderState, OrderType } from '../../src/models/order'
 import { nextId, refuse } from '../base/call'
+import { now } from '../base/time'
 import { later, state } from '../base/world'
 import { seededOrders } from '../seeds/order'
 import type { Account } from './account'
@@ -88,8 +89,6 @@ export interface Order {
   /** The user has taken it off the lists. */
   isDeleted: boolean
 }
-
-const now = () => Math.floor(Date.now() / 1000)
 
 const orderNumber = (id: number, createtime: number) => `${timeFormat(createtime, 'yyyymmdd')}${String(10_000 + id)}`
 

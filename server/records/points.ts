@@ -1,4 +1,5 @@
 import type { PointsOrderGoods } from '../../src/types/points-refund'
+import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import type { Account } from './account'
 
@@ -75,16 +76,16 @@ const seeds: Seed[] = [
 ]
 
 export const pointsOrders = state((): PointsOrder[] =>
-  seeds.map(([title, picture, difference, integral, price, oldstate, now = oldstate], at) => ({
+  seeds.map(([title, picture, difference, integral, price, oldstate, current = oldstate], at) => ({
     id: at + 1,
     user_id: 1,
     order_no: `J2026121800${String(at + 1).padStart(2, '0')}`,
     title,
-    state: now,
+    state: current,
     oldstate,
     price,
     integral,
-    paymenttime: at ? Math.floor(Date.now() / 1000) - (oldstate > 2 ? 20 : 1) * 86_400 : 0,
+    paymenttime: at ? now() - (oldstate > 2 ? 20 : 1) * DAY : 0,
     payway: 0,
     goods: {
       id: at + 1,

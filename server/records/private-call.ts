@@ -1,6 +1,6 @@
-import { timeFormat } from '../../src/common/time'
 import type { PrivateCallRecord } from '../../src/types/private-call'
 import { nextId } from '../base/call'
+import { momentText, now } from '../base/time'
 import { later, state } from '../base/world'
 import { seededCalls } from '../seeds/private-call'
 import { personOf } from './people'
@@ -20,8 +20,6 @@ export interface PrivateCall {
   /** None until it is ready. */
   recording?: keyof typeof recordings
 }
-
-const now = () => Math.floor(Date.now() / 1000)
 
 /** Newest first. */
 export const privateCalls = state((): PrivateCall[] =>
@@ -50,7 +48,7 @@ function partyOf(id: number) {
 }
 
 export function privateCallRecord({ id, from, to, createtime, rings, recording }: PrivateCall): PrivateCallRecord {
-  const moment = (seconds: number) => timeFormat(createtime + seconds, 'yyyy-mm-dd hh:MM:ss')
+  const moment = (seconds: number) => momentText(createtime + seconds)
   const talk = recording && recordings[recording]
   return {
     id,

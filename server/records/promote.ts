@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 
 /** Share-to-get activities: friends who register through a link help the one who shared it. */
@@ -16,7 +17,7 @@ export interface Activity {
   expiretime: number
 }
 
-const inDays = (days: number) => Math.floor(Date.now() / 1000) + days * 86_400
+const inDays = (days: number) => now() + days * DAY
 
 export const activities = state((): Activity[] => [
   {

@@ -2,6 +2,7 @@ import type { RefundPayout } from '../../src/types/refund'
 import { bcadd, bcsub } from '../../src/common/number'
 import { OrderState, VisitStatus } from '../../src/models/order'
 import { RefundKind, RefundState } from '../../src/models/refund'
+import { now } from '../base/time'
 import { later } from '../base/world'
 import { accounts } from './account'
 import { annualCards, creditsWorth } from './cards'
@@ -20,7 +21,6 @@ import { changeBalance } from './wallet'
 /** What becomes of refunds: every way to open, close, refuse and pay one goes through here. */
 
 const PAYBACK_SECONDS = 15
-const now = () => Math.floor(Date.now() / 1000)
 
 const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
 /** It is between the user and the sitter. */

@@ -3,6 +3,7 @@ import { bcadd } from '../../src/common/number'
 import { OrderState, orderTypeTexts, VisitStatus } from '../../src/models/order'
 import { RefundKind, refundKind, refundKinds, refundReasons, RefundState } from '../../src/models/refund'
 import { nextId } from '../base/call'
+import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededRefunds, type SeededRefund } from '../seeds/refund'
 import { disputeStep, newDispute, type Dispute } from './dispute'
@@ -49,9 +50,6 @@ interface RefundEvent {
   createtime: number
   content: string
 }
-
-const DAY = 86_400
-const now = () => Math.floor(Date.now() / 1000)
 
 /** What has happened to it; the user reads it in its history. */
 export const note = ({ log }: Refund, person: Person, content: string, createtime = now()) =>

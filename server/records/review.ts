@@ -1,5 +1,6 @@
 import type { CourierReview, OrderComment } from '../../src/types/review'
 import { LikeKind } from '../../src/models/like'
+import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededReviews } from '../seeds/review'
 import { likesOf } from './like'
@@ -27,9 +28,6 @@ export interface Review {
 export interface Ratings extends Record<'describe' | 'logistics' | 'service' | 'deliver', number> {
   state: OrderComment['state']
 }
-
-const DAY = 86_400
-const now = () => Math.floor(Date.now() / 1000)
 
 const comment = (
   order_id: number,

@@ -1,12 +1,11 @@
 import type { MoneyLogEntry } from '../../src/types/wallet'
 import { bcadd, money, type Decimal } from '../../src/common/number'
 import { nextId, refuse } from '../base/call'
+import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { accounts, type Account } from './account'
 
 type Bill = Omit<MoneyLogEntry, 'before' | 'after'> & { user_id: number }
-
-const DAY = 86_400
 
 /** Every change of a balance, oldest first: together they are the balance. */
 const bills = state(() => {
@@ -24,7 +23,7 @@ const bills = state(() => {
     type,
     memo,
     money,
-    createtime: Math.floor(Date.now() / 1000) - daysAgo * DAY,
+    createtime: now() - daysAgo * DAY,
     service_ids,
   })
   return [
@@ -63,7 +62,7 @@ export function changeBalance(user: Account, amount: Decimal, bill: Pick<Bill, '
   const balance = bcadd(user.money, money(amount))
   if (Number(balance) < 0) refuse('余额不足')
   user.money = balance
-  const createtime = Math.floor(Date.now() / 1000)
+  const createtime = now()
   bills().push({ id: nextId(), user_id: user.id, money: money(amount), createtime, ...bill })
 }
 

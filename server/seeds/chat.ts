@@ -1,6 +1,7 @@
 import type { ChatBody, ChatMessage } from '../../src/types/chat'
 import { timeFormat } from '../../src/common/time'
 import { OrderState } from '../../src/models/order'
+import { now } from '../base/time'
 import { longChat, scene, type Line } from './long-chat'
 
 const MINUTE = 60
@@ -14,8 +15,6 @@ interface Chat {
   unread?: number
   lines: Line[]
 }
-
-const now = () => Math.floor(Date.now() / 1000)
 
 const video = (fileId: string, cover: number): ChatBody => ({
   type: 'video',

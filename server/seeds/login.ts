@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { now } from '../base/time'
 
 const HOUR = 3600
 const DAY = 24 * HOUR
@@ -6,7 +7,7 @@ const DAY = 24 * HOUR
 const phone = { deviceId: 'seed-phone', deviceModel: 'HUAWEI Mate 60 Pro' }
 const tablet = { deviceId: 'seed-tablet', deviceModel: 'Xiaomi Pad 6' }
 
-const secondsAgo = (seconds: number) => Math.floor(Date.now() / 1000) - seconds
+const secondsAgo = (seconds: number) => now() - seconds
 
 /** Devices that the first user still has lying about. */
 export const seededDevices = () =>

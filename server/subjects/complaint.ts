@@ -1,6 +1,7 @@
 import type { ComplaintRecord } from '../../src/types/complaint'
 import { ComplaintTarget, complaintTargets, targetOf } from '../../src/models/complaint'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { DAY } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
@@ -12,7 +13,6 @@ import { shopGoods } from '../records/shop-goods'
 
 const REVIEW_SECONDS = 25
 const MOST_PICTURES = 8
-const DAY = 86_400
 
 const { User, Goods, Shop, Group, Agent, Sitter, Order } = ComplaintTarget
 

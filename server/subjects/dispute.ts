@@ -1,9 +1,9 @@
 import type { DisputeKind, DisputeProgress, DisputeRecord } from '../../src/types/dispute'
-import { timeFormat } from '../../src/common/time'
 import { CourierCancelState, isIntervention } from '../../src/models/dispute'
 import { OrderState } from '../../src/models/order'
 import { RefundState } from '../../src/models/refund'
 import { paged, refuse } from '../base/call'
+import { momentText } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import type { DisputeStep } from '../records/dispute'
@@ -13,8 +13,6 @@ import { agents, personOf, sitterOf } from '../records/people'
 import { refunds } from '../records/refund'
 
 const MOST_WORDS = 500
-
-const momentText = (seconds: number) => timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss')
 
 /** The dispute that the call names, with its order. */
 function ownDispute({ input, user }: Call, kind: DisputeKind) {

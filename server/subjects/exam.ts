@@ -2,6 +2,7 @@ import { formattimes } from '../../src/common/time'
 import { PASSING_SCORE } from '../../src/models/jobs'
 import type { ExamQuestion, ExamResult } from '../../src/types/exam'
 import { nextId, ownRecord, refuse, Said, type Input } from '../base/call'
+import { now } from '../base/time'
 import type { Routes } from '../records/call'
 import { newestSheet, sheets } from '../records/exam'
 import { papers, type Paper, type PaperQuestion } from '../seeds/exam'
@@ -64,7 +65,7 @@ export const routes: Routes = {
   'GET /qts/Common/qtsResult': ({ input, user }) => {
     const paper = findPaper(input.number('id'))
     const answers = input.record('data') ?? refuse('答卷不完整，请重新提交')
-    const seconds = Math.max(0, Math.floor(Date.now() / 1000) - input.number('starttime'))
+    const seconds = Math.max(0, now() - input.number('starttime'))
     const id = nextId()
     sheets().unshift({ id, user_id: user.id, paper: paper.id, seconds, ...markAll(paper, answers) })
     return new Said('交卷成功')

@@ -1,5 +1,6 @@
 import type { FeedbackCategory, FeedbackRecord } from '../../src/types/feedback'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { DAY, now } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
@@ -8,7 +9,6 @@ import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
 const MOST_PICTURES = 8
-const DAY = 86_400
 
 const categories: FeedbackCategory[] = [
   { id: 1, name: '功能异常', tips: '闪退、卡顿' },
@@ -102,7 +102,7 @@ export const routes: Routes = {
       images,
       receipt: '',
       contact: input.text('contact'),
-      createtime: Math.floor(Date.now() / 1000),
+      createtime: now(),
     }
     feedbacks().unshift(feedback)
     later(REVIEW_SECONDS, () => review(feedback))

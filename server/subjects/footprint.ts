@@ -1,6 +1,7 @@
 import type { FavouriteKind, FootprintEntry, VisitAnswer } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
 import { nextId, paged, refuse } from '../base/call'
+import { now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
 import { keptGoods } from '../records/catalogue'
@@ -17,7 +18,6 @@ interface Visit {
 }
 
 const HOUR = 60 * 60
-const now = () => Math.floor(Date.now() / 1000)
 
 /** What the first user has looked at: days ago, and the services of that day. */
 const seeds: [days: number, goods: number[]][] = [

@@ -1,16 +1,9 @@
 import type { GoodsRefund } from '../../src/types/goods-refund'
 import { canClose, RefundState } from '../../src/models/refund'
 import { paged, refuse } from '../base/call'
+import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'
-import {
-  carrierName,
-  factsOf,
-  goodsRefunds,
-  groupLot,
-  logOf,
-  momentText,
-  type KeptGoodsRefund,
-} from '../records/goods-refund'
+import { carrierName, factsOf, goodsRefunds, groupLot, logOf, type KeptGoodsRefund } from '../records/goods-refund'
 import { closeRefund, dispute, editRefund, ownGoodsRefund, readAmount, sendBack } from '../records/goods-refund-life'
 import { groupOrders } from '../records/groups'
 import { carriers } from '../records/logistics'

@@ -3,18 +3,11 @@ import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { isRefundedAtOnce, PointsRefundState } from '../../src/models/points-refund'
 import { RefundState } from '../../src/models/refund'
 import { ownRecord, paged, refuse } from '../base/call'
+import { momentText } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
-import {
-  carrierName,
-  factsOf,
-  logOf,
-  momentText,
-  pointsLot,
-  refundOf,
-  type KeptGoodsRefund,
-} from '../records/goods-refund'
+import { carrierName, factsOf, logOf, pointsLot, refundOf, type KeptGoodsRefund } from '../records/goods-refund'
 import {
   applyForRefund,
   awaitSeller,

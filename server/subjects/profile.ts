@@ -1,7 +1,7 @@
 import type { AccountSwitches, AppAbout, ThemeCatalogue } from '../../src/types/account'
 import type { Input } from '../base/call'
 import { refuse } from '../base/call'
-import { isDay } from '../base/day'
+import { isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import { accounts, type Account } from '../records/account'
 import type { Routes } from '../records/call'

@@ -1,9 +1,9 @@
 import type { RefundBreakdown, RefundPreview, ServiceRefund, RefundLogEntry } from '../../src/types/refund'
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
-import { timeFormat } from '../../src/common/time'
 import { OrderState, orderTypeTexts, OrderType } from '../../src/models/order'
 import { canClose, canGiveBack, reasonsFor, RefundKind, refundKind, RefundState } from '../../src/models/refund'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
+import { momentText } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
@@ -25,8 +25,6 @@ const ownRefund = ({ input, user }: Call, field = 'id') => ownRecord(refunds(), 
 const orderOf = ({ order_id }: Refund) => orders().find(({ id }) => id === order_id)!
 
 /* ---- reading ---- */
-
-const momentText = (seconds: number) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
 
 function breakdown(refund: Refund): RefundBreakdown {
   const { price, couponrice, cardVisits, inCredits, credits } = refund

@@ -1,6 +1,7 @@
 import type { ReviewTag } from '../../src/types/review'
 import { OrderState } from '../../src/models/order'
 import { nextId, paged, refuse } from '../base/call'
+import { now } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { ownOrder } from '../records/order'
@@ -67,7 +68,7 @@ const addReview = (field: 'courier' | 'business') => (call: Call) => {
     goods_id: order.goods_id,
     user_id: order.user_id,
     courier_id: sitterOf(order.peisongid)?.id ?? order.peisongid,
-    createtime: Math.floor(Date.now() / 1000),
+    createtime: now(),
     up: 0,
     ...readReview(call, field),
   })

@@ -1,4 +1,5 @@
 import type { RecentTransport } from '../../src/types/transport'
+import { now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
 import { members } from '../records/people'
@@ -7,7 +8,7 @@ import { members } from '../records/people'
 const published = state((): RecentTransport[] =>
   members.slice(3, 15).map((user, at) => ({
     user,
-    createtime: Math.floor(Date.now() / 1000) - 90 - at * at * 420,
+    createtime: now() - 90 - at * at * 420,
   })),
 )
 

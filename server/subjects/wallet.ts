@@ -12,6 +12,7 @@ import { OrderType } from '../../src/models/order'
 import { RefundState } from '../../src/models/refund'
 import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { DAY, momentText, now } from '../base/time'
 import { later, state } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { accountsOf } from '../records/bank'
@@ -28,10 +29,7 @@ import { billsOf, changeBalance } from '../records/wallet'
 const PAYOUT_SECONDS = 20
 /** In per mille. */
 const FEE = 6
-const DAY = 86_400
 
-const now = () => Math.floor(Date.now() / 1000)
-const momentText = (seconds: number) => timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss')
 const tradeNumber = (id: number, createtime: number) =>
   timeFormat(createtime, 'yyyymmddhhMMss') + String(id).padStart(8, '0')
 
