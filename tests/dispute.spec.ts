@@ -13,8 +13,8 @@ test('customer service decides about a refund that the sitter refuses', async ({
   await page.getByRole('button', { name: '客服介入' }).tap()
 
   const description = page.getByLabel('凭证描述')
-  await description.fill('聊'.repeat(501))
-  await expect(description).toHaveValue('聊'.repeat(500))
+  await description.fill(`${'聊'.repeat(499)}🙏🙏`)
+  await expect(description).toHaveValue(`${'聊'.repeat(499)}🙏`)
   await page.getByRole('button', { name: '确认提交' }).tap()
   await expect(page.getByText('请上传图片证明')).toBeVisible()
   const [chooser] = await Promise.all([

@@ -28,3 +28,13 @@ export const ownFile = (user: { id: number }, address: string): string =>
 /** The path of such a picture. */
 export const ownPicture = (user: { id: number }, address: string): string =>
   findPicture(user, address)?.path ?? refuse('图片不存在，请重新上传')
+
+/** The paths of a form's pictures. `kept` are those that its record has already. */
+export function ownPictures(
+  user: { id: number },
+  addresses: readonly string[],
+  { most = Infinity, kept = [] }: { most?: number; kept?: readonly string[] } = {},
+): string[] {
+  if (addresses.length > most) refuse(`最多上传${most}张图片`)
+  return addresses.map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address))
+}

@@ -1,10 +1,11 @@
 import type { AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
+import { lettersLeft } from '../../src/common/letters'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
 import { isStillOpen, visitTimes } from '../../src/models/visit-times'
 import { Input, refuse } from '../base/call'
 import { isDay } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
 import type { Account } from './account'
 import { addresses, type SavedAddress } from './address'
@@ -156,18 +157,14 @@ function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 
 
 export function readNote(form: Input): string {
   const remarks = form.text('remarks')
-  return remarks.length > LONGEST_NOTE ? refuse(`其他注意事项不能超过${LONGEST_NOTE}字`) : remarks
+  return lettersLeft(LONGEST_NOTE, remarks) < 0 ? refuse(`其他注意事项不能超过${LONGEST_NOTE}字`) : remarks
 }
 
 /** `kept` are addresses of pictures that an order has already. */
 export function readRemarks(user: Account, form: Input, kept: string[] = []): Required<ServiceRemarks> {
   const option = (name: string, offered: keyof typeof remarkOptions) =>
     remarkOptions[offered].find(({ id }) => id === form.number(name))?.id ?? -1
-  const pictures = (name: string) =>
-    form
-      .list(name)
-      .map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address))
-      .join(',')
+  const pictures = (name: string) => ownPictures(user, form.list(name), { kept }).join(',')
   return {
     keydetails: form.text('keydetails'),
     keyhandovertype: option('keyhandovertype', 'keyhandover'),

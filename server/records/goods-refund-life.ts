@@ -1,10 +1,10 @@
-import type { GoodsRefundReasons } from '../../src/types/goods-refund'
+import type { SaidOfGoods } from '../../src/types/goods-refund'
 import { money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { canClose, RefundState } from '../../src/models/refund'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { now } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import { accounts } from './account'
 import type { Call } from './call'
@@ -79,21 +79,17 @@ export const awaitSeller = (refund: KeptGoodsRefund) =>
 
 /* ---- what the user does ---- */
 
-function readReasons({ input, user }: Call, kept: string[] = []): GoodsRefundReasons & { images: string[] } {
+function readReasons({ input, user }: Call, kept: string[] = []): SaidOfGoods {
   const choice = (name: keyof typeof goodsRefundChoices, refusal: string) => {
     const position = input.number(name, -1)
     return position in goodsRefundChoices[name] ? position : refuse(refusal)
   }
-  const images = input
-    .list('images')
-    .map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address))
-  if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
   return {
     expressType: choice('expressType', '请选择物流状态'),
     type: choice('type', '请选择退款类型'),
     reason: choice('reason', '请选择退款原因'),
     refund_content: input.text('refund_content'),
-    images,
+    images: ownPictures(user, input.list('images'), { most: MOST_PICTURES, kept }),
   }
 }
 

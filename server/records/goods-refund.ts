@@ -1,4 +1,4 @@
-import type { GoodsRefundReasons } from '../../src/types/goods-refund'
+import type { SaidOfGoods } from '../../src/types/goods-refund'
 import type { RefundLogEntry } from '../../src/types/refund'
 import { money } from '../../src/common/number'
 import { goodsRefundChoices, goodsRefundLimit, type GoodsRefundState } from '../../src/models/goods-refund'
@@ -25,7 +25,7 @@ interface Parcel {
   arrivedtime: number
 }
 
-export interface KeptGoodsRefund extends GoodsRefundReasons {
+export interface KeptGoodsRefund extends SaidOfGoods {
   id: number
   user_id: number
   kind: SeededGoodsRefund['kind']
@@ -35,7 +35,6 @@ export interface KeptGoodsRefund extends GoodsRefundReasons {
   state: GoodsRefundState
   price: string
   integral: number
-  images: string[]
   /** When it came to each state, in seconds. */
   times: Partial<Record<GoodsRefundState, number>>
   /** Why the seller has refused. */

@@ -1,6 +1,7 @@
 import type { Appeal, Cancellation } from '../../src/types/account'
+import { lettersLeft } from '../../src/common/letters'
 import { refuse } from '../base/call'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { state, later } from '../base/world'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
@@ -27,10 +28,10 @@ const newest = (user: Account, kind: Application['kind']) =>
 function apply({ input, user }: Call, kind: Application['kind'], approved?: () => void) {
   const remarks = input.text('remarks')
   if (!remarks) refuse('请填写原因')
-  if (remarks.length > LONGEST) refuse(`原因不能超过${LONGEST}字`)
+  if (lettersLeft(LONGEST, remarks) < 0) refuse(`原因不能超过${LONGEST}字`)
   if (newest(user, kind)?.status === 0) refuse('您已提交申请，请等待审核')
 
-  const images = input.list('images').map((address) => ownPicture(user, address))
+  const images = ownPictures(user, input.list('images'))
   const application: Application = { user_id: user.id, kind, status: 0, remarks, images, rejectreason: '' }
   applications().unshift(application)
   later(REVIEW_SECONDS, () => {

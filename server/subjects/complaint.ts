@@ -2,7 +2,7 @@ import type { ComplaintRecord } from '../../src/types/complaint'
 import { ComplaintTarget, complaintTargets, targetOf } from '../../src/models/complaint'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
 import { keptGoods } from '../records/catalogue'
@@ -131,8 +131,7 @@ export const routes: Routes = {
     if (type === Order) ownRecord(orders(), target_id, user)
     const reason = reasons.find(({ id }) => id === input.number('reason')) ?? refuse('请选择举报理由')
     const content = input.text('content') || refuse('请填写举报内容')
-    const images = input.list('images').map((address) => ownPicture(user, address))
-    if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+    const images = ownPictures(user, input.list('images'), { most: MOST_PICTURES })
 
     const complaint: Complaint = {
       id: nextId(),

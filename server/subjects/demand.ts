@@ -3,7 +3,7 @@ import { timeFormat } from '../../src/common/time'
 import { OrderState, OrderType } from '../../src/models/order'
 import { ownRecord, refuse } from '../base/call'
 import { isDay } from '../base/time'
-import { ownFile, ownPicture } from '../base/uploads'
+import { ownFile, ownPictures } from '../base/uploads'
 import { addresses } from '../records/address'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
@@ -49,10 +49,7 @@ function addDemand(call: Call) {
   const needorder = {
     specific,
     voice: voice && ownFile(user, voice),
-    need_describe: input
-      .list('need_describe')
-      .map((address) => ownPicture(user, address))
-      .join(','),
+    need_describe: ownPictures(user, input.list('need_describe')).join(','),
   }
 
   const wanted = {

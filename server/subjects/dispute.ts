@@ -1,10 +1,11 @@
 import type { DisputeKind, DisputeProgress, DisputeRecord } from '../../src/types/dispute'
+import { lettersLeft } from '../../src/common/letters'
 import { CourierCancelState, isIntervention } from '../../src/models/dispute'
 import { OrderState } from '../../src/models/order'
 import { RefundState } from '../../src/models/refund'
 import { paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import type { DisputeStep } from '../records/dispute'
 import { callStaff, disputeOf, letGo, note, takeEvidence } from '../records/dispute-life'
@@ -81,8 +82,8 @@ function intervene(call: Call, kind: DisputeKind) {
     if (dispute.interventiontime * 1000 <= Date.now()) refuse('提交凭证的时间已过，请等待客服处理')
   } else if (dispute.state !== callable[kind]) refuse('当前状态不能申请客服介入，请刷新后查看')
   const reason = input.text('reason') || refuse('请填写凭证描述')
-  if (reason.length > MOST_WORDS) refuse(`凭证描述不能超过${MOST_WORDS}字`)
-  const images = input.list('images').map((address) => ownPicture(user, address))
+  if (lettersLeft(MOST_WORDS, reason) < 0) refuse(`凭证描述不能超过${MOST_WORDS}字`)
+  const images = ownPictures(user, input.list('images'))
   if (!images.length) refuse('请上传图片证明')
   takeEvidence(order, kind, reason, images.join(','))
 }

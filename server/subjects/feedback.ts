@@ -1,7 +1,7 @@
 import type { FeedbackCategory, FeedbackRecord } from '../../src/types/feedback'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
 import { giveVoucher } from '../records/coupon'
@@ -87,8 +87,7 @@ export const routes: Routes = {
 
   'POST /v1/vururada/feedback/add': ({ input, user }) => {
     if (!categories.some(({ id }) => id === input.number('feedbacktype'))) refuse('请选择问题分类')
-    const images = input.list('images').map((address) => ownPicture(user, address))
-    if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+    const images = ownPictures(user, input.list('images'), { most: MOST_PICTURES })
     const score = input.number('score')
     if (![0, 1, 2, 3, 4, 5].includes(score)) refuse('评分不正确')
 

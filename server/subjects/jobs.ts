@@ -1,7 +1,7 @@
 import { examPaper, jobTitles, PASSING_SCORE } from '../../src/models/jobs'
 import type { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication } from '../../src/types/jobs'
 import { nextId, ownRecord, refuse } from '../base/call'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { examScore } from '../records/exam'
@@ -55,14 +55,8 @@ const catalogue = [
   ),
 ]
 
-function readPictures({ input, user }: Call, field: string): string[] {
-  const pictures = input.list(field)
-  if (pictures.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
-  return pictures.map((address) => ownPicture(user, address))
-}
-
-function readApplication(call: Call) {
-  const { input, user } = call
+function readApplication({ input, user }: Call) {
+  const pictures = (field: string) => ownPictures(user, input.list(field), { most: MOST_PICTURES })
   const entry = catalogue.find(({ id }) => id === input.number('jobid')) ?? refuse('该职业暂未开放')
   const exam = examScore(user, examPaper(entry.id)) ?? null
   if (entry.isexam && exam === null) refuse('请先完成岗位考试')
@@ -71,8 +65,8 @@ function readApplication(call: Call) {
     cityid: input.number('cityid'),
     address: checkWorkAddress(user, input.number('address')),
     intro: input.text('intro') || refuse('请填写个人简介'),
-    Pro_qualification: readPictures(call, 'Pro_qualification'),
-    album: readPictures(call, 'album'),
+    Pro_qualification: pictures('Pro_qualification'),
+    album: pictures('album'),
     exam: entry.isexam ? exam : null,
   }
 }

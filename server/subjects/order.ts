@@ -1,9 +1,10 @@
 import type { PagedResult } from '../../src/types/common'
 import type { FormerSitter, OrderRow, ServiceOrder } from '../../src/types/order'
+import { lettersLeft } from '../../src/common/letters'
 import { money } from '../../src/common/number'
 import { OrderState } from '../../src/models/order'
 import { paged, refuse } from '../base/call'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import type { SavedAddress } from '../records/address'
 import { readAddress, readNote, readRemarks, readWishes } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
@@ -159,9 +160,8 @@ function askForAnother(call: Call) {
   if (order.isRedispatched) refuse('正在重新派单，请耐心等待')
   const reason = input.number('applyType')
   if (!Number.isInteger(reason) || reason < 1 || reason > 5) refuse('请选择申请更换伴宠师原因')
-  if (input.text('content').length > MOST_WORDS) refuse(`申请原因不能超过${MOST_WORDS}字`)
-  const images = input.list('images').map((address) => ownPicture(user, address))
-  if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
+  if (lettersLeft(MOST_WORDS, input.text('content')) < 0) refuse(`申请原因不能超过${MOST_WORDS}字`)
+  ownPictures(user, input.list('images'), { most: MOST_PICTURES })
   Object.assign(order.booking, readWishes(input))
   redispatch(order)
 }

@@ -1,7 +1,7 @@
 import { $validate } from '../../src/common/validate'
 import type { TransportPartner, VehicleModel } from '../../src/types/partner'
 import { nextId, ownRecord, refuse } from '../base/call'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
@@ -28,7 +28,7 @@ const models: VehicleModel[] = ['小型轿车', 'SUV', '7座商务车', '小型�
 const applicationOf = (user: Account) => applications().find(({ user_id }) => user_id === user.id)
 
 function readApplication({ input, user }: Call) {
-  const pictures = input.list('vehiclelicense').map((address) => ownPicture(user, address))
+  const pictures = ownPictures(user, input.list('vehiclelicense'))
   if (!pictures.length) refuse('请上传行驶证')
   const model = input.number('modelsid')
   if (model && !models.some(({ id }) => id === model)) refuse('车型不存在')

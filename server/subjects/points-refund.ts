@@ -1,10 +1,11 @@
 import type { PointsRefund, PointsRefundForm, ReturnShipmentInfo, TrackingNode } from '../../src/types/points-refund'
+import { lettersLeft } from '../../src/common/letters'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { isRefundedAtOnce, PointsRefundState } from '../../src/models/points-refund'
 import { RefundState } from '../../src/models/refund'
 import { ownRecord, paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
 import { carrierName, factsOf, logOf, pointsLot, refundOf, type KeptGoodsRefund } from '../records/goods-refund'
@@ -84,9 +85,9 @@ const returning = (call: Call) => refundOf('integral', ownOrder(call).goods.id) 
 
 function reportParcel(call: Call) {
   const { input, user } = call
-  const images = input.list('images').map((address) => ownPicture(user, address))
+  const images = ownPictures(user, input.list('images'))
   if (input.number('shipping_fee') && !images.length) refuse('请上传运费凭证')
-  if (input.text('remarks').length > MOST_WORDS) refuse(`补充描述不能超过${MOST_WORDS}字`)
+  if (lettersLeft(MOST_WORDS, input.text('remarks')) < 0) refuse(`补充描述不能超过${MOST_WORDS}字`)
   sendBack(call, returning(call))
 }
 

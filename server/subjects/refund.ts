@@ -1,10 +1,11 @@
 import type { RefundBreakdown, RefundPreview, ServiceRefund, RefundLogEntry } from '../../src/types/refund'
+import { lettersLeft } from '../../src/common/letters'
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
 import { OrderState, orderTypeTexts, OrderType } from '../../src/models/order'
 import { canClose, canGiveBack, reasonsFor, RefundKind, refundKind, RefundState } from '../../src/models/refund'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { creditsWorth } from '../records/cards'
@@ -178,14 +179,10 @@ function readReason(input: Input, kind: RefundKind | undefined): number {
 }
 
 /** What the user says of it. Pictures that it has already stay good. */
-function readSaid({ input, user }: Call, known: string[] = []) {
+function readSaid({ input, user }: Call, kept: string[] = []) {
   const refund_content = input.text('refund_content')
-  if (refund_content.length > MOST_WORDS) refuse(`退款理由不能超过${MOST_WORDS}字`)
-  const images = input
-    .list('images')
-    .map((address) => known.find((path) => address.endsWith(path)) ?? ownPicture(user, address))
-  if (images.length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
-  return { refund_content, images }
+  if (lettersLeft(MOST_WORDS, refund_content) < 0) refuse(`退款理由不能超过${MOST_WORDS}字`)
+  return { refund_content, images: ownPictures(user, input.list('images'), { most: MOST_PICTURES, kept }) }
 }
 
 function readPrice(input: Input, field: string, most: string): string {

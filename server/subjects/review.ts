@@ -2,7 +2,7 @@ import type { ReviewTag } from '../../src/types/review'
 import { OrderState } from '../../src/models/order'
 import { nextId, paged, refuse } from '../base/call'
 import { now } from '../base/time'
-import { ownPicture } from '../base/uploads'
+import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { ownOrder } from '../records/order'
 import { changeCards, sendCard } from '../records/order-news'
@@ -49,9 +49,7 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', kept: 
   if (!asked.every(Boolean)) refuse('请给服务评分')
   return {
     content: form.text('comment'),
-    images: form
-      .list('imgList')
-      .map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address)),
+    images: ownPictures(user, form.list('imgList'), { kept }),
     isAnonymous: form.number('switch') === 1,
     score: Math.round(asked.reduce((sum, one) => sum + one) / asked.length),
     ratings,
