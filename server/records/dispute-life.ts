@@ -1,5 +1,6 @@
 import type { DisputeKind } from '../../src/types/dispute'
 import { CourierCancelState, interventions, isIntervention } from '../../src/models/dispute'
+import { disputePages } from '../../src/models/dispute-pages'
 import { OrderState } from '../../src/models/order'
 import { DAY, now } from '../base/time'
 import { later } from '../base/world'
@@ -35,14 +36,12 @@ export function note(order: Order, ...step: Parameters<typeof disputeStep>) {
   disputeOf(order, step[0])!.updatetime = now()
 }
 
-const pages: Record<DisputeKind, string> = { refund: 'refund/detail', cancelorder: 'cancelOrder/details' }
-
 const tell = (order: Order, kind: DisputeKind, title: string, content: string) =>
   tellOwner(order, {
     title,
     content,
     modules: kind === 'refund' ? 'orderrefund' : 'ordercanceluser',
-    url: `/pages/petservices/refund/courierService/${pages[kind]}?id=${order.id}`,
+    url: `${disputePages[kind]}?id=${order.id}`,
   })
 
 /* ---- the sitter asks to cancel ---- */

@@ -1,5 +1,6 @@
 import type { RefundPayout } from '../../src/types/refund'
 import { bcadd, bcsub } from '../../src/common/number'
+import { disputePages } from '../../src/models/dispute-pages'
 import { OrderState, VisitStatus } from '../../src/models/order'
 import { RefundKind, RefundState } from '../../src/models/refund'
 import { now } from '../base/time'
@@ -13,7 +14,7 @@ import { notify } from './notice'
 import { cancel, isSitters, orders, type Order } from './order'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
-import { newRefund, note, refunds, type Refund } from './refund'
+import { newRefund, note, orderOf, refunds, type Refund } from './refund'
 import { paidParts, quoteRefund } from './refund-price'
 import type { Visit } from './visit'
 import { changeBalance } from './wallet'
@@ -22,7 +23,6 @@ import { changeBalance } from './wallet'
 
 const PAYBACK_SECONDS = 15
 
-const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
 /** It is between the user and the sitter. */
 export const isDisputed = (refund: Refund) => orderOf(refund).orderrefund === refund
 const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
@@ -31,7 +31,7 @@ const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => r
 export function tellRefund(refund: Refund, title: string, content: string) {
   const { id, user_id, order_id } = refund
   const url = isDisputed(refund)
-    ? `/pages/petservices/refund/courierService/refund/detail?id=${order_id}`
+    ? `${disputePages.refund}?id=${order_id}`
     : `/pages/petservices/refund/details?id=${id}`
   notify(user_id, 'order', { title, content, url, modules: 'orderrefund', modules_id: order_id })
 }

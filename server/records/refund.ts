@@ -144,6 +144,8 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
 /** Newest last. */
 export const refunds = state((): Refund[] => seededRefunds.map(seeded))
 
+export const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
+
 /** The last one of the order. */
 export const refundOf = ({ id }: Pick<Order, 'id'>) => refunds().findLast(({ order_id }) => order_id === id)
 

@@ -12,9 +12,9 @@ import { creditsWorth } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
 import { answerRefund, askAgain } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
-import { orders, ownOrder, type Order } from '../records/order'
+import { ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
-import { because, newRefund, note, refundOf, refunds, refundTexts, type Refund } from '../records/refund'
+import { because, newRefund, note, orderOf, refundOf, refunds, refundTexts, type Refund } from '../records/refund'
 import { closeRefund, isDisputed, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
 import { sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
 
@@ -23,7 +23,6 @@ const MOST_WORDS = 200
 const MOST_PICTURES = 4
 
 const ownRefund = ({ input, user }: Call, field = 'id') => ownRecord(refunds(), input.number(field), user)
-const orderOf = ({ order_id }: Refund) => orders().find(({ id }) => id === order_id)!
 
 /* ---- reading ---- */
 

@@ -1,6 +1,6 @@
 import { bcadd, bcmul } from '@/common/number'
 import type { GoodsRefund } from '@/types/goods-refund'
-import { RefundState, words, type StateWords } from './refund'
+import { listWords, pageWords, RefundState, words } from './refund'
 
 /** What users say of goods that they give back: each answer goes by its position. */
 export const goodsRefundChoices = {
@@ -35,30 +35,8 @@ export function goodsRefundLimit({
   return { limit, freight, hasFreight }
 }
 
-/** How each state is told: in the list, and on the refund's own page. */
-export const goodsRefundListWords: readonly StateWords[] = [
-  words('等待卖家同意', '成功发起退款等待卖家同意'),
-  words('等待买家退货', '卖家已同意，请退货'),
-  words('卖家拒绝退款', '您可以修改退货申请再次发起'),
-  words('平台介入', '已申请平台介入，请等待平台判定'),
-  words('退款完成'),
-  words('退款关闭', '您已关闭退款申请'),
-  words('等待卖家签收退货', '等待商家收到货物并退款给您'),
-  words('退款中', '第三方支付退款中将在24小时内返还'),
-  words('退款失败', '第三方退款失败，请联系商家'),
-]
-
-export const goodsRefundWords: readonly StateWords[] = [
-  words('等待卖家同意', '您已成功发起退款，等待卖家同意'),
-  words('等待买家退货', '您发起的退款卖家已同意，请退货'),
-  words('卖家拒绝退款', '您可以修改退货申请再次发起'),
-  words('平台介入', '您已申请平台介入，请等待平台对此判定'),
-  words('退款完成', ''),
-  words('退款关闭', '您已关闭本次退款申请'),
-  words('等待卖家收取退货', '如果商家确认收到货物，并核查没有问题，将退款给您'),
-  words('第三方支付退款中', '因第三方快捷支付订单，退款将在24小时内返还'),
-  words('退款失败', '快捷支付退款失败，请联系商家'),
-]
+export const goodsRefundListWords = listWords('卖家')
+export const goodsRefundWords = pageWords('卖家', words('等待卖家同意', '您已成功发起退款，等待卖家同意'))
 
 const MINUTE = 60
 const HOUR = 60 * MINUTE

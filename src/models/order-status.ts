@@ -1,5 +1,6 @@
 import type { ServiceOrder } from '@/types/order'
 import type { ServiceScheduleEntry } from '@/types/visit'
+import { disputePages } from './dispute-pages'
 import { OrderState, OrderType, VisitStatus } from './order'
 
 /** How an order's state is told. Times are in ms. */
@@ -71,10 +72,9 @@ export function orderPage(order: OrderPlace, yearcard = 0, now = Date.now()): { 
     talk && (answered.includes(talk.state) || (talk.state === 0 && !isOverdue(talk, now)))
   if (ordertype === OrderType.Sitter) {
     if (state === OrderState.SitterCancels && isOpen(ordercancel, [2])) {
-      return { path: '/pages/petservices/refund/courierService/cancelOrder/details' }
+      return { path: disputePages.cancelorder }
     }
-    if (state === OrderState.Refunding && isOpen(orderrefund, [2, 3]))
-      return { path: '/pages/petservices/refund/courierService/refund/detail' }
+    if (state === OrderState.Refunding && isOpen(orderrefund, [2, 3])) return { path: disputePages.refund }
   }
   return { path: '/pages/petservices/servicesorder/details', yearcard: ordertype === OrderType.Sitter ? 0 : yearcard }
 }

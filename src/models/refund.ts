@@ -31,30 +31,34 @@ export interface StateWords {
 
 export const words = (title: string, note = title): StateWords => ({ title, note })
 
-/** By state. */
-export const refundListWords: readonly StateWords[] = [
-  words('等待平台同意', '成功发起退款等待平台同意'),
-  words('等待买家退货', '平台已同意，请退货'),
-  words('平台拒绝退款', '您可以修改退货申请再次发起'),
+/** By state. `decider` is who agrees or refuses: the platform, or the seller of goods. */
+export const listWords = (decider: string): readonly StateWords[] => [
+  words(`等待${decider}同意`, `成功发起退款等待${decider}同意`),
+  words('等待买家退货', `${decider}已同意，请退货`),
+  words(`${decider}拒绝退款`, '您可以修改退货申请再次发起'),
   words('平台介入', '已申请平台介入，请等待平台判定'),
   words('退款完成'),
   words('退款关闭', '您已关闭退款申请'),
-  words('等待平台签收退货', '等待商家收到货物并退款给您'),
+  words(`等待${decider}签收退货`, '等待商家收到货物并退款给您'),
   words('退款中', '第三方支付退款中将在24小时内返还'),
   words('退款失败', '第三方退款失败，请联系商家'),
 ]
 
-export const refundWords: readonly StateWords[] = [
-  words('等待审核', '您已成功发起退款，等待审核'),
-  words('等待买家退货', '您发起的退款平台已同意，请退货'),
-  words('平台拒绝退款', '您可以修改退货申请再次发起'),
+/** `asked` tells the first state. */
+export const pageWords = (decider: string, asked: StateWords): readonly StateWords[] => [
+  asked,
+  words('等待买家退货', `您发起的退款${decider}已同意，请退货`),
+  words(`${decider}拒绝退款`, '您可以修改退货申请再次发起'),
   words('平台介入', '您已申请平台介入，请等待平台对此判定'),
   words('退款完成', ''),
   words('退款关闭', '您已关闭本次退款申请'),
-  words('等待平台收取退货', '如果商家确认收到货物，并核查没有问题，将退款给您'),
+  words(`等待${decider}收取退货`, '如果商家确认收到货物，并核查没有问题，将退款给您'),
   words('第三方支付退款中', '因第三方快捷支付订单，退款将在24小时内返还'),
   words('退款失败', '快捷支付退款失败，请联系商家'),
 ]
+
+export const refundListWords = listWords('平台')
+export const refundWords = pageWords('平台', words('等待审核', '您已成功发起退款，等待审核'))
 
 const closable: RefundState[] = [
   RefundState.Asked,

@@ -1,7 +1,7 @@
 import { getOrder } from '@/api/order'
 import { getAllVisits } from '@/api/visit'
 import { useEvent } from '@/common/events'
-import { disputePages } from '@/components/dispute/dispute-pages'
+import { disputePages } from '@/models/dispute-pages'
 import { useLoad } from '@/components/use-load'
 import { OrderState, orderTypeTexts } from '@/models/order'
 import { address, open } from '@/platform/pages'
@@ -54,7 +54,7 @@ export async function askRefund(order: ServiceOrder) {
   if (waits) return
   const isRunning = state === OrderState.Refunding || running.includes(goods[0]?.refund_status ?? 0)
   // With a sitter's own order it is settled between the two.
-  if (isRunning && order.orderrefund) return void open(address(`/${disputePages.refund}`, { id: order.id }))
+  if (isRunning && order.orderrefund) return void open(address(disputePages.refund, { id: order.id }))
   open(
     isRunning
       ? address('/pages/petservices/refund/details', { id: goods[0]?.refund_id })

@@ -7,6 +7,7 @@ import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useQuote } from '@/components/use-quote'
 import { useUnsaved } from '@/components/use-unsaved'
+import { disputePages } from '@/models/dispute-pages'
 import { OrderState } from '@/models/order'
 import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-application'
 import { reasonsFor, RefundKind, refundKind } from '@/models/refund'
@@ -111,7 +112,7 @@ export function useRefundApplication(input: RefundApplyInput) {
     if (isoneservicechedule !== 1) return back()
     if (!isSitters(input)) return redirect(address('/pages/petservices/refund/details', { id }))
     if (kind === RefundKind.NotAccepted) return relaunch('/pages/index')
-    return redirect(address('/pages/petservices/refund/courierService/refund/detail', { id: order_id }))
+    return redirect(address(disputePages.refund, { id: order_id }))
   }
 
   return { input, kind, form, visits, errors, share, preview, opener, request, submit, isSending, isSent }
