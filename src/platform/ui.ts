@@ -40,6 +40,8 @@ export interface ModalOptions {
   confirmColor?: string
   /** false: only the confirm button. */
   showCancel?: boolean
+  /** It asks nothing: a tap beside it closes it as well. */
+  isTip?: boolean
 }
 
 /** The kit behind the questions loads with the first of them, or once the first page is quiet. */
@@ -63,6 +65,10 @@ export function modal(options: ModalOptions): Promise<boolean> {
   return answer
 }
 
+/** Tells what something means, in one paragraph or several. */
+export const explain = (title: string, ...texts: string[]) =>
+  void modal({ title, content: texts.join('\n\n'), showCancel: false, isTip: true })
+
 /** The kit names its dialog by the id of a text that has none. */
 const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': undefined })
 
@@ -83,7 +89,10 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
       resolve(confirmed)
       if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
     }
+    // The kit tells nobody when it closes a dialog by itself.
+    const beside = { onClickOverlay: () => options.isTip && close() }
     showDialog({
+      ...beside,
       ...dialogName(options.title ?? options.content),
       title: options.title,
       message: options.content,
@@ -91,6 +100,7 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
       cancelButtonText: options.cancelText ?? '取消',
       confirmButtonColor: options.confirmColor,
       showCancelButton: options.showCancel ?? true,
+      messageAlign: options.isTip ? 'left' : undefined,
       closeOnPopstate: false,
     }).then(answer(true), answer(false))
   })
