@@ -10,7 +10,7 @@ import { personOf } from './people'
 /** What can be heard of calls, and how many seconds it takes. */
 const recordings = { keys: 26, gate: 24 }
 
-export interface PrivateCall {
+interface PrivateCall {
   id: number
   from: number
   to: number

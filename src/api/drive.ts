@@ -5,7 +5,7 @@ import { PhoneFailure } from '@/platform/phone-failure'
 
 /** The company's cloud drive, which the phone asks directly with a token from the platform. */
 
-export interface NewFilm {
+interface NewFilm {
   /** With its folders. */
   name: string
   type: string

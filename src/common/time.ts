@@ -130,6 +130,10 @@ export function formatSeconds(value: number | string): string {
   return `${hours ? `${hours}:` : ''}${twoDigits(minutes)}:${twoDigits(seconds)}`
 }
 
+/** The same on a player or a recorder: 00:07, 63:07. */
+export const clockText = (seconds: number) =>
+  [seconds / 60, seconds % 60].map((part) => twoDigits(Math.floor(part))).join(':')
+
 /** What is left of a countdown: 01:00:00, with the hours counted on past 24. */
 export function formattimes(milliseconds: number | string): string {
   const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))

@@ -36,6 +36,7 @@ export const navigation = {
       : open(address('/pages/article/details', { id, title })),
   ontvmhelpDetails: (id: Id, title: string) => navigation.onDetails(id, title),
   onSysDetails: (id: Id, title: string) => open(address('/pages/article/sys_details', { id, title })),
+  onRule: (id: Id, title: string) => open(address('/pages/article/rule', { id, title })),
 
   /** An advert leads to a page of the app, or to its own text. */
   onAdvert: ({ id, url }: Pick<Advert, 'id' | 'url'>) =>

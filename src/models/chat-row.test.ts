@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ChatBody, ChatRow } from '@/types/chat'
-import { canUndo, isForOther, isWaiting, withMessage, withPage } from './chat-row'
+import { canUndo, isForOther, lateFrom, withMessage, withPage } from './chat-row'
 
 const row = (id: number, form_uid = 2, message: ChatBody = { type: 'text', content: { text: `${id}` } }): ChatRow => ({
   id,
@@ -61,11 +61,10 @@ describe('a chat', () => {
       false,
     ])
     expect([
-      isWaiting(sent, 1, 60, 1_060_999),
-      isWaiting(sent, 1, 60, 1_061_000),
-      isWaiting(sent, 2, 60, 2_000_000),
+      lateFrom(sent, 1, 60),
+      lateFrom(sent, 2, 60),
       // Whoever gets money has its card under his own name.
-      isWaiting({ ...sent, message: { type: 'transfer', content: { text: '对方转账给您' } } }, 1, 60, 2_000_000),
-    ]).toEqual([false, true, false, false])
+      lateFrom({ ...sent, message: { type: 'transfer', content: { text: '对方转账给您' } } }, 1, 60),
+    ]).toEqual([1_061_000, undefined, undefined])
   })
 })

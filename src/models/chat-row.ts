@@ -2,7 +2,7 @@ import type { ChatMessage, ChatRow } from '@/types/chat'
 
 /** How a chat puts its messages in order, and where each one stands. */
 
-export type RowSide = 'mine' | 'theirs' | 'middle'
+type RowSide = 'mine' | 'theirs' | 'middle'
 
 /** Notices stand in the middle; all else stands on the side of whoever sent it, money with whoever paid. */
 export function sideOf({ form, message }: ChatMessage, userId: number): RowSide {
@@ -46,6 +46,6 @@ export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): Ch
 export const canUndo = ({ form, createtime }: ChatMessage, userId: number, minutes: number, now = Date.now()) =>
   form.id === userId && now <= (createtime + 60 * minutes) * 1000
 
-/** Whether the user waits for an answer since more than so many seconds. */
-export const isWaiting = (last: ChatMessage, userId: number, seconds: number, now = Date.now()) =>
-  sideOf(last, userId) === 'mine' && Math.floor(now / 1000) > last.createtime + seconds
+/** When the user has waited for an answer for more than so many seconds, in ms; nothing after what others wrote. */
+export const lateFrom = (last: ChatMessage, userId: number, seconds: number) =>
+  sideOf(last, userId) === 'mine' ? (last.createtime + seconds + 1) * 1000 : undefined

@@ -1,6 +1,6 @@
 /** Emoji of the chats. Texts carry them by name in square brackets, the screen shows the phone's own. */
 
-export interface Emoji {
+interface Emoji {
   /** As texts carry it: "[微笑]". */
   code: string
   icon: string

@@ -16,7 +16,7 @@ type Days = Partial<
   Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>
 >
 
-export interface PointsRefundView {
+interface PointsRefundView {
   title: string
   /** When the present step ends, in ms; nothing without a deadline. */
   until?: number

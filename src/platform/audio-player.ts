@@ -12,7 +12,7 @@ export interface AudioPlayer {
   destroy(): void
 }
 
-export interface AudioEvents {
+interface AudioEvents {
   onReady?: (duration: number) => void
   onTime?: (currentTime: number) => void
   onEnded?: () => void

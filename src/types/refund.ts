@@ -4,7 +4,7 @@ import type { OrderLine } from './order'
 import type { ServiceScheduleEntry } from './visit'
 
 /** What a refund is for, as its pages show it. */
-export type RefundGoods = Pick<OrderLine, 'image' | 'title' | 'difference'>
+type RefundGoods = Pick<OrderLine, 'image' | 'title' | 'difference'>
 
 /** Money that went back to one place. */
 export interface RefundPayout {
