@@ -29,9 +29,16 @@ const pageOf = ({ kind, id, order_id }: KeptGoodsRefund) =>
     ? `/pages/petservices/refund/integral/refund_detail?id=${order_id}`
     : `/pages/user/refund/details?id=${id}`
 
+function pictureOf({ kind, line_id }: KeptGoodsRefund) {
+  const goods =
+    kind === 'integral' ? pointsOrders().map((order) => order.goods) : groupOrders().flatMap((order) => order.goods)
+  return goods.find(({ id }) => id === line_id)?.image
+}
+
 function inform(refund: KeptGoodsRefund, title: string) {
   notify(refund.user_id, 'order', {
     title,
+    image: pictureOf(refund),
     content: refund.log[0]!.content,
     url: pageOf(refund),
     modules: `${refund.kind}refund`,

@@ -1,8 +1,7 @@
 import type { ChatBody } from '../../src/types/chat'
 import { deliver, messages } from './chat'
-import { keptGoods } from './catalogue'
 import { notify } from './notice'
-import type { Order } from './order'
+import { thumbOf, type Order } from './order'
 import { sitterOf } from './people'
 
 /** How the two sides of an order hear of it: by notices, and by cards in their chat. */
@@ -11,12 +10,12 @@ import { sitterOf } from './people'
 type OwnerNews = { title: string; content: string; modules: string; url?: string }
 
 /** Tells the user, whose open pages follow. */
-export const tellOwner = ({ id, user_id, goods_id }: Order, news: OwnerNews) =>
-  notify(user_id, 'order', {
-    image: keptGoods(goods_id)?.thumb,
-    url: `/pages/petservices/servicesorder/details?id=${id}`,
+export const tellOwner = (order: Order, news: OwnerNews) =>
+  notify(order.user_id, 'order', {
+    image: thumbOf(order),
+    url: `/pages/petservices/servicesorder/details?id=${order.id}`,
     ...news,
-    modules_id: id,
+    modules_id: order.id,
   })
 
 type OrderCard = Extract<ChatBody, { order_id: number }>

@@ -151,6 +151,7 @@ function closeInTime(order: Order) {
     notify(order.user_id, 'order', {
       title: '订单已关闭',
       content: `${order.title}超过${hours}小时未支付，已自动关闭，所用的卡券已退回。`,
+      image: thumbOf(order),
       url: `/pages/petservices/servicesorder/details?id=${order.id}`,
       modules: 'ordercancel',
       modules_id: order.id,

@@ -10,8 +10,8 @@ import { annualCards, creditsWorth } from './cards'
 import { coupons } from './coupon'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
-import { notify } from './notice'
 import { cancel, isSitters, orders, type Order } from './order'
+import { tellOwner } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
 import { newRefund, note, orderOf, refunds, type Refund } from './refund'
@@ -29,11 +29,11 @@ const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => r
 
 /** Tells the user, whose open pages follow. */
 export function tellRefund(refund: Refund, title: string, content: string) {
-  const { id, user_id, order_id } = refund
+  const { id, order_id } = refund
   const url = isDisputed(refund)
     ? `${disputePages.refund}?id=${order_id}`
     : `/pages/petservices/refund/details?id=${id}`
-  notify(user_id, 'order', { title, content, url, modules: 'orderrefund', modules_id: order_id })
+  tellOwner(orderOf(refund), { title, content, url, modules: 'orderrefund' })
 }
 
 function spare({ annualCard }: Refund, times: 1 | -1) {
