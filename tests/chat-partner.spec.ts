@@ -41,6 +41,24 @@ test('a silent partner is reminded, for money once the free reminders are used u
   await expect(page.getByText('已通过Tovimo平台发送一条短信')).toHaveCount(1)
 })
 
+test('a partner can be reminded by WeChat once the user has bound the official account', async ({ page }) => {
+  await logIn(page)
+  await page.goto(CHAT)
+  const remind = async () => {
+    await more(page, '提醒TA')
+    await button(page, '微信提醒TA').tap()
+    await page.getByRole('dialog', { name: '微信提醒TA回复' }).getByText('发送', { exact: true }).tap()
+  }
+  await remind()
+  await button(page, '绑定微信公众号').tap()
+  await expect(page).toHaveURL(/wx-notice/)
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string)
+  await page.request.post('/stand-in/official-account', { headers: { token } })
+  await page.goBack()
+  await remind()
+  await expect(page.getByText('已通过Tovimo公众号发送一条消息')).toBeVisible()
+})
+
 test('money for the partner shows in the chat, and so does the name that the user gives', async ({ page, faults }) => {
   await logIn(page)
   await page.goto(CHAT)
