@@ -3,45 +3,28 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { DisputeKind, DisputeRecord } from '../../src/types/dispute'
 import { stepText } from '../../src/models/dispute'
 import { OrderState } from '../../src/models/order'
-import { fetch } from '../app'
 import { uploads } from '../base/uploads'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { askToCancel } from '../records/dispute-life'
 import { orders } from '../records/order'
+import { here, send } from '../test-world'
 
-let world = 0
-let token = ''
-
-const here = <T>(run: () => T) => inWorld(`dispute-${world}`, run)
-
-async function send(method: 'GET' | 'POST', path: string, data: Record<string, unknown> = {}) {
-  const headers = { cookie: `world=dispute-${world}`, 'content-type': 'application/json', token }
-  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
-  const body = method === 'POST' ? JSON.stringify(data) : undefined
-  const request = new Request(`http://server/api/v1/rededa${path}${query}`, { method, headers, body })
-  return (await fetch(request)).json()
-}
-
-beforeEach(async () => {
-  world += 1
-  token = ''
-  const { data } = await send('POST', '/login/login', { account: '13800138000', password: 'maomao2026' })
-  token = data.userinfo.token
+beforeEach(() => {
   here(() => uploads().set('/uploads/user/1/chat.png', { user_id: 1, file: new File([], 'a', { type: 'image/png' }) }))
 })
 
 const calls: Record<DisputeKind, string> = { refund: 'refund', cancelorder: 'kejcrmordercancel' }
 const on = (kind: DisputeKind) => ({
-  get: (call: string, data: object) => send('GET', `.store.order.${calls[kind]}/${call}`, { ...data }),
-  post: (call: string, data: object) => send('POST', `.store.order.${calls[kind]}/${call}`, { ...data }),
+  get: (call: string, data: object) => send('GET', `v1/rededa.store.order.${calls[kind]}/${call}`, { ...data }),
+  post: (call: string, data: object) => send('POST', `v1/rededa.store.order.${calls[kind]}/${call}`, { ...data }),
   /** What each side has said, oldest first. */
   async history(order_id: number) {
-    const { data } = await send('GET', `.store.order.${calls[kind]}record/index`, { order_id })
+    const { data } = await send('GET', `v1/rededa.store.order.${calls[kind]}record/index`, { order_id })
     return data.data.map((step: DisputeRecord) => `${step.user?.nickname}: ${stepText(kind, step)}`).reverse()
   },
 })
-const order = async (id: number) => (await send('GET', '.store.order.order/getorderinfo', { id })).data
+const order = async (id: number) => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data
 const balance = () => here(() => Number(accounts().find(({ id }) => id === 1)!.money))
 
 const evidence = { reason: '约好了却临时取消', images: 'http://server/cdn/uploads/user/1/chat.png', platform: 0 }

@@ -1,37 +1,18 @@
 // @vitest-environment node
-import { beforeEach, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import type { ServiceOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { OrderState } from '../../src/models/order'
-import { fetch } from '../app'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
 import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-life'
 import { reviewOf } from '../records/review'
+import { here, send } from '../test-world'
 
-let world = 0
-let token = ''
-
-const here = <T>(run: () => T) => inWorld(`order-${world}`, run)
-
-async function send(method: 'GET' | 'POST', path: string, data: Record<string, unknown> = {}) {
-  const headers = { cookie: `world=order-${world}`, 'content-type': 'application/json', token }
-  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
-  const body = method === 'POST' ? JSON.stringify(data) : undefined
-  const request = new Request(`http://server/api/${path}${query}`, { method, headers, body })
-  return (await fetch(request)).json()
-}
 const get = (call: string, data?: object) => send('GET', `v1/rededa.store.order.order/${call}`, { ...data })
 const post = (call: string, data?: object) => send('POST', `v1/rededa.store.order.order/${call}`, { ...data })
 const list = async (data: object): Promise<ServiceOrder[]> =>
   (await send('GET', 'v2/rededa.store.order.order/getorderlist', { limit: 100, ...data })).data.data
-
-beforeEach(async () => {
-  world += 1
-  token = ''
-  const { data } = await send('POST', 'v1/rededa/login/login', { account: '13800138000', password: 'maomao2026' })
-  token = data.userinfo.token
-})
 
 it('sorts the orders into the tabs of the two lists', async () => {
   const states = async (query: object) => new Set((await list(query)).map(({ state }) => state))

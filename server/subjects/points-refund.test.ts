@@ -2,37 +2,20 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { PointsRefund } from '../../src/types/points-refund'
 import { PointsRefundState } from '../../src/models/points-refund'
-import { fetch } from '../app'
 import { uploads } from '../base/uploads'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { pointsOrders } from '../records/points'
+import { here, send } from '../test-world'
 
-let world = 0
-let token = ''
-
-const here = <T>(run: () => T) => inWorld(`points-refund-${world}`, run)
-
-async function send(method: 'GET' | 'POST', path: string, data: Record<string, unknown> = {}) {
-  const headers = { cookie: `world=points-refund-${world}`, 'content-type': 'application/json', token }
-  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
-  const body = method === 'POST' ? JSON.stringify(data) : undefined
-  const request = new Request(`http://server/api/v1/${path}${query}`, { method, headers, body })
-  return (await fetch(request)).json()
-}
-
-beforeEach(async () => {
-  world += 1
-  token = ''
-  const { data } = await send('POST', 'rededa/login/login', { account: '13800138000', password: 'maomao2026' })
-  token = data.userinfo.token
+beforeEach(() => {
   here(() =>
     uploads().set('/uploads/user/1/receipt.png', { user_id: 1, file: new File([], 'a', { type: 'image/png' }) }),
   )
 })
 
 const ask = (order_id: number, more: object = {}) =>
-  send('POST', 'rededa.integral.refund/applyRefund', {
+  send('POST', 'v1/rededa.integral.refund/applyRefund', {
     order_id,
     expressType: 1,
     type: 1,
@@ -43,9 +26,9 @@ const ask = (order_id: number, more: object = {}) =>
     ...more,
   })
 
-const order = async (id: number) => (await send('GET', 'rededa.integral.order/detail', { id })).data
+const order = async (id: number) => (await send('GET', 'v1/rededa.integral.order/detail', { id })).data
 const refundOf = async (orderId: number): Promise<PointsRefund> =>
-  (await send('GET', 'rededa.integral.refund/detail', { id: (await order(orderId)).refund.id })).data
+  (await send('GET', 'v1/rededa.integral.refund/detail', { id: (await order(orderId)).refund.id })).data
 const purse = () => here(() => accounts().find(({ id }) => id === 1)!)
 
 it('follows goods that are sent back to the points and the money', async () => {
@@ -56,14 +39,16 @@ it('follows goods that are sent back to the points and the money', async () => {
 
   here(hurry)
   const parcel = { order_id: 2, express_name: '顺丰速运', express_no: 'SF1234567890', shipping_fee: '12' }
-  expect(await send('POST', 'rededa.integral.express/applyExpress', parcel)).toMatchObject({ msg: '请上传运费凭证' })
+  expect(await send('POST', 'v1/rededa.integral.express/applyExpress', parcel)).toMatchObject({ msg: '请上传运费凭证' })
   const images = 'http://server/cdn/uploads/user/1/receipt.png'
-  expect(await send('POST', 'rededa.integral.express/applyExpress', { ...parcel, images })).toMatchObject({ code: 1 })
+  expect(await send('POST', 'v1/rededa.integral.express/applyExpress', { ...parcel, images })).toMatchObject({
+    code: 1,
+  })
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Returning, signofftime: 0 })
   here(hurry)
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Returned, signofftime: expect.any(Number) })
-  const shipments = await send('GET', 'rededa.integral.express/index', { order_id: 2, express_no: '', page: '' })
-  const { data } = await send('GET', 'rededa.integral.express/detail', { id: shipments.data.data[0].id })
+  const shipments = await send('GET', 'v1/rededa.integral.express/index', { order_id: 2, express_no: '', page: '' })
+  const { data } = await send('GET', 'v1/rededa.integral.express/detail', { id: shipments.data.data[0].id })
   expect(data.data).toMatch(/^[\0-~]+$/)
   expect(JSON.parse(data.data)[0]).toMatchObject({ status: '已签收' })
   expect(purse()).toMatchObject({ money, score })
@@ -71,9 +56,9 @@ it('follows goods that are sent back to the points and the money', async () => {
   here(hurry)
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Done })
   expect(purse()).toMatchObject({ money: '281.40', score: score + 600 })
-  const [bill] = (await send('POST', 'vururada/pay/moneyLog', { page: 1 })).data.data
+  const [bill] = (await send('POST', 'v1/vururada/pay/moneyLog', { page: 1 })).data.data
   expect(bill).toMatchObject({ money: '12.90', type: 'refund' })
-  const behind = await send('GET', 'rededa.store.order.pay/details', { type: 'refund', id: bill.service_ids })
+  const behind = await send('GET', 'v1/rededa.store.order.pay/details', { type: 'refund', id: bill.service_ids })
   expect(behind.data).toMatchObject({ order_no: 'J202612180002', refund: { price: '12.90', integral: 600 } })
 })
 
@@ -85,7 +70,7 @@ it.each([
   await ask(id)
   expect(await refundOf(id)).toMatchObject({ state: PointsRefundState.Done })
   expect(purse().score).toBeGreaterThan(score)
-  expect(await send('POST', 'rededa.integral.refund/closeRefund', { id: (await refundOf(id)).id })).toMatchObject({
+  expect(await send('POST', 'v1/rededa.integral.refund/closeRefund', { id: (await refundOf(id)).id })).toMatchObject({
     code: 0,
   })
 })
@@ -99,8 +84,8 @@ it('takes back a refund, and refuses one until it is told better', async () => {
     refusereason: expect.stringContaining('拆封'),
   })
   const better = { id, expressType: 1, type: 0, reason: 5, images: [], refund_content: '少了底座' }
-  expect(await send('POST', 'rededa.integral.refund/editRefund', better)).toMatchObject({ code: 1 })
-  await send('POST', 'rededa.integral.refund/closeRefund', { id })
+  expect(await send('POST', 'v1/rededa.integral.refund/editRefund', better)).toMatchObject({ code: 1 })
+  await send('POST', 'v1/rededa.integral.refund/closeRefund', { id })
   expect(await order(2)).toMatchObject({ state: 4 })
   here(hurry)
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Closed })

@@ -1,12 +1,11 @@
 // @vitest-environment node
-import { beforeEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { RefundPreview, ServiceRefund } from '../../src/types/refund'
 import { bcadd, bcsub } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { OrderState, VisitStatus } from '../../src/models/order'
 import { RefundState } from '../../src/models/refund'
-import { fetch } from '../app'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { annualCards, countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
@@ -15,22 +14,11 @@ import { orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
 import { refunds } from '../records/refund'
 import type { Visit } from '../records/visit'
+import { here, send, token } from '../test-world'
 
 // Two weeks before the National Day, when visits cost more.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
 
-let world = 0
-let token = ''
-
-const here = <T>(run: () => T) => inWorld(`refund-${world}`, run)
-
-async function send(method: 'GET' | 'POST', path: string, data: object = {}) {
-  const headers = { cookie: `world=refund-${world}`, 'content-type': 'application/json', token }
-  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
-  const body = method === 'POST' ? JSON.stringify(data) : undefined
-  const request = new Request(`http://server/api/${path}${query}`, { method, headers, body })
-  return (await fetch(request)).json()
-}
 const get = (call: string, data?: object) => send('GET', `v1/rededa.store.order.refund/${call}`, data)
 const post = (call: string, data?: object) => send('POST', `v1/rededa.store.order.refund/${call}`, data)
 const refundOf = async (id: number): Promise<ServiceRefund> =>
@@ -39,13 +27,6 @@ const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).d
 const order = (id: number) => here(() => orders().find((order) => order.id === id)!)
 const means = () =>
   here(() => [countCards()[0]!.num, creditsOf({ id: 1 }).length, coupons()[0]!.status, annualCards()[0]!.refundnum])
-
-beforeEach(async () => {
-  world += 1
-  token = ''
-  const { data } = await send('POST', 'v1/rededa/login/login', { account: '13800138000', password: 'maomao2026' })
-  token = data.userinfo.token
-})
 
 /** Books visits at 58.00 from tomorrow on, and pays them. */
 async function book(days: number, payWith: object = {}, paid = markPaid): Promise<Order> {
