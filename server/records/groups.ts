@@ -1,21 +1,11 @@
+import type { GoodsRefund } from '../../src/types/goods-refund'
 import { bcadd, bcmul, money } from '../../src/common/number'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { shopGoods } from './shop-goods'
 
 /** A line of an order: goods of one kind. */
-export interface GroupLine {
-  id: number
-  goods_id: number
-  image: string
-  title: string
-  /** The chosen specification in words. */
-  difference: string
-  /** Of one piece. */
-  price: string
-  number: number
-  freight_price: string
-}
+export type GroupLine = GoodsRefund['goods'] & { id: number; goods_id: number }
 
 /** A purchase in a group, which is made once the group is full. */
 export interface GroupOrder {

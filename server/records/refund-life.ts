@@ -175,10 +175,8 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   settleOrder(refund, order)
   note(refund, person, '同意退款，款项将退回原支付方式')
   refund.payouts = payoutsOf(refund, order)
-  const [atOnce, slow] = [false, true].map((isSlow) =>
-    refund.payouts.filter(({ refund_pay_type }) => Boolean(refund_pay_type) === isSlow),
-  ) as [RefundPayout[], RefundPayout[]]
-  atOnce.forEach((payout) => deliver(refund, payout))
+  const slow = refund.payouts.filter(({ refund_pay_type }) => refund_pay_type)
+  for (const payout of refund.payouts) if (!slow.includes(payout)) deliver(refund, payout)
   if (!slow.length) return complete(refund)
   refund.state = RefundState.Paying
   if (refund.reasonId >= 0) tellRefund(refund, '退款申请已通过', '款项正在退回原支付方式，将在24小时内到账。')

@@ -76,13 +76,8 @@ function stream({ input, user }: Call): Response {
 /** An answer can end early, but nothing stands in the chat that wasn't said. */
 function keepAnswer({ input, user }: Call) {
   const answer = input.text('content')
-  if (
-    !answer ||
-    !said()
-      .get(user.id)
-      ?.some((whole) => whole.startsWith(answer))
-  )
-    refuse('内容与回答不一致')
+  const answers = said().get(user.id) ?? []
+  if (!answer || !answers.some((whole) => whole.startsWith(answer))) refuse('内容与回答不一致')
   keep({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })
 }
 

@@ -38,21 +38,15 @@ export function goodsRefundLimit({
 export const goodsRefundListWords = listWords('卖家')
 export const goodsRefundWords = pageWords('卖家', words('等待卖家同意', '您已成功发起退款，等待卖家同意'))
 
-const MINUTE = 60
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
+const DAY = 86_400
 
 /** How long the present step lasts; nothing for less than a minute. */
 function restText(until: number, now: number): string {
-  const left = Math.floor(until - now / 1000)
-  const [days, hours, minutes] = [left / DAY, (left % DAY) / HOUR, (left % HOUR) / MINUTE].map(Math.floor) as [
-    number,
-    number,
-    number,
-  ]
-  if (days > 0) return `还剩${days}天${hours}小时${minutes}分`
-  if (hours > 0) return `还剩${hours}小时${minutes}分`
-  return minutes > 0 ? `还剩${minutes}分` : ''
+  const minutes = Math.floor((until - now / 1000) / 60)
+  if (minutes <= 0) return ''
+  const hours = Math.floor(minutes / 60)
+  const days = Math.floor(hours / 24)
+  return `还剩${days ? `${days}天` : ''}${hours ? `${hours % 24}小时` : ''}${minutes % 60}分`
 }
 
 /** Until when the refund waits, or when it has come to its state. */
