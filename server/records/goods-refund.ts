@@ -101,7 +101,7 @@ export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLin
   integral: 0,
 })
 
-/** The newest refund of an order or of one of its lines. */
+/** The newest refund of a line of an order. */
 export const refundOf = (kind: KeptGoodsRefund['kind'], line: number) =>
   goodsRefunds().find((refund) => refund.kind === kind && refund.line_id === line)
 

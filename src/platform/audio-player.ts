@@ -6,8 +6,6 @@ export interface AudioPlayer {
   seek(seconds: number): void
   /** In seconds; 0 until the file's head has arrived. */
   readonly duration: number
-  readonly currentTime: number
-  readonly paused: boolean
   /** Ends the sound for good, when its page closes. */
   destroy(): void
 }
@@ -22,8 +20,7 @@ interface AudioEvents {
 /** System, network, file, format, anything else. */
 export type AudioErrorCode = 10001 | 10002 | 10003 | 10004 | -1
 
-/** By the code of the browser's own error: aborted, network, decoding, format. */
-// The browser counts its reasons in the same order, from 1.
+/** The browser counts its reasons in the same order, from 1. */
 const errorCode = (error: MediaError | null) => (error ? 10_000 + error.code : -1) as AudioErrorCode
 
 export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
@@ -55,12 +52,6 @@ export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer 
     },
     get duration() {
       return finite(audio.duration)
-    },
-    get currentTime() {
-      return audio.currentTime
-    },
-    get paused() {
-      return audio.paused
     },
     destroy() {
       ended.abort()

@@ -12,8 +12,8 @@ export interface RefundPayout {
   friend_user_id: number
   /** 0 the balance, 1 WeChat, 2 Alipay, 3 Douyin. */
   refund_pay_type: 0 | 1 | 2 | 3
-  /** 4 done, 7 under way, 8 it has failed, and went to the balance instead. */
-  state: number
+  /** Done, on its way, or failed: then it went to the balance instead. */
+  state: RefundState
   price: string
 }
 
