@@ -97,7 +97,7 @@ export function answerRefund(order: Order, refund: Refund) {
     const why = '超过24小时未申请客服介入，退款已自动关闭'
     note(order, 'refund', STAFF, 4, why)
     closeRefund(refund, assistant, why)
-    tell(order, 'refund', '退款已关闭', `${why}，${order.title}会按原计划服务。`)
+    tell(order, 'refund', '退款已关闭', `${why}，订单会按原计划服务。`)
   })
 }
 
