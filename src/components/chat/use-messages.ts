@@ -42,35 +42,36 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   /** The way back through the history. */
   const older = shallowReactive({ state: 'more' as 'more' | 'loading' | 'failed' | 'end', error: '', page: 1 })
 
-  async function load(page: number) {
-    const { id } = partner.value
-    const asked = chat.value
-    if (!id) return
-    older.state = 'loading'
+  /** Joins a page of the history to what is shown. Pages are read one after the other, as each one moves the next. */
+  async function read(page: number) {
     // The newest page brings them under the server's own numbers.
     const copies = new Set(page === 1 ? received.value.filter((row) => row.isCopy) : [])
+    const { data, lastpage } = await kind.history(partner.value.id, page)
+    const shown = received.value.filter((row) => !copies.has(row))
+    const isRenewal = page < older.page
+    // More has come meanwhile than a page holds: the way back starts anew.
+    const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shown.some((row) => row.id === id))
+    received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
+    if (isRenewal && !isGap) return
+    older.page = page + 1
+    older.state = data.length && page < lastpage ? 'more' : 'end'
+  }
+  let last: Promise<unknown> = Promise.resolve()
+  const inTurn = (step: () => Promise<void>) => (last = last.then(step, step))
+
+  async function loadOlder() {
+    if (!partner.value.id || older.state === 'loading' || older.state === 'end') return
+    older.state = 'loading'
     try {
-      const { data, lastpage } = await kind.history(id, page)
-      if (chat.value !== asked) return
-      received.value = received.value.filter((row) => !copies.has(row))
-      const known = new Set(received.value.map((row) => row.id))
-      // More has come meanwhile than a page holds: the way back starts anew.
-      const isGap = page === 1 && older.page > 1 && data.length > 0 && !data.some((row) => known.has(row.id))
-      received.value = withPage(isGap ? received.value.filter((row) => row.id < 0) : received.value, data)
-      older.page = page === 1 && !isGap ? Math.max(older.page, 2) : page + 1
-      older.state = data.length && older.page <= lastpage ? 'more' : 'end'
+      await inTurn(() => read(older.page))
     } catch (error) {
-      if (chat.value !== asked) return
       older.state = 'failed'
       older.error = failureMessage(error)
     }
   }
 
-  const loadOlder = () => (older.state === 'loading' || older.state === 'end' ? undefined : load(older.page))
-
-  function renew() {
-    if (older.state !== 'loading' && received.value.length) void load(1)
-  }
+  /** Looks for what has come meanwhile. What is shown stays as it is until then. */
+  const renew = () => (older.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder())
 
   const isSameUser = whileSession()
   let isShown = true
@@ -98,10 +99,9 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   })
 
   watch(
-    () => partner.value.id && chat.value,
+    () => partner.value.id > 0,
     () => {
-      older.page = 1
-      void load(1)
+      void loadOlder()
       void markRead()
     },
     { immediate: true },
