@@ -50,6 +50,16 @@ test('the back key closes an open question before it leaves the page', async ({ 
   await top(page, 'pages/user/help')
 })
 
+test('a question that is called off takes neither of its answers, and a double tap asks it once', async ({ page }) => {
+  await page.goto('/pages/user/help')
+  const asked = script(page, ({ toCourier }) => Promise.all([toCourier('/pages/mine'), toCourier('/pages/mine')]))
+  await expect(page.getByRole('button', { name: '应用商城' })).toBeVisible()
+  await page.goBack()
+  await asked
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page).toHaveURL('/pages/user/help')
+})
+
 test('the browser keeps up with pages that open and close at once', async ({ page }) => {
   await page.goto('/')
   await script(page, ({ to, back, on, redirectto }) => {

@@ -15,12 +15,13 @@ export function useUnsaved(read: () => unknown): () => void {
 
   async function ask() {
     isAsking = true
-    isGivenUp = await modal({
+    const isLeaving = await modal({
       title: '提示',
       content: '填写的内容还没有保存，确定离开吗？',
       cancelText: '继续编辑',
       confirmText: '离开',
     })
+    isGivenUp = isLeaving === true
     isAsking = false
     return isGivenUp
   }

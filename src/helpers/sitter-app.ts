@@ -16,6 +16,7 @@ export async function toCourier(path: string, query: Record<string, string | num
       confirmText: '小程序',
       cancelText: '应用商城',
     })
+    if (wantsMiniProgram === undefined) return
     if (!wantsMiniProgram) await openStore(systemInfo().brand)
     else if ((await shareServices()).includes('weixin'))
       await openMiniProgram({ id: config.courierApp.miniProgram, path })

@@ -52,10 +52,13 @@ export const preloadUi = () => loadKit()
 let lastAnswer: Promise<unknown> = Promise.resolve()
 const openQuestions = new Set<string>()
 
-/** Asks in a modal; answers whether the user confirmed. Questions come one after the other. */
-export function modal(options: ModalOptions): Promise<boolean> {
-  // The second tap of a double tap asks nothing new.
-  if (openQuestions.has(options.content)) return Promise.resolve(false)
+/**
+ * Asks in a modal: true for the confirm button, false for the other one. A question that was called off, by the back
+ * key, a tap beside it or a page that closed, has no answer. Questions come one after the other.
+ */
+export function modal(options: ModalOptions): Promise<boolean | undefined> {
+  // The second tap of a double tap asks nothing new, and the first one has the answer.
+  if (openQuestions.has(options.content)) return Promise.resolve(undefined)
   openQuestions.add(options.content)
   const path = topPage.value?.path
   // A question of a page that the user has left meanwhile is none.
@@ -72,18 +75,18 @@ export const explain = (title: string, ...texts: string[]) =>
 /** The kit names its dialog by the id of a text that has none. */
 const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': undefined })
 
-async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boolean> {
+async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boolean | undefined> {
   const { showDialog, closeDialog } = await loadKit()
-  if (!isAsked()) return false
+  if (!isAsked()) return undefined
   const opener = document.activeElement
   return new Promise((resolve) => {
     const close = () => {
       closeDialog()
-      answer(false)()
+      answer()()
     }
     const closed = overlayOpened(close)
     const unwatch = watch(topPage, () => isAsked() || close())
-    const answer = (confirmed: boolean) => () => {
+    const answer = (confirmed?: boolean) => () => {
       closed()
       unwatch()
       resolve(confirmed)

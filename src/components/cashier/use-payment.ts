@@ -85,7 +85,7 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
   onLeave(() => {
     if (!isPaying.value || isDone.value || hasLeft) return void onLeft?.()
     const question = { content: '支付还没有结束，确定离开吗？', cancelText: '继续等待', confirmText: '离开' }
-    return modal(question).then((confirmed) => (hasLeft = confirmed))
+    return modal(question).then((confirmed) => (hasLeft = confirmed === true))
   })
 
   return [pay, isPaying, isDone] as const

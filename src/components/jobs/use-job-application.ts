@@ -71,7 +71,7 @@ export function useJobApplication(sentPage: string) {
     if (!form.intro.trim()) return refuse('intro', '请填写个人简介')
     if (form.isAgreed) return true
     const content = '请阅读并勾选《个人服务协议》'
-    form.isAgreed = await modal({ content })
+    form.isAgreed = (await modal({ content })) === true
     return !form.isAgreed && refuse('isAgreed', content)
   }
 

@@ -51,7 +51,7 @@ export async function askRefund(order: ServiceOrder) {
       confirmText: '再等等',
       cancelText: '仍要退款',
     }))
-  if (waits) return
+  if (waits !== false) return
   const isRunning = state === OrderState.Refunding || running.includes(goods[0]?.refund_status ?? 0)
   // With a sitter's own order it is settled between the two.
   if (isRunning && order.orderrefund) return void open(address(disputePages.refund, { id: order.id }))
