@@ -137,6 +137,16 @@ export interface Appointment {
   addressData?: AddressRecord
 }
 
+/** What the calendar hands over. Dates are texts such as "2026-10-01". */
+export interface CalendarPick {
+  /** Today is among them. */
+  istoday: boolean
+  /** From the first to the last. */
+  list: { date: string }[]
+  /** The first, for those who asked for one. */
+  date: string
+}
+
 /** What the user fills in for the visits of a booking. */
 export interface VisitForm {
   /** Days of service, or pieces of a card. */

@@ -5,9 +5,8 @@ import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { isCard, type Place } from '@/models/booking'
 import { ANY_TIME, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
-import { timeFormat } from '@/common/time'
 import { modal, toast } from '@/platform/ui'
-import type { BookingDraft, BookingOpener, VisitForm } from '@/types/booking'
+import type { BookingDraft, BookingOpener, CalendarPick, VisitForm } from '@/types/booking'
 
 export type Visits = ReturnType<typeof useVisitForm>
 
@@ -63,8 +62,9 @@ export function useVisitForm(
     return visitTimes(dates, 2).some(({ value }) => value === time) ? time : ''
   }
 
-  async function chooseDates(dates: string) {
-    const isUrgentAgain = Boolean(form.dates) && dates.includes(timeFormat())
+  async function chooseDates({ istoday, list }: CalendarPick) {
+    const isUrgentAgain = Boolean(form.dates) && istoday
+    const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
     const times = form.times.map((time) => (isUrgentAgain ? '' : kept(dates, time)))
     const isDropped = times.some((time, at) => time !== form.times[at])
@@ -73,19 +73,16 @@ export function useVisitForm(
     if (isDropped) void toast('请重新选择时间')
   }
 
-  function chooseHandoverDate(date: string) {
+  function chooseHandoverDate({ date }: CalendarPick) {
     form.handoverDate = date
     form.handoverTime = kept(date, form.handoverTime)
   }
 
-  /** Whether a time can be chosen now; says what is missing. */
-  function canPickTime(): boolean {
-    const fault = timeFault(form.dates, 2)
-    return !fault || refuse('dates', fault)
-  }
-  function canPickHandoverTime(): boolean {
-    const fault = timeFault(form.handoverDate, 2)
-    return !fault || refuse('handoverDate', fault)
+  /** The times to choose from on these days; says what is missing when there are none. */
+  function offerTimes(days: 'dates' | 'handoverDate'): VisitTime[] {
+    const fault = timeFault(form[days], 2)
+    if (fault) refuse(days, fault)
+    return fault ? [] : visitTimes(form[days], 2)
   }
 
   function chooseTime(visit: number, { label, value }: VisitTime) {
@@ -140,8 +137,7 @@ export function useVisitForm(
     mostUses,
     chooseDates,
     chooseHandoverDate,
-    canPickTime,
-    canPickHandoverTime,
+    offerTimes,
     chooseTime,
     passes,
     typed,

@@ -13,6 +13,7 @@ import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
+import type { CalendarPick } from '@/types/booking'
 import type { ServiceCategory, ServiceGoodsRow } from '@/types/catalogue'
 import type { NeedOrderRequest } from '@/types/demand'
 import { useVoiceNote } from './use-voice-note'
@@ -68,6 +69,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   const isPicking = ref(false)
   const isPickingDates = ref(false)
   const isPickingTime = ref(false)
+  const times = shallowRef<VisitTime[]>([])
 
   function pick(from: Picker) {
     if (!from.list.length) return void toast(`暂时没有可选的${from.title}，请稍后重试`)
@@ -106,9 +108,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     })
   })
 
-  function chooseDates(dates: string) {
-    form.dates = dates
-    const isOffered = visitTimes(dates, 1).some(({ value }) => value === form.time?.value)
+  function chooseDates({ list }: CalendarPick) {
+    form.dates = list.map(({ date }) => date).join(',')
+    const isOffered = visitTimes(form.dates, 1).some(({ value }) => value === form.time?.value)
     if (!form.time || isOffered) return
     form.time = undefined
     void toast('该日期没有原来的时段，请重新选择')
@@ -116,8 +118,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
 
   function pickTime() {
     const fault = timeFault(form.dates, 1)
-    if (fault) refuse('dates', fault)
-    else isPickingTime.value = true
+    if (fault) return void refuse('dates', fault)
+    times.value = visitTimes(form.dates, 1)
+    isPickingTime.value = true
   }
 
   const [dictate] = useAction(async () => {
@@ -159,6 +162,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     isPicking,
     isPickingDates,
     isPickingTime,
+    times,
     pickCategory,
     pickService,
     chooseDates,
