@@ -1,9 +1,9 @@
 import vueTypeScript from '@vue/eslint-config-typescript'
 import vue from 'eslint-plugin-vue'
 
-/** Imports go one way, in the app from the pages down to the platform, in the server from the calls down. */
+/** Imports go one way, in the app from the pages down to the records' types, in the server from the calls down. */
 const layers = {
-  src: ['platform', 'common', 'models', 'api', 'store', 'helpers', 'components', 'pages'],
+  src: ['types', 'platform', 'common', 'models', 'api', 'store', 'helpers', 'components', 'pages'],
   server: ['base', 'seeds', 'pictures', 'outside', 'records', 'subjects'],
 }
 

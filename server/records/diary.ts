@@ -1,6 +1,6 @@
+import { LikeKind } from '../../src/types/common'
 import type { CourierDiary } from '../../src/types/diary'
 import { timeFormat } from '../../src/common/time'
-import { LikeKind } from '../../src/models/like'
 import { DAY } from '../base/time'
 import { state } from '../base/world'
 import { seededDiaries, type SeededDiary } from '../seeds/diary'

@@ -1,11 +1,12 @@
 import type { GoodsRefund } from '../../src/types/goods-refund'
+import type { GroupOrderGoods } from '../../src/types/groups'
 import { bcadd, bcmul, money } from '../../src/common/number'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { shopGoods } from './shop-goods'
 
-/** A line of an order: goods of one kind. */
-export type GroupLine = GoodsRefund['goods'] & { id: number; goods_id: number }
+/** A line of an order, with what it can bring back. */
+export type GroupLine = GroupOrderGoods & GoodsRefund['goods']
 
 /** A purchase in a group, which is made once the group is full. */
 export interface GroupOrder {

@@ -1,4 +1,4 @@
-import type { LikeKind } from '../../src/models/like'
+import type { LikeKind } from '../../src/types/common'
 import { state } from '../base/world'
 
 interface Like {

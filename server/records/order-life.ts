@@ -1,5 +1,6 @@
+import { OrderState, OrderType } from '../../src/types/order'
+import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, money } from '../../src/common/number'
-import { OrderState, OrderType, VisitStatus } from '../../src/models/order'
 import { nextId } from '../base/call'
 import { now } from '../base/time'
 import { state } from '../base/world'

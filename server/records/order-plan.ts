@@ -1,4 +1,4 @@
-import type { OrderState } from '../../src/models/order'
+import type { OrderState } from '../../src/types/order'
 import { later, state } from '../base/world'
 import type { Order } from './order'
 

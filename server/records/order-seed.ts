@@ -1,15 +1,15 @@
+import { OrderState, OrderType } from '../../src/types/order'
+import { VisitStatus } from '../../src/types/visit'
 import { bcmul } from '../../src/common/number'
 import { timeFormat, toTimestamp } from '../../src/common/time'
-import { isPaidState, OrderState, OrderType, VisitStatus } from '../../src/models/order'
+import { isPaidState } from '../../src/models/order'
 import { DAY, now } from '../base/time'
 import type { SeededOrder } from '../seeds/order'
 import { seededAddresses } from './address'
 import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { disputeStep, newDispute } from './dispute'
-import type { NewOrder } from './order'
 import { courierIdOf } from './people'
-import { proposalFor } from './proposal'
-import { plannedVisits, type Visit } from './visit'
+import { plannedVisits, proposalFor, type Visit } from './visit'
 
 /** Seeded orders with all that has happened to them until today. */
 
@@ -43,7 +43,7 @@ function pastVisits(visits: Visit[], state: OrderState, servedBy: number): Visit
   })
 }
 
-export function orderOf(seed: SeededOrder): NewOrder {
+export function orderOf(seed: SeededOrder) {
   const {
     day,
     days = 1,
@@ -92,7 +92,7 @@ export function orderOf(seed: SeededOrder): NewOrder {
       ...said,
     },
     destination: addressOf(destination),
-    cancellations: former ? [{ id: 1, courier_user_id: former, reason, status: 0 }] : [],
+    cancellations: former ? [{ id: 1, courier_user_id: former, reason, status: 0 as const }] : [],
     proposals: hasProposals ? visits.map(proposalFor) : [],
     ...(state === SitterCancels && {
       ordercancel: newDispute({ reason }),

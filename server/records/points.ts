@@ -1,4 +1,4 @@
-import type { PointsOrderGoods } from '../../src/types/points-refund'
+import type { PointsOrderGoods } from '../../src/types/points'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import type { Account } from './account'

@@ -1,31 +1,11 @@
-import type { ScheduleNegotiation } from '../../src/types/visit'
-import { timeFormat } from '../../src/common/time'
-import { VisitStatus } from '../../src/models/order'
-import { visitTimes } from '../../src/models/visit-times'
-import { nextId } from '../base/call'
+import { VisitStatus } from '../../src/types/visit'
 import type { Order } from './order'
 import { changeCards, sendCard, tellOwner } from './order-news'
-import type { Visit } from './visit'
+import { proposalFor } from './visit'
 
 /** Other times that a sitter proposes for visits. */
 
 const MOST = 3
-
-export function proposalFor({ id, servicedate, doortime }: Visit): ScheduleNegotiation {
-  const [, ...windows] = visitTimes(servicedate, 2).map(({ value }) => value)
-  const isToday = servicedate === timeFormat()
-  const offered = windows.filter((time) => time !== doortime).slice(-MOST)
-  return {
-    id: nextId(),
-    servicechedule_id: id,
-    servicedate,
-    doortime: [...(isToday ? ['immediately'] : []), ...offered].join(','),
-    confirmdoortime: '',
-    doortimelog: [{ doortime }],
-    status: 0,
-    immediately: isToday ? 3 : 0,
-  }
-}
 
 export function propose(order: Order) {
   const { title, visits } = order

@@ -1,5 +1,6 @@
+import { OrderState, OrderType } from '../../src/types/order'
+import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
-import { OrderState, OrderType, VisitStatus } from '../../src/models/order'
 import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
 import { orders, type Order } from './order'

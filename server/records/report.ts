@@ -1,5 +1,5 @@
+import { OrderType } from '../../src/types/order'
 import type { ReportGroup, ReportMedia, ServiceReport } from '../../src/types/report'
-import { OrderType } from '../../src/models/order'
 import { seededReports, transportReport } from '../seeds/report'
 import { categoryOf, type Order } from './order'
 import { driveVideo } from './video'

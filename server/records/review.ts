@@ -1,5 +1,5 @@
+import { LikeKind } from '../../src/types/common'
 import type { CourierReview, OrderComment } from '../../src/types/review'
-import { LikeKind } from '../../src/models/like'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededReviews } from '../seeds/review'

@@ -1,5 +1,7 @@
-import type { ServiceScheduleEntry } from '../../src/types/visit'
-import { OrderState, VisitStatus } from '../../src/models/order'
+import { OrderState } from '../../src/types/order'
+import { VisitStatus, type ScheduleNegotiation, type ServiceScheduleEntry } from '../../src/types/visit'
+import { timeFormat } from '../../src/common/time'
+import { visitTimes } from '../../src/models/visit-times'
 import { nextId } from '../base/call'
 
 /** The visits of an order. */
@@ -39,3 +41,22 @@ export const visitRow = ({ id, servicedate, doortime, status }: Visit, state: Or
   status,
   status_text: state === OrderState.Cancelled ? '已取消' : statusTexts[status],
 })
+
+const MOST_TIMES = 3
+
+/** Other times that the sitter offers for it. */
+export function proposalFor({ id, servicedate, doortime }: Visit): ScheduleNegotiation {
+  const [, ...windows] = visitTimes(servicedate, 2).map(({ value }) => value)
+  const isToday = servicedate === timeFormat()
+  const offered = windows.filter((time) => time !== doortime).slice(-MOST_TIMES)
+  return {
+    id: nextId(),
+    servicechedule_id: id,
+    servicedate,
+    doortime: [...(isToday ? ['immediately'] : []), ...offered].join(','),
+    confirmdoortime: '',
+    doortimelog: [{ doortime }],
+    status: 0,
+    immediately: isToday ? 3 : 0,
+  }
+}

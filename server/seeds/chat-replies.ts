@@ -1,4 +1,4 @@
-import { OrderState } from '../../src/models/order'
+import { OrderState } from '../../src/types/order'
 
 /** What sitters, carriers and agents say to what users write. They know the order that both have to do with. */
 

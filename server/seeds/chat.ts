@@ -1,6 +1,6 @@
 import type { ChatBody, ChatMessage } from '../../src/types/chat'
+import { OrderState } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
-import { OrderState } from '../../src/models/order'
 import { now } from '../base/time'
 import { longChat, scene, type Line } from './long-chat'
 

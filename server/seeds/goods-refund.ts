@@ -1,5 +1,5 @@
-import type { GoodsRefundState } from '../../src/models/goods-refund'
-import { RefundState } from '../../src/models/refund'
+import type { GoodsRefundState } from '../../src/types/goods-refund'
+import { RefundState } from '../../src/types/refund'
 
 const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
 

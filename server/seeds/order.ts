@@ -1,5 +1,5 @@
 import type { AddedService, PriceDetail, ServiceMode, ServiceRemarks } from '../../src/types/booking'
-import { OrderState, OrderType } from '../../src/models/order'
+import { OrderState, OrderType } from '../../src/types/order'
 
 /** Orders in every state and of every kind. Days count from today, ids from 1: new ones go to the end. */
 

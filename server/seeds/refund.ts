@@ -1,4 +1,4 @@
-import { RefundState } from '../../src/models/refund'
+import { RefundState } from '../../src/types/refund'
 
 /** Refunds in every state that service orders come to, oldest first. New ones go to the end. */
 

@@ -1,5 +1,5 @@
+import { OrderState } from '../../src/types/order'
 import { bcadd, money } from '../../src/common/number'
-import { OrderState } from '../../src/models/order'
 import { refuse } from '../base/call'
 import type { Routes } from '../records/call'
 import { isPaid, orders, ownOrder, type Order } from '../records/order'

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { OrderState, OrderType } from '../../src/models/order'
+import { OrderState, OrderType } from '../../src/types/order'
 import { fetch } from '../app'
 import { inWorld } from '../base/world'
 import { countCards } from '../records/cards'

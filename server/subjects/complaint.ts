@@ -1,5 +1,5 @@
-import type { ComplaintRecord } from '../../src/types/complaint'
-import { ComplaintTarget, complaintTargets, targetOf } from '../../src/models/complaint'
+import { ComplaintTarget, type ComplaintRecord } from '../../src/types/complaint'
+import { complaintTargets, targetOf } from '../../src/models/complaint'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY } from '../base/time'
 import { ownPictures } from '../base/uploads'

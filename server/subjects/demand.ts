@@ -1,6 +1,6 @@
 import { isDeepStrictEqual } from 'node:util'
+import { OrderState, OrderType } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
-import { OrderState, OrderType } from '../../src/models/order'
 import { ownRecord, refuse } from '../base/call'
 import { isDay } from '../base/time'
 import { ownFile, ownPictures } from '../base/uploads'

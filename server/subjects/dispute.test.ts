@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { DisputeKind, DisputeRecord } from '../../src/types/dispute'
+import { OrderState } from '../../src/types/order'
 import { stepText } from '../../src/models/dispute'
-import { OrderState } from '../../src/models/order'
 import { uploads } from '../base/uploads'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'

@@ -1,5 +1,6 @@
 import type { GoodsRefund } from '../../src/types/goods-refund'
-import { canClose, RefundState } from '../../src/models/refund'
+import { RefundState } from '../../src/types/refund'
+import { canClose } from '../../src/models/refund'
 import { paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'

@@ -1,4 +1,4 @@
-import { RefundState } from '../../src/models/refund'
+import { RefundState } from '../../src/types/refund'
 import { ownRecord } from '../base/call'
 import type { Routes } from '../records/call'
 import { refundOf } from '../records/goods-refund'

@@ -1,4 +1,4 @@
-import { LikeKind } from '../../src/models/like'
+import { LikeKind } from '../../src/types/common'
 import { refuse } from '../base/call'
 import type { Routes } from '../records/call'
 import { diaries } from '../records/diary'

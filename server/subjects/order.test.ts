@@ -1,8 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import type { ServiceOrder } from '../../src/types/order'
+import { OrderState, type ServiceOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
-import { OrderState } from '../../src/models/order'
 import { hurry } from '../base/world'
 import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-life'

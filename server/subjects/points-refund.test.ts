@@ -1,7 +1,6 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
-import type { PointsRefund } from '../../src/types/points-refund'
-import { PointsRefundState } from '../../src/models/points-refund'
+import { PointsRefundState, type PointsRefund } from '../../src/types/points-refund'
 import { uploads } from '../base/uploads'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'

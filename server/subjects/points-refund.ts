@@ -1,8 +1,14 @@
-import type { PointsRefund, PointsRefundForm, ReturnShipmentInfo, TrackingNode } from '../../src/types/points-refund'
+import {
+  PointsRefundState,
+  type PointsRefund,
+  type PointsRefundForm,
+  type ReturnShipmentInfo,
+  type TrackingNode,
+} from '../../src/types/points-refund'
+import { RefundState } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
-import { isRefundedAtOnce, PointsRefundState } from '../../src/models/points-refund'
-import { RefundState } from '../../src/models/refund'
+import { isRefundedAtOnce } from '../../src/models/points-refund'
 import { ownRecord, paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'

@@ -1,10 +1,10 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
-import type { RefundPreview, ServiceRefund } from '../../src/types/refund'
+import { OrderState } from '../../src/types/order'
+import { RefundState, type RefundPreview, type ServiceRefund } from '../../src/types/refund'
+import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcsub } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { OrderState, VisitStatus } from '../../src/models/order'
-import { RefundState } from '../../src/models/refund'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { annualCards, countCards, creditsOf } from '../records/cards'

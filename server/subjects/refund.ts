@@ -1,8 +1,16 @@
-import type { RefundBreakdown, RefundPreview, ServiceRefund, RefundLogEntry } from '../../src/types/refund'
+import { OrderState, OrderType } from '../../src/types/order'
+import {
+  RefundKind,
+  RefundState,
+  type RefundBreakdown,
+  type RefundLogEntry,
+  type RefundPreview,
+  type ServiceRefund,
+} from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
-import { OrderState, orderTypeTexts, OrderType } from '../../src/models/order'
-import { canClose, canGiveBack, reasonsFor, RefundKind, refundKind, RefundState } from '../../src/models/refund'
+import { orderTypeTexts } from '../../src/models/order'
+import { canClose, canGiveBack, reasonsFor, refundKind } from '../../src/models/refund'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'

@@ -1,5 +1,5 @@
+import { OrderState } from '../../src/types/order'
 import type { ReviewTag } from '../../src/types/review'
-import { OrderState } from '../../src/models/order'
 import { nextId, paged, refuse } from '../base/call'
 import { now } from '../base/time'
 import { ownPictures } from '../base/uploads'

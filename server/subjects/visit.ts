@@ -1,7 +1,12 @@
 import type { PagedResult } from '../../src/types/common'
-import type { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry } from '../../src/types/visit'
+import { OrderState } from '../../src/types/order'
+import {
+  VisitStatus,
+  type PreScheduleEntry,
+  type ScheduleNegotiation,
+  type ServiceScheduleEntry,
+} from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
-import { OrderState, VisitStatus } from '../../src/models/order'
 import { visitTimes } from '../../src/models/visit-times'
 import { paged, refuse } from '../base/call'
 import { isDay } from '../base/time'

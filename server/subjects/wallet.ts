@@ -1,3 +1,5 @@
+import { OrderType } from '../../src/types/order'
+import { RefundState } from '../../src/types/refund'
 import type {
   BillDetail,
   BillOrder,
@@ -8,8 +10,6 @@ import type {
 } from '../../src/types/wallet'
 import { bcdiv, bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { OrderType } from '../../src/models/order'
-import { RefundState } from '../../src/models/refund'
 import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'

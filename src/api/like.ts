@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { LikeKind } from '@/models/like'
+import type { LikeKind } from '@/types/common'
 
 /** Likes it, or takes the like back. */
 export const toggleLike = (type: LikeKind, id: number) =>

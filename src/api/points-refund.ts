@@ -1,8 +1,8 @@
 import { $api } from '@/common/request/request'
 import type { Carrier, SaidOfGoods } from '@/types/goods-refund'
 import type { PagedResult } from '@/types/common'
+import type { PointsOrder } from '@/types/points'
 import type {
-  PointsOrder,
   PointsRefund,
   PointsRefundApplication,
   PointsRefundForm,

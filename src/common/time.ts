@@ -1,3 +1,5 @@
+import type { CallTimes } from '@/types/private-call'
+
 /** Times and durations as the texts that pages show. */
 
 /** Milliseconds; seconds when the number has ten digits; or a date text of the server. None means now. */
@@ -145,13 +147,6 @@ export function formatDay(milliseconds: number | string): string {
   const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))
   if (!hours) return minutes ? `${minutes}分${seconds}秒` : `${seconds}秒`
   return hours > 24 ? `${Math.floor(hours / 24)}天${hours % 24}时${minutes}分` : `${hours}时${minutes}分`
-}
-
-/** The moments of a call through a private number, as date texts. */
-export interface CallTimes {
-  fwdAlertingTime: string
-  fwdAnswerTime: string
-  callEndTime: string
 }
 
 /** How long a call rang and how long the two talked. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { OrderCardBody } from '@/types/chat'
+import { OrderState } from '@/types/order'
 import { cardTarget, type CardTarget } from './chat-card'
-import { OrderState } from './order'
 
 const content = { title: '', content: '', tocontent: '' }
 

@@ -1,5 +1,5 @@
 import type { OrderCardBody } from '@/types/chat'
-import { OrderState } from './order'
+import { OrderState } from '@/types/order'
 
 /**
  * What a card of an order in a chat leads to: the user's comment to write or to read, the sitter's proposal of

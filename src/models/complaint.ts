@@ -1,14 +1,4 @@
-import type { ComplaintRequest } from '@/types/complaint'
-
-export enum ComplaintTarget {
-  User = 0,
-  Goods = 1,
-  Shop = 2,
-  Group = 3,
-  Agent = 4,
-  Sitter = 5,
-  Order = 6,
-}
+import { ComplaintTarget, type ComplaintRequest } from '@/types/complaint'
 
 type TargetField = Extract<keyof ComplaintRequest, `complaint_${string}`>
 

@@ -1,17 +1,13 @@
-import type { DisputeKind, DisputeRecord, InterventionLimit, Negotiation } from '@/types/dispute'
-import { RefundState } from './refund'
+import {
+  CourierCancelState,
+  type DisputeKind,
+  type DisputeRecord,
+  type InterventionLimit,
+  type Negotiation,
+} from '@/types/dispute'
+import { RefundState } from '@/types/refund'
 
 /** What a user and a sitter argue over, as the user is told. Moments of records are in seconds, all others in ms. */
-
-/** The sitter asks to cancel. */
-export const CourierCancelState = {
-  Asked: 0,
-  Cancelled: 1,
-  Intervention: 2,
-  Withdrawn: 3,
-  Refunding: 4,
-  Refunded: 5,
-} as const
 
 const titles: Record<DisputeKind, string[]> = {
   cancelorder: ['伴宠师申请取消订单', '已取消', '客服介入', '撤销申请', '退款中', '退款成功'],

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { GoodsRefund } from '@/types/goods-refund'
+import { RefundState } from '@/types/refund'
 import { goodsRefundLimit, goodsRefundTime } from './goods-refund'
-import { RefundState } from './refund'
 
 it.each([
   ['the only line', { goods_number: 1, freight_type: 1 }, 28],

@@ -1,6 +1,7 @@
 import { bcadd, bcmul } from '@/common/number'
 import type { GoodsRefund } from '@/types/goods-refund'
-import { listWords, pageWords, RefundState, words } from './refund'
+import { RefundState } from '@/types/refund'
+import { listWords, pageWords, words } from './refund'
 
 /** What users say of goods that they give back: each answer goes by its position. */
 export const goodsRefundChoices = {
@@ -17,9 +18,6 @@ export const goodsRefundOptions = {
   type: options(goodsRefundChoices.type),
   reason: options(goodsRefundChoices.reason),
 }
-
-/** Nobody settles it after the seller. */
-export type GoodsRefundState = Exclude<RefundState, typeof RefundState.Settling>
 
 const WITH_FREIGHT = 2
 

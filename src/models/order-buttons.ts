@@ -1,5 +1,4 @@
-import type { ServiceOrder } from '@/types/order'
-import { OrderState, OrderType } from './order'
+import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
 
 /** What the user can do with an order in a list. */
 export type OrderAction =

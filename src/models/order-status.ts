@@ -1,7 +1,6 @@
-import type { ServiceOrder } from '@/types/order'
-import type { ServiceScheduleEntry } from '@/types/visit'
+import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { disputePages } from './dispute-pages'
-import { OrderState, OrderType, VisitStatus } from './order'
 
 /** How an order's state is told. Times are in ms. */
 

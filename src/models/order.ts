@@ -1,25 +1,4 @@
-/** What an order is for: a service of the platform, a demand of the user's own, transport, a sitter's own service. */
-export const OrderType = { Platform: 0, Demand: 1, Transport: 2, Sitter: 3 } as const
-export type OrderType = (typeof OrderType)[keyof typeof OrderType]
-
-/** Where an order stands. Only an order placed with one sitter waits for that sitter, or for an answer to the sitter. */
-export const OrderState = {
-  Unpaid: 1,
-  Paid: 2,
-  Accepted: 3,
-  OnTheWay: 4,
-  Serving: 5,
-  Served: 6,
-  Cancelled: 7,
-  Completed: 8,
-  Refunded: 9,
-  Refunding: 10,
-  Dispatching: 11,
-  Assigned: 12,
-  WaitingForSitter: 13,
-  SitterCancels: 14,
-} as const
-export type OrderState = (typeof OrderState)[keyof typeof OrderState]
+import { OrderState, OrderType } from '@/types/order'
 
 export const stateTexts: Record<OrderState, string> = {
   1: '待支付',
@@ -37,18 +16,6 @@ export const stateTexts: Record<OrderState, string> = {
   13: '待接单',
   14: '伴宠师申请取消',
 }
-
-export const VisitStatus = {
-  Planned: 0,
-  /** The sitter has set out for it. */
-  Closed: 1,
-  AtHome: 2,
-  Served: 3,
-  RefundAsked: 4,
-  Refunded: 5,
-  RefundFailed: 6,
-} as const
-export type VisitStatus = (typeof VisitStatus)[keyof typeof VisitStatus]
 
 export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 

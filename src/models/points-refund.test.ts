@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import type { PointsRefund } from '@/types/points-refund'
-import { pointsRefundView, PointsRefundState as State } from './points-refund'
+import { PointsRefundState as State, type PointsRefund } from '@/types/points-refund'
+import { pointsRefundView } from './points-refund'
 
 const days = { integral_order_integrationtime: 0, integral_order_treatreturnime: 7, integral_order_signofftime: 1 }
 const refund = { integrationtime: 1000, treatreturnime: 2000, signofftime: 3000 } as PointsRefund

@@ -1,9 +1,5 @@
-import type { PointsRefund } from '@/types/points-refund'
-import { canClose, RefundState, words, type StateWords } from './refund'
-
-/** As with any refund; only goods that are to be sent back have a state of their own. */
-export const PointsRefundState = { ...RefundState, Returning: 10 } as const
-export type PointsRefundState = (typeof PointsRefundState)[keyof typeof PointsRefundState]
+import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
+import { canClose, words, type StateWords } from './refund'
 
 /** The order wasn't sent when the refund was asked for. */
 const UNSENT = [1, 2]

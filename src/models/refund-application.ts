@@ -1,6 +1,6 @@
-import type { RefundApplyInput, RefundPreview } from '@/types/refund'
-import { OrderState } from './order'
-import { RefundKind, refundKind } from './refund'
+import { OrderState } from '@/types/order'
+import { RefundKind, type RefundApplyInput, type RefundPreview } from '@/types/refund'
+import { refundKind } from './refund'
 
 /** What users are told, and asked, before they apply for a refund. `share` is the fraction that whoever has started keeps. */
 

@@ -1,27 +1,9 @@
-import type { RefundBreakdown, RefundPayout } from '@/types/refund'
 import { money } from '@/common/number'
-import { OrderState, VisitStatus } from './order'
+import { OrderState } from '@/types/order'
+import { RefundKind, RefundState, type RefundBreakdown, type RefundPayout } from '@/types/refund'
+import { VisitStatus } from '@/types/visit'
 
 /** Rules for refunds of service orders, which the app and its server share. */
-
-/** Where a refund stands. With a sitter's own order it is the sitter who agrees or refuses. */
-export const RefundState = {
-  Asked: 0,
-  /** Agreed to; goods are to be sent back. */
-  Agreed: 1,
-  Refused: 2,
-  /** The platform decides. */
-  Judged: 3,
-  Done: 4,
-  Closed: 5,
-  Returned: 6,
-  /** On its way through a payment service. */
-  Paying: 7,
-  Failed: 8,
-  /** Of a sitter's own order: the money is being paid back. */
-  Settling: 9,
-} as const
-export type RefundState = (typeof RefundState)[keyof typeof RefundState]
 
 /** How a state is told: in one list of all refunds, and on the refund's own page. */
 export interface StateWords {
@@ -69,10 +51,6 @@ const closable: RefundState[] = [
 ]
 
 export const canClose = ({ state }: { state: RefundState }) => closable.includes(state)
-
-/** Whether a sitter had taken the order when the refund was asked for. */
-export const RefundKind = { NotAccepted: 0, Accepted: 1 } as const
-export type RefundKind = (typeof RefundKind)[keyof typeof RefundKind]
 
 export const refundKinds = [
   { id: RefundKind.NotAccepted, name: '我要退款(未接单)' },

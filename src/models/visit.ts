@@ -1,5 +1,5 @@
-import type { ServiceScheduleEntry } from '@/types/visit'
-import { OrderState, VisitStatus } from './order'
+import { OrderState } from '@/types/order'
+import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 
 /** Moving the visits of an order. A move counts once it is saved; until then it stands beside its visit. */
 

@@ -1,4 +1,4 @@
-import type { OrderState, OrderType } from '@/models/order'
+import type { OrderState, OrderType } from './order'
 import type { DriveVideo } from './video'
 
 interface ProductCard {

@@ -15,6 +15,10 @@ export interface PagedResult<Row> {
   data: Row[]
 }
 
+/** What can be liked: a sitter's diary, a post of a home page, a review. */
+export const LikeKind = { Diary: 0, Post: 1, Review: 2 } as const
+export type LikeKind = (typeof LikeKind)[keyof typeof LikeKind]
+
 /** What users can like. */
 export interface Likeable {
   id: number

@@ -1,4 +1,12 @@
-import type { ComplaintTarget } from '@/models/complaint'
+export enum ComplaintTarget {
+  User = 0,
+  Goods = 1,
+  Shop = 2,
+  Group = 3,
+  Agent = 4,
+  Sitter = 5,
+  Order = 6,
+}
 
 export interface ComplaintReason {
   id: number

@@ -1,3 +1,13 @@
+/** The sitter asks to cancel. */
+export const CourierCancelState = {
+  Asked: 0,
+  Cancelled: 1,
+  Intervention: 2,
+  Withdrawn: 3,
+  Refunding: 4,
+  Refunded: 5,
+} as const
+
 /** What a user and the sitter of an order settle with each other: moments are in seconds, 0 for none. */
 export interface Negotiation {
   id: number

@@ -1,4 +1,8 @@
-import type { GoodsRefundState } from '@/models/goods-refund'
+import type { GroupOrderGoods } from './groups'
+import type { RefundState } from './refund'
+
+/** Nobody settles it after the seller. */
+export type GoodsRefundState = Exclude<RefundState, typeof RefundState.Settling>
 
 /** What the user says of goods that are given back. Each of the three is -1 until it is chosen. */
 export interface GoodsRefundReasons {
@@ -28,14 +32,9 @@ export interface GoodsRefund extends SaidOfGoods {
   expressType_text: string
   price: string
   order_type: string
-  goods: {
-    image: string
-    title: string
-    /** The chosen specification in words. */
-    difference: string
+  goods: Pick<GroupOrderGoods, 'image' | 'title' | 'difference' | 'number'> & {
     /** Of one piece. */
     price: string
-    number: number
     freight_price: string
   }
   /** How many lines the order has. */

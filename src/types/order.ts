@@ -1,7 +1,29 @@
-import type { OrderState, OrderType } from '@/models/order'
 import type { Negotiation } from './dispute'
 import type { PetRecord } from './pet'
 import type { ServiceScheduleEntry } from './visit'
+
+/** What an order is for: a service of the platform, a demand of the user's own, transport, a sitter's own service. */
+export const OrderType = { Platform: 0, Demand: 1, Transport: 2, Sitter: 3 } as const
+export type OrderType = (typeof OrderType)[keyof typeof OrderType]
+
+/** Where an order stands. Only an order placed with one sitter waits for that sitter, or for an answer to the sitter. */
+export const OrderState = {
+  Unpaid: 1,
+  Paid: 2,
+  Accepted: 3,
+  OnTheWay: 4,
+  Serving: 5,
+  Served: 6,
+  Cancelled: 7,
+  Completed: 8,
+  Refunded: 9,
+  Refunding: 10,
+  Dispatching: 11,
+  Assigned: 12,
+  WaitingForSitter: 13,
+  SitterCancels: 14,
+} as const
+export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 
 /** What was ordered. */
 export interface OrderLine {

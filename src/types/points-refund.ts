@@ -1,5 +1,9 @@
-import type { PointsRefundState } from '@/models/points-refund'
 import type { GoodsRefundReasons, SaidOfGoods } from './goods-refund'
+import { RefundState } from './refund'
+
+/** As with any refund; only goods that are to be sent back have a state of their own. */
+export const PointsRefundState = { ...RefundState, Returning: 10 } as const
+export type PointsRefundState = (typeof PointsRefundState)[keyof typeof PointsRefundState]
 
 interface Option {
   id: number
@@ -13,26 +17,6 @@ export interface PointsRefundApplication extends SaidOfGoods {
   order_id: number
   /** The line of the order. */
   goods_ids: number
-}
-
-/** What was ordered in the points shop. */
-export interface PointsOrderGoods {
-  id: number
-  image: string
-  title: string
-  /** The chosen specification in words. */
-  difference: string
-  integral: number
-  actual_payment: string
-}
-
-/** As far as refunds need it. */
-export interface PointsOrder {
-  id: number
-  /** 1 and 2 until it is sent. */
-  state: number
-  goods: PointsOrderGoods
-  refund: { id: number } | null
 }
 
 /** The refund of an order of the points shop. Times are in seconds, 0 or missing for none. */

@@ -1,4 +1,9 @@
-import type { CallTimes } from '@/common/time'
+/** The moments of a call through a private number, as date texts. */
+export interface CallTimes {
+  fwdAlertingTime: string
+  fwdAnswerTime: string
+  callEndTime: string
+}
 
 type CallParty = Record<'nickname' | 'avatar', string>
 

@@ -1,7 +1,28 @@
-import type { RefundKind, RefundState } from '@/models/refund'
-import type { OrderState } from '@/models/order'
-import type { OrderLine } from './order'
+import type { OrderLine, OrderState } from './order'
 import type { ServiceScheduleEntry } from './visit'
+
+/** Where a refund stands. With a sitter's own order it is the sitter who agrees or refuses. */
+export const RefundState = {
+  Asked: 0,
+  /** Agreed to; goods are to be sent back. */
+  Agreed: 1,
+  Refused: 2,
+  /** The platform decides. */
+  Judged: 3,
+  Done: 4,
+  Closed: 5,
+  Returned: 6,
+  /** On its way through a payment service. */
+  Paying: 7,
+  Failed: 8,
+  /** Of a sitter's own order: the money is being paid back. */
+  Settling: 9,
+} as const
+export type RefundState = (typeof RefundState)[keyof typeof RefundState]
+
+/** Whether a sitter had taken the order when the refund was asked for. */
+export const RefundKind = { NotAccepted: 0, Accepted: 1 } as const
+export type RefundKind = (typeof RefundKind)[keyof typeof RefundKind]
 
 /** What a refund is for, as its pages show it. */
 type RefundGoods = Pick<OrderLine, 'image' | 'title' | 'difference'>

@@ -1,4 +1,15 @@
-import type { VisitStatus } from '@/models/order'
+/** Where a visit stands. */
+export const VisitStatus = {
+  Planned: 0,
+  /** The sitter has set out for it. */
+  Closed: 1,
+  AtHome: 2,
+  Served: 3,
+  RefundAsked: 4,
+  Refunded: 5,
+  RefundFailed: 6,
+} as const
+export type VisitStatus = (typeof VisitStatus)[keyof typeof VisitStatus]
 
 /** A planned visit. */
 export interface ServiceScheduleEntry {

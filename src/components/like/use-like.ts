@@ -1,8 +1,8 @@
 import { computed, reactive, type ComputedRef } from 'vue'
 import { toggleLike } from '@/api/like'
-import { toggledLike, type LikeKind } from '@/models/like'
+import { toggledLike } from '@/models/like'
 import { useAction } from '@/components/use-action'
-import type { Likeable } from '@/types/common'
+import type { Likeable, LikeKind } from '@/types/common'
 
 /**
  * The likes of a row, and the button that gives one or takes it back. They change once the server agrees, in

@@ -1,5 +1,5 @@
-import { OrderType } from '@/models/order'
 import { address } from '@/platform/pages'
+import { OrderType } from '@/types/order'
 
 /** What was done. "pay" is the user's own payment, "payReplace" one for a friend. */
 export type SuccessPageType = keyof typeof titles

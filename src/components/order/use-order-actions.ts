@@ -2,14 +2,13 @@ import { ref } from 'vue'
 import { registerOrderCashback } from '@/api/cashback'
 import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } from '@/api/order'
 import { events } from '@/common/events'
-import { OrderType } from '@/models/order'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage, type OrderPlace } from '@/models/order-status'
 import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
-import type { OrderLine, ServiceOrder } from '@/types/order'
+import { OrderType, type OrderLine, type ServiceOrder } from '@/types/order'
 
 /** A sitter's own order is shown by what has become of it meanwhile. */
 export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {

@@ -3,10 +3,10 @@ import { getAllVisits } from '@/api/visit'
 import { useEvent } from '@/common/events'
 import { disputePages } from '@/models/dispute-pages'
 import { useLoad } from '@/components/use-load'
-import { OrderState, orderTypeTexts } from '@/models/order'
+import { orderTypeTexts } from '@/models/order'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import type { ServiceOrder } from '@/types/order'
+import { OrderState, type ServiceOrder } from '@/types/order'
 
 /** An order and its visits, as they are now: they follow what the other side does. */
 export function useOrderDetail(id: string) {

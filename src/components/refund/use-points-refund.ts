@@ -1,8 +1,8 @@
 import { getPointsOrder, getPointsRefund, getReturnShipment } from '@/api/points-refund'
 import { useEvent } from '@/common/events'
 import { useLoad, type Load } from '@/components/use-load'
-import { PointsRefundState } from '@/models/points-refund'
-import type { PointsOrder, PointsRefund, ReturnShipmentInfo } from '@/types/points-refund'
+import type { PointsOrder } from '@/types/points'
+import { PointsRefundState, type PointsRefund, type ReturnShipmentInfo } from '@/types/points-refund'
 
 export interface KnownPointsRefund {
   order: PointsOrder

@@ -1,5 +1,5 @@
-import type { navigation } from '@/helpers/navigation'
-import type { $vururada } from '@/helpers/vururada'
+import type { navigation } from './navigation'
+import type { $vururada } from './vururada'
 
 type Navigation = typeof navigation
 
