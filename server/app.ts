@@ -19,7 +19,7 @@ import { accountOf } from './records/login'
 import { countWith, type Count } from './records/statistics'
 import { switches } from './switches'
 
-/** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket. */
+/** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket, and the push company's under /push. */
 
 const subjects = import.meta.glob<{ routes?: Routes; counters?: Count }>(['./subjects/*.ts', '!**/*.test.ts'], {
   eager: true,
@@ -118,7 +118,7 @@ export const fetch = (request: Request) =>
 
 export const connect = (socket: WebSocket, request: IncomingMessage) =>
   inWorld(worldName(request.headers.cookie), () => {
-    const cid = new URL(request.url ?? '', 'ws://host').searchParams.get('push')
-    if (cid) phoneConnected(cid, socket)
+    const { pathname, searchParams } = new URL(request.url ?? '', 'ws://host')
+    if (pathname === '/push') phoneConnected(searchParams.get('cid') ?? '', socket)
     else connected(socket)
   })

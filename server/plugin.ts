@@ -36,7 +36,7 @@ export function standIn(): Plugin {
   // The app hardly does more than listen.
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
-    if (!request.url?.startsWith('/socket')) return
+    if (!/^\/(socket|push)\b/.test(request.url ?? '')) return
     if (isForeign(request)) return void stream.destroy()
     sockets.handleUpgrade(request, stream, head, (socket) => {
       const fail = (error: unknown) => {

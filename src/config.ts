@@ -3,10 +3,13 @@ const { VITE_API_URL, VITE_SOCKET_URL, VITE_CDN_URL, VITE_CLOUD_URL, VITE_OCR_UR
   import.meta.env
 const { VITE_MAP_URL, VITE_AMAP_URL, VITE_BMAP_URL, VITE_TILE_URL, VITE_AMAP_KEY, VITE_DRIVE_URL, VITE_SPEECH_URL } =
   import.meta.env
+const { VITE_PUSH_URL } = import.meta.env
 
 export const config = {
   appurl: VITE_API_URL,
   socketurl: VITE_SOCKET_URL ?? `${location.origin.replace(/^http/, 'ws')}/socket`,
+  /** The push service's line to this phone. */
+  pushurl: VITE_PUSH_URL ?? `${location.origin.replace(/^http/, 'ws')}/push`,
   cdnurl: VITE_CDN_URL ?? `${location.origin}/cdn`,
   /** The app's cloud functions, each below this address by its name. */
   cloudurl: VITE_CLOUD_URL ?? `${location.origin}/cloud`,

@@ -4,7 +4,7 @@ const MINUTE = 60
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
-type Seed = Omit<NoticeItem, 'id' | 'createtime' | 'come'> & {
+type Seed = Omit<NoticeItem, 'createtime' | 'come'> & {
   type: NoticeType
   ago: number
   isRead?: boolean
@@ -117,12 +117,10 @@ const seeds: Seed[] = [
 /** What user 1 finds at the first login. */
 export function seededNotices() {
   const now = Math.floor(Date.now() / 1000)
-  return seeds.map(({ ago, ...seed }, at) => ({
-    isRead: false,
-    come: seed.type === 'order' ? '订单助手' : 'Tovimo',
-    ...seed,
-    id: seeds.length - at,
+  return seeds.map(({ ago, type, isRead = false, ...item }) => ({
     user_id: 1,
-    createtime: now - ago,
+    type,
+    isRead,
+    item: { come: type === 'order' ? '订单助手' : 'Tovimo', ...item, createtime: now - ago },
   }))
 }

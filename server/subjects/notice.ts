@@ -23,14 +23,17 @@ export const counters: Count = (user) => ({
 function list({ input, user }: Call) {
   const rows = own(user, input.text('type'))
   for (const notice of rows) notice.isRead = true
-  return paged(rows, input)
+  return paged(
+    rows.map(({ item }) => item),
+    input,
+  )
 }
 
 export const routes: Routes = {
   'GET /v1/vururada/notice/getnoticelist': list,
   'POST /v1/vururada/notice/getnoticelist': list,
   'GET /v1/vururada/notice/getNewNotice': ({ user }) => {
-    const newest = (type: NoticeType) => own(user, type)[0]?.title ?? ''
+    const newest = (type: NoticeType) => own(user, type)[0]?.item.title ?? ''
     return { order: newest('order'), notice: newest('notice'), hudong: newest('hudong') }
   },
 

@@ -10,6 +10,11 @@ function filmOf(call: Call) {
 }
 
 export const routes: Routes = {
+  /** The platform's web site has the same page as the app's package. */
+  'GET /index/rededa/upload/upload.html': ({ input }) => {
+    const query = new URLSearchParams({ id: input.text('id') })
+    return new Response(null, { status: 302, headers: { Location: `/hybrid/html/upload.html?${query}` } })
+  },
   'GET /v1/alibabacloud/alibabacloudpds/getJwtToken': ({ user }) => issueDriveToken(user.id),
   'GET /v1/alibabacloud/alibabacloudpds/getFile': (call) => {
     const { downloadUrl, thumbnail } = filmOf(call)

@@ -47,6 +47,14 @@ export const getOrdersOfGoods = (goods_id: number, page: number) =>
     data: { goods_id, page },
   })
 
+/** The same for a chat, where one of them can be sent; of all services without one. */
+export const getOrdersToSend = (goods_id: number | undefined, page: number) =>
+  $api.post<PagedResult<OrderRow>>({
+    url: '/v1/rededa.store.order.order/getorderlist',
+    shape: 'page',
+    data: { state: 0, page, goods_id },
+  })
+
 export const cancelOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/cancelorder', data: { id } })
 
 export const deleteOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/delorder', data: { id } })

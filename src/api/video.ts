@@ -22,7 +22,7 @@ export async function getDriveVideo({ driveId, fileId }: DriveFile): Promise<Dri
   })
   const videoinfo = await $api.get<NonNullable<DriveVideo['videoinfo']>>({
     url: `${PDS}/getVideoPreviewPlayMeta`,
-    shape: ['videoPreviewPlayMeta'],
+    shape: [],
     data: { driveId, fileId, category: 'live_transcoding' },
   })
   return { videoinfo, driveId, fileId, thumb_url: url }

@@ -25,7 +25,7 @@ let isConnected = false
 /** The push company's line to this phone. It is taken up again when it breaks. */
 function connect(cid: string) {
   isConnected = true
-  const line = new WebSocket(`${config.socketurl}?push=${cid}`)
+  const line = new WebSocket(`${config.pushurl}?cid=${cid}`)
   line.onmessage = ({ data }) => {
     const push = JSON.parse(data as string) as Push
     // In the back it is the phone that shows it, not the app.

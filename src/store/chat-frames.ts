@@ -2,6 +2,7 @@ import { shake } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
+import { shaped } from '@/common/request/shape'
 import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
@@ -20,9 +21,20 @@ let greeted = ''
 
 const PAID = ['paytouser', 'rechargepaytouser']
 
+/** What frames can't do without. */
+const needed: Partial<Record<string, string[]>> = {
+  init: ['client_id'],
+  chat: ['form', 'message'],
+  service: ['form', 'message'],
+  undoKeFuMessage: ['form', 'message'],
+  isRead: ['form'],
+  DataUpdateNoitceUser: ['id', 'url'],
+}
+
 function read(text: string): SocketFrame | undefined {
   try {
-    return JSON.parse(text) as SocketFrame
+    const frame = JSON.parse(text) as Record<string, unknown>
+    return shaped<typeof frame>(frame, ['type', ...(needed[String(frame.type)] ?? [])]) as SocketFrame | undefined
   } catch {
     return undefined
   }

@@ -1,6 +1,5 @@
 /** A notice that the platform keeps for the user. */
 export interface NoticeItem {
-  id: number
   title: string
   content: string
   image?: string

@@ -13,7 +13,7 @@ export interface VideoReceiver {
   getfileInfo: (answer: { result: string }) => void
 }
 
-/** What the packaged upload page says to the page that shows it. */
+/** What the platform's upload page says to the page that shows it. */
 export interface UploadBridgeMessage {
   /** The JSON text of the uploaded videos, once the user has submitted them. */
   data?: [string]

@@ -1,7 +1,7 @@
 import { computed, onUnmounted, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { readPartner, undoMessage } from '@/api/chat'
 import { useEvent } from '@/common/events'
-import { failureMessage, unseen } from '@/common/request/failure'
+import { failureMessage, needsLogin, unseen } from '@/common/request/failure'
 import { whileSession } from '@/common/session'
 import { withMessage, withPage } from '@/models/chat-row'
 import { readVideos } from '@/models/video'
@@ -40,7 +40,12 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   const rows = computed(() => [...received.value, ...unsent.value])
 
   /** The way back through the history. */
-  const older = shallowReactive({ state: 'more' as 'more' | 'loading' | 'failed' | 'end', error: '', page: 1 })
+  const older = shallowReactive({
+    state: 'more' as 'more' | 'loading' | 'failed' | 'end',
+    error: '',
+    needsLogin: false,
+    page: 1,
+  })
 
   /** Joins a page of the history to what is shown. Pages are read one after the other, as each one moves the next. */
   async function read(page: number) {
@@ -67,6 +72,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     } catch (error) {
       older.state = 'failed'
       older.error = failureMessage(error)
+      older.needsLogin = needsLogin(error)
     }
   }
 
