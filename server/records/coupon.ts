@@ -1,4 +1,3 @@
-import type { CouponBody } from '../../src/types/chat'
 import type { Coupon, CouponType } from '../../src/types/coupon'
 import { timeFormat } from '../../src/common/time'
 import { nextId } from '../base/call'
@@ -32,17 +31,12 @@ const newCoupon = (id: number, user_id: number, type: CouponType, days: number, 
   ...offer,
 })
 
+/** The only way in which a user gets a coupon. It is good for 90 days, unless the offer says until when. */
+export const giveCoupon = (user_id: number, type: CouponType, offer: Offer) =>
+  coupons().unshift(newCoupon(nextId(), user_id, type, 90, offer))
+
 /** What the platform thanks with for a feedback that it takes up. */
-const gift = (feedback_id: number): Offer => ({ title: '福利商城兑换券', price: '0.00', feedback_id })
-
-export const giveVoucher = (user_id: number, feedback_id: number) =>
-  coupons().unshift(newCoupon(nextId(), user_id, 0, 90, gift(feedback_id)))
-
-/** The coupon of a card in a chat. */
-export const giveCoupon = (user_id: number, { price, limitprice, effectivetime }: CouponBody) => {
-  const expirationtime_text = timeFormat(effectivetime, 'yyyy-mm-dd hh:MM:ss')
-  coupons().unshift(newCoupon(nextId(), user_id, 2, 0, { title: '满减券', price, limitprice, expirationtime_text }))
-}
+export const voucherFor = (feedback_id: number): Offer => ({ title: '福利商城兑换券', price: '0.00', feedback_id })
 
 export const coupons = state((): HeldCoupon[] => {
   let id = 0
@@ -61,8 +55,8 @@ export const coupons = state((): HeldCoupon[] => {
     coupon(2, 1, 14, { title: '新人首单券', price: '25.00', isnewuser: 1 }),
     coupon(2, 1, 14, { title: 'APP 新人券', price: '10.00', app: 1, isnewuser: 1 }),
     coupon(2, 2, 14, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }),
-    coupon(1, 0, 76, gift(3)),
-    coupon(1, 0, 30, { ...gift(3), status: 1 }),
+    coupon(1, 0, 76, voucherFor(3)),
+    coupon(1, 0, 30, { ...voucherFor(3), status: 1 }),
   ]
 })
 

@@ -13,7 +13,7 @@ import { arrive, goodsRefunds, groupLot, move, refundOf, type KeptGoodsRefund, t
 import { groupOrders, type GroupOrder } from './groups'
 import { carrierOf } from './logistics'
 import { notify } from './notice'
-import { pointsOrders } from './points'
+import { changePoints, pointsOrders } from './points'
 import { changeBalance } from './wallet'
 
 const SELLER_SECONDS = 25
@@ -57,7 +57,7 @@ export function payBack(refund: KeptGoodsRefund) {
     move(refund, Done)
     const user = accounts().find((account) => account.id === user_id)
     if (!user) return
-    user.score += integral
+    if (integral) changePoints(user, integral, '退还积分')
     if (isFromBalance && Number(price))
       changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
     inform(refund, '退款已到账')

@@ -9,7 +9,7 @@ import { groupOrders, type GroupLine, type GroupOrder } from './groups'
 import { carriers } from './logistics'
 import { personOf, assistant } from './people'
 import { pointsOrders, type PointsOrder } from './points'
-import { shopNames } from './shop-goods'
+import { shopOf } from './shop'
 
 /** Goods that are given back: those of the points shop, and those of shops that were bought in a group. */
 
@@ -164,13 +164,13 @@ export function factsOf({ id, price, expressType, type, reason, refund_content, 
 
 /** Its history, newest first, with who has made each step. */
 export function logOf({ kind, user_id, order_id, log }: KeptGoodsRefund): RefundLogEntry[] {
-  const shop = groupOrders().find(({ id }) => id === order_id)?.shop_id ?? 0
+  const order = kind === 'groups' && groupOrders().find(({ id }) => id === order_id)
+  const shop = order && shopOf(order)
   const people = {
     buyer: personOf(user_id) ?? { nickname: '我', avatar: '' },
-    seller:
-      kind === 'groups'
-        ? { nickname: shopNames[shop] ?? '', avatar: `/uploads/shop/${shop}.png` }
-        : { nickname: '积分商城', avatar: '/uploads/nav/points.png' },
+    seller: shop
+      ? { nickname: shop.shopname, avatar: shop.avatar }
+      : { nickname: '积分商城', avatar: '/uploads/nav/points.png' },
     platform: { nickname: 'Tovimo', avatar: assistant.avatar },
   }
   return log.map(({ by, createtime, content }, at) => ({

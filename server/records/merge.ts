@@ -3,6 +3,7 @@ import { refuse } from '../base/call'
 import { allStates } from '../base/world'
 import type { Account } from './account'
 import { messages } from './chat'
+import { follows } from './follow'
 import { closeAccount } from './login'
 
 /** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
@@ -38,9 +39,11 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
   closeAccount(closed, ownToken)
 
   for (const state of allStates()) reassign(state, closed.id, kept.id)
-  // What the two have written to each other is nobody's chat any more.
+  // What the two have written to each other is nobody's chat any more, and nobody follows himself.
   const chats = messages().filter(({ form_uid, to_id }) => form_uid !== to_id)
   messages().splice(0, Infinity, ...chats)
+  const others = follows().filter(({ user_id, to_id }) => user_id !== to_id)
+  follows().splice(0, Infinity, ...others)
 
   kept.money = bcadd(kept.money, closed.money)
   kept.score += closed.score

@@ -1,7 +1,52 @@
 import type { PointsOrderGoods } from '../../src/types/points'
+import { nextId, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
-import type { Account } from './account'
+import { accounts, type Account } from './account'
+
+/** What was earned, or spent where it is below 0. */
+interface PointsChange {
+  id: number
+  user_id: number
+  score: number
+  memo: string
+  createtime: number
+}
+
+const TASK_DONE = '完成积分任务'
+
+/** Every change of somebody's points, oldest first: together they are the points. */
+export const pointsChanges = state((): PointsChange[] => {
+  let id = 0
+  const change = (user_id: number, daysAgo: number, score: number, memo: string): PointsChange => ({
+    id: ++id,
+    user_id,
+    score,
+    memo,
+    createtime: now() - daysAgo * DAY,
+  })
+  return [
+    change(1, 280, 50, '新人礼包'),
+    change(1, 275, 5000, '开通年卡赠送'),
+    change(1, 180, 4200, '订单消费积分'),
+    change(1, 90, 3650, '订单消费积分'),
+    change(2, 60, 50, '新人礼包'),
+    change(1, 30, 2000, '订单消费积分'),
+    ...seeds.map(([title, , , integral, , state]) => change(1, daysSince(state), -integral, `兑换${title}`)),
+    change(2, 13, 30, TASK_DONE),
+    change(1, 12, 30, TASK_DONE),
+    change(1, 9, 700, '退还积分'),
+    ...[3, 2, 1].map((day) => change(1, day, 10, '每日签到')),
+  ].sort((one, other) => one.createtime - other.createtime)
+})
+
+/** The only way in which a user's points change. Spends what is below 0 if there are enough. */
+export function changePoints(user: Account, score: number, memo: string) {
+  if (!accounts().includes(user)) refuse('账号已注销')
+  if (user.score + score < 0) refuse('积分不足')
+  user.score += score
+  pointsChanges().push({ id: nextId(), user_id: user.id, score, memo, createtime: now() })
+}
 
 interface TaskRecord {
   id: number
@@ -20,14 +65,17 @@ export const taskRecords = state((): TaskRecord[] => [
   { id: 4, user_id: 1, task_id: 4, task_code: 'commentOrder', points: 30, isDone: false },
 ])
 
+export function payTask(user: Account, task: TaskRecord) {
+  task.isDone = true
+  changePoints(user, task.points, TASK_DONE)
+}
+
 /** Pays the points of a task that the user has received and now done; answers nothing without such a task. */
 export function completeTask(user: Account, code: string): TaskRecord | undefined {
   const task = taskRecords().find(
     ({ user_id, task_code, isDone }) => user_id === user.id && task_code === code && !isDone,
   )
-  if (!task) return undefined
-  task.isDone = true
-  user.score += task.points
+  if (task) payTask(user, task)
   return task
 }
 
@@ -75,6 +123,9 @@ const seeds: Seed[] = [
   ['一键去毛针梳', 19, '', 600, '12.00', 4],
 ]
 
+/** When an order was made that has come to this state. */
+const daysSince = (state: number) => (state > 2 ? 20 : 1)
+
 export const pointsOrders = state((): PointsOrder[] =>
   seeds.map(([title, picture, difference, integral, price, oldstate, current = oldstate], at) => ({
     id: at + 1,
@@ -85,7 +136,7 @@ export const pointsOrders = state((): PointsOrder[] =>
     oldstate,
     price,
     integral,
-    paymenttime: at ? now() - (oldstate > 2 ? 20 : 1) * DAY : 0,
+    paymenttime: at ? now() - daysSince(oldstate) * DAY : 0,
     payway: 0,
     goods: {
       id: at + 1,

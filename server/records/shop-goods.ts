@@ -2,9 +2,6 @@ import type { GroupGoodsRow } from '../../src/types/shop-goods'
 
 /** The goods that shops sell, with the shelves they stand on. */
 
-/** Names of the shops, by their number. */
-export const shopNames = ['', '萌宠生活馆', '汪汪乐园', '毛球洗护', '宠爱动物医院']
-
 const shelves: [shop_id: number, name: string, picture: number][] = [
   [1, '主粮', 1],
   [1, '零食罐头', 4],
@@ -29,13 +26,9 @@ export interface ShopGoods extends GroupGoodsRow {
   shop_id: number
   shop_category_id: number
   brand_id: number
-  /** Province and city that it is sent from. */
-  city: string
   /** What it is, one value for each of `goodsAttributes`. */
   attributes: string[]
 }
-
-const cities: Record<number, string> = { 1: '上海', 2: '浙江杭州', 3: '四川成都', 4: '广东广州' }
 
 export const brands = ['小爪日记', '野地厨房', '毛球研究所', '慢慢走', 'Tovimo 严选'].map((name, at) => ({
   id: at + 1,
@@ -90,7 +83,6 @@ export const shopGoods: readonly ShopGoods[] = seeds.map(([shelf, title, price, 
   shop_id: shelves[shelf - 1]![0],
   shop_category_id: shelf,
   brand_id: (shelf % brands.length) + 1,
-  city: cities[shelves[shelf - 1]![0]] ?? '',
   attributes: attributesOf(title),
   people_num: people ?? 0,
   groups_num: people ? Math.round(sales / 4) : 0,

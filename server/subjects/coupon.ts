@@ -1,3 +1,4 @@
+import { timeFormat } from '../../src/common/time'
 import { paged, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { messages } from '../records/chat'
@@ -13,7 +14,9 @@ function claim({ input, user }: Call) {
   if (card?.type !== 'fullreduction' || card.message_id !== input.number('coupon_id')) refuse('优惠券不存在')
   if (card.receive) refuse('您已经领取过这张优惠券')
   if (card.effectivetime * 1000 < Date.now()) refuse('优惠券已过期')
-  giveCoupon(user.id, card)
+  const { price, limitprice } = card
+  const expirationtime_text = timeFormat(card.effectivetime, 'yyyy-mm-dd hh:MM:ss')
+  giveCoupon(user.id, 2, { title: '满减券', price, limitprice, expirationtime_text })
   card.receive = 1
 }
 

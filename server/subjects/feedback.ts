@@ -4,7 +4,7 @@ import { DAY, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
-import { giveVoucher } from '../records/coupon'
+import { giveCoupon, voucherFor } from '../records/coupon'
 import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
@@ -72,7 +72,7 @@ function review(feedback: Feedback) {
   feedback.receipt = isAdopted
     ? '感谢您的反馈！我们已采纳并安排改进，送您一张礼品兑换券。'
     : '感谢您的反馈，我们已经记录下来。'
-  if (isAdopted) giveVoucher(user_id, id)
+  if (isAdopted) giveCoupon(user_id, 0, voucherFor(id))
   notify(user_id, 'notice', {
     title: '您的反馈有回复了',
     content: feedback.receipt,

@@ -8,7 +8,7 @@ import { carrierName, factsOf, goodsRefunds, groupLot, logOf, type KeptGoodsRefu
 import { closeRefund, dispute, editRefund, ownGoodsRefund, readAmount, sendBack } from '../records/goods-refund-life'
 import { groupOrders } from '../records/groups'
 import { carriers } from '../records/logistics'
-import { shopNames } from '../records/shop-goods'
+import { shopOf } from '../records/shop'
 import type { Count } from '../records/statistics'
 
 /** Refunds of shops' goods that were bought in a group. */
@@ -45,7 +45,7 @@ function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
     goods: line,
     goods_number: order.goods.length,
     freight_type: order.freight_type,
-    shop: { id: order.shop_id, shopname: shopNames[order.shop_id] ?? '' },
+    shop: { id: order.shop_id, shopname: shopOf(order).shopname },
     createtime: times[Asked] ?? 0,
     agreetime: times[Agreed] ?? 0,
     returntime: times[Returned] ?? 0,

@@ -1,7 +1,7 @@
 import { ownRecord, refuse } from '../base/call'
 import type { Routes } from '../records/call'
 import { refundOf } from '../records/goods-refund'
-import { pointsOrders, taskRecords } from '../records/points'
+import { payTask, pointsOrders, taskRecords } from '../records/points'
 
 export const routes: Routes = {
   'GET /v1/rededa.integral.order/detail': ({ user, input }) => {
@@ -18,7 +18,6 @@ export const routes: Routes = {
     const record = ownRecord(taskRecords(), input.number('task_id'), user)
     if (record.isDone || record.task_code !== input.text('task_code')) refuse('任务已完成')
     if (record.task_code === 'browse' && input.number('browsetime') < 60) refuse('在线时间还不够，再逛一会儿吧')
-    record.isDone = true
-    user.score += record.points
+    payTask(user, record)
   },
 }

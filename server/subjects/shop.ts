@@ -1,6 +1,7 @@
 import type { GoodsFilters, ShopGoodsQuery } from '../../src/types/shop-goods'
 import { Input, paged, refuse } from '../base/call'
 import type { Routes } from '../records/call'
+import { shopOf } from '../records/shop'
 import { brands, goodsAttributes, shopGoods, type ShopGoods } from '../records/shop-goods'
 
 type Suits = (goods: ShopGoods, value: string) => boolean
@@ -20,7 +21,7 @@ const filters: Record<string, Suits> = {
     const [low = 0, high = Infinity] = range.split(',').map(Number)
     return Number(price) >= low && Number(price) <= high
   },
-  'shop.city LIKE': ({ city }, name) => city.includes(like(name)),
+  'shop.city LIKE': (goods, name) => shopOf(goods).city.includes(like(name)),
   'category_attribute LIKE': ({ attributes }, names) =>
     names.split(',').every((name) => attributes.includes(like(name))),
 }
