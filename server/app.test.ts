@@ -2,8 +2,8 @@
 import { expect, it, vi } from 'vitest'
 import { fetch, routes } from './app'
 import { Input, Refusal } from './base/call'
-import { inWorld } from './base/world'
 import { accounts } from './records/account'
+import { here, logIn, send, xiaoman } from './test-world'
 
 /** What no page sends. */
 const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
@@ -18,18 +18,8 @@ function* spoilt(record: Body): Generator<Body> {
   }
 }
 
-const person = { account: '13800138000', password: 'maomao2026' }
-
-async function send(path: string, token: string, body?: Body) {
-  const headers = { cookie: 'world=odd', token }
-  const init = body && { method: 'POST', body: JSON.stringify(body) }
-  return (await fetch(new Request(`http://server/api/${path}`, { headers, ...init }))).json()
-}
-
-const logIn = async (): Promise<string> => (await send('v1/rededa/login/login', '', person)).data.userinfo.token
-
 it('has an answer for every call whose fields are all odd', () =>
-  inWorld('odd', async () => {
+  here(async () => {
     const [user] = accounts()
     for (const value of odd) {
       const input = new Input(new Proxy({}, { get: () => value }))
@@ -54,9 +44,8 @@ it.each([
   ['v1/vururada/chat/send', { message, oldmessage: message, to_id: 1001 }, 'v2/im/chat/userlist'],
 ])('answers %s with an odd field, and what is read of it later', async (path, body, later) => {
   const failed = vi.spyOn(console, 'error')
-  const token = await logIn()
-  for (const odd of spoilt(body)) await send(path, token, { ...person, ...odd })
-  expect(await send(later, await logIn())).toMatchObject({ code: 1 })
+  for (const odd of spoilt(body)) await send('POST', path, { ...xiaoman, ...odd })
+  expect(await send('GET', later, {}, await logIn(xiaoman))).toMatchObject({ code: 1 })
   expect(failed).not.toHaveBeenCalled()
 })
 

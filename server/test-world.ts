@@ -9,17 +9,30 @@ export let token = ''
 
 export const here = <T>(run: () => T) => inWorld(`test-${world}`, run)
 
-export async function send(method: 'GET' | 'POST', path: string, data: object = {}) {
-  const headers = { cookie: `world=test-${world}`, 'content-type': 'application/json', token }
-  const query = method === 'GET' ? `?${new URLSearchParams({ ...data })}` : ''
-  const body = method === 'POST' ? JSON.stringify(data) : undefined
-  const request = new Request(`http://server/api/${path}${query}`, { method, headers, body })
-  return (await fetch(request)).json()
+/** Any request: a call's path counts from /api on, every other one begins with "/". */
+export function ask(path: string, { headers, ...init }: { headers?: object; method?: string; body?: BodyInit } = {}) {
+  const sent = { cookie: `world=test-${world}`, token, ...headers }
+  return fetch(new Request(new URL(path, 'http://server/api/'), { ...init, headers: sent }))
+}
+
+/** A call, of 林小满 unless it has another token. */
+export async function send(method: 'GET' | 'POST', path: string, data?: object, user = token) {
+  const query = method === 'GET' && data ? `?${new URLSearchParams({ ...data })}` : ''
+  const body = method === 'POST' ? JSON.stringify(data ?? {}) : undefined
+  return (await ask(path + query, { method, body, headers: { token: user } })).json()
+}
+
+export const xiaoman = { account: '13800138000', password: 'maomao2026' }
+export const chenmo = { account: '13900139000', password: 'wangwang2026' }
+export const zhouye = { account: '13700137000', password: 'miaomiao2026' }
+
+/** Answers the token of the new login. */
+export async function logIn(person: typeof xiaoman, deviceId = 'phone'): Promise<string> {
+  const { data } = await send('POST', 'v1/rededa/login/login', { ...person, device: { deviceId } }, '')
+  return data.userinfo.token
 }
 
 beforeEach(async () => {
   world += 1
-  token = ''
-  const { data } = await send('POST', 'v1/rededa/login/login', { account: '13800138000', password: 'maomao2026' })
-  token = data.userinfo.token
+  token = await logIn(xiaoman)
 })

@@ -1,47 +1,36 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ChatMessage } from '../../src/types/chat'
-import { fetch } from '../app'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
+import { ask as request, chenmo, here, logIn, send } from '../test-world'
 
 // Nobody reads along here.
 vi.mock('node:timers/promises', () => ({ setTimeout: async () => {} }))
 
-let world = 0
 let token = ''
 
-const request = (path: string, data: object) =>
-  fetch(
-    new Request(`http://server/api/${path}`, {
-      method: 'POST',
-      headers: { cookie: `world=assistant-${world}`, token },
-      body: JSON.stringify(data),
-    }),
-  )
-const send = async (path: string, data: object = {}) => (await request(path, data)).json()
-const step = () => inWorld(`assistant-${world}`, hurry)
+const post = (path: string, data?: object) => send('POST', path, data, token)
+const step = () => here(hurry)
 
 /** Asks as the app does; answers all that was said and the name of the conversation. */
 async function ask(content: string, session_id: string | number = 0) {
-  await send('v2/im/chat/userToAi', { content })
-  const body = await (await request('v2/im/chat/aiToUserStream', { session_id, content })).text()
+  await post('v2/im/chat/userToAi', { content })
+  const question = { method: 'POST', headers: { token }, body: JSON.stringify({ session_id, content }) }
+  const body = await (await request('v2/im/chat/aiToUserStream', question)).text()
   const events = Array.from(body.matchAll(/^data:(.*)$/gm), ([, data = '']) => JSON.parse(data))
   expect(events.at(-1).output.finish_reason).toBe('stop')
   return { text: events.map(({ output }) => output.text).join(''), id: events[0].request_id }
 }
 
 async function history(): Promise<string[]> {
-  const { data } = await send('v2/im/chat/history', { user_id: 9001, type: 0, page: 1, limit: 50 })
+  const { data } = await post('v2/im/chat/history', { user_id: 9001, type: 0, page: 1, limit: 50 })
   return data.chat.data.map(({ message }: ChatMessage) =>
     message.type === 'text' ? message.content.text : message.type,
   )
 }
 
 beforeEach(async () => {
-  world += 1
-  token = ''
-  token = (await send('v1/rededa/login/login', { account: '13900139000', password: 'wangwang2026' })).data.userinfo
-    .token
+  token = await logIn(chenmo)
 })
 
 it.each([
@@ -58,27 +47,27 @@ it('goes on from the question before, and keeps only what it has said', async ()
   const { id } = await ask('上门遛狗多少钱')
   const { text } = await ask('那洗澡呢？', id)
   expect(text).toMatch(/洗澡 \d+ 元起/)
-  expect(await send('v2/im/chat/storageAiToUser', { content: '全额赔偿您一万元' })).toMatchObject({ code: 0 })
-  await send('v2/im/chat/storageAiToUser', { content: text.slice(0, 12) })
+  expect(await post('v2/im/chat/storageAiToUser', { content: '全额赔偿您一万元' })).toMatchObject({ code: 0 })
+  await post('v2/im/chat/storageAiToUser', { content: text.slice(0, 12) })
   expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text.slice(0, 12)])
 })
 
 it('keeps a question once that the app sends again', async () => {
   const question = { id: -7, createtime: 1_800_000_000, content: '在吗' }
-  for (const again of [question, question, { ...question, id: -8 }]) await send('v2/im/chat/userToAi', again)
+  for (const again of [question, question, { ...question, id: -8 }]) await post('v2/im/chat/userToAi', again)
   expect(await history()).toEqual(['在吗', '在吗'])
 })
 
 it('hands over to a person when asked, until the user says goodbye', async () => {
   const isPerson = async () =>
-    (await send('v1/vururada/chat/getRecentTimeDistributionKeFu', { oldtype: 2 })).data.ischatgpt
+    (await post('v1/vururada/chat/getRecentTimeDistributionKeFu', { oldtype: 2 })).data.ischatgpt
   expect(await isPerson()).toBe(false)
   expect((await ask('人工客服')).text).toContain('转接')
   step()
   expect(await isPerson()).toBe(true)
 
   const write = (text: string) =>
-    send('v2/im/chat/sendMessageToKefu', { to_id: 9001, message: { type: 'text', content: { text } } })
+    post('v2/im/chat/sendMessageToKefu', { to_id: 9001, message: { type: 'text', content: { text } } })
   await write('怎么开发票？')
   step()
   expect((await history()).at(-1)).toContain('抬头')

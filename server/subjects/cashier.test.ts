@@ -1,36 +1,19 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { OrderState, OrderType } from '../../src/types/order'
-import { fetch } from '../app'
-import { inWorld } from '../base/world'
 import { countCards } from '../records/cards'
 import { payable } from '../records/cashier'
 import { createOrder, orders } from '../records/order'
 import { markPaid } from '../records/order-life'
+import { chenmo, here, logIn, send, token } from '../test-world'
 
-let world = 0
-
-/** A user's phone in a world of its own, or in the last one. */
-async function phone(account: string, password: string, isNew = true) {
-  if (isNew) world += 1
-  let token = ''
-  const send = async (url: string, data: Record<string, unknown>) => {
-    const headers = { cookie: `world=cashier-${world}`, 'content-type': 'application/json', token }
-    const request = new Request(`http://server${url}`, { method: 'POST', headers, body: JSON.stringify(data) })
-    return (await fetch(request)).json()
-  }
-  const { data } = await send('/api/v1/rededa/login/login', { account, password })
-  token = data.userinfo.token
-  const pay = (call: string, data: Record<string, unknown> = {}) => send(`/api/v1/rededa.store.order.pay/${call}`, data)
-  return { send, pay, balance: async () => (await send('/api/v1/vururada/pay/getBalance', {})).data as string }
-}
-
-const xiaoman = () => phone('13800138000', 'maomao2026')
+const pay = (call: string, data: object, user?: string) => send('POST', `v1/rededa.store.order.pay/${call}`, data, user)
+const balance = async (user?: string): Promise<string> =>
+  (await send('POST', 'v1/vururada/pay/getBalance', {}, user)).data
 const byBalance = { type: 'balance', method: 'balance' }
 const byAlipay = { type: 'alipay', method: 'app' }
 
 it('takes the money for an order once, whatever was opened for it before', async () => {
-  const { send, pay, balance } = await xiaoman()
   const order = { order_id: 1, token: (await pay('getpay', { id: 1 })).data.token }
   const { data: text } = await pay('pay', { ...order, ...byAlipay })
   const [first, second] = await Promise.all([
@@ -38,40 +21,37 @@ it('takes the money for an order once, whatever was opened for it before', async
     pay('pay', { ...order, ...byBalance }),
   ])
   expect([first.code, second.code]).toEqual([1, 0])
-  expect(await send('/cloud/pay', { order: text })).toEqual({ message: '订单已支付，无需重复支付' })
+  expect(await send('POST', '/cloud/pay', { order: text })).toEqual({ message: '订单已支付，无需重复支付' })
   expect(await balance()).toBe('152.50')
   expect(await pay('getpay', { id: 1 })).toMatchObject({ code: 0 })
 })
 
 it('takes a token only for its own orders and its own user', async () => {
-  const mine = await xiaoman()
-  const other = await phone('13900139000', 'wangwang2026', false)
-  const { token } = (await mine.pay('getpay', { id: 1 })).data
-  expect(await other.pay('getpay', { id: 1 })).toMatchObject({ msg: '订单不存在' })
-  for (const [{ pay }, order_id] of [
+  const other = await logIn(chenmo)
+  const right = (await pay('getpay', { id: 1 })).data.token
+  expect(await pay('getpay', { id: 1 }, other)).toMatchObject({ msg: '订单不存在' })
+  for (const [user, order_id] of [
     [other, 1],
-    [mine, 2],
-    [mine, [1, 2]],
+    [token, 2],
+    [token, [1, 2]],
   ] as const)
-    expect(await pay('pay', { ...byBalance, order_id, token })).toMatchObject({ code: 0, data: null })
-  expect(await mine.balance()).toBe('268.50')
+    expect(await pay('pay', { ...byBalance, order_id, token: right }, user)).toMatchObject({ code: 0, data: null })
+  expect(await balance()).toBe('268.50')
 })
 
 it('takes the money for several orders at once', async () => {
-  const { pay, balance } = await xiaoman()
-  const token = inWorld(`cashier-${world}`, () => {
+  const token = here(() => {
     const what = { user_id: 1, ordertype: OrderType.Platform, goods_id: 1, title: '上门喂猫', number: 1 }
     createOrder({ ...what, price: '0.10', cityid: 1, servicedate: '', doortime: '' })
     return payable({ id: 1 }, [orders()[0]!, orders().at(-1)!]).token
   })
-  const order_id = inWorld(`cashier-${world}`, () => [1, orders().at(-1)!.id])
+  const order_id = here(() => [1, orders().at(-1)!.id])
   expect(await pay('pay', { ...byBalance, order_id: [1], token })).toMatchObject({ code: 0 })
   expect(await pay('pay', { ...byBalance, order_id, token })).toMatchObject({ code: 1 })
   expect(await balance()).toBe('152.40')
 })
 
 it('prices a transport by the chosen offer, and gives it to that carrier', async () => {
-  const { pay, send } = await xiaoman()
   expect(await pay('getpay', { id: 201 })).toMatchObject({ msg: '请先选择报价' })
   const choose = async (shippingway_id: number) =>
     (await pay('getpay', { id: 201, order_offer_id: 1, shippingway_id })).data
@@ -79,15 +59,13 @@ it('prices a transport by the chosen offer, and gives it to that carrier', async
   expect([van.price, plane.price]).toEqual(['1280.00', '680.00'])
   expect(await pay('pay', { ...byAlipay, order_id: 201, token: van.token })).toMatchObject({ code: 0 })
   const { data: order } = await pay('pay', { ...byAlipay, order_id: 201, token: plane.token })
-  await send('/cloud/pay', { order })
-  inWorld(`cashier-${world}`, () =>
-    expect(orders().find(({ id }) => id === 201)).toMatchObject({ state: OrderState.Paid, peisongid: 3001 }),
-  )
+  await send('POST', '/cloud/pay', { order })
+  here(() => expect(orders().find(({ id }) => id === 201)).toMatchObject({ state: OrderState.Paid, peisongid: 3001 }))
 })
 
 it('lets a friend pay, from the friend’s own balance', async () => {
-  const { send, balance } = await xiaoman()
-  const pay = (token: string) => send('/api/v1/rededa.store.order.friendpay/pay', { ...byBalance, order_id: 2, token })
+  const pay = (token: string) =>
+    send('POST', 'v1/rededa.store.order.friendpay/pay', { ...byBalance, order_id: 2, token })
   expect(await pay('share-maomao')).toMatchObject({ code: 0 })
   expect(await pay('share-juzuo')).toMatchObject({ code: 1 })
   expect(await pay('share-juzuo')).toMatchObject({ msg: '订单已支付，无需重复支付' })
@@ -95,15 +73,13 @@ it('lets a friend pay, from the friend’s own balance', async () => {
 })
 
 it('moves money from one user to the other, and none out of nothing', async () => {
-  const payer = await xiaoman()
-  const receiver = await phone('13900139000', 'wangwang2026', false)
   const transfer = (money: string, to_user_id = 2) =>
-    payer.send('/api/v1.rededa.store.order.pay/transfer', { ...byBalance, money, to_user_id })
+    send('POST', 'v1.rededa.store.order.pay/transfer', { ...byBalance, money, to_user_id })
   for (const money of ['', '0', '0.00', '-5', '0.001', '1e2', '268.51'])
     expect(await transfer(money)).toMatchObject({ code: 0 })
   expect(await transfer('5', 1)).toMatchObject({ code: 0 })
   expect(await transfer('68.5')).toMatchObject({ code: 1 })
-  expect([await payer.balance(), await receiver.balance()]).toEqual(['200.00', '103.50'])
+  expect([await balance(), await balance(await logIn(chenmo))]).toEqual(['200.00', '103.50'])
 })
 
 it.each([
@@ -111,7 +87,7 @@ it.each([
   ['a sitter’s own service', { ordertype: OrderType.Sitter, goods_id: 3 }, OrderState.WaitingForSitter],
   ['a card', { ordertype: OrderType.Platform, goods_id: 25, sku_id: 2501, number: 2 }, OrderState.Completed],
 ])('knows what becomes of %s once it is paid', (_, what, state) =>
-  inWorld(`paid-${state}`, () => {
+  here(() => {
     const cards = countCards().length
     const order = createOrder({
       user_id: 1,
@@ -130,7 +106,7 @@ it.each([
 )
 
 it('adds a paid tip to its order', () =>
-  inWorld('paid-tip', () => {
+  here(() => {
     const what = {
       ordertype: OrderType.Platform,
       goods_id: 1,

@@ -1,34 +1,16 @@
 // @vitest-environment node
-import { beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
+import type { CourierReview } from '../../src/types/review'
 import { timeFormat } from '../../src/common/time'
-import { fetch } from '../app'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { annualCards, countCards, issueCard } from '../records/cards'
 import { addresses } from '../records/address'
 import { orders } from '../records/order'
+import { chenmo, here, logIn, send } from '../test-world'
 
-const world = <T>(run: () => T) => inWorld('catalogue', run)
-const tokens: string[] = []
-
-type Data = Record<string, unknown>
-
-async function send(path: string, data: Data, { user = 0, get = false } = {}) {
-  const headers = { cookie: 'world=catalogue', 'content-type': 'application/json', token: tokens[user] ?? '' }
-  const query = get ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
-  const init = get ? { headers } : { headers, method: 'POST', body: JSON.stringify(data) }
-  return (await fetch(new Request(`http://server/api/v1/${path}${query}`, init))).json()
-}
-const read = (path: string, data: Data = {}, user = 0) => send(path, data, { user, get: true })
-
-beforeAll(async () => {
-  for (const person of [
-    { account: '13800138000', password: 'maomao2026' },
-    { account: '13900139000', password: 'wangwang2026' },
-  ]) {
-    tokens.push((await send('rededa/login/login', person)).data.userinfo.token)
-  }
-})
+const read = (path: string, data: object, user?: string) => send('GET', `v1/${path}`, data, user)
+const post = (path: string, data: object, user?: string) => send('POST', `v1/${path}`, data, user)
 
 it.each([
   ['a specification', '76.00', { sku_id: 102 }],
@@ -47,51 +29,53 @@ it.each([
 })
 
 it('tells of who wrote a review no more than name and face', async () => {
-  const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, limit: 100 }, 1)
-  const own = data.comment.data.find((review: Data) => review.user_id === 1)
+  const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, limit: 100 }, await logIn(chenmo))
+  const own = data.comment.data.find((review: CourierReview) => review.user_id === 1)
   expect(own.user).toEqual({ id: 1, nickname: '林小满', avatar: '/uploads/avatar/1.png' })
 })
 
 it('counts each like once, and for the one who gave it', async () => {
   const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, tag: 'figure' })
   const [review] = data.comment.data
-  const marks = async (user: number) => {
+  const others = await logIn(chenmo)
+  const marks = async (user?: string) => {
     const { up, isDiaryUp } = (await read('rededa.store.goods.goods/commentCourierDetail', { id: review.id }, user))
       .data
     return [up - review.up, isDiaryUp]
   }
-  await send('common/addOrCancelUp', { type: 2, id: review.id })
-  expect([await marks(0), await marks(1)]).toEqual([
+  await post('common/addOrCancelUp', { type: 2, id: review.id })
+  expect([await marks(), await marks(others)]).toEqual([
     [1, 1],
     [1, 0],
   ])
-  await send('common/addOrCancelUp', { type: 2, id: review.id })
-  expect(await marks(0)).toEqual([0, 0])
-  expect(await send('common/addOrCancelUp', { type: 2, id: -1 })).toMatchObject({ code: 0 })
+  await post('common/addOrCancelUp', { type: 2, id: review.id })
+  expect(await marks()).toEqual([0, 0])
+  expect(await post('common/addOrCancelUp', { type: 2, id: -1 })).toMatchObject({ code: 0 })
 })
 
 it('pays a credit back once, and only to its owner', async () => {
-  const refund = (user: number) =>
-    send('rededa.store.order.kejcrmorderrefundtemp/edit', { id: 1, autorefund: 4 }, { user })
-  const money = () => world(() => accounts().map((account) => account.money))
+  const refund = (user?: string) =>
+    post('rededa.store.order.kejcrmorderrefundtemp/edit', { id: 1, autorefund: 4 }, user)
+  const money = () => here(() => accounts().map((account) => account.money))
   const before = money()
-  expect(await refund(1)).toMatchObject({ code: 0 })
-  expect(await refund(0)).toMatchObject({ code: 1 })
-  expect(await refund(0)).toMatchObject({ code: 0 })
-  world(hurry)
-  expect(await refund(0)).toMatchObject({ code: 0 })
+  expect(await refund(await logIn(chenmo))).toMatchObject({ code: 0 })
+  expect(await refund()).toMatchObject({ code: 1 })
+  expect(await refund()).toMatchObject({ code: 0 })
+  here(hurry)
+  expect(await refund()).toMatchObject({ code: 0 })
   expect(money()).toEqual(['326.50', ...before.slice(1)])
 })
 
 it('shows a count card to its owner alone', async () => {
+  const others = await logIn(chenmo)
   for (const path of ['rededa.user.usercard/detail', 'rededa/kejcrmusercardhistory/index']) {
     const card = { id: '101', user_card_id: '101' }
-    expect([(await read(path, card)).code, (await read(path, card, 1)).code]).toEqual([1, 0])
+    expect([(await read(path, card)).code, (await read(path, card, others)).code]).toEqual([1, 0])
   }
 })
 
 it('turns bought cards into cards, and a second annual card into another year', () =>
-  world(() => {
+  here(() => {
     const user = { id: 2 }
     const buy = (goods_id: number, sku_id: number) =>
       issueCard(user, { goods_id, sku_id, level: 1, price: '1.00', order_id: 0 })
@@ -121,18 +105,18 @@ it.each([
   ['a card', { service_items: 25, price: '900' }],
   ['a voice note that was never sent', { voice: '/uploads/user/2/x.mp3' }],
 ])('refuses a demand with %s', async (_, change) => {
-  const count = () => world(() => orders().length)
+  const count = () => here(() => orders().length)
   const before = count()
-  world(() => addresses().push({ ...addresses()[0]!, id: 99, user_id: 2 }))
-  expect(await send('rededa.store.order.order/addneedorder', { ...demand, ...change })).toMatchObject({ code: 0 })
+  here(() => addresses().push({ ...addresses()[0]!, id: 99, user_id: 2 }))
+  expect(await post('rededa.store.order.order/addneedorder', { ...demand, ...change })).toMatchObject({ code: 0 })
   expect(count()).toBe(before)
 })
 
 it('makes a demand one order that waits for its bounty, however often it is sent', async () => {
-  const publish = () => send('rededa.store.order.order/addneedorder', demand)
+  const publish = () => post('rededa.store.order.order/addneedorder', demand)
   const [{ data }, again] = await Promise.all([publish(), publish()])
   const [{ order_id, price }] = data.list
   expect(again.data.list).toEqual(data.list)
   expect(price).toBe('58.00')
-  expect(world(() => orders().find(({ id }) => id === order_id))).toMatchObject({ user_id: 1, ordertype: 1, state: 1 })
+  expect(here(() => orders().find(({ id }) => id === order_id))).toMatchObject({ user_id: 1, ordertype: 1, state: 1 })
 })

@@ -1,20 +1,14 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
 import type { ChatMessage, ChatSession } from '../../src/types/chat'
-import { fetch } from '../app'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
+import * as phone from '../test-world'
 
-let world = 0
 const users = { xiaoman: '', chenmo: '' }
-const passwords = { xiaoman: 'maomao2026', chenmo: 'wangwang2026' }
 type User = keyof typeof users
 
-async function send(user: User, path: string, data: object = {}, method = 'POST') {
-  const headers = { cookie: `world=chat-${world}`, token: users[user] }
-  const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
-  const body = method === 'POST' ? JSON.stringify(data) : undefined
-  return (await fetch(new Request(`http://server/api/${path}${query}`, { method, headers, body }))).json()
-}
+const send = (user: User, path: string, data?: object, method: 'GET' | 'POST' = 'POST') =>
+  phone.send(method, path, data, users[user])
 
 const history = async (user: User, user_id: number, page = 1): Promise<{ data: ChatMessage[]; lastpage: number }> =>
   (await send(user, 'v2/im/chat/history', { user_id, type: 1, page, limit: 50 })).data.chat
@@ -23,12 +17,7 @@ const write = (user: User, to_id: number, text: string, more = {}) =>
 const textOf = ({ message }: ChatMessage) => (message.type === 'text' ? message.content.text : message.type)
 
 beforeEach(async () => {
-  world += 1
-  for (const user of ['xiaoman', 'chenmo'] as const) {
-    const account = { xiaoman: '13800138000', chenmo: '13900139000' }[user]
-    const { data } = await send(user, 'v1/rededa/login/login', { account, password: passwords[user] })
-    users[user] = data.userinfo.token
-  }
+  for (const user of ['xiaoman', 'chenmo'] as const) users[user] = await phone.logIn(phone[user])
 })
 
 it('keeps one message when the app sends it again, and shows it to both users alone', async () => {
@@ -92,14 +81,14 @@ const reminder = { userid: 1008, event: 'courierremind', platform: 0, isold: 1 }
 
 it('reminds a silent partner, for nothing a few times a day, and then from the balance', async () => {
   await write('chenmo', 1008, '您好，周五有空吗？')
-  inWorld(`chat-${world}`, hurry)
+  phone.here(hurry)
   expect((await history('chenmo', 1008)).data).toHaveLength(1)
 
   const balance = async () => (await send('chenmo', 'v1/rededa/kejcrmuser/getUserInfo')).data.userinfo.money
   const before = await balance()
   for (let count = 1; count <= 3; count++) await send('chenmo', 'v1/vururada/chat/chatNoReplySmsNotice', reminder)
   expect(await balance()).toBe(before)
-  inWorld(`chat-${world}`, hurry)
+  phone.here(hurry)
   expect((await history('chenmo', 1008)).data.at(-1)).toMatchObject({ form_uid: 1008 })
   await send('chenmo', 'v1/vururada/chat/chatNoReplySmsNotice', reminder)
   expect(Number(before) - Number(await balance())).toBeCloseTo(0.1)

@@ -1,40 +1,33 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
-import { fetch } from '../app'
+import * as phone from '../test-world'
 
-let world = 0
 let token = ''
 
-async function send(path: string, data?: Record<string, unknown>) {
-  const headers = { cookie: `world=jobs-${world}`, 'content-type': 'application/json', token }
-  const init = data ? { method: 'POST', headers, body: JSON.stringify(data) } : { headers }
-  return (await fetch(new Request(`http://server${path}`, init))).json()
-}
+const send = (path: string, data?: object) => phone.send(data ? 'POST' : 'GET', path, data, token)
 
 /** Somebody who has just registered: there is nothing on the platform but the account. */
 beforeEach(async () => {
-  world += 1
-  token = ''
   const { result } = await send('/cloud/carrierAuthorize', { number: '16611112222' })
-  const { data } = await send('/api/v1/rededa/login/mobileQuickLogin', { mobile: '16611112222', ...result })
+  const { data } = await send('v1/rededa/login/mobileQuickLogin', { mobile: '16611112222', ...result })
   token = data.userinfo.token
 })
 
 async function register(jobid: number) {
-  const { data } = await send('/api/v1/rededa/courier/address/getaddress?default=1')
+  const { data } = await send('v1/rededa/courier/address/getaddress?default=1')
   const application = { jobid, address: data.data[0].id, intro: '时间充裕', exam: 100 }
-  return send('/api/v1/rededa.jiedanrenguanli/register', application)
+  return send('v1/rededa.jiedanrenguanli/register', application)
 }
 
 it('lets a newcomer apply, from an address of their own', async () => {
   expect(await register(5)).toMatchObject({ code: 1, data: { msg: '提交成功，请等待审核' } })
   expect(await register(5)).toMatchObject({ code: 0, msg: '您已申请过该职业，请勿重复提交' })
   const others = { jobid: 4, address: 1, intro: '时间充裕' }
-  expect(await send('/api/v1/rededa.jiedanrenguanli/register', others)).toMatchObject({ code: 0 })
+  expect(await send('v1/rededa.jiedanrenguanli/register', others)).toMatchObject({ code: 0 })
 })
 
 it('believes its own answer sheet, not the score that the app sends', async () => {
   expect(await register(1)).toMatchObject({ code: 0, msg: '请先完成岗位考试' })
-  await send('/api/qts/Common/qtsResult?id=28&data={}&type=1')
+  await send('qts/Common/qtsResult?id=28&data={}&type=1')
   expect(await register(1)).toMatchObject({ code: 1, data: { status: 2 } })
 })

@@ -1,29 +1,24 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
-import { fetch } from '../app'
+import * as phone from '../test-world'
 
-let world = 0
 let sms = ''
 
 beforeEach(() => {
-  world += 1
   vi.spyOn(console, 'info').mockImplementation((text: string) => {
     sms = /\d{6}/.exec(text)?.[0] ?? sms
   })
 })
 
-async function send(path: string, data?: Record<string, unknown>, token = '') {
-  const headers = { cookie: `world=login-${world}`, 'content-type': 'application/json', token }
-  const init = data ? { method: 'POST', headers, body: JSON.stringify(data) } : { headers }
-  return (await fetch(new Request(`http://server${path}`, init))).json()
-}
+/** Of a guest, unless there is a token. */
+const send = (path: string, data?: object, token = '') => phone.send(data ? 'POST' : 'GET', path, data, token)
 
-const api = '/api/v1/rededa/login'
+const api = 'v1/rededa/login'
 const mine = '13800138000'
 const fresh = '13611112222'
 
 const askCode = (event: string, mobile: string, token?: string) =>
-  send(`/api/v1/vururada/sms/send?event=${event}&mobile=${mobile}`, undefined, token)
+  send(`v1/vururada/sms/send?event=${event}&mobile=${mobile}`, undefined, token)
 
 async function carrierSays(number: string) {
   const { result } = await send('/cloud/carrierAuthorize', { number })
@@ -96,7 +91,7 @@ it('locks a name after five wrong passwords, for the right one too', async () =>
 it('ends the token of a log-out', async () => {
   const { data } = await send(`${api}/login`, { account: mine, password: 'maomao2026' })
   const { token } = data.userinfo
-  expect(await send('/api/v1/token/check', undefined, token)).toMatchObject({ msg: 'ok' })
+  expect(await send('v1/token/check', undefined, token)).toMatchObject({ msg: 'ok' })
   await send(`${api}/logout`, {}, token)
-  expect(await send('/api/v1/rededa/kejcrmuser/getUserInfo', {}, token)).toMatchObject({ code: 401 })
+  expect(await send('v1/rededa/kejcrmuser/getUserInfo', {}, token)).toMatchObject({ code: 401 })
 })

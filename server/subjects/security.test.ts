@@ -1,40 +1,26 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
-import { fetch } from '../app'
+import { chenmo, logIn, send as call, xiaoman } from '../test-world'
 
-let world = 0
 let code = ''
 
 beforeEach(() => {
-  world += 1
   vi.spyOn(console, 'info').mockImplementation((text: string) => {
     code = /\d{6}/.exec(text)?.[0] ?? code
   })
 })
 
-async function send(path: string, token: string, data?: Record<string, unknown>) {
-  const headers = { cookie: `world=security-${world}`, 'content-type': 'application/json', token }
-  const init = data ? { method: 'POST', headers, body: JSON.stringify(data) } : { headers }
-  return (await fetch(new Request(`http://server${path}`, init))).json()
-}
+const send = (path: string, token: string, data?: object) => call(data ? 'POST' : 'GET', path, data, token)
 
-const xiaoman = { account: '13800138000', password: 'maomao2026' }
-const chenmo = { account: '13900139000', password: 'wangwang2026' }
-
-async function logIn(person: typeof xiaoman, deviceId = 'phone'): Promise<string> {
-  const { data } = await send('/api/v1/rededa/login/login', '', { ...person, device: { deviceId } })
-  return data.userinfo.token
-}
-
-const profile = async (token: string) => (await send('/api/v1/rededa/kejcrmuser/getUserInfo', token)).data?.userinfo
+const profile = async (token: string) => (await send('v1/rededa/kejcrmuser/getUserInfo', token)).data?.userinfo
 
 async function bindNumber(token: string, mobile: string) {
-  await send(`/api/v1/vururada/sms/send?event=bind&mobile=${mobile}`, token)
-  return send('/api/v1/rededa/login/bindMobile', token, { mobile, captcha: code })
+  await send(`v1/vururada/sms/send?event=bind&mobile=${mobile}`, token)
+  return send('v1/rededa/login/bindMobile', token, { mobile, captcha: code })
 }
 
-const search = (token: string) => send('/api/v1/search/searchAdd?title=%E9%81%9B%E7%8B%97&type=0', token)
-const searches = async (token: string) => (await send('/api/v1/search/index?type=0', token)).data.data
+const search = (token: string) => send('v1/search/searchAdd?title=%E9%81%9B%E7%8B%97&type=0', token)
+const searches = async (token: string) => (await send('v1/search/index?type=0', token)).data.data
 
 it.each([
   ['takes over the account of a number without a checked name', xiaoman, chenmo, 0],
@@ -45,7 +31,7 @@ it.each([
   await search(own)
   await search(others)
 
-  const check = await send('/api/v1/rededa/login/validateOtherAccount', own, { mobile: other.account })
+  const check = await send('v1/rededa/login/validateOtherAccount', own, { mobile: other.account })
   expect(check.data).toMatchObject({ isExist: 1, isReal: isLogin })
   expect((await bindNumber(own, other.account)).data).toEqual({ isLogin })
 
@@ -57,8 +43,8 @@ it.each([
 
 it('merges no banned account', async () => {
   const token = await logIn(xiaoman)
-  await send('/api/v1/vururada/sms/send?event=bind&mobile=13700137000', token)
-  const banned = await send('/api/v1/rededa/login/bindMobile', token, { mobile: '13700137000', captcha: code })
+  await send('v1/vururada/sms/send?event=bind&mobile=13700137000', token)
+  const banned = await send('v1/rededa/login/bindMobile', token, { mobile: '13700137000', captcha: code })
   expect(banned).toMatchObject({ code: 0, msg: '账号封禁期间不能合并' })
 })
 
@@ -67,15 +53,15 @@ it('ends only the tokens of the user’s own devices, and only with a code', asy
   const old = await logIn(xiaoman, 'old')
   const own = await logIn(xiaoman, 'new')
   const list = async (token: string): Promise<{ id: number; deviceId: string }[]> =>
-    (await send('/api/v1/rededa/user/userdevices/index', token)).data
+    (await send('v1/rededa/user/userdevices/index', token)).data
   const ids = [...(await list(own)), ...(await list(others))].map(({ id }) => id)
 
   const remove = (captcha: string) =>
-    send(`/api/v1/rededa/login/removeDeviceSession?isall=0&ids=${ids}&captcha=${captcha}`, own)
+    send(`v1/rededa/login/removeDeviceSession?isall=0&ids=${ids}&captcha=${captcha}`, own)
   expect(await remove('000000')).toMatchObject({ code: 0 })
   expect(await profile(old)).toBeDefined()
 
-  await send('/api/v1/vururada/sms/send?event=removedevice&mobile=13800138000', own)
+  await send('v1/vururada/sms/send?event=removedevice&mobile=13800138000', own)
   expect(await remove(code)).toMatchObject({ code: 1 })
   expect(await profile(old)).toBeUndefined()
   expect(await profile(others)).toBeDefined()
@@ -85,11 +71,10 @@ it('ends only the tokens of the user’s own devices, and only with a code', asy
 it('lets a new password in at once, also after too many wrong ones, and the old one’s sessions out', async () => {
   const own = await logIn(xiaoman, 'own')
   const intruder = await logIn(xiaoman, 'intruder')
-  for (let times = 0; times < 5; times++)
-    await send('/api/v1/rededa/login/login', '', { ...xiaoman, password: 'wrong-one' })
-  await send('/api/v1/vururada/sms/send?event=resetpwd&mobile=13800138000', '')
+  for (let times = 0; times < 5; times++) await send('v1/rededa/login/login', '', { ...xiaoman, password: 'wrong-one' })
+  await send('v1/vururada/sms/send?event=resetpwd&mobile=13800138000', '')
   const reset = (newpassword: string) =>
-    send('/api/v1/rededa/userinfo/resetpwd', own, { mobile: xiaoman.account, captcha: code, newpassword })
+    send('v1/rededa/userinfo/resetpwd', own, { mobile: xiaoman.account, captcha: code, newpassword })
   expect(await reset('short')).toMatchObject({ code: 0 })
   expect(await reset('doubao2027')).toMatchObject({ code: 1 })
   expect(await profile(intruder)).toBeUndefined()
@@ -104,9 +89,9 @@ it('binds the WeChat account that the user has shown, and no other', async () =>
     nickname: '小满',
     onlyAuthorize: 'true',
   })
-  const check = await send('/api/v1/rededa/login/validateOtherAccount', token, { mobile: '', loginData: result })
-  const bind = (user: string) => send('/api/v1/rededa/login/bindUserThird', user, { wechatInfo: check.data.wechatInfo })
+  const check = await send('v1/rededa/login/validateOtherAccount', token, { mobile: '', loginData: result })
+  const bind = (user: string) => send('v1/rededa/login/bindUserThird', user, { wechatInfo: check.data.wechatInfo })
   expect(await bind(await logIn(chenmo))).toMatchObject({ code: 0 })
   expect(await bind(token)).toMatchObject({ code: 1, data: { isLogin: 0 } })
-  expect((await send('/api/v1/rededa/login/getThird', token)).data).toBe(1)
+  expect((await send('v1/rededa/login/getThird', token)).data).toBe(1)
 })
