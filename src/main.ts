@@ -14,6 +14,7 @@ import { PhoneFailure } from './platform/phone-failure'
 import { isDesktop } from './platform/system'
 import { preloadUi } from './platform/ui'
 import { onLaunch } from './start'
+import { knownUser } from './store/modules/user'
 import './styles/base.css'
 
 const loadPageModules = () => import('./page-modules')
@@ -44,7 +45,7 @@ addEventListener('unhandledrejection', (event) => {
   onFailure(event.reason)
 })
 
-startStack(pageTable, entryPage)
+startStack(pageTable, entryPage, knownUser)
 onLaunch()
 
 // The start picture doesn't wait for the styles; the pages do, since they measure themselves.

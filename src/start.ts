@@ -1,7 +1,7 @@
 import { waitForNetwork } from './helpers/offline'
 import { watchAppLife } from './platform/app-life'
 import { takeLaunchArguments } from './platform/launch'
-import { open, readRecord, topPage } from './platform/pages'
+import { open, readRecord, restart, topPage } from './platform/pages'
 import { startPermissionTips } from './platform/permissions'
 import { localNotification, onPush, setBadge } from './platform/push'
 import { storage, watchStorage } from './platform/storage'
@@ -51,7 +51,10 @@ function onBack() {
 
 /** A login or log-out in another window of the browser starts this one anew, so that two users never mix. */
 function followOtherWindows() {
-  watchStorage('accessToken', () => {
-    if ((storage.get<string>('accessToken') ?? '') !== useUser().token) location.replace('/')
-  })
+  const follow = () => {
+    if ((storage.get<string>('accessToken') ?? '') !== useUser().token) void restart()
+  }
+  watchStorage('accessToken', follow)
+  // A browser that has kept the whole app didn't tell it.
+  addEventListener('pageshow', ({ persisted }) => persisted && follow())
 }

@@ -36,10 +36,17 @@ test('remarks come back as they were, ask before they are lost, and end with the
   await expect(handover.getByRole('button', { name: '其他' })).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByPlaceholder('填写其他钥匙交接方式')).toHaveValue('到了打电话')
 
+  // A reload takes neither the form below nor what is typed here.
+  await keyDetails(page).fill('密码 0815')
   await page.reload()
-  await expect(page.getByText('页面重新加载过，请返回预订页面后再打开')).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).last().tap()
-  await expect(row(page, '服务备注')).toContainText('必填')
+  await expect(keyDetails(page)).toHaveValue('密码 0815')
+  await submit(page)
+  await expect(row(page, '服务备注')).toContainText('已填写')
+  await row(page, '服务备注').tap()
+  await expect(keyDetails(page)).toHaveValue('密码 0815')
+
+  await page.goto('/pages/petservices/servicesorder/increment')
+  await expect(page.getByText('请从预订页面打开')).toBeVisible()
 })
 
 test('a service is added at most once for each visit', async ({ page }) => {

@@ -67,6 +67,21 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   expect(faults).toEqual([])
 })
 
+test('neither the answers of an exam nor the form behind it are lost in a reload', async ({ page }) => {
+  await page.goto(jobs)
+  await tap(page, /^宠托师 上门/)
+  await fillForm(page, '养猫八年')
+  await tap(page, '下一步')
+  await takeExam(page, 28, 1)
+  await page.reload()
+  await tap(page, '立即提交')
+  await expect(page.getByText('第2题还没有做答，是否确认交卷')).toBeVisible()
+  const sent = page.waitForRequest(/register$/)
+  await tap(page, '确定')
+  expect((await sent).postDataJSON()).toMatchObject({ intro: '养猫八年', exam: expect.any(Number) })
+  await expect(page.getByText('审核时间为1-3个工作日')).toBeVisible()
+})
+
 test('a job without an exam is sent with its pictures', async ({ page }) => {
   await page.goto(jobs)
   await tap(page, /^宠医师 上门/)

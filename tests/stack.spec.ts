@@ -107,6 +107,37 @@ test('a long record survives a reload, though no server takes it in an address',
   expect(await page.evaluate(() => history.state.pages[1].url.length)).toBeGreaterThan(20_000)
 })
 
+test('what a page is given by the one above reaches it after a reload, with what was typed there', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/money/withdraw')
+  await page.getByRole('textbox').fill('12')
+  await page.getByRole('button', { name: /支付宝账户/ }).tap()
+  await expect(page).toHaveURL('/pages/user/bank/bank?choice=1')
+  await page.reload()
+  await page.getByRole('button', { name: /招商银行/ }).tap()
+  await expect(page).toHaveURL('/pages/user/money/withdraw')
+  await expect(page.getByRole('button', { name: /招商银行/ })).toBeVisible()
+  await expect(page.getByRole('textbox')).toHaveValue('12')
+})
+
+test('after a log-out in another window no key leads back to what the user has seen', async ({ context, page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/bank/bank')
+  await page.getByRole('button', { name: /招商银行/ }).tap()
+  await expect(page.getByText('0520')).toBeVisible()
+  await script(page, ({ to }) => to('/pages/user/help'))
+  await expect(page).toHaveURL('/pages/user/help')
+
+  const other = await context.newPage()
+  await other.goto('/pages/user/setting/setting')
+  await other.getByRole('button', { name: '退出登录' }).tap()
+  await expect(other.getByText('退出成功')).toBeVisible()
+
+  await top(page, 'pages/user/help')
+  await page.goBack()
+  await expect(page.getByText('0520')).toHaveCount(0)
+})
+
 test('an address opens its page however it is written, and nothing else', async ({ page }) => {
   await page.goto('/pages/user/help/')
   await top(page, 'pages/user/help')

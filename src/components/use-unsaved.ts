@@ -1,17 +1,41 @@
-import { onScopeDispose } from 'vue'
-import { onLeave } from '@/platform/pages'
+import { isReactive, onScopeDispose } from 'vue'
+import { onLeave, useKept } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 
 /**
- * For the page of a form: asks before the user goes elsewhere, reloads or closes it and loses what was typed.
- * `read` gives what the user edits. The answer is to be called whenever that has been loaded or saved.
+ * For the page of a form: asks before the user goes elsewhere or closes it and loses what was typed. `read` gives what
+ * the user edits; after a reload `write` gets that back, for which a reactive form needs none. The answer is to be
+ * called whenever it has been loaded or saved.
  */
-export function useUnsaved(read: () => unknown): () => void {
+export function useUnsaved<Typed>(
+  read: () => Typed,
+  write = (typed: Typed) => {
+    const form = read()
+    if (isReactive(form)) Object.assign(form as object, typed)
+  },
+): () => void {
   const snapshot = () => JSON.stringify(read())
   let saved = snapshot()
   let isGivenUp = false
   let isAsking = false
   const isEdited = () => !isGivenUp && snapshot() !== saved
+
+  /** What was typed before a reload, once the form has again what it was typed over. */
+  let kept: { saved: string; typed: string } | undefined
+  function restore() {
+    if (!kept || kept.saved !== saved) return
+    write(JSON.parse(kept.typed) as Typed)
+    kept = undefined
+  }
+  useKept('typed', {
+    get value() {
+      return isEdited() ? { saved, typed: snapshot() } : kept
+    },
+    set value(last) {
+      kept = last
+    },
+  })
+  restore()
 
   async function ask() {
     isAsking = true
@@ -41,5 +65,6 @@ export function useUnsaved(read: () => unknown): () => void {
 
   return () => {
     saved = snapshot()
+    restore()
   }
 }

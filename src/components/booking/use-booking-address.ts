@@ -1,11 +1,12 @@
 import { shallowRef } from 'vue'
 import { saveAddress } from '@/api/address'
-import { address as pageAddress, open } from '@/platform/pages'
+import { address as pageAddress, open, useKept } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
 /** Where the visits take place. The page exposes `opener` to the address pages. */
 export function useBookingAddress() {
   const address = shallowRef<AddressRecord>()
+  useKept('address', address)
 
   const opener: Pick<AddressOpener, 'changeaddress' | 'refreshList'> = {
     changeaddress(chosen) {

@@ -1,9 +1,10 @@
-import { computed, ref } from 'vue'
+import { computed, ref, toRef } from 'vue'
 import { getQuote, makeAppointment } from '@/api/booking'
 import type { CityId } from '@/api/catalogue'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
 import { discountFields, emptyVisits, noDiscounts, orderRequest, quoteRequest, visitsADay } from '@/models/booking'
+import { topPage, useKept, usePage } from '@/platform/pages'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
 import type { BookingDraft } from '@/types/booking'
@@ -16,13 +17,16 @@ import { useVisitForm } from './use-visit-form'
 export function useBookingForm(draft: BookingDraft, pets: number) {
   const location = useGetlocation()
   const cards = useUsercard()
+  const { path } = usePage()
   const cityid = (): CityId => location.sitecity.cid ?? ''
 
   const { address, choose: chooseAddress, opener } = useBookingAddress()
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
   const visits = useVisitForm(draft, emptyVisits(draft, pets || 1), { place })
-  const markSaved = useUnsaved(visits.typed)
+  const markSaved = useUnsaved(visits.typed, visits.restore)
+  useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())
+  useKept('discounts', discounts)
   const { sitters, opener: wishes } = useSitterWishes()
 
   const appointment = useLoad(async () => {
@@ -36,7 +40,7 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
     }
     const made = await makeAppointment(wanted)
     if (made.addressData?.id) address.value ??= made.addressData
-    else if (!address.value) chooseAddress()
+    else if (!address.value && topPage.value?.path === path) chooseAddress()
     return made
   })
 

@@ -1,9 +1,11 @@
 import { ref } from 'vue'
+import { useKept } from '@/platform/pages'
 import type { BookingOpener, SitterChoiceLists } from '@/types/booking'
 
 /** The sitters whom the user wants to be asked first, and those never to be asked. The page offers `opener` to their list. */
 export function useSitterWishes() {
   const sitters = ref<SitterChoiceLists>({ dispatch: '', notdispatch: '' })
+  useKept('sitters', sitters)
 
   const opener: Pick<BookingOpener, 'chooseCourier'> = {
     chooseCourier({ type, list }) {

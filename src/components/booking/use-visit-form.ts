@@ -28,6 +28,8 @@ export function useVisitForm(
   /** How often the sitter comes in all: as often can a service be added. */
   const mostUses = () => (draft.doorfrequencyNum || 1) * form.days
 
+  // What comes back after a reload must not be dropped afterwards.
+  const atOnce = { flush: 'sync' } as const
   watch(
     () => form.days,
     () => {
@@ -37,6 +39,7 @@ export function useVisitForm(
       form.times = form.times.map(() => '')
       void toast('请重新选择上门日期')
     },
+    atOnce,
   )
   watch(
     () => form.hasHandover,
@@ -44,6 +47,7 @@ export function useVisitForm(
       form.handoverDate = ''
       form.handoverTime = ''
     },
+    atOnce,
   )
 
   const where = () => Object.values(place()).join()
@@ -113,6 +117,7 @@ export function useVisitForm(
 
   /** What is lost with the form. Pets may be ticked by themselves. */
   const typed = () => ({ ...form, pets: undefined })
+  const restore = (last: Partial<VisitForm>) => Object.assign(form, last)
 
   /** For the pages that fill in a part of the booking. */
   const opener: Omit<BookingOpener, 'chooseCourier'> = {
@@ -141,6 +146,7 @@ export function useVisitForm(
     chooseTime,
     passes,
     typed,
+    restore,
     opener,
   }
 }

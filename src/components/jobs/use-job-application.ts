@@ -8,7 +8,7 @@ import { useDelay } from '@/components/use-delay'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
 import { examPaper, jobTitles, PASSING_SCORE } from '@/models/jobs'
-import { address, finishRoad, onShow, open, relaunch, topPage, usePage } from '@/platform/pages'
+import { address, finishRoad, onShow, open, relaunch, topPage, useKept, usePage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
@@ -33,20 +33,24 @@ export function useJobApplication(sentPage: string) {
   const servicearea = shallowRef<AddressRecord>()
   /** The application that is corrected, or the exam that this one has already brought. */
   const stored = shallowRef<Partial<StoredJobApplication>>({ exam: null })
+  useKept('servicearea', servicearea)
+  useKept('stored', stored)
   const isSent = ref(false)
   const { errors, refuse } = useFormErrors(() => ({ ...form, servicearea: servicearea.value }))
   const later = useDelay()
 
-  let isPicked = false
+  /** Whether the user has chosen the address. */
+  const isPicked = ref(false)
+  useKept('isPicked', isPicked)
   let wasOffered = false
 
   onShow(async () => {
-    if (isPicked) return
+    if (isPicked.value) return
     // An empty list is an answer too; without any the field waits for the user.
     const answer = await unseen(getWorkAddresses())
     if (!answer) return
     const [found] = answer
-    if (isPicked) return
+    if (isPicked.value) return
     if (found) servicearea.value = found
     else if (!servicearea.value && !wasOffered && topPage.value?.path === path) pickAddress()
   })
@@ -57,7 +61,7 @@ export function useJobApplication(sentPage: string) {
   }
 
   function getaddress(picked: AddressRecord) {
-    isPicked = true
+    isPicked.value = true
     servicearea.value = picked
   }
 
@@ -106,7 +110,7 @@ export function useJobApplication(sentPage: string) {
     events.emit('questionResult', await send(score))
   }
 
-  useUnsaved(() => [form.intro, form.Pro_qualification, form.album])
+  useUnsaved(() => form)
 
   return {
     jobid,

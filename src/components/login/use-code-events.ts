@@ -46,7 +46,7 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
       finishRoad('pages/user/auth/')
       back()
       if (devicePage) void devicePage.logout({ captcha }).then(sentCode.forget)
-      // After a reload nobody knows any more which devices were meant.
+      // Nobody knows which devices are meant.
       else void toast('请重新选择要退出的设备')
     },
   }

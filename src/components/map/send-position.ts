@@ -6,7 +6,6 @@ import type { MapPickResult } from '@/types/map'
 export function sendPosition(place: Partial<MapPickResult>) {
   if (stack.value.length < 2) return
   const opener = prePage<{ sendPosition?: (place: Partial<MapPickResult>) => void }>()
-  // After a reload the page below is only built when the user returns to it.
   if (!opener?.sendPosition) return toast('位置没有带回，请返回上一页重新打开地图', 4000)
   opener.sendPosition(place)
   back()

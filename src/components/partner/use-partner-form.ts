@@ -7,7 +7,7 @@ import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
-import { address, finishRoad, onShow, open, redirect, usePage } from '@/platform/pages'
+import { address, finishRoad, onShow, open, redirect, useKept, usePage } from '@/platform/pages'
 import type { AddressRecord } from '@/types/address'
 
 export type AddressField = 'addressid' | 'eaddressid'
@@ -55,21 +55,22 @@ export function usePartnerForm() {
   const models = useLoad(getVehicleModels)
   const model = computed(() => models.data?.find((known) => known.id === Number(form.modelsid)))
 
-  let tapped: AddressField | undefined
+  const tapped = ref<AddressField>()
+  useKept('tapped', tapped)
 
   function pickAddress(field: AddressField) {
-    tapped = field
+    tapped.value = field
     open(address('/pages/user/address/transport_address', { type: field, pages: 'registe' }))
   }
 
   /** The address book calls it with what the user has chosen. */
   function changeaddress(picked: AddressRecord) {
-    if (tapped) form[tapped] = picked
+    if (tapped.value) form[tapped.value] = picked
   }
 
   /** Whoever comes back from the address book without a choice gets the default address. */
   onShow(async () => {
-    const field = tapped
+    const field = tapped.value
     if (!field || form[field]) return
     const [found] = await getWorkAddresses()
     form[field] ??= found

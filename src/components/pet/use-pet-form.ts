@@ -35,7 +35,10 @@ export function usePetForm() {
     ...form,
     avatar: uploads.items.value[0] ?? form.avatar !== undefined,
   }))
-  const markSaved = useUnsaved(() => [form, uploads.items.value.length])
+  const markSaved = useUnsaved(
+    () => [form, uploads.items.value.length] as const,
+    ([typed]) => Object.assign(form, typed),
+  )
 
   const fields = useLoad(async () => {
     const [fields, pet] = await Promise.all([getPetFields(), isKnown ? getPet(query.id ?? '') : undefined])

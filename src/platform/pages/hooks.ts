@@ -64,6 +64,15 @@ export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']
   onScopeDispose(() => Object.assign(page, { leave: undefined, isEdited: undefined }))
 }
 
+/** Keeps something of a page over a reload: it has its last value again while the page is set up. */
+export function useKept<T>(name: string, state: { value: T }) {
+  const { kept, keepers } = usePageLife().page
+  if (kept[name] !== undefined) state.value = kept[name] as T
+  delete kept[name]
+  keepers.set(name, () => state.value)
+  onScopeDispose(() => keepers.delete(name))
+}
+
 /** The page that a component stands on: its path, its query and its own title. */
 export function usePage<Query extends object = Record<string, string>>() {
   const { page } = usePageLife()

@@ -1,4 +1,4 @@
-export { onHide, onLeave, onPullDownRefresh, onShow, usePage } from './hooks'
+export { onHide, onLeave, onPullDownRefresh, onShow, useKept, usePage } from './hooks'
 export { overlayOpened, useBackCloses } from './overlays'
 export {
   back,
@@ -9,6 +9,7 @@ export {
   redirect,
   relaunch,
   renew,
+  restart,
   setBarColours,
   stack,
   topPage,

@@ -1,6 +1,7 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, nextTick, shallowReactive, shallowRef, type ShallowRef } from 'vue'
 import { parseQuery, type PageQuery } from './address'
 import { followStack, leaveApp, returnToTop, startHistory, type SavedPage } from './history'
+import { forgetPages, keepPages, startKeeping } from './kept'
 import { closeTopOverlay } from './overlays'
 import { windowDefaults, type PageWindow, type WindowSettings } from './window'
 
@@ -14,6 +15,11 @@ export interface OpenPage {
   query: PageQuery
   /** Its window settings; only the page itself changes them while it is open. */
   window: PageWindow
+  /** What has become of its component. A reload takes it away, and so do many pages above it. */
+  state: ShallowRef<'gone' | 'coming' | 'there'>
+  /** What it held when it was there last, and who tells what that is now. */
+  kept: Record<string, unknown>
+  keepers: Map<string, () => unknown>
   /** What the page gives others with `defineExpose`, while it lives. */
   exposed?: object
   /** Asked before the page closes. A page that holds what would be lost asks the user, and answers whether it may. */
@@ -56,6 +62,9 @@ function createPage(url: string, id = Math.random().toString(36).slice(2, 10)): 
     url: `/${path}${search}`,
     query: parseQuery(search),
     window: shallowReactive({ ...windowDefaults, ...settings }),
+    state: shallowRef('gone'),
+    kept: {},
+    keepers: new Map(),
   }
 }
 
@@ -152,6 +161,7 @@ const holdsRecord = ({ query }: OpenPage) => Object.values(query).some((value) =
 
 /** Builds the open pages anew: the user has changed, and with the user what they may show. */
 export function renew() {
+  forgetPages()
   // Nobody is asked about what the last user has typed.
   stack.value.forEach((page) => used.add(page))
   const pages = stack.value.flatMap((page) =>
@@ -186,16 +196,29 @@ export function whileOnTop(): () => boolean {
   return () => topPage.value === page
 }
 
+export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[stack.value.indexOf(page) - 1]
+
 /** What the page below the top one gives with `defineExpose`; none when there is no such page. */
 export function prePage<T extends object>(): T | undefined {
   return stack.value.at(-2)?.exposed as T | undefined
 }
 
-export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: string) {
+/** `owner` is the user whose pages are open; 0 for a guest. */
+export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: string, owner: () => number) {
   table = pages
   entryPage = entry
   restore(startHistory(() => stack.value, onTravel))
+  // The user may have left in another window meanwhile.
+  if (!startKeeping(() => stack.value, owner)) renew()
   direction.value = 'none'
+}
+
+/** Starts the app anew with the pages that are open. Nobody is asked about what is typed there: it is kept. */
+export async function restart() {
+  keepPages()
+  stack.value = []
+  await nextTick()
+  location.reload()
 }
 
 export function setBarColours(page: OpenPage, colours: { frontColor?: string; backgroundColor?: string }) {

@@ -13,6 +13,8 @@ export interface WindowSettings {
   disableScroll?: boolean
   /** Its address tells of the user, so that the page closes with the session. */
   isOfUser?: boolean
+  /** It completes the page below, which is there before it, also after a reload. */
+  isPart?: boolean
   /** Colour behind the content, also where a pull reaches past its ends. */
   backgroundColorTop?: string
 }

@@ -139,6 +139,9 @@ export const useUser = defineStore('user', {
   },
 })
 
+/** Who has the open pages; before the session is restored, the user whom the last start has left. 0 is nobody. */
+export const knownUser = () => useUser().id || (storage.get<UserState>('vururada:user')?.id ?? 0)
+
 /** The push client id of this phone, kept for the logins. */
 export async function registerPush() {
   const id = await unseen(pushClientId())

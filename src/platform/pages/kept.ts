@@ -1,0 +1,56 @@
+import { watchAppLife } from '../app-life'
+import type { OpenPage } from './stack'
+
+/**
+ * What the open pages hold besides their addresses outlives a reload. It stays in the browser's tab, since it may be a
+ * door code, and with the user who has opened the pages.
+ */
+interface KeptPages {
+  /** 0 for a guest. */
+  owner: number
+  /** By the ids of the pages. */
+  values: Record<string, OpenPage['kept']>
+}
+
+const KEY = 'pages'
+
+let openPages: () => readonly OpenPage[]
+let ownerNow: () => number
+
+export function keepValues({ kept, keepers }: OpenPage) {
+  for (const [name, read] of keepers) kept[name] = read()
+}
+
+export function keepPages() {
+  const pages = openPages()
+  if (!pages.length) return
+  pages.forEach(keepValues)
+  const kept: KeptPages = { owner: ownerNow(), values: Object.fromEntries(pages.map(({ id, kept }) => [id, kept])) }
+  try {
+    sessionStorage.setItem(KEY, JSON.stringify(kept))
+  } catch (error) {
+    console.warn('What the pages hold was not kept', error)
+  }
+}
+
+function read(): KeptPages | undefined {
+  try {
+    return (JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as KeptPages | null) ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+export const forgetPages = () => sessionStorage.removeItem(KEY)
+
+/** Gives the pages back what they held. Answers false when they are another user's, who isn't there any more. */
+export function startKeeping(pages: typeof openPages, owner: typeof ownerNow): boolean {
+  openPages = pages
+  ownerNow = owner
+  // A phone says that the app goes to the back, and not that it ends there.
+  watchAppLife(() => {}, keepPages)
+  const kept = read()
+  if (kept?.owner && kept.owner !== owner()) return false
+  for (const page of pages()) Object.assign(page.kept, kept?.values[page.id])
+  return true
+}
