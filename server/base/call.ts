@@ -97,8 +97,9 @@ export function ownRecord<Row extends { id: number; user_id: number }>(
   rows: readonly Row[],
   id: number,
   user: { id: number },
+  refusal = '记录不存在',
 ): Row {
-  return rows.find((row) => row.id === id && row.user_id === user.id) ?? refuse('记录不存在')
+  return rows.find((row) => row.id === id && row.user_id === user.id) ?? refuse(refusal)
 }
 
 const given = state(() => ({ last: 100_000 }))

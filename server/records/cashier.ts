@@ -10,7 +10,7 @@ import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
 import { groupOrders } from './groups'
 import { notify } from './notice'
-import { isOver, orders, type Order } from './order'
+import { isOver, orders, searching, type Order } from './order'
 import { markPaid } from './order-life'
 import { pointsOrders } from './points'
 import { readChoice, type Choice } from './transport'
@@ -112,6 +112,7 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
   const host = order.extra && orders().find(({ id }) => id === order.extra!.order_id)
   // A refund gives back what was paid when it was asked for.
   if (host && (host.state === OrderState.Refunding || isOver(host))) refuse('原订单正在退款或已结束，请勿支付')
+  if (host && order.extra?.kind === 'tip' && !searching.includes(host.state)) refuse('已有伴宠师接单，无需再加小费')
   return order
 }
 

@@ -18,7 +18,7 @@ export const reminderFees = {
 export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
   order: {
     kejcrmorderrefund: 6,
-    order_courier_staydetermine: 12,
+    order_courier_staydetermine: 6,
     kejcrmordercancel: 1,
     orderaddtiptime: 1,
     orderaddtipnum: 1,

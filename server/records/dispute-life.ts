@@ -9,7 +9,7 @@ import type { Order } from './order'
 import { tellOwner } from './order-news'
 import { resume } from './order-plan'
 import { assistant, sitterOf } from './people'
-import { refundOf, refunds, type Refund } from './refund'
+import { refunds, type Refund } from './refund'
 import { closeRefund, payRefund, refundOpenVisits, refuseRefund } from './refund-life'
 
 /** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
@@ -138,7 +138,7 @@ function decide(order: Order, kind: DisputeKind) {
     return isForRefund ? letGo(order) : keep(order)
   }
   note(order, kind, STAFF, isForRefund ? 5 : 3, why)
-  const refund = refundOf(order)!
+  const refund = refunds().find((refund) => refund === order.orderrefund)!
   if (isForRefund) payRefund(refund)
   else closeRefund(refund, assistant, why)
 }

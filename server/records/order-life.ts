@@ -11,11 +11,11 @@ import { askToCancel } from './dispute-life'
 import { useUp } from './holds'
 import { levelOf } from './location'
 import { isSitters, orders, type Order } from './order'
-import { changeCards, sendCard, tellOwner } from './order-news'
+import { changeCards, tellOwner, tellServed } from './order-news'
 import { plan } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
-import { refundOpenVisits } from './refund-life'
+import { awaitRefunds, refundOpenVisits } from './refund-life'
 import { carrierOf } from './transport'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
@@ -27,7 +27,7 @@ export const sitterMood = state(() => ({ now: 'accept' as Mood }))
 const HOUR = 3600
 
 const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
-const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status === VisitStatus.Planned)
+const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status < VisitStatus.Served)
 
 /** Whatever pays an order ends here, once the money is there. */
 export function markPaid(order: Order, payer: { id: number } = { id: order.user_id }, payway: Order['payway'] = 0) {
@@ -198,7 +198,8 @@ const pace = ({ visits }: Order) => Math.max(1, Math.min(12, 40 / visits.length)
 
 function arrive(order: Order) {
   order.state = OrderState.Serving
-  for (const visit of order.visits) if (visit.status === VisitStatus.Closed) visit.status = VisitStatus.AtHome
+  const visit = nextVisit(order)
+  if (visit) visit.status = VisitStatus.AtHome
   tellOwner(order, {
     title: '伴宠师已到家',
     content: `${nameOf(order)}已到家，开始为毛孩子服务。`,
@@ -225,20 +226,13 @@ function serve(order: Order) {
   plan(order, pace(order), serve)
 }
 
+/** What was asked back comes last: the refund may come to nothing. */
 function finish(order: Order) {
+  if (nextVisit(order)) return serve(order)
+  awaitRefunds(order)
+  if (order.state === OrderState.Refunding) return
   order.state = OrderState.Served
-  sendCard(order, {
-    type: 'serviceFinishToUser',
-    content: { title: '服务已完成', tocontent: `${order.title}已全部完成，请确认服务并留下评价。` },
-    orderstate: order.state,
-    isComment: 0,
-    commentBtn: '去评价',
-  })
-  tellOwner(order, {
-    title: '服务已完成',
-    content: `${nameOf(order)}已完成您的${order.title}订单，请确认并评价。`,
-    modules: 'orderfinish',
-  })
+  tellServed(order)
 }
 
 /** The user says that all has been served. */

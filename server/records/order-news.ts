@@ -18,6 +18,22 @@ export const tellOwner = (order: Order, news: OwnerNews) =>
     modules_id: order.id,
   })
 
+/** All is served that will be. */
+export function tellServed(order: Order) {
+  sendCard(order, {
+    type: 'serviceFinishToUser',
+    content: { title: '服务已完成', tocontent: `${order.title}已全部完成，请确认服务并留下评价。` },
+    orderstate: order.state,
+    isComment: 0,
+    commentBtn: '去评价',
+  })
+  tellOwner(order, {
+    title: '服务已完成',
+    content: `${sitterOf(order.peisongid)?.nickname ?? '伴宠师'}已完成您的${order.title}订单，请确认并评价。`,
+    modules: 'orderfinish',
+  })
+}
+
 type OrderCard = Extract<ChatBody, { order_id: number }>
 type CardOf<Type extends OrderCard['type']> = Extract<OrderCard, { type: Type }>
 type Written<Card> = Card extends unknown ? Omit<Card, 'order_id'> : never

@@ -93,11 +93,12 @@ export function orderOf(seed: SeededOrder) {
     },
     destination: addressOf(destination),
     cancellations: former ? [{ id: 1, courier_user_id: former, reason, status: 0 as const }] : [],
-    proposals: hasProposals ? visits.map(proposalFor) : [],
+    proposals: hasProposals ? visits.map((visit) => proposalFor(visit, visits)) : [],
     ...(state === SitterCancels && {
       ordercancel: newDispute({ reason }),
       disputeSteps: [disputeStep('cancelorder', holder, 0, reason)],
     }),
+    heldState: state === Refunding ? Accepted : undefined,
     orderrefund: state === Refunding && sitters ? newDispute({ reason: '' }) : undefined,
     ...own,
   }

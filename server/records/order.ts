@@ -29,6 +29,8 @@ export interface Order {
   order_no: string
   ordertype: OrderType
   state: OrderState
+  /** While it waits for the answer to a refund: how it stood before. */
+  heldState?: OrderState
   goods_id: number
   /** 0 for a service without specifications. */
   sku_id: number
@@ -216,6 +218,9 @@ export const additionsTo = ({ id }: Order) =>
   orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
+
+/** A sitter of the platform is looked for. */
+export const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 
 const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
 

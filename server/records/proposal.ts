@@ -12,7 +12,7 @@ export function propose(order: Order) {
   order.proposals = visits
     .filter(({ status }) => status === VisitStatus.Planned)
     .slice(0, MOST)
-    .map(proposalFor)
+    .map((visit) => proposalFor(visit, visits))
   sendCard(order, {
     type: 'ordermodifiedservicetouser',
     content: {

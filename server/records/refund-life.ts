@@ -11,10 +11,10 @@ import { coupons } from './coupon'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
 import { cancel, isSitters, orders, type Order } from './order'
-import { tellOwner } from './order-news'
+import { tellOwner, tellServed } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
-import { newRefund, note, orderOf, refunds, type Refund } from './refund'
+import { isDisputed, isRunning, newRefund, note, orderOf, refunds, refundsOf, type Refund } from './refund'
 import { paidParts, quoteRefund } from './refund-price'
 import type { Visit } from './visit'
 import { changeBalance } from './wallet'
@@ -23,8 +23,6 @@ import { changeBalance } from './wallet'
 
 const PAYBACK_SECONDS = 15
 
-/** It is between the user and the sitter. */
-export const isDisputed = (refund: Refund) => orderOf(refund).orderrefund === refund
 const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
 
 /** Tells the user, whose open pages follow. */
@@ -40,33 +38,56 @@ function spare({ annualCard }: Refund, times: 1 | -1) {
   for (const card of annualCards()) if (card.id === annualCard) card.refundnum -= times
 }
 
-/** From here on the order waits for the answer, and nothing that comes back can be used. */
+/** All other visits of the order take place. It waits for its refunds once nothing else is left of it. */
+export function awaitRefunds(order: Order) {
+  const isLeft = order.visits.some(({ status }) => status < VisitStatus.Served)
+  const waits = !isLeft && refundsOf(order).some(isRunning)
+  if (waits && order.state !== OrderState.Refunding) {
+    order.heldState = order.state
+    order.state = OrderState.Refunding
+  } else if (!waits && order.heldState) {
+    order.state = order.heldState
+    order.heldState = undefined
+    resume(order)
+  }
+}
+
+/** From here on nobody serves what is to come back, nor uses it. */
+export function freeze(refund: Refund) {
+  for (const visit of visitsOf(refund)) visit.status = VisitStatus.RefundAsked
+  for (const { id, num } of refund.unused) changeVisits(id, -num)
+  spare(refund, 1)
+  awaitRefunds(orderOf(refund))
+}
+
+/** It comes to nothing: order and visits are again what they were. */
+function thaw(refund: Refund) {
+  visitsOf(refund).forEach((visit, at) => (visit.status = refund.former[at]!))
+  for (const { id, num } of refund.unused) changeVisits(id, num)
+  spare(refund, -1)
+  awaitRefunds(orderOf(refund))
+}
+
 export function openRefund(refund: Refund) {
   const order = orderOf(refund)
   refunds().push(refund)
-  order.state = OrderState.Refunding
   // Once the sitter has taken an order of his or her own, what the user asks for is a matter between the two.
   if (isSitters(order) && refund.type === RefundKind.Accepted && refund.reasonId >= 0) {
     order.orderrefund = refund
     order.disputeSteps.push(disputeStep('refund', order.user_id, 0, refund.reason))
   }
-  for (const visit of visitsOf(refund)) visit.status = VisitStatus.RefundAsked
-  for (const { id, num } of refund.unused) changeVisits(id, -num)
-  spare(refund, 1)
+  freeze(refund)
   if (refund.reasonId < 0) note(refund, assistant, refund.refund_content)
   else note(refund, personOf(refund.user_id)!, `申请退款：${refund.refund_content}`)
 }
 
-/** Unless others have decided so, the user takes it back. Order and visits are again what they were. */
+/** Unless others have decided so, the user takes it back. */
 export function closeRefund(refund: Refund, person = personOf(refund.user_id)!, why = '关闭了退款申请') {
+  const wasRunning = isRunning(refund)
   refund.state = RefundState.Closed
   refund.completetime = now()
+  if (wasRunning) thaw(refund)
   const order = orderOf(refund)
-  order.state = refund.former.state
-  resume(order)
-  visitsOf(refund).forEach((visit, at) => (visit.status = refund.former.visits[at]!))
-  for (const { id, num } of refund.unused) changeVisits(id, num)
-  spare(refund, -1)
   note(refund, person, why)
   if (isDisputed(refund) && person.id === order.user_id)
     order.disputeSteps.push(disputeStep('refund', order.user_id, 5, why))
@@ -76,10 +97,11 @@ export function refuseRefund(
   refund: Refund,
   reason: string,
   person: Person = assistant,
-  advice = '您可以修改申请后重新提交，或关闭退款让订单继续',
+  advice = '订单会按原计划继续，您可以修改申请后重新提交',
 ) {
   refund.state = RefundState.Refused
   refund.refusereason = reason
+  if (!isRunning(refund)) thaw(refund)
   note(refund, person, `拒绝退款：${reason}`)
   tellRefund(refund, '退款申请未通过', `${reason}。${advice}。`)
 }
@@ -122,7 +144,7 @@ function deliver(refund: Refund, payout: RefundPayout) {
 function complete(refund: Refund) {
   refund.state = RefundState.Done
   refund.completetime = now()
-  const { reasonId, price, cardVisits, credits } = refund
+  const { reasonId, price, cardVisits, credits, payouts } = refund
   const back = [
     Number(price) && `${price} 元`,
     cardVisits && `次卡使用次数 ${cardVisits} 次`,
@@ -130,7 +152,9 @@ function complete(refund: Refund) {
   ]
     .filter(Boolean)
     .join('、')
-  if (reasonId >= 0) tellRefund(refund, '退款已完成', `已退回${back}，可在退款详情中查看去向。`)
+  // Where the platform has refunded by itself, it has told so; what took its time is told once it is there.
+  if (reasonId >= 0 || payouts.some(({ refund_pay_type }) => refund_pay_type))
+    tellRefund(refund, '退款已完成', `已退回${back}，可在退款详情中查看去向。`)
 }
 
 /* ---- the order ---- */
@@ -150,15 +174,14 @@ function settleOrder(refund: Refund, order: Order) {
   releaseVisits(order, refund.cardVisits, refund.credits)
   if (order.taken) order.taken.credits = order.taken.credits.filter((id) => !refund.spent.includes(id))
 
-  const { visits } = order
-  if (visits.some(({ status }) => status < VisitStatus.Served)) {
-    order.state = refund.former.state
-    resume(order)
-  } else if (visits.some(({ status }) => status === VisitStatus.Served))
-    order.state = isOver(refund.former) ? refund.former.state : OrderState.Served
-  else {
-    const all = refunds().filter(({ order_id, state }) => order_id === order.id && state !== RefundState.Closed)
-    const isUntouched = all.every(({ kept }) => !Number(kept))
+  awaitRefunds(order)
+  if (order.state === OrderState.Refunding || order.visits.some(({ status }) => status < VisitStatus.Served)) return
+  if (order.visits.some(({ status }) => status === VisitStatus.Served)) {
+    if (isOver(order)) return
+    order.state = OrderState.Served
+    tellServed(order)
+  } else {
+    const isUntouched = refundsOf(order).every(({ agreetime, kept }) => !agreetime || !Number(kept))
     for (const part of orders().filter(({ id, extra }) => id === order.id || extra?.order_id === order.id)) {
       // A tip may still be waiting in the cashier.
       if (!part.paymenttime) cancel(part)
@@ -171,6 +194,7 @@ function settleOrder(refund: Refund, order: Order) {
 /** It is agreed to: what was paid goes back, and the order goes on with the visits that are left. */
 export function payRefund(refund: Refund, person: Person = assistant) {
   const order = orderOf(refund)
+  refund.state = RefundState.Paying
   refund.agreetime = now()
   settleOrder(refund, order)
   note(refund, person, '同意退款，款项将退回原支付方式')
@@ -178,7 +202,6 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   const slow = refund.payouts.filter(({ refund_pay_type }) => refund_pay_type)
   for (const payout of refund.payouts) if (!slow.includes(payout)) deliver(refund, payout)
   if (!slow.length) return complete(refund)
-  refund.state = RefundState.Paying
   if (refund.reasonId >= 0) tellRefund(refund, '退款申请已通过', '款项正在退回原支付方式，将在24小时内到账。')
   later(PAYBACK_SECONDS, () => {
     slow.forEach((payout) => deliver(refund, payout))
@@ -188,10 +211,8 @@ export function payRefund(refund: Refund, person: Person = assistant) {
 
 /** What these visits bring, after all that was refunded before. */
 export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = false) {
-  const settled = refunds()
-    .filter(({ order_id, agreetime }) => order_id === order.id && agreetime)
-    .reduce((sum, { worth }) => bcadd(sum, worth), '0.00')
-  return quoteRefund(order, visits, settled, wantsSparing)
+  const others = refundsOf(order).filter((refund) => refund.agreetime || isRunning(refund))
+  return quoteRefund(order, visits, others, wantsSparing)
 }
 
 const openVisits = ({ visits }: Order) => visits.filter(({ status }) => status < VisitStatus.Served)

@@ -44,15 +44,15 @@ export const sparingCard = ({ user_id, ordertype, state }: Order) =>
     ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
     : undefined
 
-/** `settled` is what former refunds have been about. */
+/** `others` are refunds of the same order that are paid, or asked for. */
 export function quoteRefund(
   order: Order,
   visits: readonly Visit[],
-  settled: string,
+  others: readonly RefundQuote[],
   wantsSparing = false,
 ): RefundQuote {
   const none = { kept: '0.00', toBalance: '0.00', cardVisits: 0, credits: [], spent: [], annualCard: 0 }
-  const left = bcsub(sum(paidParts(order).map(({ price }) => price)), settled)
+  const left = bcsub(sum(paidParts(order).map(({ price }) => price)), sum(others.map(({ worth }) => worth)))
   const bought = unusedCards(order)
   if (bought.length) {
     const price = sum(bought.map((card) => part(card.price, card.num, card.total)))
@@ -60,8 +60,10 @@ export function quoteRefund(
   }
 
   // Credits have paid for the last visits, money or a count card for all others.
-  const open = order.visits.filter(({ status }) => status !== VisitStatus.Refunded).length
-  const { countCard = 0, credits = [] } = order.taken ?? {}
+  const open = order.visits.filter(({ status }) => status < VisitStatus.RefundAsked).length
+  const countCard = order.taken?.countCard ?? 0
+  const gone = others.flatMap(({ credits, spent }) => [...credits, ...spent])
+  const credits = order.taken?.credits.filter((id) => !gone.includes(id)) ?? []
   const first = Math.min(visits.length, open - credits.length)
   const worth = first ? part(left, first, open - credits.length) : part(left, visits.length, open)
 

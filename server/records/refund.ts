@@ -1,4 +1,3 @@
-import { OrderState } from '../../src/types/order'
 import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd } from '../../src/common/number'
@@ -29,9 +28,9 @@ export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
   /** All money that comes back, and the most that the user can ask for. */
   price: string
   most: string
-  /** The visits that are given back, and how they and the order stood before. */
+  /** The visits that are given back, and how they stood before. */
   visits: number[]
-  former: { state: OrderState; visits: VisitStatus[] }
+  former: VisitStatus[]
   /** What was left on count cards that are given back themselves. */
   unused: { id: number; num: number }[]
   /** It came back as credits for services. */
@@ -61,10 +60,21 @@ export const because = (reasonId: number) => ({ reasonId, reason: refundReasons[
 
 type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
 
-/** A refund that nobody has decided yet. */
-export function newRefund(order: Order, visits: number[], { price, ...quote }: RefundQuote, wish: Wish): Refund {
-  const given = order.visits.filter(({ id }) => visits.includes(id))
+/** What it is about, as the order stands now. */
+export function refundTerms(order: Order, visits: number[], { price, ...quote }: RefundQuote) {
   const most = bcadd(price, quote.toBalance)
+  return {
+    ...quote,
+    price: most,
+    most,
+    visits,
+    former: order.visits.filter(({ id }) => visits.includes(id)).map(({ status }) => status),
+    unused: unusedCards(order).map(({ id, num }) => ({ id, num })),
+  }
+}
+
+/** A refund that nobody has decided yet. */
+export function newRefund(order: Order, visits: number[], quote: RefundQuote, wish: Wish): Refund {
   const id = wish.id ?? nextId()
   return {
     ...newDispute({ id, refundid: id, ...because(wish.reasonId) }),
@@ -75,18 +85,13 @@ export function newRefund(order: Order, visits: number[], { price, ...quote }: R
     refund_content: '',
     images: [],
     isVisible: true,
-    price: most,
-    most,
-    visits,
-    former: { state: order.state, visits: given.map(({ status }) => status) },
-    unused: unusedCards(order).map(({ id, num }) => ({ id, num })),
     couponrice: '0.00',
     payouts: [],
     log: [],
     createtime: now(),
     agreetime: 0,
     completetime: 0,
-    ...quote,
+    ...refundTerms(order, visits, quote),
     ...wish,
   }
 }
@@ -114,7 +119,7 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
   const refund = newRefund(order, visits, past(price ?? order.price), {
     ...seed,
     type: RefundKind.Accepted,
-    former: { state: OrderState.Accepted, visits: visits.map(() => VisitStatus.Planned) },
+    former: visits.map(() => VisitStatus.Planned),
     createtime,
     overduetime: (decided || createtime) + DAY,
     agreetime: isPaidBack.includes(state) ? decided : 0,
@@ -148,8 +153,18 @@ export const refunds = state((): Refund[] => seededRefunds.map(seeded))
 
 export const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
 
+/** It is between the user and the sitter. */
+export const isDisputed = (refund: Refund) => orderOf(refund).orderrefund === refund
+
+/** Nobody serves what it is about: it is undecided, or the user can still object to the sitter's refusal. */
+export const isRunning = (refund: Refund) =>
+  refund.state === RefundState.Asked ||
+  (isDisputed(refund) && (refund.state === RefundState.Refused || refund.state === RefundState.Judged))
+
+export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ order_id }) => order_id === id)
+
 /** The last one of the order. */
-export const refundOf = ({ id }: Pick<Order, 'id'>) => refunds().findLast(({ order_id }) => order_id === id)
+export const refundOf = (order: Pick<Order, 'id'>) => refundsOf(order).at(-1)
 
 /** Its kind and its reason in words. */
 export const refundTexts = ({ type, reason, refund_content }: Refund) => ({

@@ -24,6 +24,14 @@ export const plannedVisits = ({ servicedate, doortime }: Pick<Visit, 'servicedat
       parts(doortime).map((doortime) => ({ id: nextId(), servicedate, doortime, status: VisitStatus.Planned })),
     )
 
+const MOST_NAMES = 3
+
+/** When these visits are, or the first of many. */
+export function momentsOf(visits: readonly Visit[]): string {
+  const names = visits.slice(0, MOST_NAMES).map(({ servicedate, doortime }) => `${servicedate} ${doortime}`)
+  return names.join('、') + (visits.length > MOST_NAMES ? `等${visits.length}次` : '')
+}
+
 const statusTexts: Record<VisitStatus, string> = {
   [VisitStatus.Planned]: '待服务',
   [VisitStatus.Closed]: '即将上门',
@@ -44,11 +52,12 @@ export const visitRow = ({ id, servicedate, doortime, status }: Visit, state: Or
 
 const MOST_TIMES = 3
 
-/** Other times that the sitter offers for it. */
-export function proposalFor({ id, servicedate, doortime }: Visit): ScheduleNegotiation {
+/** Other times that the sitter offers for it, at which no other visit of the order comes. */
+export function proposalFor({ id, servicedate, doortime }: Visit, visits: readonly Visit[]): ScheduleNegotiation {
   const [, ...windows] = visitTimes(servicedate, 2).map(({ value }) => value)
   const isToday = servicedate === timeFormat()
-  const offered = windows.filter((time) => time !== doortime).slice(-MOST_TIMES)
+  const taken = visits.filter((visit) => visit.servicedate === servicedate).map(({ doortime }) => doortime)
+  const offered = windows.filter((time) => !taken.includes(time)).slice(-MOST_TIMES)
   return {
     id: nextId(),
     servicechedule_id: id,

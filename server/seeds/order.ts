@@ -196,7 +196,7 @@ export const seededOrders: SeededOrder[] = [
   }),
   { id: 202, user_id: 2004, state: OrderState.Unpaid, goods_id: 11, day: 2, sku_id: 1101 },
 
-  xiaoman(OrderState.Refunding, 2, 1, { sku_id: 201 }),
+  xiaoman(OrderState.Accepted, 2, 1, { sku_id: 201 }),
   xiaoman(OrderState.Refunded, 5, 1, { sku_id: 501, pet_ids: [3] }),
   xiaoman(OrderState.Refunding, 10003, 1, { ordertype: Sitter }),
 ]

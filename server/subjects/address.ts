@@ -55,7 +55,8 @@ export const routes: Routes = {
       bookOf(user).sort((one, other) => other.default - one.default || other.id - one.id),
       input,
     ),
-  'GET /v1/vururada/address/detail': ({ input, user }) => ownRecord(addresses(), input.number('id'), user),
+  'GET /v1/vururada/address/detail': ({ input, user }) =>
+    ownRecord(addresses(), input.number('id'), user, '这个地址已从地址簿删除'),
 
   'POST /v1/vururada/address/address': ({ input, user }) => {
     const data = input.record('data') ?? refuse('请填写地址')

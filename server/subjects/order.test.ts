@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest'
 import { OrderState, type ServiceOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
+import { VisitStatus } from '../../src/types/visit'
 import { hurry } from '../base/world'
 import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-life'
@@ -135,6 +136,32 @@ it.each([
     expect(order(1).state).toBe(state)
   }
   expect(order(1).peisongid === peisongid).toBe(status === 1)
+})
+
+it('lets no sitter propose, and no user take, a time at which another visit comes', async () => {
+  const { visits, proposals } = order(25)
+  const [first, second] = visits
+  const [proposal] = proposals
+  expect(proposal!.doortime.split(',')).not.toContain(first!.doortime)
+  const [time] = proposal!.doortime.split(',')
+  Object.assign(second!, { servicedate: first!.servicedate, doortime: time })
+  const data = [{ id: proposal!.id, confirmdoortime: time, immediately: 0 }]
+  const answer = { order_id: 25, status: 1, data }
+  const call = 'v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime'
+  expect(await send('POST', call, answer)).toMatchObject({ code: 0, msg: '时间重复，请重新选择' })
+  expect(proposal!.status).toBe(0)
+})
+
+it('takes no order for finished before all of its visits are served or given back', async () => {
+  const [first, second, third] = order(29).visits.filter(({ status }) => status < VisitStatus.Served)
+  const refusal = { code: 0, msg: expect.stringContaining(`${second!.servicedate} ${second!.doortime}、`) }
+  expect(await post('confirmorder', { id: 29 })).toMatchObject(refusal)
+  Object.assign(second!, { status: VisitStatus.Refunded })
+  Object.assign(third!, { status: VisitStatus.RefundAsked })
+  expect(await post('confirmorder', { id: 29 })).toMatchObject({ code: 0 })
+  third!.status = VisitStatus.Served
+  expect(first!.status).toBe(VisitStatus.AtHome)
+  expect(await post('confirmorder', { id: 29 })).toMatchObject({ code: 1 })
 })
 
 it('lets the user settle the days of a sitter who gave the order back', async () => {

@@ -2,6 +2,7 @@ import type { PagedResult } from '../../src/types/common'
 import { OrderState, type FormerSitter, type OrderRow, type ServiceOrder } from '../../src/types/order'
 import { lettersLeft } from '../../src/common/letters'
 import { money } from '../../src/common/number'
+import { VisitStatus } from '../../src/types/visit'
 import { paged, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import type { SavedAddress } from '../records/address'
@@ -17,15 +18,15 @@ import {
   openOrders,
   ordersOf,
   ownOrder,
+  searching,
   type Order,
 } from '../records/order'
 import { serviceOrder } from '../records/order-info'
 import { confirm, redispatch } from '../records/order-life'
 import { holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
-import { visitRow } from '../records/visit'
+import { momentsOf, visitRow } from '../records/visit'
 
-const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 /** What waits for the one sitter whom the user has chosen. */
 const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
 const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
@@ -47,7 +48,6 @@ export const counters: Count = (user) => {
       delive: count([...searching, OrderState.WaitingForSitter]),
       receiving: count([OrderState.Accepted, ...serving, OrderState.Served]),
       evaluate: count([OrderState.Completed], ({ iscomment, visits }) => !iscomment && visits.length > 0),
-      customer: count([OrderState.Refunding]),
       dispatch: count(searching, isServices),
       inservice: count(serving, isServices),
       serviceOrderRefund: count([OrderState.Refunding], isServices),
@@ -119,10 +119,15 @@ function deleteOrder(call: Call) {
 
 const confirmable: OrderState[] = [...serving, OrderState.Served, OrderState.Dispatching]
 
+/** Somebody still has to come, or may have to if a refund comes to nothing. */
+const expectedVisits: VisitStatus[] = [VisitStatus.Planned, VisitStatus.Closed, VisitStatus.RefundAsked]
+
 function confirmOrder(call: Call) {
   const order = ownOrder(call)
   if (order.state === OrderState.Accepted) refuse('服务尚未开始')
   if (!confirmable.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
+  const toCome = order.visits.filter(({ status }) => expectedVisits.includes(status))
+  if (toCome.length) refuse(`${momentsOf(toCome)}的服务还没有完成，也没有退款，现在不能确认服务完成`)
   confirm(order)
 }
 

@@ -96,7 +96,7 @@ const forOthers = ({ id, avatar, nickname, sex, birth, petprofiles, category, va
   variety,
 })
 
-const ownPet = ({ input, user }: Call) => ownRecord(petsOf(user.id), input.number('id'), user)
+const ownPet = ({ input, user }: Call) => ownRecord(petsOf(user.id), input.number('id'), user, '这只宠物的资料已删除')
 
 export const routes: Routes = {
   // Nobody begins a form that can't be saved: it takes a user.

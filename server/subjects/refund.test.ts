@@ -17,7 +17,8 @@ import type { Visit } from '../records/visit'
 import { here, send, token } from '../test-world'
 
 // Two weeks before the National Day, when visits cost more.
-vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
+const now = new Date('2027-09-20T09:10:00')
+vi.useFakeTimers({ now, toFake: ['Date'] })
 
 const get = (call: string, data?: object) => send('GET', `v1/rededa.store.order.refund/${call}`, data)
 const post = (call: string, data?: object) => send('POST', `v1/rededa.store.order.refund/${call}`, data)
@@ -86,8 +87,8 @@ it.each<
   expect(preview).toMatchObject(quote)
   const application = { ...asked, ...wish, money: preview.pricetotal }
   const { data } = await post('addapply', application)
-  expect(await post('addapply', application)).toMatchObject({ code: 0, msg: '该订单正在退款中，请勿重复申请' })
-  expect(made.state).toBe(OrderState.Refunding)
+  expect(await post('addapply', application)).toMatchObject({ code: 0 })
+  expect(made.state).toBe(days === given ? OrderState.Refunding : OrderState.Serving)
 
   here(hurry)
   const refund = await refundOf(data.refund_id)
@@ -102,6 +103,43 @@ it.each<
   const inUse = 'numcard' in payWith ? days - preview.timecardnum : 0
   const spared = what === 'a free cancellation' ? [(others[2] ?? 0) - 1] : others.slice(2)
   expect(means()).toEqual([visits - inUse, ...others.slice(0, 2), ...spared])
+})
+
+it('leaves to the sitter what is not asked back, and what comes to nothing', async () => {
+  vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  const pass = (seconds: number) => here(() => vi.advanceTimersByTime(seconds * 1000))
+  const made = await book(4)
+  const statuses = () => made.visits.map(({ status }) => status)
+  const ask = async (at: number, refund_content: string) => {
+    const asked = { order_id: made.id, servicecheduleid: made.visits[at]!.id }
+    const money = (await post('calculatePriceBeforeRefund', asked)).data.pricetotal
+    return (await post('addapply', { ...asked, ...wish, refund_content, money })).data.refund_id
+  }
+  while (made.state !== OrderState.Serving) pass(1)
+  const refused = await ask(3, '驳回')
+  const paid = await ask(1, '提前回家了')
+  const { Served, AtHome, RefundAsked, Refunded } = VisitStatus
+  pass(11)
+  expect(statuses()).toEqual([Served, RefundAsked, AtHome, RefundAsked])
+  pass(10)
+  expect([made.state, ...statuses()]).toEqual([OrderState.Serving, Served, Refunded, Served, AtHome])
+  pass(14)
+  expect([made.state, ...statuses()]).toEqual([OrderState.Served, Served, Refunded, Served, Served])
+  expect([await refundOf(refused), await refundOf(paid)]).toMatchObject([{ state: 2 }, { state: 4, price: '58.00' }])
+  expect(await post('editrefund', { ...(await refundOf(refused)), price: 1 })).toMatchObject({ code: 0 })
+
+  // Nothing but the refund is left when the sitter has finished.
+  const last = await book(2, { orderrefundtempid: 1 })
+  while (last.state !== OrderState.Serving) pass(1)
+  const rest = { order_id: last.id, servicecheduleid: last.visits[0]!.id }
+  await post('addapply', { ...rest, servicecheduleid: last.visits[1]!.id, ...wish, money: '58' })
+  // One visit was paid for with money, the other with a credit.
+  expect((await post('calculatePriceBeforeRefund', rest)).data.pricetotal).toBe('0.00')
+  pass(17)
+  expect(last.state).toBe(OrderState.Refunding)
+  pass(5)
+  expect(last.state).toBe(OrderState.Served)
+  vi.useFakeTimers({ now, toFake: ['Date'] })
 })
 
 it('puts order and visits back where they were when the user closes the refund, and takes another one', async () => {

@@ -22,13 +22,30 @@ import { answerRefund, askAgain } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
 import { ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
-import { because, newRefund, note, orderOf, refundOf, refunds, refundTexts, type Refund } from '../records/refund'
-import { closeRefund, isDisputed, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
+import {
+  because,
+  isDisputed,
+  isRunning,
+  newRefund,
+  note,
+  orderOf,
+  refunds,
+  refundsOf,
+  refundTerms,
+  refundTexts,
+  type Refund,
+} from '../records/refund'
+import { closeRefund, freeze, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
 import { sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
+import type { Count } from '../records/statistics'
 
 const REVIEW_SECONDS = 20
 const MOST_WORDS = 200
 const MOST_PICTURES = 4
+
+export const counters: Count = ({ id }) => ({
+  order: { customer: refunds().filter((refund) => refund.user_id === id && canClose(refund)).length },
+})
 
 const ownRefund = ({ input, user }: Call, field = 'id') => ownRecord(refunds(), input.number(field), user)
 
@@ -93,13 +110,13 @@ function listRefunds({ input, user, origin }: Call) {
 const partOf = (amount: string, at: number, of: number) =>
   bcsub(money(bcdiv(bcmul(amount, at + 1), of)), money(bcdiv(bcmul(amount, at), of)))
 
-/** What one visit has brought of its refund. */
-function visitBreakdown({ input, user }: Call): RefundBreakdown {
+/** The refund of one visit, with what that has brought of it. */
+function visitRefund({ input, user, origin }: Call): ServiceRefund {
   const id = input.number('servicechedule_id')
   const refund = refunds().findLast(({ user_id, visits }) => user_id === user.id && visits.includes(id))
   if (!refund) refuse('退款记录不存在')
   const [at, count] = [refund.visits.indexOf(id), refund.visits.length]
-  const whole = breakdown(refund)
+  const whole = serviceRefund(refund, origin)
   const part = (amount: string) => partOf(amount, at, count)
   return {
     ...whole,
@@ -138,33 +155,36 @@ const refundable: OrderState[] = [
 ]
 
 interface Terms {
-  order: Order
   visits: number[]
   quote: RefundQuote
-  /** The refund that was refused, whose place the new one takes. */
-  refused?: Refund
 }
 
-/** What a refund of the order that the call names would be about. The call says only which visits. */
-function readTerms(call: Call): Terms {
-  const { input } = call
-  const order = ownOrder(call, 'order_id')
-  const last = refundOf(order)
-  if (order.state === OrderState.Refunding && last?.state === RefundState.Refused) {
-    const { visits, most, worth, kept, toBalance, cardVisits, credits, spent, annualCard } = last
-    const quote = { worth, price: bcsub(most, toBalance), kept, toBalance, cardVisits, credits, spent, annualCard }
-    return { order, visits, quote, refused: last }
-  }
+/** What a refund of these visits would be about, or of all that are open. */
+function termsFor(order: Order, wanted: number[], wantsSparing: boolean): Terms {
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
   if (!order.paymenttime || !(isCard || refundable.includes(order.state))) refuse('当前订单状态不能申请退款')
 
-  const wanted = input.list('servicecheduleid').map(Number)
   const open = order.visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[order.ordertype], order.state))
   const visits = order.visits.length < 2 ? order.visits : open.filter(({ id }) => !wanted.length || wanted.includes(id))
   if (wanted.some((id) => !visits.some((visit) => visit.id === id))) refuse('所选服务日期已变动，请重新选择')
-  const quote = quoteFor(order, isCard ? [] : visits, input.number('isyearcard') === 1)
-  return { order, visits: visits.map(({ id }) => id), quote }
+  return { visits: visits.map(({ id }) => id), quote: quoteFor(order, isCard ? [] : visits, wantsSparing) }
+}
+
+/** What a refund of the order that the call names would be about. The call says only which visits. */
+function readTerms(call: Call): Terms & { order: Order } {
+  const { input } = call
+  const order = ownOrder(call, 'order_id')
+  const wanted = input.list('servicecheduleid').map(Number)
+  const talk = refundsOf(order).find((refund) => isDisputed(refund) && isRunning(refund))
+  if (!talk) return { order, ...termsFor(order, wanted, input.number('isyearcard') === 1) }
+
+  // User and sitter settle one thing at a time; after a refusal the same can be asked for anew.
+  if (talk.state !== RefundState.Refused || wanted.some((id) => !talk.visits.includes(id)))
+    refuse('您正在和伴宠师协商退款，处理完后可以再申请')
+  const { visits, most, worth, kept, toBalance, cardVisits, credits, spent, annualCard } = talk
+  const quote = { worth, price: bcsub(most, toBalance), kept, toBalance, cardVisits, credits, spent, annualCard }
+  return { order, visits, quote }
 }
 
 function preview(call: Call): RefundPreview {
@@ -209,14 +229,19 @@ function review(refund: Refund) {
 
 function apply(call: Call) {
   const { input } = call
-  const { order, visits, quote, refused } = readTerms(call)
-  if (!refused && order.visits.length > 1 && !input.list('servicecheduleid').length) refuse('请选择退订服务日期')
-  const kind = refused?.type ?? refundKind(orderTypeTexts[order.ordertype], order.state)
+  const { order, visits, quote } = readTerms(call)
+  const refused = refundsOf(order).filter(
+    (refund) => refund.state === RefundState.Refused && refund.visits.every((id) => visits.includes(id)),
+  )
+  const isChosen = order.visits.length < 2 || refused.some(isRunning) || input.list('servicecheduleid').length
+  if (!isChosen) refuse('请选择退订服务日期')
+  const kind = refundKind(orderTypeTexts[order.ordertype], order.heldState ?? order.state)
   const said = { reasonId: readReason(input, kind), ...readSaid(call), isVisible: input.number('isvisible', 1) === 1 }
   if (!said.refund_content) refuse('请填写退款理由')
   const price = Number(quote.price) ? readPrice(input, 'money', quote.price) : '0.00'
 
-  if (refused) closeRefund(refused)
+  // The new one takes their place.
+  for (const refund of refused) closeRefund(refund)
   const refund = newRefund(order, visits, quote, said)
   refund.price = bcadd(price, quote.toBalance)
   openRefund(refund)
@@ -226,19 +251,30 @@ function apply(call: Call) {
 
 const editable: RefundState[] = [RefundState.Asked, RefundState.Refused]
 
+/** With its refusal the order has gone on, and so has what can come back. */
+function renewedTerms(refund: Refund) {
+  const order = orderOf(refund)
+  const { visits, quote } = termsFor(order, refund.visits, refund.annualCard > 0)
+  return refundTerms(order, visits, quote)
+}
+
 function edit(call: Call) {
   const refund = ownRefund(call)
   if (!editable.includes(refund.state)) refuse('退款已处理，不能再修改')
+  const wasRunning = isRunning(refund)
+  const terms = wasRunning ? refund : renewedTerms(refund)
   const type = call.input.number('type') ? RefundKind.Accepted : RefundKind.NotAccepted
-  const price = readPrice(call.input, 'price', refund.most)
-  if (Number(price) < Number(refund.toBalance)) refuse(`退款金额不能低于转入余额的 ￥${refund.toBalance} 元`)
+  const price = readPrice(call.input, 'price', terms.most)
+  if (Number(price) < Number(terms.toBalance)) refuse(`退款金额不能低于转入余额的 ￥${terms.toBalance} 元`)
   Object.assign(refund, {
+    ...terms,
     type,
     ...because(readReason(call.input, type)),
     price,
     ...readSaid(call, refund.images),
     state: RefundState.Asked,
   })
+  if (!wasRunning) freeze(refund)
   note(refund, call.user, '修改了退款申请')
   if (isDisputed(refund)) askAgain(orderOf(refund), refund)
   later(REVIEW_SECONDS, () => review(refund))
@@ -257,7 +293,7 @@ const isGroup = ({ input }: Call) => input.text('order_type') === 'groups'
 export const routes: Routes = {
   'GET /v1/rededa.store.order.refund/refundlist': listRefunds,
   'GET /v2/rededa.store.order.refund/getrefundinfo': (call) => serviceRefund(ownRefund(call), call.origin),
-  'GET /v2/rededa.store.order.refund/getRefundDetailByServicecheduleId': visitBreakdown,
+  'GET /v2/rededa.store.order.refund/getRefundDetailByServicecheduleId': visitRefund,
   'GET /v1/rededa.store.order.refund/getrefundlog': readLog,
 
   'POST /v1/rededa.store.order.refund/calculatePriceBeforeRefund': (call) =>

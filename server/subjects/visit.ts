@@ -28,10 +28,17 @@ function listVisits(call: Call): PagedResult<ServiceScheduleEntry> {
 type Moment = Pick<Visit, 'servicedate' | 'doortime'>
 const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}`
 
-/** All of the moves, or none: no visit goes into the past, and no two come at the same time. */
-function move({ visits }: Order, moves: (Moment & { id: number })[]) {
+/** All of the moves, or none: no two visits come at the same time. */
+function place({ visits }: Order, moves: (Moment & { id: number })[]) {
+  const moved = visits.map((visit) => ({ ...visit, ...moves.find(({ id }) => id === visit.id) }))
+  if (new Set(moved.map(keyOf)).size < moved.length) refuse('时间重复，请重新选择')
+  visits.splice(0, visits.length, ...moved.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
+}
+
+/** No visit goes into the past. */
+function move(order: Order, moves: (Moment & { id: number })[]) {
   for (const { id, servicedate, doortime } of moves) {
-    const visit = visits.find((visit) => visit.id === id) ?? refuse('上门记录不存在')
+    const visit = order.visits.find((visit) => visit.id === id) ?? refuse('上门记录不存在')
     if (visit.status !== VisitStatus.Planned) refuse(`${visit.servicedate}的服务已开始或已结束，不能修改时间`)
     if (!isDay(servicedate) || servicedate < timeFormat()) refuse('上门日期已过，请重新选择')
     // Not every visit was booked for one of the offered times; on another day it can keep its own.
@@ -39,9 +46,7 @@ function move({ visits }: Order, moves: (Moment & { id: number })[]) {
     const isOffered = keepsTime || visitTimes(servicedate, 2).some(({ value }) => value === doortime)
     if (!isOffered) refuse('所选上门时段已过，请重新选择')
   }
-  const moved = visits.map((visit) => ({ ...visit, ...moves.find(({ id }) => id === visit.id) }))
-  if (new Set(moved.map(keyOf)).size < moved.length) refuse('时间重复，请重新选择')
-  visits.splice(0, visits.length, ...moved.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
+  place(order, moves)
 }
 
 const movable: OrderState[] = [
@@ -96,11 +101,13 @@ function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: st
     if (!offered.includes(isAtOnce ? 'immediately' : time)) refuse('所选时间不在伴宠师提供的时间内，请重新选择')
     return { proposal, doortime: isAtOnce ? ANY_TIME : time }
   })
-  for (const { proposal, doortime } of chosen) {
-    Object.assign(proposal, { status: 1, confirmdoortime: doortime })
-    const visit = order.visits.find(({ id }) => id === proposal.servicechedule_id)
-    if (visit?.status === VisitStatus.Planned) visit.doortime = doortime
-  }
+  const isPlanned = (id: number) =>
+    order.visits.some((visit) => visit.id === id && visit.status === VisitStatus.Planned)
+  const moves = chosen
+    .map(({ proposal: { servicechedule_id: id, servicedate }, doortime }) => ({ id, servicedate, doortime }))
+    .filter(({ id }) => isPlanned(id))
+  place(order, moves)
+  for (const { proposal, doortime } of chosen) Object.assign(proposal, { status: 1, confirmdoortime: doortime })
 }
 
 /* ---- sitters who gave the order back ---- */

@@ -24,9 +24,9 @@ export const getRefund = (id: Id) =>
     data: { id },
   })
 
-/** What one visit has brought of its refund. */
+/** The refund of one visit, with what that has brought of it. */
 export const getVisitRefund = (servicechedule_id: Id) =>
-  $api.get<RefundBreakdown>({
+  $api.get<RefundBreakdown & Partial<ServiceRefund>>({
     url: '/v2/rededa.store.order.refund/getRefundDetailByServicecheduleId',
     shape: ['newRefundInfo[]'],
     data: { servicechedule_id },

@@ -1,6 +1,6 @@
 import { money } from '@/common/number'
 import { OrderState } from '@/types/order'
-import { RefundKind, RefundState, type RefundBreakdown, type RefundPayout } from '@/types/refund'
+import { RefundKind, RefundState, type RefundBreakdown, type RefundPayout, type ServiceRefund } from '@/types/refund'
 import { VisitStatus } from '@/types/visit'
 
 /** Rules for refunds of service orders, which the app and its server share. */
@@ -52,6 +52,11 @@ const closable: RefundState[] = [
 
 export const canClose = ({ state }: { state: RefundState }) => closable.includes(state)
 
+const unsettled: number[] = [RefundState.Asked, RefundState.Refused, RefundState.Judged]
+
+/** User and sitter, or the staff, still have to agree. */
+export const isUnsettled = ({ state }: { state: number }) => unsettled.includes(state)
+
 export const refundKinds = [
   { id: RefundKind.NotAccepted, name: '我要退款(未接单)' },
   { id: RefundKind.Accepted, name: '未服务退款（已接单）' },
@@ -90,23 +95,35 @@ export const canGiveBack = (status: VisitStatus, order_type: string | undefined,
   status < VisitStatus.Served ||
   (status === VisitStatus.Served && order_type === 'courier_order' && underWay.includes(state))
 
-interface Progress {
-  isAsked: boolean
-  isChecked: boolean
-  /** Not known until it is decided. */
-  isPaid: boolean | undefined
+const outcomes: Partial<Record<RefundState, string>> = {
+  [RefundState.Done]: '退款成功',
+  [RefundState.Failed]: '退款失败',
+}
+/** It has come to nothing. */
+const verdicts: Partial<Record<RefundState, string>> = {
+  [RefundState.Refused]: '未通过',
+  [RefundState.Closed]: '已关闭',
 }
 
 /** How far a refund has come. */
 export function refundSteps(
-  { createtime_text, agreetime_text, completetime_text }: Record<`${'create' | 'agree' | 'complete'}time_text`, string>,
-  { isAsked, isChecked, isPaid }: Progress,
+  {
+    state,
+    createtime_text,
+    agreetime_text,
+    completetime_text,
+  }: Pick<ServiceRefund, 'state' | 'createtime_text' | 'agreetime_text' | 'completetime_text'>,
+  { isAsked, isChecked }: { isAsked: boolean; isChecked: boolean },
 ) {
-  const outcome = isPaid === undefined ? '退款成功/退款失败' : isPaid ? '退款成功' : '退款失败'
+  const [outcome, verdict] = [outcomes[state], verdicts[state]]
   return [
     { title: '申请退款', time: createtime_text, isDone: isAsked },
-    { title: '等待审核', isDone: isChecked },
-    { title: outcome, time: completetime_text || agreetime_text, isDone: isPaid !== undefined },
+    { title: '等待审核', time: verdict, isDone: isChecked },
+    {
+      title: outcome ?? '退款成功/退款失败',
+      time: verdict ? '' : completetime_text || agreetime_text,
+      isDone: outcome !== undefined,
+    },
   ]
 }
 

@@ -53,6 +53,10 @@ function failureText(status: number | undefined, envelope: ApiEnvelope | undefin
 export const needsLogin = (error: unknown): error is RequestFailure =>
   error instanceof RequestFailure && error.data?.code === 401
 
+/** The server has said no to this user, who is logged in: another try would end like this one. */
+export const isRefused = (error: unknown): error is RequestFailure =>
+  error instanceof RequestFailure && error.isRefusal && !needsLogin(error)
+
 /** The text to show for any failure. */
 export const failureMessage = (error: unknown) =>
   error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : UNKNOWN

@@ -1,4 +1,4 @@
-import { needsLogin, RequestFailure } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import { open } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 
@@ -13,7 +13,7 @@ export async function paid<T>(answer: Promise<T>): Promise<T | undefined> {
   try {
     return await answer
   } catch (error) {
-    if (needsLogin(error) || !(error instanceof RequestFailure && error.isRefusal)) throw error
+    if (!isRefused(error)) throw error
     await offerTopUp(error.message)
     return undefined
   }

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { closeCourierRefund, confirmCancellation, getInterventionLimit } from '@/api/dispute'
 import { getOrder } from '@/api/order'
-import { useEvent } from '@/common/events'
+import { followOrder } from '@/components/order/follow-order'
 import { showChanged } from '@/components/order/use-order-actions'
 import { useAction } from '@/components/use-action'
 import { useDelay } from '@/components/use-delay'
@@ -36,7 +36,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
     },
     { onShow: true },
   )
-  useEvent('ordermoved', ({ modules_id }) => String(modules_id) === orderId && dispute.reload())
+  followOrder(() => orderId, dispute.reload)
 
   /** The time for an answer is over. Under another page it waits until the user is back. */
   function end() {

@@ -2,10 +2,11 @@ import { ref } from 'vue'
 import { registerOrderCashback } from '@/api/cashback'
 import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } from '@/api/order'
 import { events } from '@/common/events'
+import { isRefused } from '@/common/request/failure'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage, type OrderPlace } from '@/models/order-status'
 import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/platform/pages'
-import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
+import { explain, loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
 import { OrderType, type OrderLine, type ServiceOrder } from '@/types/order'
@@ -60,7 +61,17 @@ export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddre
 export async function finishOrder(order: CommentedOrder, question: ModalOptions = { content: '确认服务已完成' }) {
   if (!(await modal({ title: '提示', ...question }))) return
   const isStillHere = whileOnTop()
-  await confirmOrder(order.id).finally(loading('请稍后'))
+  try {
+    await confirmOrder(order.id).finally(loading('请稍后'))
+  } catch (error) {
+    if (!isRefused(error)) throw error
+    // Visits that are still to come would be lost with their money.
+    return explain(
+      '还不能确认完成',
+      `${error.message}。`,
+      '请等服务全部完成后再确认；不再需要的日期，可以在订单详情中申请退款。',
+    )
+  }
   useStatistics().add('order', { receiving: -1, evaluate: 1 })
   events.emit('ordermoved', { modules_id: order.id })
   if (isStillHere()) openComment({ ...order, iscomment: 0 })

@@ -1,12 +1,13 @@
 import { getOrder } from '@/api/order'
 import { getAllVisits } from '@/api/visit'
-import { useEvent } from '@/common/events'
 import { disputePages } from '@/models/dispute-pages'
 import { useLoad } from '@/components/use-load'
 import { orderTypeTexts } from '@/models/order'
+import { isUnsettled } from '@/models/refund'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import { OrderState, type ServiceOrder } from '@/types/order'
+import { followOrder } from './follow-order'
 
 /** An order and its visits, as they are now: they follow what the other side does. */
 export function useOrderDetail(id: string) {
@@ -17,7 +18,7 @@ export function useOrderDetail(id: string) {
     void detail.reload()
     void visits.reload()
   }
-  useEvent('ordermoved', ({ modules_id }) => String(modules_id) === id && reload())
+  followOrder(() => id, reload)
   return { detail, visits, reload }
 }
 
@@ -36,7 +37,7 @@ function applyInput({ id, ordertype, goods, pay, servicedate, doortime, state }:
 }
 
 const looking: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** Of a line: asked for, or waiting for the goods. One that was closed or refused doesn't stand in the way of another. */
+/** Of a line: asked for, or waiting for the goods. */
 const running = [1, 2]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
@@ -52,9 +53,11 @@ export async function askRefund(order: ServiceOrder) {
       cancelText: '仍要退款',
     }))
   if (waits !== false) return
-  const isRunning = state === OrderState.Refunding || running.includes(goods[0]?.refund_status ?? 0)
-  // With a sitter's own order it is settled between the two.
-  if (isRunning && order.orderrefund) return void open(address(disputePages.refund, { id: order.id }))
+  // With the sitter of an order of his or her own the user settles one refund at a time.
+  if (order.orderrefund && isUnsettled(order.orderrefund))
+    return void open(address(disputePages.refund, { id: order.id }))
+  // While a sitter does some of the visits, others can still be given back.
+  const isRunning = state === OrderState.Refunding || (isLooking && running.includes(goods[0]?.refund_status ?? 0))
   open(
     isRunning
       ? address('/pages/petservices/refund/details', { id: goods[0]?.refund_id })

@@ -1,8 +1,9 @@
 import { reactive, ref, watch } from 'vue'
 import { getOrder } from '@/api/order'
 import { applyForRefund, previewRefund } from '@/api/refund'
-import { events, useEvent } from '@/common/events'
+import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
+import { followOrder } from '@/components/order/follow-order'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useQuote } from '@/components/use-quote'
@@ -13,7 +14,6 @@ import { reasonsFor, refundKind } from '@/models/refund'
 import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
-import { OrderState } from '@/types/order'
 import { RefundKind, type RefundApplication, type RefundApplyInput, type RefundOpener } from '@/types/refund'
 import type { ServiceScheduleEntry } from '@/types/visit'
 import { useKeptShare } from './use-kept-share'
@@ -79,16 +79,17 @@ export function useRefundApplication(input: RefundApplyInput) {
       return (await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })).refund_id
     } catch (error) {
       const order = await unseen(getOrder(order_id))
-      if (order?.state !== OrderState.Refunding || !order.refundid) throw error
+      if (!order?.refundid || order.refundid === input.goods.refund_id) throw error
       return order.refundid
     }
   }
 
   const isSent = ref(false)
   /** A sitter who has arrived meanwhile keeps a part. */
-  useEvent('ordermoved', ({ modules_id }) => {
-    if (String(modules_id) === String(order_id) && !isSent.value) preview.retry()
-  })
+  followOrder(
+    () => order_id,
+    () => isSent.value || preview.retry(),
+  )
   /** `settled` waits for the pictures, and answers false when one isn't stored. */
   const [submit, isSending] = useAction(async (settled: () => Promise<boolean>) => {
     // Nobody may have told the app that the sitter has come.
