@@ -31,6 +31,22 @@ test('keys, notes and address of an order are corrected, and the order shows it'
   expect(faults).toEqual([])
 })
 
+test('an order keeps an address that is deleted from the book, and takes another one', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/address/address')
+  await page.locator('.address-row', { hasText: '万和创意园' }).getByRole('button', { name: '删除' }).press('Enter')
+  await expect(page.getByText('已经下的订单仍会按它上门')).toBeVisible()
+
+  const place = page.locator('.order-address')
+  await page.goto('/pages/petservices/servicesorder/details?id=15')
+  await expect(place).toContainText('万和创意园')
+  await page.getByRole('button', { name: '修改具体位置' }).tap()
+  await expect(page.getByText('这个地址已从地址簿删除')).toBeVisible()
+  await page.getByText('换成地址簿里的其他地址').tap()
+  await page.getByRole('button', { name: /梧桐里小区/ }).tap()
+  await expect(place).toContainText('梧桐里小区')
+})
+
 test('once a sitter has accepted, an address keeps its place, and takes a missing room number', async ({ page }) => {
   await logIn(page)
   const room = page.getByRole('textbox', { name: '楼栋房号' })

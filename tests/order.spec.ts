@@ -28,6 +28,14 @@ test('the reminder settings open by themselves for those who have not left the r
   await expect(page).toHaveURL('/pages/user/feedback/lists')
 })
 
+test('after-sales of several visits that are served lead to what is known of each', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=21')
+  await page.getByRole('button', { name: '申请售后' }).tap()
+  await page.getByRole('dialog').getByText('已服务').first().tap()
+  await expect(page).toHaveURL(/servicereport\?id=21/)
+})
+
 test('orders can be cancelled, deleted and opened from their list, which follows what happens', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order?state=1')

@@ -25,7 +25,17 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await expect(question).toContainText('退款金额为196.00元，您确定要退款吗')
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/servicesorder\/details/)
-  await expect(page.getByText('退款中').first()).toBeVisible()
+  await expect(page.getByText('部分服务日期正在退款')).toBeVisible()
+
+  // The sitter goes on with the others, of which more can be given back.
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await page.getByRole('button', { name: /退订服务日期/ }).tap()
+  await expect(page.getByText('退款中')).toHaveCount(2)
+  await page.goBack()
+  await page.goBack()
+  await page.getByRole('button', { name: '确认服务完成' }).tap()
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(question).toContainText('的服务还没有完成，也没有退款')
 
   await page.goto('/pages/petservices/refund/lists')
   const card = page.getByRole('article').filter({ hasText: '¥196.00' })
