@@ -92,19 +92,21 @@ test('two pages that pay the same order at the same moment pay it once', async (
   expect(await balanceOf(page)).toBe('152.50')
 })
 
-test('orders count as paid together only when each of them is', async ({ page }) => {
+const payable = (...ids: number[]) =>
+  encodeURIComponent(
+    JSON.stringify(ids.map((order_id) => ({ order_id, order_no: '', pay_no: '', price: '58.00', type: 'goods' }))),
+  )
+
+test('of several orders the cashier takes what is still open when another window has paid the rest', async ({
+  page,
+}) => {
   await logIn(page)
-  const [paidOne, open] = [2, 1].map((order_id) => ({
-    order_id,
-    order_no: '',
-    pay_no: '',
-    price: '58.00',
-    type: 'goods',
-  }))
-  const data = encodeURIComponent(JSON.stringify([paidOne, open]))
-  await page.goto(`/pages/petservices/money/pay?token=old&data=${data}`)
+  await page.goto(`/pages/petservices/money/pay?token=old&data=${payable(2, 1)}`)
   await page.getByRole('button', { name: '合并支付' }).tap()
-  await expect(page.getByText('请在订单列表中逐个支付')).toBeVisible()
+  await expect(page.getByText('¥116.00')).toBeVisible()
+  await pay(page)
+  await expect(page).toHaveURL(paid)
+  expect(await balanceOf(page)).toBe('152.50')
 })
 
 test('a code is paid with another phone, and the page goes on by itself', async ({ page, context }) => {

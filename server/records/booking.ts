@@ -48,7 +48,7 @@ export interface Priced extends Wanted {
 }
 
 const URGENT_FEE = '20.00'
-/** For each day, unless a count card pays it. */
+/** For each day, unless cards and credits have paid for all visits. */
 const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
@@ -85,15 +85,14 @@ interface Left extends Means {
 }
 
 /**
- * What pays for the visits instead of money, taken out of `means`: credits for some of them, each with what was once
- * paid for it, and a count card for all the others; or the annual card for a part of all.
+ * What pays for the visits instead of money, taken out of `means`: a credit for each of some, and a count card for all
+ * the others; or the annual card for a part of all.
  */
 function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
   const visits = visitsOf(wanted)
   const credits = means.credits.filter((credit) => suits(credit, wanted)).slice(0, visits)
   means.credits = means.credits.filter((credit) => !credits.includes(credit))
-  const theirVisits = money(bcdiv(bcmul(serviceprice, credits.length), visits))
-  const orderrefundtempprice = least(sum(credits.map(({ priceTotal }) => priceTotal)), theirVisits)
+  const orderrefundtempprice = money(bcdiv(bcmul(serviceprice, credits.length), visits))
 
   const left = visits - credits.length
   const card = means.countCards.find((card) => card.num >= left && card.petnum >= wanted.pets && suits(card, wanted))
@@ -101,10 +100,10 @@ function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
   means.idleCards = means.idleCards.filter((idle) => idle !== card)
   const countCard = left && card ? card.id : 0
 
-  const rate = bcsub(1, means.annualCard?.discount ?? 1)
-  const saved = money(bcmul(bcsub(serviceprice, orderrefundtempprice), rate))
+  const rest = bcsub(serviceprice, orderrefundtempprice)
+  const saved = money(bcmul(rest, bcsub(1, means.annualCard?.discount ?? 1)))
   return {
-    discount_price: countCard ? bcsub(serviceprice, theirVisits) : saved,
+    discount_price: countCard ? rest : saved,
     orderrefundtempprice,
     saved,
     countCard,
@@ -123,7 +122,8 @@ function priceOne(wanted: Wanted, means: Left): Priced {
   const isUrgent = dates.includes(today)
   const isUrgentFree = isUrgent && means.isUrgentFree
   if (isUrgentFree) means.isUrgentFree = false
-  const holidays = paid.countCard || isForHolidays(goods.id) ? 0 : dates.filter(isHoliday).length
+  const isPaidAhead = paid.credits.length + paid.visits === visitsOf(wanted)
+  const holidays = isPaidAhead || isForHolidays(goods.id) ? 0 : dates.filter(isHoliday).length
 
   return {
     ...wanted,
@@ -148,11 +148,10 @@ function priceOne(wanted: Wanted, means: Left): Priced {
   }
 }
 
-/** Takes the coupons off the orders, off each in the measure of its price. */
-function redeem(orders: Priced[], coupons: HeldCoupon[]): Priced[] {
+/** Takes the coupons off the orders, off each in the measure of its price. One for larger orders stays with the user. */
+function redeem(orders: Priced[], chosen: HeldCoupon[]): Priced[] {
   const total = sum(orders.map(({ detail }) => detail.price))
-  for (const { limitprice } of coupons)
-    if (Number(total) < Number(limitprice)) refuse(`满${limitprice}元才能使用该优惠券，请重新选择`)
+  const coupons = chosen.filter(({ limitprice }) => Number(total) >= Number(limitprice))
   const value = least(sum(coupons.map(({ price }) => price)), total)
   if (!Number(value)) return orders
 

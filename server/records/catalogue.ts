@@ -231,3 +231,6 @@ export function keptGoods(id: number, kind: FavouriteKind = 'goods'): KeptGoods 
   const { title, icon, from, isOffShelf, status = isOffShelf ? 0 : 1 } = service
   return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
 }
+
+/** Whoever offers it: no sitter's service has the number of one of the platform. */
+export const anyGoods = (id: number) => keptGoods(id) ?? keptGoods(id, 'courierorder')

@@ -1,14 +1,14 @@
 import type { Negotiation } from '../../src/types/dispute'
 import { OrderState, type OrderLine, type ServiceOrder } from '../../src/types/order'
 import type { RefundState } from '../../src/types/refund'
-import { bcadd, bcdiv, bcsub, money } from '../../src/common/number'
+import { bcadd, bcsub } from '../../src/common/number'
 import { stateTexts } from '../../src/models/order'
 import { momentText } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import type { SavedAddress } from './address'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
-import { additionsTo, categoryOf, goodsOf, thumbOf, type Order } from './order'
+import { additionsTo, categoryOf, goodsOf, thumbOf, unitPrice, type Order } from './order'
 import { personOf } from './people'
 import { pets } from './pet'
 import { refundOf, refunds } from './refund'
@@ -22,9 +22,9 @@ import { offers } from './transport'
 const refundStatus: Record<RefundState, number> = { 0: 1, 1: 2, 2: 5, 3: 1, 4: 3, 5: 4, 6: 1, 7: 1, 8: 3, 9: 1 }
 
 export function orderLine(order: Order): OrderLine {
-  const { id, goods_id, sku_id, title, number, price, detail, taken } = order
+  const { id, goods_id, sku_id, title, number, taken } = order
   const goods = goodsOf(order)
-  const each = money(bcdiv(detail?.serviceprice ?? price, number))
+  const each = unitPrice(order)
   const refund = refundOf(order)
   return {
     id,
@@ -223,7 +223,14 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     orderrefundnum: flag(order.orderrefund),
     ...cancellations(order, origin),
     OrderOfferResNum: offers().filter(({ order_id }) => order_id === order.id).length,
-    orderid: 0,
-    isaddtip: 0,
+    orderid: order.extra?.order_id ?? 0,
+    isaddtip: flag(order.extra?.kind === 'tip'),
   }
+}
+
+/** The same for a list, which has one line for all that was taken off. */
+export function listedOrder(order: Order, origin: string): ServiceOrder {
+  const record = serviceOrder(order, origin)
+  const { pay, couponprice } = record
+  return { ...record, pay: { ...pay, discount_price: bcadd(pay.discount_price, couponprice) } }
 }

@@ -1,6 +1,7 @@
 import type { NeedOrderRequest } from '../../src/types/demand'
 import { OrderState, OrderType } from '../../src/types/order'
 import type { ScheduleNegotiation } from '../../src/types/visit'
+import { bcdiv, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isPaidState } from '../../src/models/order'
 import { nextId, refuse } from '../base/call'
@@ -201,6 +202,13 @@ export function createBooking(
     extra,
   })
 }
+
+/** What each day or piece costs. Fees and discounts are those of the whole order. */
+export const unitPrice = ({
+  detail,
+  price,
+  number = 1,
+}: { price: string } & Partial<Pick<Order, 'detail' | 'number'>>) => money(bcdiv(detail?.serviceprice ?? price, number))
 
 export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 

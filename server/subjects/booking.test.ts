@@ -84,9 +84,10 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   [
     'a credit and a count card for the rest',
     { numcard: 101, orderrefundtempid: '1', petnum: 2 },
-    '12.00',
-    { serviceprice: '140.00', discount_price: '70.00', orderrefundtempprice: '58.00' },
+    none,
+    { serviceprice: '140.00', discount_price: '70.00', orderrefundtempprice: '70.00' },
   ],
+  ['a coupon for larger orders', { couponid: 7 }, '116.00', { discount_price: none }],
   ['two coupons', { couponid: '1,6' }, '84.00', { serviceprice: '116.00', discount_price: '32.00' }],
   ['a coupon of more than the price', { goods_id: 20, sku_id: 0, number: 1, couponid: 1 }, '29.00', {}],
 ])('prices %s', async (_, change, price, parts) => {
@@ -126,7 +127,6 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['somebody else’s coupon', { couponid: 10 }, /优惠券/],
   ['a used coupon', { couponid: 5 }, /优惠券/],
   ['two coupons of a kind', { couponid: '1,2' }, /同类优惠券/],
-  ['a coupon for larger orders', { couponid: 7 }, /满300.00元/],
   ['a booking without the way of service', { goods_id: 11, sku_id: 1101, pet_id: '3' }, /服务方式/],
   ['a service that is added to orders', { goods_id: 35, sku_id: 0 }, /附加到已有订单/],
   ['a picture that was never sent', { petthumb: '/uploads/user/2/x.png' }, /图片不存在/],
@@ -169,7 +169,7 @@ it('takes what makes an order cheaper out of circulation until the order is canc
     expect(answer).toMatchObject({ code: 1 })
   }
   const before = means()
-  await order({ numcard: 101, orderrefundtempid: 1, petnum: 2, pet_id: '1,2', couponid: 1 })
+  await order({ numcard: 101, orderrefundtempid: 1, couponid: 1, goodsaddedidjson: added(1) })
   await order({ yearcard: 1, isyearcard: 1, servicedate: days(0, 2) })
   expect(means()).toEqual({
     visits: before.visits - 1,
@@ -195,7 +195,7 @@ it('keeps the visits of a count card that have paid an order', async () => {
   expect(world(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([7, { status: 1, refunddoorfrequency: 2 }])
 })
 
-it('makes orders of the cart from the bookings that it keeps', async () => {
+it('makes orders of the cart from the bookings that it is told, once', async () => {
   const keep = (goods_id: number, sku_id: number, change: Change = {}) => {
     const { order: _, ...orderdata } = request(change)
     const item = { goods_id, sku_id, number: 2, petnum: 1, title: `服务${goods_id}`, sum: '0.01', orderdata }
@@ -209,7 +209,11 @@ it('makes orders of the cart from the bookings that it keeps', async () => {
     { goods_id: 1, sku_id: 102, number: 1 },
     { goods_id: 11, sku_id: 1101, number: 1 },
   ]
-  const opened = await call('getordergoodslist', { data, cityid: 1 })
+  expect(await call('getordergoodslist', { data, cityid: 1 })).toMatchObject({ code: 0 })
+  const { data: items } = await post('rededa.store.order.cart/synchro', { cart: null })
+  const opened = await call('getordergoodslist', { data: items, cityid: 1 })
+  // Another window changes the cart.
+  await keep(1, 101, { servicedate: days(6, 2) })
   expect(opened.data.orderData).toMatchObject({
     lists: [
       { number: 2, sub_price: '298.00' },
@@ -228,10 +232,12 @@ it('makes orders of the cart from the bookings that it keeps', async () => {
     quote.list.map(({ price }: { price: string }) => price),
   )
   expect(await call('addCartOrder', place)).toMatchObject({ code: 0 })
+  expect(await call('getordergoodslist', { data: items })).toMatchObject({ msg: expect.stringMatching(/已提交/) })
 
   // Each order gives back its own part; the coupons come with the last one.
   const status = () => world(() => coupons()[0]!.status)
   const made = world(() => orders().slice(-3))
+  expect(made[0]!.servicedate).toBe(booking.servicedate)
   world(() => cancel(made[0]!))
   expect(status()).toBe(1)
   world(() => made.forEach(cancel))

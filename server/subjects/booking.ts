@@ -77,10 +77,14 @@ function addOrder(call: Call) {
   return payable(user, [order])
 }
 
+function quoteOrder(call: Call): PriceQuote {
+  if (!addressOf(call.input)) refuse('请填写地址')
+  return quoteOf(priceOrder(call, readOrder(call).wanted))
+}
+
 export const routes: Routes = {
   'POST /v1/rededa.store.order.order/makeappointment': makeAppointment,
-  'POST /v1/rededa.store.order.order/calculateprice': (call): PriceQuote =>
-    quoteOf(priceOrder(call, readOrder(call).wanted)),
+  'POST /v1/rededa.store.order.order/calculateprice': quoteOrder,
   'POST /v1/rededa.store.order.order/addorder': addOrder,
 
   'GET /v1/rededa.store.goods.servicemode/index': ({ input }) => {
@@ -88,8 +92,7 @@ export const routes: Routes = {
     return { data: modes ? [modes] : [] }
   },
   'GET /v1/rededa.store.order.service/getservicealllist': () => remarkOptions,
-  'GET /v1/rededa.store.goods.goodsadded/index': ({ input, user }) => {
-    const cityid = readCity(user, input.number('address_id'), input.number('cityid') || input.number('city'))
-    return { data: addedServices(input.number('categoryid'), cityid) }
-  },
+  'GET /v1/rededa.store.goods.goodsadded/index': ({ input }) => ({
+    data: addedServices(input.number('categoryid'), input.number('cityid') || input.number('city')),
+  }),
 }

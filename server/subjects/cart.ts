@@ -1,5 +1,5 @@
 import type { AddedUse, CartChange, CartCheckout, CartItem, CartLine, CheckoutProduct } from '../../src/types/cart'
-import { groupItems, isSameItem } from '../../src/models/cart'
+import { isSameItem } from '../../src/models/cart'
 import { Input, nextId, Refusal, refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
@@ -8,7 +8,7 @@ import { priceOrders, quoteOf, type Priced } from '../records/booking'
 import { readAddress, readBooking, readCity, readMeans, readWanted } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { dayPrice, serviceGoods, sitterGoods } from '../records/catalogue'
+import { anyGoods, dayPrice, serviceGoods, sitterGoods } from '../records/catalogue'
 import { addFavourite } from '../records/favourites'
 import { createBooking } from '../records/order'
 
@@ -19,6 +19,8 @@ interface Entry {
 }
 
 const entries = state((): Entry[] => [])
+/** Entries that are ordered: who got no answer, or has another window, may ask for them again. */
+const ordered = state(() => new Set<number>())
 
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
 const findEntry = (user: Account, line: CartLine) => entriesOf(user).find(({ item }) => isSameItem(item, line))
@@ -37,8 +39,7 @@ function readDays(input: Input): Pick<CartItem, 'number' | 'sum'> | undefined {
   return number && /^\d+(\.\d+)?$/.test(sum) ? { number, sum } : undefined
 }
 
-function readItem(input: Input): CartItem {
-  const item = input.record('data') ?? new Input({})
+function readItem(item = new Input({})): CartItem {
   const line = readLine(item)
   const days = readDays(item)
   const title = item.text('title')
@@ -49,15 +50,15 @@ function readItem(input: Input): CartItem {
 
 const changes: Record<CartChange['type'], (user: Account, input: Input) => unknown> = {
   add(user, input) {
-    const item = readItem(input)
-    const known = findEntry(user, item)
-    if (known) known.item = item
-    else entries().push({ id: nextId(), user_id: user.id, item })
+    const item = readItem(input.record('data'))
+    remove(entriesOf(user).filter((entry) => isSameItem(entry.item, item)))
+    entries().push({ id: nextId(), user_id: user.id, item })
   },
   update(user, input) {
-    const item = readItem(input)
+    const item = readItem(input.record('data'))
     const entry = findEntry(user, item) ?? refuse('购物车中没有该服务')
     entry.item = item
+    ordered().delete(entry.id)
   },
   del: (user, input) => remove(selected(user, input)),
   follow(user, input) {
@@ -75,8 +76,15 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
 
 const isChange = (type: string): type is CartChange['type'] => Object.hasOwn(changes, type)
 
+/** The entries of whole items. One that was just changed may not know its number. */
 const selected = (user: Account, input: Input) =>
-  input.records('data').flatMap((line) => findEntry(user, readLine(line)) ?? [])
+  input
+    .records('data')
+    .map(readItem)
+    .flatMap((item) => {
+      const { id } = item.orderdata
+      return (id ? entriesOf(user).find((entry) => entry.id === id) : findEntry(user, item)) ?? []
+    })
 
 function changeNumber(user: Account, input: Input) {
   const entry = findEntry(user, readLine(input)) ?? refuse('购物车中没有该服务')
@@ -106,62 +114,85 @@ function cartItem({ id, item }: Entry): CartItem {
   return { ...item, orderdata }
 }
 
+/** A booking that is to be ordered, as the app tells it. */
+interface Line extends CartLine {
+  product: Input
+  form: Input
+}
+
 /** What a user has taken to the checkout, with what was chosen there for all of it. */
 interface Checkout {
-  items: CartItem[]
+  lines: Line[]
   choices: Input
 }
 
 const checkouts = state(() => new Map<number, Checkout>())
 
 /** What the refusal is about: the checkout shows several services. */
-function about<T>({ title }: CartItem, read: () => T): T {
+function about<T>({ goods_id }: Line, read: () => T): T {
   try {
     return read()
   } catch (error) {
+    const { title } = anyGoods(goods_id) ?? { title: '服务' }
     if (error instanceof Refusal) refuse(`${title}：${error.message}`)
     throw error
   }
 }
 
-const wantedOf = (item: CartItem, cityid: number) =>
-  about(item, () => {
-    const wanted = readWanted(new Input(item), new Input(item.orderdata), cityid)
+const wantedOf = (line: Line, cityid: number) =>
+  about(line, () => {
+    const wanted = readWanted(line.product, line.form, cityid)
     const { yearcard, additionalservices } = wanted.goods
     return yearcard || additionalservices ? refuse('不能从购物车下单，请在服务页购买') : wanted
   })
 
-function checkoutProduct(item: CartItem, { goods, sku_id, pets, ...wanted }: Priced): CheckoutProduct {
+function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): CheckoutProduct {
   const sku = goods.sku.find(({ id }) => id === sku_id)
-  const price = dayPrice(goods.id, { ...wanted, sku_id, pets })
   return {
     id: goods.id,
     title: goods.title,
     thumb: sku?.thumbnail ?? goods.thumb,
     spec_type: goods.spec_type,
-    sku: sku && { id: sku_id, difference: sku.difference, price },
-    number: item.number,
+    sku: sku && {
+      id: sku_id,
+      difference: sku.difference,
+      price: dayPrice(goods.id, { sku_id, cityid, days, pets }),
+    },
+    number: days,
     petnum: pets,
     category: goods.category,
   }
 }
 
-/** Keeps the lines with their bookings: what the app says of them later is only which they are. */
+const IS_GONE = '该订单已提交，或购物车已变化。请先查看我的订单，再返回购物车结算'
+
+function readLines(input: Input): Line[] {
+  const lines = input.records('data').map((product) => ({
+    ...readLine(product),
+    product,
+    form: product.record('orderdata') ?? refuse('服务信息不完整'),
+  }))
+  if (!lines.length) refuse('所选服务已不在购物车中，请返回购物车重新选择')
+  return lines.some(({ form }) => ordered().has(form.number('id'))) ? refuse(IS_GONE) : lines
+}
+
+/** Keeps the bookings: the calls that follow only say which services they mean. */
 function openCheckout({ user, input }: Call): CartCheckout {
-  const items = [...new Set(selected(user, input))].map((item) => structuredClone(cartItem(item)))
-  if (!items.length) refuse('所选服务已不在购物车中，请返回购物车重新选择')
-  checkouts().set(user.id, { items, choices: new Input({}) })
+  const lines = readLines(input)
+  checkouts().set(user.id, { lines, choices: new Input({}) })
 
   const priced = priceOrders(
-    items.map((item) => wantedOf(item, input.number('cityid'))),
+    lines.map((line) => wantedOf(line, input.number('cityid'))),
     readMeans(user, new Input({})),
   )
-  const lists = groupItems(items).map(({ goods_id, products }) => {
-    const own = priced.filter(({ goods }) => goods.id === goods_id)
+  const lists = [...new Set(lines.map(({ goods_id }) => goods_id))].map((id) => {
+    const own = priced.filter(({ goods }) => goods.id === id)
     return {
-      products: products.map((item, at) => checkoutProduct(item, own[at]!)),
-      orderdata: products.map(({ goods_id, sku_id, orderdata }) => ({ ...orderdata, goods_id, sku_id })),
-      number: products.length,
+      products: own.map(checkoutProduct),
+      orderdata: lines
+        .filter(({ goods_id }) => goods_id === id)
+        .map(({ goods_id, sku_id, form }) => ({ ...form.all, goods_id, sku_id })),
+      number: own.length,
       sub_price: quoteOf(own).priceList.price_total,
       category: own[0]!.goods.category,
     }
@@ -170,7 +201,7 @@ function openCheckout({ user, input }: Call): CartCheckout {
     orderData: {
       lists,
       spec_type: priced.some(({ goods }) => goods.spec_type) ? 1 : 0,
-      statis: { allnum: items.length, allsub: quoteOf(priced).priceList.price_total },
+      statis: { allnum: lines.length, allsub: quoteOf(priced).priceList.price_total },
     },
     addressData: defaultAddress(user),
   }
@@ -179,14 +210,14 @@ function openCheckout({ user, input }: Call): CartCheckout {
 /** The lines that the call names, in its order: all of the checkout's. */
 function readCheckout({ user, input }: Call) {
   const checkout = checkouts().get(user.id)
-  const items = input
+  const lines = input
     .records('data')
-    .flatMap((line) => checkout?.items.find((item) => isSameItem(item, readLine(line))) ?? [])
-  if (!checkout || new Set(items).size !== checkout.items.length || items.length !== checkout.items.length)
-    refuse('该订单已提交，或购物车已变化。请先查看我的订单，再返回购物车结算')
+    .flatMap((named) => checkout?.lines.find((line) => isSameItem(line, readLine(named))) ?? [])
+  if (!checkout || new Set(lines).size !== checkout.lines.length || lines.length !== checkout.lines.length)
+    refuse(IS_GONE)
   const address_id = input.number('address_id')
   const cityid = readCity(user, address_id, input.number('cityid'))
-  return { checkout, items, address_id, wanted: items.map((item) => wantedOf(item, cityid)) }
+  return { checkout, lines, address_id, wanted: lines.map((line) => wantedOf(line, cityid)) }
 }
 
 function quoteCart(call: Call) {
@@ -197,15 +228,16 @@ function quoteCart(call: Call) {
 
 function orderCart(call: Call) {
   const { user, input } = call
-  const { checkout, items, address_id, wanted } = readCheckout(call)
+  const { checkout, lines, address_id, wanted } = readCheckout(call)
   const address = readAddress(user, address_id)
   const { priorityuserid, dispatchuserid } = input.all
-  const bookings = items.map((item, at) => {
-    const form = new Input({ ...item.orderdata, priorityuserid, dispatchuserid })
-    return about(item, () => readBooking(user, form, wanted[at]!, address))
+  const bookings = lines.map((line, at) => {
+    const form = new Input({ ...line.form.all, priorityuserid, dispatchuserid })
+    return about(line, () => readBooking(user, form, wanted[at]!, address))
   })
   const priced = priceOrders(wanted, readMeans(user, checkout.choices))
   const orders = priced.map((one, at) => createBooking(user, one, bookings[at]!))
+  for (const id of lines.map(({ form }) => form.number('id'))) if (id) ordered().add(id)
   checkouts().delete(user.id)
   return payable(user, orders)
 }

@@ -1,5 +1,5 @@
 import type { SharedOrder } from '../../src/types/cashier'
-import { bcdiv, money } from '../../src/common/number'
+import { money } from '../../src/common/number'
 import { stateTexts } from '../../src/models/order'
 import { amountOf } from '../../src/models/wallet'
 import { refuse } from '../base/call'
@@ -8,9 +8,8 @@ import { drawCode } from '../pictures/code'
 import { accounts } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { charge, payOrders, readTicket, summarise, ticketFor, type Ticket } from '../records/cashier'
-import { keptGoods } from '../records/catalogue'
 import { deliverTransfer } from '../records/chat'
-import { orders } from '../records/order'
+import { orders, thumbOf, unitPrice } from '../records/order'
 import { isAgent, personOf } from '../records/people'
 import { changeBalance } from '../records/wallet'
 
@@ -39,11 +38,11 @@ function getShareOrder(call: Call): SharedOrder {
     tip2: '付款后如订单退款，款项将退回您的账户',
     totalPrice: ticket.price,
     order: shared.map(({ ordertype, state }) => ({ ordertype, state, state_text: stateTexts[state] })),
-    orderGoods: shared.map(({ goods_id, title, price, number }) => ({
-      image: keptGoods(goods_id)?.thumb ?? '',
-      title,
-      price: money(bcdiv(price, number)),
-      number,
+    orderGoods: shared.map((order) => ({
+      image: thumbOf(order),
+      title: order.title,
+      price: unitPrice(order),
+      number: order.number,
     })),
   }
 }

@@ -57,7 +57,8 @@ function addDemand(call: Call) {
     ordertype: OrderType.Demand,
     goods_id: goods.id,
     title: goods.title,
-    number: days.length,
+    // The bounty is for all days together.
+    number: 1,
     price,
     cityid,
     servicedate: days.join(','),

@@ -1,17 +1,16 @@
-import type { FavouriteKind, FootprintEntry, VisitAnswer } from '../../src/types/favourites'
+import type { FootprintEntry, VisitAnswer } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
 import { nextId, paged, refuse } from '../base/call'
 import { now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
-import { keptGoods } from '../records/catalogue'
+import { anyGoods } from '../records/catalogue'
 import { completeTask } from '../records/points'
 import type { Count } from '../records/statistics'
 
 interface Visit {
   id: number
   user_id: number
-  goods_type: FavouriteKind
   goods_id: number
   /** In seconds. */
   createtime: number
@@ -32,7 +31,6 @@ const visits = state((): Visit[] =>
   seeds
     .flatMap(([days, goods]) =>
       goods.map((goods_id, at) => ({
-        goods_type: 'goods' as const,
         goods_id,
         createtime: now() - days * 24 * HOUR - at,
       })),
@@ -46,8 +44,7 @@ const visitsOf = (userId: number) => visits().filter(({ user_id }) => user_id ==
 function recordVisit(visit: Omit<Visit, 'id' | 'createtime'>): boolean {
   const today = timeFormat()
   const known = visitsOf(visit.user_id).find(
-    ({ goods_type, goods_id, createtime }) =>
-      goods_type === visit.goods_type && goods_id === visit.goods_id && timeFormat(createtime) === today,
+    ({ goods_id, createtime }) => goods_id === visit.goods_id && timeFormat(createtime) === today,
   )
   if (known) known.createtime = now()
   else visits().push({ id: nextId(), ...visit, createtime: now() })
@@ -58,21 +55,19 @@ export const counters: Count = ({ id }) => ({ dynamic: { footprint: visitsOf(id)
 
 export const routes: Routes = {
   'POST /v1/rededa/kejcrmuser/addgoodsstorehistory': ({ user, input }): VisitAnswer => {
-    const goods_type = input.text('goods_type') === 'courierorder' ? 'courierorder' : 'goods'
     const goods_id = input.number('aid')
-    if (!keptGoods(goods_id, goods_type)) refuse('该服务不存在')
-    const isFirst = recordVisit({ user_id: user.id, goods_type, goods_id })
+    if (!anyGoods(goods_id)) refuse('该服务不存在')
+    const isFirst = recordVisit({ user_id: user.id, goods_id })
     const task = completeTask(user, 'browseGood')
     if (task) return { id: task.id, integral: task.points }
     return isFirst ? '操作成功' : '已存在'
   },
   'GET /v1/rededa/kejcrmuser/getgoodsstorehistory': ({ user, input }) => {
     const newestFirst = visitsOf(user.id).sort((one, other) => other.createtime - one.createtime)
-    const entries = newestFirst.map(({ id, goods_type, goods_id, createtime }): FootprintEntry => ({
+    const entries = newestFirst.map(({ id, goods_id, createtime }): FootprintEntry => ({
       id,
-      goods_type,
       createtime,
-      followArr: keptGoods(goods_id, goods_type),
+      followArr: anyGoods(goods_id),
     }))
     return paged(entries, input, 15)
   },

@@ -16,12 +16,13 @@ import {
   isSitters,
   isOver,
   openOrders,
+  orders,
   ordersOf,
   ownOrder,
   searching,
   type Order,
 } from '../records/order'
-import { serviceOrder } from '../records/order-info'
+import { listedOrder, serviceOrder } from '../records/order-info'
 import { confirm, redispatch } from '../records/order-life'
 import { holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
@@ -31,9 +32,13 @@ import { momentsOf, visitRow } from '../records/visit'
 const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
 const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
 
+/** What was added to an order is listed with it, and by itself as long as it waits for its payment. */
+const isListed = ({ isDeleted, extra, state }: Order) =>
+  !isDeleted && (!extra || (extra.kind === 'service' && state === OrderState.Unpaid))
+
 const listed = (user: Call['user']) =>
-  ordersOf(user)
-    .filter(({ isDeleted }) => !isDeleted)
+  orders()
+    .filter((order) => order.user_id === user.id && isListed(order))
     .sort((one, other) => other.createtime - one.createtime)
 
 export const counters: Count = (user) => {
@@ -62,7 +67,7 @@ export const counters: Count = (user) => {
 
 const page = (found: Order[], { input, origin }: Call): PagedResult<ServiceOrder> => {
   const { data, ...rest } = paged(found, input)
-  return { ...rest, data: data.map((order) => serviceOrder(order, origin)) }
+  return { ...rest, data: data.map((order) => listedOrder(order, origin)) }
 }
 
 /** The user's orders of one service and in one state, where the call names them. */

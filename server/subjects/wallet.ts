@@ -8,7 +8,7 @@ import type {
   WithdrawalRecord,
   WithdrawInit,
 } from '../../src/types/wallet'
-import { bcdiv, bcsub, money } from '../../src/common/number'
+import { bcsub, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
@@ -21,6 +21,7 @@ import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { goodsRefunds } from '../records/goods-refund'
 import { notify } from '../records/notice'
+import { unitPrice } from '../records/order'
 import { refunds, refundTexts } from '../records/refund'
 import { billsOf, changeBalance } from '../records/wallet'
 
@@ -157,15 +158,16 @@ function recharge(call: Call) {
 
 type PaidOrder = ReturnType<typeof ordersOfBill>[number]
 
-function orderDetail({ id, order_no, title, price, number = 1, detail, ...order }: PaidOrder): BillOrder {
-  const { goods_id, sku_id, ordertype, createtime = order.paymenttime } = order
+function orderDetail(order: PaidOrder): BillOrder {
+  const { id, order_no, title, price, number = 1, detail, goods_id, sku_id, ordertype } = order
+  const { paymenttime, createtime = paymenttime } = order
   const total = detail?.order_price ?? price
   const goods = {
     image: keptGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')?.thumb ?? '',
     title,
     difference: specificationText(serviceGoods(goods_id ?? 0), sku_id ?? 0),
     number,
-    price: money(bcdiv(total, number)),
+    price: unitPrice(order),
   }
   return {
     id,
@@ -180,7 +182,7 @@ function orderDetail({ id, order_no, title, price, number = 1, detail, ...order 
       trade_no: `42000${order_no}`,
       freight_price: '0.00',
     },
-    paymenttime_text: momentText(order.paymenttime),
+    paymenttime_text: momentText(paymenttime),
     createtime_text: momentText(createtime),
   }
 }

@@ -2,6 +2,7 @@ import { $api } from '@/common/request/request'
 import type {
   AddedService,
   Appointment,
+  BookingPrice,
   OrderLines,
   PriceQuote,
   QuoteRequest,
@@ -10,12 +11,11 @@ import type {
   ServiceOrderRequest,
 } from '@/types/booking'
 import type { Payable } from '@/types/cashier'
-import type { Place } from '@/models/booking'
 import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
 
 /** The service that is to be booked. */
-interface Wanted {
+export interface Wanted {
   goods_id: number
   sku_id: number | ''
   /** Days, or pieces of a card. */
@@ -40,12 +40,26 @@ export interface AddOn {
   orderid: number | ''
 }
 
-export const getQuote = (request: QuoteRequest | AddOn) =>
-  $api.post<PriceQuote>({
+const askPrice = (request: QuoteRequest | AddOn, shape: (keyof PriceQuote)[]) =>
+  $api.post<Partial<PriceQuote>>({
     url: '/v1/rededa.store.order.order/calculateprice',
-    shape: ['list', 'priceList'],
+    shape,
     data: { ...request },
   })
+
+/** The price of one booking is that of its only line. */
+export async function getQuote(request: QuoteRequest | AddOn): Promise<BookingPrice> {
+  const { list: details = [], priceList } = await askPrice(request, ['list'])
+  const total = details[0]!.price
+  return { total, beforeCoupons: priceList?.order_price_total ?? total, details }
+}
+
+/** An item of the cart has its price in the sum. */
+export async function getItemQuote(request: QuoteRequest): Promise<BookingPrice> {
+  const { list: details = [], priceList } = await askPrice(request, ['priceList'])
+  const total = priceList!.price_total
+  return { total, beforeCoupons: total, details }
+}
 
 /** Creates the order, which waits for its payment then. */
 export const addOrder = (request: ServiceOrderRequest | (AddOn & { token: string })) =>
@@ -63,12 +77,12 @@ export const getServiceModes = async (categoryid: number): Promise<ServiceModeOp
 
 export const getRemarkOptions = () => $api.get<RemarkOptions>({ url: ServiceApiPaths.getservicealllist })
 
-/** Their prices are those of the place. */
-export const getAddedServices = async (categoryid: number, { cityid, address_id }: Place) =>
+/** With their prices in the city. */
+export const getAddedServices = async (categoryid: number, cityid: CityId) =>
   (
     await $api.get<{ data: Omit<AddedService, 'number'>[] }>({
       url: ServiceApiPaths.goodsaddedindex,
       shape: 'page',
-      data: { city: cityid, cityid, address_id: address_id || '', categoryid, page: 1 },
+      data: { city: cityid, cityid, categoryid, page: 1 },
     })
   ).data

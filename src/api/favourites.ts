@@ -27,10 +27,10 @@ export const deleteFavourites = (ids: number[]) =>
 export const clearFavourites = () => $api.post<unknown>({ url: '/v1/rededa/user/follow/clear' })
 
 /** The user has opened a service's page. */
-export const addFootprint = ({ goods_type, goods_id }: Kept) =>
+export const addFootprint = (goods_id: number) =>
   $api.post<VisitAnswer>({
     url: '/v1/rededa/kejcrmuser/addgoodsstorehistory',
-    data: { type: 0, aid: goods_id, goods_type },
+    data: { type: 0, aid: goods_id },
   })
 
 export const getFootprint = (page: number) =>

@@ -1,18 +1,15 @@
 import { expect, test } from 'vitest'
 import { nextTick, reactive } from 'vue'
-import type { PriceQuote } from '@/types/booking'
+import type { BookingPrice } from '@/types/booking'
 import { useQuote } from './use-quote'
 
-const priced = (price: string): PriceQuote => ({
-  list: [{ price, order_price: price }],
-  priceList: { price_total: price, order_price_total: price },
-})
+const priced = (total: string): BookingPrice => ({ total, beforeCoupons: total, details: [] })
 
 /** Answers when the test says so. */
 function slowServer() {
   const calls: { days: number; answer: (price: string) => void; refuse: () => void }[] = []
   const ask = ({ days }: { days: number }) =>
-    new Promise<PriceQuote>((resolve, reject) =>
+    new Promise<BookingPrice>((resolve, reject) =>
       calls.push({ days, answer: (price) => resolve(priced(price)), refuse: () => reject(new Error('busy')) }),
     )
   return { calls, ask }
@@ -31,8 +28,8 @@ test('the price is that of the last change, however late the other answers come'
   calls.find(({ days }) => days === 3)!.answer('30.00')
   calls.find(({ days }) => days === 2)!.answer('20.00')
   calls[0]!.answer('10.00')
-  expect((await paid).priceList.price_total).toBe('30.00')
-  expect(quote.answer?.priceList.price_total).toBe('30.00')
+  expect((await paid).total).toBe('30.00')
+  expect(quote.answer?.total).toBe('30.00')
 })
 
 test('a price that failed is asked for again before anybody pays', async () => {
@@ -42,5 +39,5 @@ test('a price that failed is asked for again before anybody pays', async () => {
   await expect.poll(() => quote.state).toBe('failed')
   const paid = quote.settled()
   calls[1]!.answer('10.00')
-  expect((await paid).list[0]?.price).toBe('10.00')
+  expect((await paid).total).toBe('10.00')
 })

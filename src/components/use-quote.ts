@@ -1,8 +1,8 @@
 import { shallowReactive, watch } from 'vue'
 import { failureMessage } from '@/common/request/failure'
-import type { PriceQuote } from '@/types/booking'
+import type { BookingPrice } from '@/types/booking'
 
-export interface Quote<Answer = PriceQuote> {
+export interface Quote<Answer = BookingPrice> {
   /** An old price stays until the new one is there; only that of 'ready' is the price of what is chosen. */
   readonly answer: Answer | undefined
   readonly state: 'none' | 'asking' | 'failed' | 'ready'
@@ -17,7 +17,7 @@ export interface Quote<Answer = PriceQuote> {
  * The server's price of what the user has chosen, asked for anew with every change of it. `read` gives the question,
  * or nothing while there is none. The newest one wins.
  */
-export function useQuote<Request extends object, Answer = PriceQuote>(
+export function useQuote<Request extends object, Answer = BookingPrice>(
   read: () => Request | undefined,
   ask: (request: Request) => Promise<Answer>,
 ): Quote<Answer> {

@@ -1,16 +1,26 @@
 import { RequestFailure } from '@/common/request/failure'
-import { belongsToUser, ofSession } from '@/common/session'
+import { ofSession } from '@/common/session'
 import { address, finishPages, open, stack, topPage, type QueryValue } from '@/platform/pages'
+import { storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
 import type { Payable, PayableOrder } from '@/types/cashier'
 
-/** Tokens of orders that were just made, by the orders. No address tells them; after a reload the cashier asks for a new one. */
-const tokens = new Map<string, string>()
-belongsToUser({ end: () => tokens.clear() })
+type KeptToken = [orders: string, token: string]
+
+/**
+ * Tokens of the orders that were made last. No address tells them, and several orders can only be paid together with
+ * the one that came with them, also after a reload.
+ */
+const TOKENS = 'paytokens'
+const MOST_TOKENS = 10
+const keptTokens = () => storage.get<KeptToken[]>(TOKENS) ?? []
 
 const keyOf = (orders: PayableOrder[]) => orders.map(({ order_id }) => order_id).join()
 
-export const payTokenOf = (orders: PayableOrder[]) => tokens.get(keyOf(orders)) ?? ''
+const keepToken = ({ list, token }: Payable) =>
+  storage.setOfUser(TOKENS, [...keptTokens(), [keyOf(list), token]].slice(-MOST_TOKENS))
+
+export const payTokenOf = (orders: PayableOrder[]) => new Map(keptTokens()).get(keyOf(orders)) ?? ''
 
 const ORDERS = '/pages/petservices/servicesorder/order'
 
@@ -38,11 +48,11 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   if (!orders) return false
   const isStillHere = form === topPage.value
   finishPages([form])
-  const { token, list } = orders
+  const { list } = orders
   const isPayable = list.length > 0
   void toast(isStillHere && isPayable ? '操作成功' : '订单已提交，请到我的订单中支付')
   if (!isStillHere) return true
-  tokens.set(keyOf(list), token)
+  keepToken(orders)
   open(isPayable ? address(cashier, { data: JSON.stringify(list), ...query }) : address(ORDERS, { state: 1 }))
   return true
 }

@@ -126,6 +126,13 @@ export interface PriceQuote {
   priceList: { price_total: string; order_price_total: string }
 }
 
+/** A quote as pages show it, whichever of the server's forms the total stands in. */
+export interface BookingPrice {
+  total: string
+  beforeCoupons: string
+  details: PriceDetail[]
+}
+
 /** The server's leave to book a service, once. */
 export interface Appointment {
   token: string

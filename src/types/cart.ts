@@ -73,7 +73,7 @@ export interface CheckoutGroup {
   category: number
 }
 
-/** What the server has kept of the cart to make orders of it. */
+/** What the server makes of the items to be ordered. */
 export interface CartCheckout {
   orderData: { lists: CheckoutGroup[]; spec_type: number; statis: { allnum: number; allsub: string } }
   /** The user's default address. */
@@ -91,6 +91,6 @@ export interface CartOrderRequest
 
 export type CartChange =
   | { type: 'add' | 'update'; data: CartItem }
-  | { type: 'del' | 'follow'; data: CartLine[] }
+  | { type: 'del' | 'follow'; data: CartItem[] }
   | { type: 'empty' }
   | { type: 'bcadd' | 'bcsub'; goods_id: number; sku_id: number | ''; number: number; sum: string }

@@ -25,7 +25,6 @@ export type VisitAnswer = string | { id?: number; integral?: number }
 
 export interface FootprintEntry {
   id: number
-  goods_type: FavouriteKind
   /** When it was looked at last, in seconds. */
   createtime: number
   followArr: KeptGoods | null

@@ -1,5 +1,4 @@
 import type { CityId } from '@/api/catalogue'
-import type { Place } from '@/models/booking'
 import { address, open } from '@/platform/pages'
 import type { ServiceMode, ServiceModeOptions, SitterChoiceLists } from '@/types/booking'
 import type { CartLine } from '@/types/cart'
@@ -17,7 +16,7 @@ export const openRemarks = (folder: Folder = 'servicesorder') => open(page(folde
 
 /** `number` is how many times each may be wanted: as often as the sitter comes. Hands back with `goodsadded`. */
 export const openAddedServices = (
-  query: Place & { category: number; number: number },
+  query: { category: number; number: number; cityid: CityId },
   folder: Folder = 'servicesorder',
 ) => open(address(page(folder, 'increment'), { ...query }))
 

@@ -1,5 +1,6 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { saveAddress } from '@/api/address'
+import { useSavedAddress } from '@/components/address/use-saved-address'
 import { address as pageAddress, open, useKept } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
@@ -7,6 +8,9 @@ import type { AddressOpener, AddressRecord } from '@/types/address'
 export function useBookingAddress() {
   const address = shallowRef<AddressRecord>()
   useKept('address', address)
+  useSavedAddress(address)
+  let hasBook = false
+  watch(address, (chosen) => (hasBook ||= Boolean(chosen)), { immediate: true })
 
   const opener: Pick<AddressOpener, 'changeaddress' | 'refreshList'> = {
     changeaddress(chosen) {
@@ -20,7 +24,7 @@ export function useBookingAddress() {
   /** From the address book; who has none yet writes the first one. */
   const choose = () =>
     open(
-      address.value
+      hasBook
         ? pageAddress('/pages/user/address/address', { source: 1 })
         : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }),
     )

@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { getAddedServices, getServiceModes } from '@/api/booking'
+import type { CityId } from '@/api/catalogue'
 import { unseen } from '@/common/request/failure'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
@@ -50,15 +51,15 @@ export function useVisitForm(
     atOnce,
   )
 
-  const where = () => Object.values(place()).join()
-  /** Added services have the prices of the place. */
-  async function repriceAdded(asked: string) {
+  const city = () => place().cityid
+  /** Added services have the prices of the city. */
+  async function repriceAdded(asked: CityId) {
     if (!form.added.length) return
-    const offered = await getAddedServices(draft.category, place())
-    if (asked !== where()) return
+    const offered = await getAddedServices(draft.category, asked)
+    if (asked !== city()) return
     form.added = form.added.map((service) => ({ ...service, ...offered.find(({ id }) => id === service.id) }))
   }
-  watch(where, (asked) => unseen(repriceAdded(asked)))
+  watch(city, (asked) => unseen(repriceAdded(asked)))
 
   /** Drops a time that the new days no longer leave. */
   function kept(dates: string, time: string): string {

@@ -13,7 +13,7 @@ import { discountFields, noDiscounts } from '@/models/booking'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
-import type { CartCheckoutLine, CartOrderRequest } from '@/types/cart'
+import type { CartCheckoutLine, CartItem, CartOrderRequest } from '@/types/cart'
 
 /** Items of the cart on their way to the cashier, with what is chosen for all of them. */
 export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise<boolean>) {
@@ -26,8 +26,11 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   const discounts = ref(noDiscounts())
   const { sitters, opener: wishes } = useSitterWishes()
 
+  /** What is ordered is what this page shows, whatever becomes of the cart in another window. */
+  let items: CartItem[] = []
   const checkout = useLoad(async () => {
-    const { orderData, addressData } = await openCheckout(lines, cityid())
+    items = await useCartTvm().find(lines)
+    const { orderData, addressData } = await openCheckout(items, cityid(), '加载中')
     if (addressData?.id) address.value ??= addressData
     return orderData
   })
@@ -45,7 +48,10 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
       dispatchuserid: notdispatch,
     }
   }
-  const quote = useQuote(() => request(), getCartQuote)
+  const quote = useQuote(
+    () => request(),
+    (asked) => getCartQuote(items, asked),
+  )
 
   let isOrdered = false
   const [pay, isPaying] = useAction(async () => {
@@ -56,16 +62,16 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
         await quote.settled()
         return request()
       },
-      send: orderCart,
+      send: (order) => orderCart(items, order),
       cashier: '/pages/petservices/money/cart_pay',
     })
-    if (isOrdered) useCartTvm().del(lines).catch(tell)
+    if (isOrdered) useCartTvm().del(items).catch(tell)
   })
 
   // The server keeps what was chosen last: who leaves without an order gives it back.
   onBeforeUnmount(() => {
     const without = request(noDiscounts(), { dispatch: '', notdispatch: '' })
-    if (without && !isOrdered && !isPaying.value) void unseen(getCartQuote(without))
+    if (without && !isOrdered && !isPaying.value) void unseen(getCartQuote(items, without))
   })
 
   return {

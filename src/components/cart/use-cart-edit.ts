@@ -1,4 +1,4 @@
-import { getAddedServices, getQuote } from '@/api/booking'
+import { getAddedServices, getItemQuote } from '@/api/booking'
 import { getServiceGoods } from '@/api/catalogue'
 import { useQuote } from '@/components/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
@@ -17,7 +17,7 @@ export async function loadCartEdit(line: CartLine) {
   // The city and the address are those with which the item was put into the cart.
   const place = { cityid: orderdata.cityid ?? ('' as const), address_id: orderdata.order?.address_id ?? 0 }
   const goods = await getServiceGoods(item.goods_id, place.cityid)
-  const offered = orderdata.goodsaddedidArr ? await getAddedServices(goods.category, place) : []
+  const offered = orderdata.goodsaddedidArr ? await getAddedServices(goods.category, place.cityid) : []
 
   const start = visitsOf(item, offered)
   const isExpired = countExpired([item], cart.timeoutlist) > 0
@@ -29,17 +29,17 @@ export async function loadCartEdit(line: CartLine) {
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)
   const discounts = discountFields(noDiscounts(), {})
-  const quote = useQuote(request, getQuote)
+  const quote = useQuote(request, getItemQuote)
 
   const [save, isSaving] = useAction(async () => {
     if (!visits.passes()) return false
-    const { priceList } = await quote.settled()
+    const { total } = await quote.settled()
     const { form } = visits
     await cart.update({
       ...item,
       number: form.days,
       petnum: form.petnum,
-      sum: priceList.price_total,
+      sum: total,
       orderdata: orderRequest(request(), form, {
         token: orderdata.token ?? '',
         sitters: { dispatch: '', notdispatch: '' },

@@ -33,7 +33,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
 
   /** Looking at a service may complete one of the user's tasks. */
   async function leaveFootprint(goods_id: number) {
-    const visited = addFootprint({ goods_type: isSitters ? 'courierorder' : 'goods', goods_id })
+    const visited = addFootprint(goods_id)
     const answer = await unseen(ofSession(visited))
     if (!answer || answer === '已存在') return
     const { id, integral } = answer as Exclude<typeof answer, string>

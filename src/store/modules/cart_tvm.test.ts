@@ -80,7 +80,7 @@ describe('the service cart', () => {
 
   it('deletes the items that were ordered and no others, also before it has been loaded', async () => {
     const cart = useCartTvm()
-    const ordered = [{ goods_id: 1, sku_id: 2 }]
+    const ordered = [item(1, 2, '30.20')]
     cart.cartchoose()
     await cart.del(ordered)
     expect(cart.items.map(({ sku_id }) => sku_id)).toEqual([1, ''])

@@ -132,7 +132,7 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
 
     /** Deletes the ticked items, or those that were just ordered. */
-    async del(ordered?: CartLine[]) {
+    async del(ordered?: CartItem[]) {
       if (!ordered && this.status) return this.empty()
       const data = ordered ?? this.ticked
       await this.storage({ type: 'del', data }, (items) => without(items, data))

@@ -12,7 +12,8 @@ interface UsercardState {
   yearcardObj: Partial<AnnualCard>
   /** Whether the user has an annual card is known. */
   isKnown: boolean
-  numcardlist: CountCard[]
+  /** The cards of the kind that was asked for last. */
+  numcardlist: (CountCard | AnnualCard)[]
   /** The count cards that a booking may use. */
   categorylist: CountCard[]
   tobeusedlist: ServiceCredit[]
@@ -44,8 +45,9 @@ export const useUsercard = defineStore('usercard', {
 
     /** 0 the annual card, 1 the count cards. */
     async getusercard(type: 0 | 1, options?: { unseen: boolean }) {
-      if (type === 1) this.numcardlist = (await ofSession(getCountCards(options))).data
-      else this.yearcardObj = (await ofSession(getAnnualCards())).data[0] ?? {}
+      const cards: Promise<{ data: (CountCard | AnnualCard)[] }> =
+        type === 1 ? getCountCards(options) : getAnnualCards()
+      this.numcardlist = (await ofSession(cards)).data
     },
 
     async getUserCardInfo() {

@@ -1,0 +1,30 @@
+import { nextTick, type Ref } from 'vue'
+import { getAddress } from '@/api/address'
+import { needsLogin, RequestFailure } from '@/common/request/failure'
+import { onShow } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import type { AddressRecord } from '@/types/address'
+
+/**
+ * Keeps the address of a form as it stands in the address book, where it can be edited or deleted before the form is
+ * sent: by the page above, or in another window.
+ */
+export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
+  async function follow({ id = 0, city }: AddressRecord) {
+    const saved = await getAddress(id).catch((failure: unknown) => {
+      // Without the server's word the address is as good as before.
+      if (!(failure instanceof RequestFailure) || !failure.data || needsLogin(failure)) return address.value
+      return undefined
+    })
+    if (address.value?.id !== id) return
+    if (!saved) void toast('所选地址已删除，请重新选择')
+    // Another city has other prices: what goes by the address asks for them as after a new choice.
+    if (saved?.city !== city) {
+      address.value = undefined
+      await nextTick()
+    }
+    address.value = saved
+  }
+
+  onShow(() => address.value?.id && void follow(address.value))
+}

@@ -1,0 +1,21 @@
+import { watch } from 'vue'
+import { makeAppointment, type Wanted } from '@/api/booking'
+import { useLoad } from '@/components/use-load'
+import type { useBookingAddress } from './use-booking-address'
+
+/** The server's leave to order what is wanted. It proposes an address; who has none yet is led to write the first one. */
+export function useAppointment(wanted: () => Wanted, { address, choose }: ReturnType<typeof useBookingAddress>) {
+  const appointment = useLoad(async () => {
+    const made = await makeAppointment(wanted())
+    if (made.addressData?.id) address.value ??= made.addressData
+    else if (!address.value && !appointment.data) choose()
+    return made
+  })
+
+  // Without an address there is no quote, only what the service costs by itself.
+  watch(
+    () => (address.value ? '' : JSON.stringify(wanted())),
+    (open) => open && void appointment.reload(),
+  )
+  return appointment
+}
