@@ -35,7 +35,16 @@ async function checkOut(page: Page, count: number) {
   const data = encodeURIComponent(JSON.stringify(lines))
   await page.goto(`/pages/petservices/servicesorder/cart_addorder?type=cart&data=${data}`)
   await expect(page.getByText('上门喂猫')).toBeVisible()
-  return { left: async () => (await post('synchro', { cart: null })).data }
+  const call = async (name: string, data: object) =>
+    (await page.request.post(`/api/v1/rededa.store.order.order/${name}`, { data, headers: { token } })).json()
+  return { post, call, left: async () => (await post('synchro', { cart: null })).data }
+}
+
+async function order(page: Page) {
+  await page.getByRole('button', { name: '去支付' }).tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await expect(page).toHaveURL(/money\/cart_pay/)
+  return JSON.parse(new URL(page.url()).searchParams.get('data') ?? '[]') as { order_id: number }[]
 }
 
 /** Chooses what pays in the card pack. */
@@ -100,6 +109,29 @@ test('an order whose answer is lost is found in the orders, and not made twice',
   await page.goBack()
   await pay.tap()
   await expect(page.getByText('该订单已提交')).toBeVisible()
+})
+
+test('what the page shows is ordered, whatever another window does with the cart meanwhile', async ({ page }) => {
+  const { post, call, left } = await checkOut(page, 1)
+  const [first, , third] = await left()
+  const moved = { ...first, orderdata: { ...first.orderdata, servicedate: [day(8), day(9)].join(',') } }
+  await post('storage', { type: 'update', data: moved })
+  await call('getordergoodslist', { data: [third], cityid: 1 })
+  const [made] = await order(page)
+  await page.goto(`/pages/petservices/servicesorder/details?id=${made!.order_id}`)
+  await expect(page.getByText(`${day(3)}、${day(4)} 10:00-12:00`)).toBeVisible()
+})
+
+test('several orders are paid together after a reload too, and the last one alone', async ({ page }) => {
+  const { call } = await checkOut(page, 2)
+  const [first] = await order(page)
+  await page.reload()
+  await expect(page.getByText('合并支付 2个订单')).toBeVisible()
+  await call('cancelorder', { id: first!.order_id })
+  await page.getByRole('button', { name: '合并支付' }).tap()
+  await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('订单已提交，请到我的订单中支付')).toBeVisible()
 })
 
 test('a late answer leads nobody away from another page, nor leaves the form that has ordered', async ({ page }) => {

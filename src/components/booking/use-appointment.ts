@@ -5,10 +5,14 @@ import type { useBookingAddress } from './use-booking-address'
 
 /** The server's leave to order what is wanted. It proposes an address; who has none yet is led to write the first one. */
 export function useAppointment(wanted: () => Wanted, { address, choose }: ReturnType<typeof useBookingAddress>) {
+  /** Later the user decides: also who has deleted the address. */
+  let isProposed = false
   const appointment = useLoad(async () => {
     const made = await makeAppointment(wanted())
-    if (made.addressData?.id) address.value ??= made.addressData
-    else if (!address.value && !appointment.data) choose()
+    if (isProposed || address.value) return made
+    isProposed = true
+    if (made.addressData?.id) address.value = made.addressData
+    else choose()
     return made
   })
 
