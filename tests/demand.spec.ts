@@ -59,6 +59,11 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await page.getByRole('button', { name: '上传失败，点击重试' }).tap()
   await expect(page.getByRole('button', { name: /^播放语音/ })).not.toContainText('上传中')
 
+  page.once('dialog', (question) => void question.accept())
+  await page.reload()
+  await expect(bounty).toHaveValue('99.5')
+  await expect(page.getByRole('button', { name: /^播放语音/ })).toBeVisible()
+
   let sent = 0
   await page.route('**/addneedorder', (route) => (sent++ ? route.continue() : route.abort()))
   await publish.tap()

@@ -1,10 +1,12 @@
 import { watch } from 'vue'
 import { makeAppointment, type Wanted } from '@/api/booking'
 import { useLoad } from '@/components/use-load'
+import { topPage, usePage } from '@/platform/pages'
 import type { useBookingAddress } from './use-booking-address'
 
 /** The server's leave to order what is wanted. It proposes an address; who has none yet is led to write the first one. */
 export function useAppointment(wanted: () => Wanted, { address, choose }: ReturnType<typeof useBookingAddress>) {
+  const { path } = usePage()
   /** Later the user decides: also who has deleted the address. */
   let isProposed = false
   const appointment = useLoad(async () => {
@@ -12,7 +14,7 @@ export function useAppointment(wanted: () => Wanted, { address, choose }: Return
     if (isProposed || address.value) return made
     isProposed = true
     if (made.addressData?.id) address.value = made.addressData
-    else choose()
+    else if (topPage.value?.path === path) choose()
     return made
   })
 

@@ -10,6 +10,7 @@ import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { placeOrder } from '@/helpers/cashier'
 import { discountFields, noDiscounts } from '@/models/booking'
+import { useKept } from '@/platform/pages'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
@@ -24,6 +25,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   const { address, choose: chooseAddress, opener } = useBookingAddress()
   const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
   const discounts = ref(noDiscounts())
+  useKept('discounts', discounts)
   const { sitters, opener: wishes } = useSitterWishes()
 
   /** What is ordered is what this page shows, whatever becomes of the cart in another window. */

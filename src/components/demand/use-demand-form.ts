@@ -1,7 +1,8 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { reactive, ref, shallowRef, toRef } from 'vue'
 import { getCategoryNames, getServices, type CityId } from '@/api/catalogue'
 import { addDemand } from '@/api/demand'
 import { unseen } from '@/common/request/failure'
+import { useSavedAddress } from '@/components/address/use-saved-address'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
@@ -63,7 +64,15 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   })
   const voice = useVoiceNote()
   const { errors, refuse, passes } = useFormErrors(() => form)
-  useUnsaved(() => [form, voice.note.value?.id])
+  useUnsaved(
+    () => ({ form, voice: voice.uploads.urls.value, seconds: voice.note.value && voice.duration.value }),
+    (last) => {
+      Object.assign(form, last.form)
+      voice.uploads.replace(last.voice)
+      voice.duration.value = last.seconds ?? 0
+    },
+  )
+  useSavedAddress(toRef(form, 'address'))
 
   const picker = shallowRef<Picker>()
   const isPicking = ref(false)
@@ -78,7 +87,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   }
 
   const categories = ahead(() => getCategoryNames(cityid(), { without: NOT_DEMANDED }))
-  let services: () => Promise<ServiceGoodsRow[]> = () => Promise.resolve([])
+  const servicesOf = ({ id: category }: Pick<ServiceCategory, 'id'>) =>
+    ahead(async () => (await getServices({ cityid: cityid(), category, rec: 0 })).data)
+  let services = form.category && servicesOf(form.category)
 
   const [pickCategory] = useAction(async () => {
     const rows = await categories().finally(loading())
@@ -94,11 +105,11 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     if (category.id === form.category?.id) return
     form.category = category
     form.service = undefined
-    services = ahead(async () => (await getServices({ cityid: cityid(), category: category.id, rec: 0 })).data)
+    services = servicesOf(category)
   }
 
   const [pickService] = useAction(async () => {
-    if (!form.category) return refuse('category', '请先选择分类')
+    if (!services) return refuse('category', '请先选择分类')
     const rows = await services().finally(loading())
     pick({
       title: '服务',
