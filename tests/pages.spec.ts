@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import type { BrowserContext } from '@playwright/test'
+import type { BrowserContext, CDPSession, Page } from '@playwright/test'
 import { pageTable } from '../src/page-table.ts'
 import { expect, logIn, test, watch } from './world.ts'
 
@@ -34,9 +34,40 @@ function hasContent() {
   return false
 }
 
+/** Watches the largest box of the page that has more than it shows, and says where a finger could move that, and how far. */
+function findLong() {
+  const [long] = [...document.querySelectorAll('.page *')]
+    .filter((box) => box.scrollHeight > box.clientHeight + 1)
+    .filter((box) => box.matches('.page-scroll') || /auto|scroll/.test(getComputedStyle(box).overflowY))
+    .map((box) => {
+      const { x, y, width, height } = box.getBoundingClientRect()
+      return { box, size: width * height, x: x + width / 2, y: y + height / 2 }
+    })
+    .sort((one, other) => other.size - one.size)
+  if (!long) return undefined
+  const { box, x, y } = long
+  const moved = new Promise((resolve) => box.addEventListener('scroll', () => resolve(true), { once: true }))
+  Object.assign(window, { hasMoved: () => Promise.race([moved, new Promise((resolve) => setTimeout(resolve, 2000))]) })
+  return { x, y, by: box.scrollTop ? 100 : -100 }
+}
+
+/** Whether what is longer than the screen follows a finger, unless a question lies over it. */
+async function follows(page: Page, finger: CDPSession) {
+  const long = await page.evaluate(findLong)
+  if (!long) return true
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const { x, y, by } = long
+  await touch('touchStart', { x, y })
+  for (const part of [0.3, 0.6, 1]) await touch('touchMove', { x, y: y + by * part })
+  await touch('touchEnd')
+  return (await page.evaluate('hasMoved()')) || page.getByRole('dialog').filter({ visible: true }).count()
+}
+
 async function openPages(context: BrowserContext, todo: string[], told?: string) {
   const page = await context.newPage()
   const faults = watch(page)
+  const finger = await context.newCDPSession(page)
   for (let path = todo.shift(); path; path = todo.shift()) {
     await page.goto(`/${path}?id=1`, { waitUntil: 'networkidle' })
     // The last frame is the page itself, or what it shows in a frame, which may come later.
@@ -46,6 +77,7 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
     }
     const filled = expect.poll(isFilled, { timeout: 15_000 }).toBe(true)
     await filled.catch(() => faults.push('blank'))
+    if (!told && !(await follows(page, finger))) faults.push('stuck below a finger')
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')

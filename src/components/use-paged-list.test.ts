@@ -39,6 +39,18 @@ test('pages follow one another, one request at a time, up to the last', async ()
   expect(asked.map(({ page }) => page)).toEqual([1, 2])
 })
 
+test('a page whose rows are all left out does not end the list', async () => {
+  const list = usePagedList(async (page) => ({ ...(await load(page)), data: page === 1 ? [] : ['b'], total: 2 }))
+  void list.more()
+  asked[0]?.answer(['a'], 2)
+  await settle()
+  expect(list).toMatchObject({ rows: [], status: 'more', isEmpty: false })
+  void list.more()
+  asked[1]?.answer(['b'], 2)
+  await settle()
+  expect(list).toMatchObject({ rows: ['b'], status: 'noMore' })
+})
+
 test('a failed page is asked for again', async () => {
   const list = usePagedList(load)
   void list.more()

@@ -34,7 +34,8 @@ export function usePagedList<Row>(load: (page: number) => Promise<PagedResult<Ro
       page = next
       list.rows = next === 1 ? result.data : [...list.rows, ...result.data]
       list.total = result.total
-      const isLast = result.current_page >= result.last_page || !result.total || !result.data.length
+      // A page without rows isn't the last one: the caller may have left some out.
+      const isLast = next >= result.last_page || !result.total
       list.status = isLast ? 'noMore' : 'more'
     } catch (error) {
       if (!isNewest()) return

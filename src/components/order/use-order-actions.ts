@@ -1,8 +1,8 @@
-import { ref } from 'vue'
 import { registerOrderCashback } from '@/api/cashback'
 import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } from '@/api/order'
 import { events } from '@/common/events'
 import { isRefused } from '@/common/request/failure'
+import { useRowAction } from '@/components/use-row-action'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage, type OrderPlace } from '@/models/order-status'
 import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/platform/pages'
@@ -77,17 +77,15 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
   if (isStillHere()) openComment({ ...order, iscomment: 0 })
 }
 
-export type CardAction = OrderAction | 'delete' | 'feedback' | 'complain'
+export type CardAction = OrderAction | 'open' | 'delete' | 'feedback' | 'complain'
 
-/** What the buttons of an order in a list do. `changed` is told which order has changed, or is gone. */
-export function useOrderActions(changed: (id: number, isGone?: boolean) => unknown) {
-  /** Orders that wait for the answer to an action. */
-  const busy = ref<number[]>([])
-
-  const actions: Record<CardAction, (order: ServiceOrder) => unknown> = {
+/** What an order in a list does when the user taps it or one of its buttons; then it is shown anew, or taken out. */
+export function useOrderActions(renew: (id: number) => unknown, remove: (id: number) => unknown) {
+  const actions: Record<CardAction, (order: ServiceOrder, line?: OrderLine) => unknown> = {
+    open: openOrder,
     pay: payOrder,
     address: changeAddress,
-    confirm: finishOrder,
+    confirm: (order) => finishOrder(order),
     contact: ({ id }) => open(address('/pages/petservices/servicesorder/logistics', { id })),
     comment: (order) => openComment(order),
     look: (order) => openComment(order, true),
@@ -112,25 +110,18 @@ export function useOrderActions(changed: (id: number, isGone?: boolean) => unkno
     async cancel({ id }) {
       await cancelOrder(id).finally(loading('请稍后'))
       useStatistics().add('order', { pay: -1, whole: -1 })
-      changed(id)
+      await renew(id)
     },
     async delete({ id }) {
       const isSure = await modal({ title: '提示', content: '删除后，无法恢复，您确定要删除吗？' })
       if (!isSure) return void toast('已取消')
       await deleteOrder(id).finally(loading('请稍后'))
-      changed(id, true)
+      remove(id)
     },
   }
 
-  async function act(order: ServiceOrder, action: CardAction) {
-    if (busy.value.includes(order.id)) return
-    busy.value = [...busy.value, order.id]
-    try {
-      await actions[action](order)
-    } finally {
-      busy.value = busy.value.filter((id) => id !== order.id)
-    }
-  }
-
-  return { act, busy }
+  return useRowAction(
+    (order: ServiceOrder, action: CardAction, line?: OrderLine) => actions[action](order, line),
+    renew,
+  )
 }

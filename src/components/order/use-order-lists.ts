@@ -1,0 +1,39 @@
+import { unseen } from '@/common/request/failure'
+import { useTabLists } from '@/components/use-tab-lists'
+import { usePage } from '@/platform/pages'
+import type { PagedResult } from '@/types/common'
+import { OrderState } from '@/types/order'
+
+/** Orders of any kind by their state, in the tabs of a page whose address can name one. */
+export function useOrderLists<
+  Tab extends { title: string; state: string | number },
+  Order extends { id: number; state: number },
+>(
+  tabs: readonly Tab[],
+  load: (tab: Tab, page: number) => Promise<PagedResult<Order>>,
+  /** An order as it is now. */
+  read: (id: number) => Promise<Order>,
+) {
+  const { query } = usePage<{ state: string }>()
+  const lists = useTabLists(tabs, load, ({ state }) => String(state) === query.state)
+
+  /** Once paid or cancelled, an order has no place among the unpaid ones any more. */
+  const stays = (tab: Tab, { state }: Order) => Number(tab.state) !== OrderState.Unpaid || state === OrderState.Unpaid
+
+  function put(id: number, order?: Order) {
+    for (const tab of lists.tabs) {
+      const shown = order && stays(tab, order) ? [order] : []
+      tab.list.rows = tab.list.rows.flatMap((row) => (row.id === id ? shown : [row]))
+    }
+  }
+
+  return {
+    lists,
+    /** Shows what has become of an order, in its place in the lists. */
+    async renew(id: number) {
+      const order = await unseen(read(id))
+      if (order) put(id, order)
+    },
+    remove: (id: number) => put(id),
+  }
+}

@@ -1,0 +1,28 @@
+import { reactive } from 'vue'
+import { onShow } from '@/platform/pages'
+
+/**
+ * What the buttons of a list's rows do, for each row once at a time; the second value says whether a row waits for
+ * its answer. `renew` shows what has become of a row once the user is back from the pages that it has led to.
+ */
+export function useRowAction<Row extends { id: number }, Args extends unknown[]>(
+  action: (row: Row, ...args: Args) => unknown,
+  renew?: (id: number) => unknown,
+): [run: (row: Row, ...args: Args) => Promise<void>, isRunning: (row: Row) => boolean] {
+  const running = reactive(new Set<number>())
+  let last: number | undefined
+
+  async function run(row: Row, ...args: Args) {
+    if (running.has(row.id)) return
+    last = row.id
+    running.add(row.id)
+    try {
+      await action(row, ...args)
+    } finally {
+      running.delete(row.id)
+    }
+  }
+  if (renew) onShow(() => last !== undefined && renew(last))
+
+  return [run, ({ id }) => running.has(id)]
+}
