@@ -47,6 +47,8 @@ export const config = {
 
 export const networkTimeout = {
   request: 60_000,
+  /** Others wait for it in their chat. Whether it has arrived can be looked up. */
+  message: 10_000,
   connectSocket: 10_000,
   uploadFile: 10_000,
   downloadFile: 1_000_000,

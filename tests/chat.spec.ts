@@ -1,5 +1,5 @@
 import type { APIRequestContext, Page } from '@playwright/test'
-import { expect, logIn, people, test } from './world.ts'
+import { expect, follow, logIn, people, test } from './world.ts'
 
 const unread = (page: Page, count: number) => page.getByRole('button', { name: new RegExp(`^消息\\s*${count}$`) })
 
@@ -56,29 +56,99 @@ test('the count of unread messages follows what arrives, also after an outage', 
   await expect(unread(page, 9)).toBeVisible()
 })
 
-test('a message whose answer is lost stays in its chat, and arrives once', async ({ page }) => {
+const CHAT = '/pages/petservices/servicesorder/logistics?service_id=2&name=陈默'
+const FAILED = '发送失败，点此重发'
+
+test('what is written during an outage arrives once, in its order, and so does what got no answer', async ({
+  page,
+  context,
+}) => {
   await logIn(page)
-  const chat = '/pages/petservices/servicesorder/logistics?service_id=2&name=陈默'
-  await page.goto(chat)
-  const box = page.getByRole('textbox', { name: '输入消息' })
+  await page.goto(CHAT)
   await expect(page.getByText('好呀，周六上午见！')).toBeVisible()
+  const say = async (text: string) => {
+    await page.getByRole('textbox', { name: '输入消息' }).fill(text)
+    await page.getByRole('button', { name: '发送' }).tap()
+  }
+  const arrived = page.waitForEvent('requestfailed', (request) => request.url().endsWith('sendMessageToUser'))
+  await page.route(
+    '**/sendMessageToUser',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await say('钥匙在地垫下')
+  await arrived
+  await context.setOffline(true)
+  await say('不对，在花盆里')
+  await say('带上豆包的牵引绳')
+  const log = page.getByRole('log')
+  await expect(log.getByText('发送中…')).toHaveCount(3)
+  await context.setOffline(false)
+  const inOrder = /钥匙在地垫下.*不对，在花盆里.*带上豆包的牵引绳/
+  await expect(log.getByText('发送中…')).toHaveCount(0)
+  await expect(log).toContainText(inOrder)
 
-  await page.route('**/sendMessageToUser', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
-  await box.fill('带上豆包的牵引绳')
-  await box.press('Enter')
-  await expect(box).toHaveValue('')
-  const resend = page.getByRole('button', { name: '发送失败，点此重发' })
-  await expect(resend).toBeVisible()
-  await page.unroute('**/sendMessageToUser')
-
-  // It outlives the app.
   await page.reload()
-  await resend.tap()
-  await expect(resend).toBeHidden()
-  await expect(page.getByText('带上豆包的牵引绳')).toHaveCount(1)
+  await expect(log).toContainText(inOrder)
+  for (const text of ['钥匙在地垫下', '不对，在花盆里', '带上豆包的牵引绳'])
+    await expect(log.getByText(text)).toHaveCount(1)
+})
+
+test('a picture that could not be sent outlives the app, and two windows send it once', async ({ page, context }) => {
+  await logIn(context)
+  await follow(page)
+  await page.goto(CHAT)
+  await context.route('**/v1/common/upload', (route) => route.abort())
+  await page.getByRole('button', { name: '更多' }).tap()
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '照片' }).tap(),
+  ])
+  await chooser.setFiles({ name: 'cat.png', mimeType: 'image/png', buffer: await page.screenshot() })
+  await expect(page.getByText('发送中…')).toBeVisible()
+
+  const other = await context.newPage()
+  await other.goto(CHAT)
+  await expect(other.getByText('发送中…')).toBeVisible()
+  // The window that was sending it is gone.
+  await page.goto('/pages/notice/tvm-notice')
+  await expect(page.getByRole('button', { name: /陈默和豆包.*发送失败.*图片消息/ })).toBeVisible()
+  await expect(other.getByText(FAILED)).toBeVisible()
+
+  await context.unroute('**/v1/common/upload')
+  await other.getByText(FAILED).tap()
+  await expect(other.getByText(FAILED)).toBeHidden()
+  await page.getByRole('button', { name: /陈默和豆包/ }).tap()
+  const pictures = page.getByRole('log').locator('img[src*="/uploads/user/"]')
+  await expect(pictures).toHaveCount(1)
+  await expect(page.getByText(FAILED)).toBeHidden()
+})
+
+test('a guest is led from customer service to the login', async ({ page }) => {
+  await page.goto('/pages/user/service')
+  await page.getByRole('button', { name: '去登录' }).tap()
+  await expect(page).toHaveURL('/pages/user/auth/auth')
+})
+
+test('an order tells that its sitter has written, until that was read', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/order')
+  const news = page.getByRole('button', { name: /联系宠托师\s*有新消息/ })
+  await expect(page.getByRole('button', { name: '联系宠托师' }).first()).toBeVisible()
+  await expect(news).toHaveCount(0)
+  await page.waitForFunction(() => localStorage.getItem('vururada:chat_client_id'))
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  const message = { type: 'text', content: { text: '明天几点到？' } }
+  await page.request.post('/api/v1/vururada/chat/send', { headers: { token }, data: { to_id: 1001, message } })
+  await page.request.post('/stand-in/hurry')
+  await expect(news).toHaveCount(1)
+  await news.tap()
+  await expect(page.getByText('明天几点到？')).toBeVisible()
+  await page.goBack()
+  await expect(news).toHaveCount(0)
 })
 
 test('the assistant answers until a person takes over', async ({ page }) => {

@@ -1,14 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, swipeLeft, test } from './world.ts'
+import { expect, follow, logIn, swipeLeft, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
-
-/** Follows the official account, so that no page asks for it. */
-async function follow(page: Page) {
-  await page.goto('/')
-  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  await page.request.post('/stand-in/official-account', { headers: { token } })
-}
 
 test('the message centre keeps what the user quiets, deletes and reads', async ({ page, faults }) => {
   await logIn(page)

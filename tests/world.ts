@@ -27,6 +27,13 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
   )
 }
 
+/** Follows the official account, so that no page asks for it. */
+export async function follow(page: Page) {
+  await page.goto('/')
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  await page.request.post('/stand-in/official-account', { headers: { token } })
+}
+
 /** Runs a step of a page's script, which has the helper object at hand. */
 export const script = <T>(page: Page, step: (helper: typeof $vururada) => T) =>
   page.evaluate<T>(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)

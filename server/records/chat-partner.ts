@@ -110,7 +110,8 @@ export function respond(partner: number, userId: number, think: () => ChatBody[]
   underWay().get(name)?.()
   later(1.5, () => readChat(partner, userId))
   const write = () => {
-    for (const message of think()) deliver({ form_uid: partner, to_id: userId, message })
+    const order_id = orderBetween({ id: userId }, partner)?.id
+    for (const message of think()) deliver({ form_uid: partner, to_id: userId, message, order_id })
   }
   underWay().set(name, later(4, write))
 }

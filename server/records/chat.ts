@@ -5,7 +5,6 @@ import { tell } from '../base/socket'
 import { now } from '../base/time'
 import { state } from '../base/world'
 import { seededMessages } from '../seeds/chat'
-import type { Call } from './call'
 import { isAgent, personOf } from './people'
 
 /** Chats between users, and with customer service. */
@@ -30,12 +29,15 @@ const partnerOf = ({ form_uid, to_id }: Stored, userId: number) => (form_uid ===
 const SERVICE = 0
 const chatWith = (partner: number) => (isAgent(partner) ? SERVICE : partner)
 
-function senderOf({ form_uid, order_id }: Stored): ChatSender {
+function senderOf(form_uid: number, order_id = 0): ChatSender {
   const { id, nickname: name, avatar } = personOf(form_uid) ?? { id: form_uid, nickname: '', avatar: '' }
-  return { id, name, avatar, order_id: order_id ?? 0 }
+  return { id, name, avatar, order_id }
 }
 
-export const withSender = (stored: Stored): ChatMessage => ({ ...stored, form: senderOf(stored) })
+export const withSender = ({ order_id, ...stored }: Stored): ChatMessage => ({
+  ...stored,
+  form: senderOf(stored.form_uid, order_id),
+})
 
 export function show(userId: number, stored: Stored, type: 'chat' | 'service' | 'undoKeFuMessage') {
   const { id: chat_id, ...message } = withSender(stored)
@@ -124,18 +126,6 @@ export function keep(letter: Letter): Stored {
     ...letter,
   }
   messages().push(stored)
-  return stored
-}
-
-/** Messages by the name that the app gave them. */
-const named = state(() => new Map<string, Stored>())
-
-/** A message that comes again, since its answer was lost, is the same. */
-export function once({ input, user }: Call, to_id: number, make: () => Stored): Stored {
-  const [id, createtime] = [input.number('id'), input.number('createtime')]
-  const name = [user.id, isAgent(to_id) || to_id, id, createtime].join()
-  const stored = named().get(name) ?? make()
-  if (id && createtime) named().set(name, stored)
   return stored
 }
 

@@ -22,8 +22,8 @@ async function ask(content: string, session_id: string | number = 0) {
   return { text: events.map(({ output }) => output.text).join(''), id: events[0].request_id }
 }
 
-async function history(): Promise<string[]> {
-  const { data } = await post('v2/im/chat/history', { user_id: 9001, type: 0, page: 1, limit: 50 })
+async function history(user_id = 8_080_000): Promise<string[]> {
+  const { data } = await post('v2/im/chat/history', { user_id, type: 0, page: 1, limit: 50 })
   return data.chat.data.map(({ message }: ChatMessage) =>
     message.type === 'text' ? message.content.text : message.type,
   )
@@ -52,25 +52,20 @@ it('goes on from the question before, and keeps only what it has said', async ()
   expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text.slice(0, 12)])
 })
 
-it('keeps a question once that the app sends again', async () => {
-  const question = { id: -7, createtime: 1_800_000_000, content: '在吗' }
-  for (const again of [question, question, { ...question, id: -8 }]) await post('v2/im/chat/userToAi', again)
-  expect(await history()).toEqual(['在吗', '在吗'])
-})
-
 it('hands over to a person when asked, until the user says goodbye', async () => {
-  const isPerson = async () =>
-    (await post('v1/vururada/chat/getRecentTimeDistributionKeFu', { oldtype: 2 })).data.ischatgpt
+  const distribution = async () => (await post('v1/vururada/chat/getRecentTimeDistributionKeFu', { oldtype: 2 })).data
+  const isPerson = async () => (await distribution()).ischatgpt
+  const { keFuId: agent } = await distribution()
   expect(await isPerson()).toBe(false)
   expect((await ask('人工客服')).text).toContain('转接')
   step()
   expect(await isPerson()).toBe(true)
 
   const write = (text: string) =>
-    post('v2/im/chat/sendMessageToKefu', { to_id: 9001, message: { type: 'text', content: { text } } })
+    post('v2/im/chat/sendMessageToKefu', { to_id: agent, message: { type: 'text', content: { text } } })
   await write('怎么开发票？')
   step()
-  expect((await history()).at(-1)).toContain('抬头')
+  expect((await history(agent)).at(-1)).toContain('抬头')
   await write('谢谢')
   step()
   step()

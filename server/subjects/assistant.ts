@@ -4,7 +4,7 @@ import { nextId, refuse } from '../base/call'
 import { later, state } from '../base/world'
 import { findAnswer } from '../records/assistant'
 import type { Call, Routes } from '../records/call'
-import { deliver, historyOf, keep, once } from '../records/chat'
+import { deliver, historyOf, keep } from '../records/chat'
 import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
 import { say } from '../records/chat-partner'
 import { assistant } from '../records/people'
@@ -101,9 +101,9 @@ export const routes: Routes = {
   },
 
   'POST /v2/im/chat/userBindWechat': () => undefined,
-  'POST /v2/im/chat/userToAi': (call) => {
-    const message = say(call.input.text('content') || '你好')
-    once(call, assistant.id, () => keep({ form_uid: call.user.id, to_id: assistant.id, message, isread: 1 }))
+  'POST /v2/im/chat/userToAi': ({ input, user }) => {
+    const message = say(input.text('content') || '你好')
+    keep({ form_uid: user.id, to_id: assistant.id, message, isread: 1 })
   },
   'POST /v2/im/chat/aiToUserStream': stream,
   'POST /v2/im/chat/storageAiToUser': keepAnswer,

@@ -20,18 +20,15 @@ beforeEach(async () => {
   for (const user of ['xiaoman', 'chenmo'] as const) users[user] = await phone.logIn(phone[user])
 })
 
-it('keeps one message when the app sends it again, and shows it to both users alone', async () => {
-  const name = { id: 7, createtime: 1_800_000_000 }
-  const { data: id } = await write('chenmo', 1, '周六见', name)
-  expect(await write('chenmo', 1, '周六见', name)).toMatchObject({ data: id })
-  await write('chenmo', 1, '周六见', { ...name, id: 8 })
+it('shows a message to both users alone', async () => {
+  const { data: id } = await write('chenmo', 1, '周六见')
   for (const [user, partner] of [
     ['xiaoman', 2],
     ['chenmo', 1],
   ] as const) {
     const { data } = await history(user, partner)
-    expect(data.slice(-3).map(textOf)).toEqual(['好呀，周六上午见！', '周六见', '周六见'])
-    expect(data.at(-2)).toMatchObject({ id, isread: 0, form: { id: 2, name: '陈默和豆包' } })
+    expect(data.slice(-2).map(textOf)).toEqual(['好呀，周六上午见！', '周六见'])
+    expect(data.at(-1)).toMatchObject({ id, isread: 0, form: { id: 2, name: '陈默和豆包' } })
   }
   expect((await history('chenmo', 1001)).data).toEqual([])
 
@@ -104,7 +101,7 @@ it('connects the user with a partner through a number of its own, and keeps the 
 it('shows older chats the same messages', async () => {
   const form = { id: 2, name: '陈默和豆包', avatar: '', identity: 1 }
   const record = { id: 2, type: 'chat', to_id: 1, form, message: { type: 'text', content: { text: '在吗' } } }
-  await send('chenmo', 'v1/vururada/chat/courierchat', record)
+  expect(await send('chenmo', 'v1/vururada/chat/courierchat', record)).toMatchObject({ code: 1, data: null })
   const { data } = await send('xiaoman', 'v1/vururada/chat/history', { id: 2 })
   expect(data.chat).toEqual((await history('xiaoman', 2)).data)
   expect(textOf(data.chat.at(-1))).toBe('在吗')

@@ -10,7 +10,6 @@ import {
   historyOf,
   knownPartner,
   messages,
-  once,
   readChat,
   readMessages,
   recall,
@@ -39,31 +38,26 @@ const sensitive = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|�
 /** Nobody has that much to say. */
 const flood = limit(100, 1)
 
-const send = (call: Call, to_id: number) =>
-  once(call, to_id, () => {
-    const { input, user } = call
-    if (flood.isReached(String(user.id))) refuse('消息发送太频繁，请稍后再试')
-    const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
-    const orderId = input.record('form')?.number('order_id')
-    const stored = deliver({
-      form_uid: user.id,
-      to_id,
-      message,
-      oldmessage: readBody(call, 'oldmessage') ?? readBody(call, 'originalmessage') ?? message,
-      order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
-    })
-    flood.count(String(user.id))
-    if (isAgent(to_id)) remindAgent(user.id)
-    else playPartner(stored)
-    return stored
+function send(call: Call, to_id: number) {
+  const { input, user } = call
+  if (flood.isReached(String(user.id))) refuse('消息发送太频繁，请稍后再试')
+  const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
+  const orderId = input.record('form')?.number('order_id')
+  const stored = deliver({
+    form_uid: user.id,
+    to_id,
+    message,
+    oldmessage: readBody(call, 'oldmessage') ?? readBody(call, 'originalmessage') ?? message,
+    order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
   })
-
-const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id'))).id
-
-function sendToService(call: Call) {
-  const stored = send(call, agentOf(call.user.id))
-  return { ...withSender(stored), chat_id: stored.id }
+  flood.count(String(user.id))
+  if (isAgent(to_id)) remindAgent(user.id)
+  else playPartner(stored)
+  return stored
 }
+
+const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id')))
+const sendToService = (call: Call) => send(call, agentOf(call.user.id))
 
 /** Players need the whole address of a voice. */
 function playable(message: ChatMessage, origin: string): ChatMessage {
@@ -72,17 +66,18 @@ function playable(message: ChatMessage, origin: string): ChatMessage {
   return { ...message, message: { ...body, content: { ...body.content, url: `${origin}/cdn${body.content.url}` } } }
 }
 
-/** The newest messages are the first page; each page begins with its oldest. */
-function history({ input, user, origin }: Call) {
-  const partner = input.number('type') ? input.number('user_id') : undefined
-  const { data, last_page: lastpage } = paged(historyOf(user.id, partner).reverse(), input, PAGE_OF_HISTORY)
-  return { chat: { data: data.reverse().map((stored) => playable(withSender(stored), origin)), lastpage } }
-}
+/** What the user and one partner have written. Each agent of customer service is one, and so is the assistant. */
+const talkWith = ({ user, origin }: Call, partner: number) =>
+  historyOf(user.id, partner)
+    .filter(({ form_uid, to_id }) => [form_uid, to_id].includes(partner))
+    .map((stored) => playable(withSender(stored), origin))
 
-/** The same as older chats read it: all at once. */
-const wholeHistory = ({ input, user, origin }: Call) => ({
-  chat: historyOf(user.id, input.number('id')).map((stored) => playable(withSender(stored), origin)),
-})
+/** The newest messages are the first page; each page begins with its oldest. */
+function history(call: Call) {
+  const talk = talkWith(call, call.input.number('user_id')).reverse()
+  const { data, last_page: lastpage } = paged(talk, call.input, PAGE_OF_HISTORY)
+  return { chat: { data: data.reverse(), lastpage } }
+}
 
 const readPartner = ({ input, user }: Call) => readChat(user.id, input.number('id'))
 
@@ -143,17 +138,21 @@ export const routes: Routes = {
   'POST /v2/im/chat/setMsgIsRead': readPartner,
   'POST /v1/vururada/chat/chatFilterSensitiveWords': ({ input }) =>
     input.text('content').replace(sensitive, (word) => '*'.repeat(word.length)),
-  'POST /v2/im/chat/sendMessageToUser': sendToPartner,
-  'POST /v1/vururada/chat/send': sendToPartner,
-  'POST /v2/im/chat/sendMessageToKefu': sendToService,
+  'POST /v2/im/chat/sendMessageToUser': (call) => sendToPartner(call).id,
+  'POST /v2/im/chat/sendMessageToKefu': (call) => {
+    const stored = sendToService(call)
+    return { ...withSender(stored), chat_id: stored.id }
+  },
   'POST /v2/im/chat/undoMessage': undo,
   'GET /v1/rededa.store.order.commonorder/chatOrder': ({ input, user }) => {
     const order = orderBetween(user, input.number('user_id'))
     return order && commonOrder(order)
   },
 
-  'POST /v1/vururada/chat/history': wholeHistory,
+  // Older chats read all at once, and aren't told what becomes of a message.
+  'POST /v1/vururada/chat/history': (call) => ({ chat: talkWith(call, call.input.number('id')) }),
   'POST /v1/vururada/chat/setMsgIsRead': readPartner,
-  'POST /v1/vururada/chat/courierchat': sendToPartner,
-  'POST /v1/vururada/chat/goodsservice': sendToService,
+  'POST /v1/vururada/chat/send': (call) => void sendToPartner(call),
+  'POST /v1/vururada/chat/courierchat': (call) => void sendToPartner(call),
+  'POST /v1/vururada/chat/goodsservice': (call) => void sendToService(call),
 }

@@ -2,6 +2,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { $api, absolute, headers } from '@/common/request/request'
 import { networkTimeout } from '@/config'
 import { eventStream, NoStream } from '@/platform/event-stream'
+import { http } from '@/platform/http'
 import type { AiAskRequest, AiStreamEvent, AiStreamRequest } from '@/types/assistant'
 
 /** Customer service: who answers there, and its assistant. */
@@ -19,9 +20,18 @@ export const getAgent = () =>
 
 export const bindAgent = (to_id: number) => $api.post<unknown>({ url: '/v2/im/chat/userBindWechat', data: { to_id } })
 
-/** Keeps a question in the chat. */
-export const askAssistant = (question: AiAskRequest) =>
-  $api.post<unknown>({ url: '/v2/im/chat/userToAi', data: { ...question } })
+/** Announces a question. Whatever the server says to that, it has heard it. */
+export async function askAssistant(question: AiAskRequest) {
+  const url = absolute('/v2/im/chat/userToAi')
+  const answer = await http({
+    method: 'POST',
+    url,
+    headers: { 'Content-Type': 'application/json', ...headers(url) },
+    body: JSON.stringify(question),
+    timeout: networkTimeout.message,
+  })
+  if (!answer.statusCode) throw new RequestFailure(answer)
+}
 
 /** The answer to a question, piece by piece as it comes. */
 export async function* streamAnswer(question: AiStreamRequest, signal: AbortSignal): AsyncGenerator<AiStreamEvent> {

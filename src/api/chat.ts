@@ -1,5 +1,7 @@
 import { $api } from '@/common/request/request'
-import type { ChatHistory, ChatMessage, ChatOrder, WechatReminder } from '@/types/chat'
+import type { Shape } from '@/common/request/shape'
+import { networkTimeout } from '@/config'
+import type { ChatHistory, ChatMessage, ChatOrder, WechatReminder, WrittenMessage } from '@/types/chat'
 
 /** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
 export const setSessionNote = (to_user_id: number, name: string) =>
@@ -46,13 +48,16 @@ export async function getHistory(user_id: number, isService: boolean, page: numb
   return { ...chat, data: chat.data.filter(isWhole) }
 }
 
+const post = <T>(url: string, message: WrittenMessage, shape?: Shape<T>) =>
+  $api.post<T>({ url, shape, data: { ...message }, timeout: networkTimeout.message })
+
 /** Answers the message's id. */
-export const sendToUser = (message: ChatMessage) =>
-  $api.post<number>({ url: '/v2/im/chat/sendMessageToUser', data: { ...message } })
+export const sendToUser = async (message: WrittenMessage) =>
+  Number(await post<number | string>('/v2/im/chat/sendMessageToUser', message))
 
 /** Answers the message as the server keeps it. */
-export const sendToService = (message: ChatMessage) =>
-  $api.post<ChatMessage>({ url: '/v2/im/chat/sendMessageToKefu', shape: ['chat_id'], data: { ...message } })
+export const sendToService = (message: WrittenMessage) =>
+  post<ChatMessage>('/v2/im/chat/sendMessageToKefu', message, ['chat_id'])
 
 /** What of a text may be sent. */
 export const filterWords = (content: string) =>
@@ -98,10 +103,6 @@ export const getWholeHistory = async (id: number) =>
     })
   ).chat.filter(isWhole)
 
-/** Answers the message's id. */
-export const sendToOldChat = (message: ChatMessage) =>
-  $api.post<number>({ url: '/v1/vururada/chat/courierchat', data: { ...message, platform: 0 } })
+export const sendToOldChat = (message: WrittenMessage) => post<unknown>('/v1/vururada/chat/courierchat', message)
 
-/** `touristsid`: see `getVisitorId`. */
-export const sendToOldService = (message: ChatMessage, touristsid: number | '') =>
-  $api.post<Partial<ChatMessage>>({ url: '/v1/vururada/chat/goodsservice', data: { ...message, touristsid } })
+export const sendToOldService = (message: WrittenMessage) => post<unknown>('/v1/vururada/chat/goodsservice', message)

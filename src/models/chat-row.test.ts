@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ChatBody, ChatRow } from '@/types/chat'
-import { canUndo, isForOther, lateFrom, withMessage, withPage } from './chat-row'
+import { canUndo, isForOther, isSame, lateFrom, withMessage, withPage, withUnsent } from './chat-row'
 
 const row = (id: number, form_uid = 2, message: ChatBody = { type: 'text', content: { text: `${id}` } }): ChatRow => ({
   id,
@@ -22,6 +22,32 @@ describe('a chat', () => {
     expect(newest.find(({ id }) => id === 7)?.isread).toBe(1)
     // A new message has pushed one row from the newest page to the next.
     expect(ids(withPage(newest, [row(3), row(4), row(5)]))).toEqual([3, 4, 5, 6, -8, 7, 9])
+  })
+
+  const say = (id: number, text: string, more: Partial<ChatRow> = {}): ChatRow => {
+    const message: ChatBody = { type: 'text', content: { text } }
+    return { ...row(id, 1, message), oldmessage: message, ...more }
+  }
+
+  it('leaves what has failed where it was written, and shows what has just arrived once', () => {
+    const failed = say(-5, '在吗', { createtime: 1005, after: 5, state: 'failed' })
+    const sending = say(-6, '在吗', { createtime: 1008, after: 5, state: 'sending' })
+    expect(ids(withUnsent([row(5), row(7)], [failed, sending]))).toEqual([5, -5, 7, -6])
+    expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed, sending]))).toEqual([5, -5, 7, 8])
+  })
+
+  it('knows its own messages again, whatever the server has made of them', () => {
+    const written = say(-5, '加我微信', { after: 5 })
+    const hidden = say(6, '****', { oldmessage: written.oldmessage })
+    const photo = (url: string): Partial<ChatRow> => ({ oldmessage: { type: 'img', content: { url } } })
+    expect([
+      isSame(written, hidden),
+      isSame(written, { ...hidden, id: 5 }),
+      isSame(written, { ...row(6, 2, written.message), to_id: 1 }),
+      isSame(say(-5, '', photo('https://cdn.example/uploads/a.png')), say(6, '', photo('/uploads/a.png'))),
+    ]).toEqual([true, false, false, true])
+    // Copies go once the history has the message itself.
+    expect(ids(withPage([{ ...written, isCopy: true }, say(-6, '别的', { isCopy: true })], [hidden]))).toEqual([-6, 6])
   })
 
   it('keeps the place of a message that is recalled', () => {

@@ -25,6 +25,28 @@ const isOf =
   (row: ChatRow) =>
     row.id === id
 
+/** What tells a message from others. A picture or a voice has a name of its own, wherever it is kept. */
+function markOf(body: ChatMessage['oldmessage']): string {
+  const { text, address, fileId, url } = Object(body?.content) as Partial<Record<string, string>>
+  return [body?.type, text ?? address ?? fileId ?? url?.split('/').at(-1)].join()
+}
+
+/** Whether the server's message is the one that the app has written, or has a copy of. */
+export const isSame = (row: ChatRow, stored: ChatMessage): boolean =>
+  stored.id > (row.after ?? 0) &&
+  (stored.form.id === row.form.id || stored.to_id === row.to_id) &&
+  [stored.message, stored.oldmessage].some((body) => markOf(body) === markOf(row.oldmessage))
+
+/** Puts what isn't sent yet where it was written. What has just arrived may be there before its answer. */
+export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
+  const all = [...rows]
+  for (const row of unsent) {
+    if (row.state === 'sending' && rows.some((other) => isSame(row, other))) continue
+    all.splice(all.findLastIndex(({ createtime }) => createtime <= row.createtime) + 1, 0, row)
+  }
+  return all
+}
+
 /** Adds a message, or puts it in the place of the one that it renews or recalls. */
 export const withMessage = (rows: readonly ChatRow[], message: ChatRow): ChatRow[] =>
   rows.some(isOf(message))
@@ -33,18 +55,18 @@ export const withMessage = (rows: readonly ChatRow[], message: ChatRow): ChatRow
 
 /**
  * Joins a page of the history to what a chat shows, by time: what has come live may stand in both, and the page knows
- * better what was read or recalled.
+ * better what was read or recalled, and the numbers of copies.
  */
 export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): ChatRow[] {
-  const kept = rows.filter((row) => !page.some(isOf(row)))
+  const kept = rows.filter((row) => !page.some((other) => other.id === row.id || (row.isCopy && isSame(row, other))))
   const known = new Map(rows.map(({ id, key }) => [id, key]))
   const joined = [...kept, ...page.map((row) => ({ ...row, key: known.get(row.id) }))]
   return joined.toSorted((one, other) => one.createtime - other.createtime || one.id - other.id)
 }
 
-/** A message can be taken back by who sent it, for some minutes. */
-export const canUndo = ({ form, createtime }: ChatMessage, userId: number, minutes: number, now = Date.now()) =>
-  form.id === userId && now <= (createtime + 60 * minutes) * 1000
+/** A message can be taken back by who sent it, for some minutes, if its number is known. */
+export const canUndo = ({ id, form, createtime }: ChatMessage, userId: number, minutes: number, now = Date.now()) =>
+  id > 0 && form.id === userId && now <= (createtime + 60 * minutes) * 1000
 
 /** When the user has waited for an answer for more than so many seconds, in ms; nothing after what others wrote. */
 export const lateFrom = (last: ChatMessage, userId: number, seconds: number) =>

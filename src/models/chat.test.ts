@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ChatBody, ChatSession, SessionMessage } from '@/types/chat'
-import { fileMessage, withNextPage } from './chat'
+import { fileMessage, withLetters, withNextPage } from './chat'
 
 const ME = 1
 const SITTER = 7
@@ -75,6 +75,19 @@ test('a new partner goes to the front, unread unless the user has written first'
     list: [{ user_id: 8, count: 0 }, { user_id: SITTER }],
   })
   expect(fileMessage(list, arrive('service', AGENT, ME, text), ME).list[0]).toMatchObject({ type: 'service', count: 1 })
+})
+
+test('a chat tells what could not be sent there, also one that the server has never heard of', () => {
+  const letter = (to: number, text: string, state: 'sending' | 'failed') => {
+    const { data, shop } = arrive('send', ME, to, { type: 'text', content: { text } })
+    return { shop, row: { ...data, createtime: 50, state } }
+  }
+  const letters = [letter(SITTER, '在吗', 'failed'), letter(SITTER, '你好', 'sending'), letter(8, '您好', 'sending')]
+  expect(withLetters([session(SITTER, 2), session(9, 0)], letters, ME)).toMatchObject([
+    { user_id: 8, content: '您好', hasFailed: false },
+    { user_id: SITTER, content: '你好', hasFailed: true, createtime: 100, count: 2 },
+    { user_id: 9, content: 'before' },
+  ])
 })
 
 test('a chat that new messages have pushed to the next page is listed once', () => {

@@ -1,4 +1,4 @@
-import type { ChatMessage, ChatMessageType, ChatSession, SessionMessage } from '@/types/chat'
+import type { ChatMessage, ChatMessageType, ChatRow, ChatSession, SessionMessage } from '@/types/chat'
 
 /** How messages move the list of chats and the count of unread ones. */
 
@@ -15,6 +15,9 @@ const labels: Partial<Record<ChatMessageType, string>> = {
   usersystemprompt: '[系统提醒]',
   couriersystemprompt: '[系统提醒]',
 }
+
+/** Names a chat. Customer service is one, whoever answers there. */
+export const chatName = (isService: boolean, partner: number) => (isService ? 'service' : `user-${partner}`)
 
 /** The line that stands for a message in the list of chats. A recall reads differently on both sides. */
 export function messagePreview({ form, message }: Pick<ChatMessage, 'form' | 'message'>, userId: number): string {
@@ -60,6 +63,26 @@ export function fileMessage(list: ChatSession[], update: SessionMessage, userId:
   const opened: ChatSession = { user_id, nickname, avatar, ...latest, ...(isService && { type: 'service' }) }
   return { list: [opened, ...list], unread }
 }
+
+/** The chats with what the user has written there and no answer of the server tells of yet. */
+export const withLetters = (
+  list: ChatSession[],
+  letters: readonly (Pick<SessionMessage, 'shop'> & { row: ChatRow })[],
+  userId: number,
+): ChatSession[] =>
+  letters.reduce((sessions, { row, shop }) => {
+    const type = row.type === 'service' ? 'service' : 'send'
+    const filed = fileMessage(sessions, { type, data: row, shop }, userId).list
+    return filed.map((session) => {
+      if (sessions.includes(session)) return session
+      const { createtime = 0, hasFailed } = sessions.find(({ user_id }) => user_id === session.user_id) ?? {}
+      return {
+        ...session,
+        createtime: Math.max(createtime, session.createtime),
+        hasFailed: hasFailed || row.state === 'failed',
+      }
+    })
+  }, list)
 
 /** Whether the list already tells of this message, or of a later one. */
 export function hasMessage(list: ChatSession[], { data }: SessionMessage, userId: number): boolean {

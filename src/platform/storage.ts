@@ -21,6 +21,7 @@ export const storage = {
   remove(...keys: string[]) {
     for (const key of keys) localStorage.removeItem(key)
   },
+  keys: (start: string) => Object.keys(localStorage).filter((key) => key.startsWith(start)),
   /** The same as `set`, for what has to go with the user's session, whoever has written it and when. */
   setOfUser(key: string, value: unknown) {
     const keys = storage.get<string[]>(USER_KEYS) ?? []

@@ -100,14 +100,18 @@ async function forceOut(userId: number) {
 
 function file(frame: FrameOf<'chat' | 'service' | 'undoKeFuMessage'>) {
   const { form, type } = frame
+  const chat = useChat()
   const message: ChatMessage = { ...frame, id: frame.chat_id }
+  const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
+  const isNew = !isRecall && form.id !== useUser().id
+  // The chat on the screen takes it back at once.
+  if (isNew && form.order_id) chat.setOrder(form.order_id, chat.countOfOrder(form.order_id) + 1)
   events.emit('onService', message)
   if (message.message.type === 'autoreply') {
-    return useChat().updateAutoreply({ form_uid: form.id, isautoreply: message.isautoreply ?? 1 })
+    return chat.updateAutoreply({ form_uid: form.id, isautoreply: message.isautoreply ?? 1 })
   }
-  useChat().update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
-  const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
-  if (!isRecall && form.id !== useUser().id) alert(type)
+  chat.update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
+  if (isNew) alert(type)
 }
 
 function alert(sound: 'service' | 'order' | 'notice' | 'chat') {

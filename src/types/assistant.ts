@@ -1,10 +1,7 @@
 import type { ChatSender } from './chat'
 
-/** A question to the assistant of customer service, as the chat keeps it. */
+/** A question to the assistant of customer service. */
 export interface AiAskRequest {
-  /** With its time the name of the question, which is kept once even if it is sent twice. */
-  id: number
-  createtime: number
   to_id: number
   webtype: 1
   platform: 0

@@ -125,6 +125,8 @@ export interface ChatSender {
   name: string
   /** The order that the chat was opened for, 0 for none. */
   order_id?: number
+  /** 1 a customer. */
+  identity?: 1
 }
 
 export interface ChatMessage {
@@ -149,14 +151,29 @@ export interface ChatMessage {
   isautoreply?: 0 | 1
 }
 
+/** A message on its way to the server. The fields differ from chat to chat. */
+export interface WrittenMessage extends Omit<ChatMessage, 'id' | 'form_uid'> {
+  id?: number
+  form_uid?: number
+  /** The older name of `oldmessage`. */
+  originalmessage?: ChatBody
+  platform?: 0
+  /** See `getVisitorId`; empty once somebody has answered. */
+  touristsid?: number | ''
+}
+
 /** A message as a chat screen shows it. */
 export interface ChatRow extends ChatMessage {
   /** The name of its place in the list, which it keeps when it gets the server's id. */
   key?: number
   /** Of the user's own messages, until the server has them. */
   state?: 'sending' | 'failed'
-  /** The server keeps it as well, under a number that the app doesn't know. */
+  /** The newest message that the chat had when this one was written, 0 for none; nothing while that isn't known. */
+  after?: number
+  /** The server has it as well, under a number that the app doesn't know. */
   isCopy?: boolean
+  /** The assistant of customer service is asked. */
+  isQuestion?: boolean
 }
 
 /** One page of a chat, oldest first; the first page is the newest. */
@@ -185,6 +202,8 @@ export interface ChatSession {
   /** Agents of customer service, and whether the assistant answers for them. */
   autoReplyList?: AutoReply[]
   isviplogo?: string
+  /** A message of the user's didn't get through. */
+  hasFailed?: boolean
 }
 
 export interface AutoReply {

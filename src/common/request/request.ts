@@ -26,6 +26,8 @@ export interface RequestOptions<T = unknown> {
   skipInterceptorResponse?: boolean
   toastError?: boolean
   signal?: AbortSignal
+  /** How long to wait for the answer, in ms. */
+  timeout?: number
   success?: (value: T) => void
   fail?: (failure: RequestFailure) => void
 }
@@ -146,7 +148,7 @@ const request = <T>(method: 'GET' | 'POST', options: RequestOptions<T>): Promise
         url: isPost ? url : withQuery(url, options.data),
         headers: { ...(isPost && { 'Content-Type': 'application/json' }), ...own },
         body: isPost ? JSON.stringify(options.data ?? {}) : undefined,
-        timeout: networkTimeout.request,
+        timeout: options.timeout ?? networkTimeout.request,
         signal: options.signal,
       }),
     ),

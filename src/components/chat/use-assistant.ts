@@ -1,10 +1,11 @@
 import { computed, onScopeDispose, ref, shallowReactive, type Ref } from 'vue'
-import { askAssistant, bindAgent, getAssistant, keepAnswer, streamAnswer } from '@/api/assistant'
+import { keepAnswer, streamAnswer } from '@/api/assistant'
 import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { whileSession } from '@/common/session'
 import { useCommon } from '@/store/modules/common'
-import type { ChatBody, ChatMessage, ChatRow } from '@/types/chat'
+import { useUser } from '@/store/modules/user'
+import type { ChatBody, ChatRow } from '@/types/chat'
 import { typeOut } from './type-out'
 import type { Messages, Partner } from './use-messages'
 
@@ -18,12 +19,10 @@ const opened: symbol[] = []
 /** The assistant of customer service: it answers questions, and asks whether it has understood them. */
 export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<boolean>) {
   const common = useCommon()
+  const user = useUser()
   const own = Symbol()
   opened.push(own)
   onScopeDispose(() => opened.splice(opened.indexOf(own), 1))
-
-  let assistantId = 0
-  void unseen(getAssistant()).then((assistant) => (assistantId = assistant?.new_admin_id ?? 0))
 
   const state = ref<'idle' | 'asked' | 'answering' | 'failed'>('idle')
   /** The question that is still to be answered. */
@@ -40,25 +39,17 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     return isOn.value && !isSettled.value && (isDoubtful.value || (many > 0 && asked.value >= many))
   })
 
-  async function post(message: ChatMessage): Promise<ChatRow> {
-    const content = message.message.type === 'text' ? message.message.content.text : ''
-    void unseen(bindAgent(agent.value.id))
-    const { id, createtime, form } = message
-    await askAssistant({ id, createtime, to_id: assistantId, webtype: 1, platform: 0, content, form })
-    return { ...message, isread: 1, isCopy: true }
-  }
-
   function ask(text: string) {
     if (isOn.value && common.appConfig.chatgpt_keywords?.split('|').includes(text)) {
       isDoubtful.value = true
       isSettled.value = false
     }
-    void messages.send({ type: 'text', content: { text: text || '你好' } }, { post })
+    void messages.send({ type: 'text', content: { text: text || '你好' } }, { as: 'assistant' })
   }
 
   // A question may have waited for the network, and for this chat to be opened again.
   useEvent('onService', (event) => {
-    if (opened.at(-1) !== own || !('message' in event) || !event.isCopy || event.message.type !== 'text') return
+    if (opened.at(-1) !== own || !('message' in event) || !event.isQuestion || event.message.type !== 'text') return
     asked.value++
     void answer(event.message.content.text)
   })
@@ -66,7 +57,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   function addBubble(text: string) {
     const message = shallowReactive<ChatBody>({ type: 'richtext', content: { text } })
     const { id, name, avatar } = agent.value
-    const row: ChatRow = { ...messages.write(message), form_uid: id, form: { id, name, avatar } }
+    const row: ChatRow = { ...messages.write(message), form_uid: id, to_id: user.id, form: { id, name, avatar } }
     messages.add(row)
     return row
   }
@@ -90,11 +81,13 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     const isWhole = await listen(content, typed.add, stopped.signal)
     const text = typed.text()
     // It goes on after the user has left the chat, and stands in its history.
-    if (text && isSameUser()) void unseen(keepAnswer(text).then(() => messages.add({ ...row, isCopy: true })))
+    const copy: ChatRow = { ...row, oldmessage: { type: 'text', content: { text } }, isCopy: true }
+    if (text && isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
     await typed.close()
     const hasFailed = !isWhole && !stopped.signal.aborted
-    if (!text) row.message.content = { text: hasFailed ? BUSY : STOPPED }
-    else if (hasFailed) addBubble(BUSY)
+    const broken = hasFailed ? BUSY : STOPPED
+    if (!text) row.message.content = { text: broken }
+    else if (!isWhole) addBubble(broken)
     ends.delete(end)
     if (hasFailed) failed = content
     if (!ends.size) state.value = hasFailed ? 'failed' : 'idle'

@@ -14,6 +14,7 @@ export const useDraft = (chat: () => string) =>
     set(text) {
       if (text) drafts.set(chat(), text)
       else drafts.delete(chat())
-      storage.setOfUser(KEY, Object.fromEntries(drafts))
+      // Another window may have drafts of other chats.
+      storage.setOfUser(KEY, { ...storage.get<Record<string, string>>(KEY), [chat()]: text || undefined })
     },
   })

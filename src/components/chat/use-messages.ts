@@ -3,15 +3,16 @@ import { readPartner, undoMessage } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { failureMessage, needsLogin, unseen } from '@/common/request/failure'
 import { whileSession } from '@/common/session'
-import { withMessage, withPage } from '@/models/chat-row'
+import { chatName } from '@/models/chat'
+import { withMessage, withPage, withUnsent } from '@/models/chat-row'
 import { readVideos } from '@/models/video'
 import { onHide, onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
+import { chatKinds, type KindName } from '@/store/chat-kinds'
 import { useChat } from '@/store/modules/chat'
 import { useOutbox } from '@/store/modules/outbox'
 import { useUser } from '@/store/modules/user'
 import type { ChatBody, ChatMessage, ChatRow, ReadMark } from '@/types/chat'
-import type { ChatKind } from './chat-kinds'
 
 export interface Partner {
   /** 0 until it is known. */
@@ -28,16 +29,16 @@ const newKey = () => (lastKey = Math.min(lastKey - 1, -Date.now()))
 const idOf = (message: ChatMessage) => message.chat_id ?? message.id
 
 /** The messages of one chat, from the first page of its history to what is being written. */
-export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) {
+export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) {
+  const kind = chatKinds[name]
   const user = useUser()
   const outbox = useOutbox()
   const isService = kind.type === 'service'
-  // Customer service is one chat, whoever answers there.
-  const chat = computed(() => (isService ? 'service' : `user-${partner.value.id}`))
+  const chat = computed(() => chatName(isService, partner.value.id))
 
   const received = shallowRef<ChatRow[]>([])
   const unsent = computed(() => outbox.letters.filter((letter) => letter.chat === chat.value).map(({ row }) => row))
-  const rows = computed(() => [...received.value, ...unsent.value])
+  const rows = computed(() => withUnsent(received.value, unsent.value))
 
   /** The way back through the history. */
   const older = shallowReactive({
@@ -49,14 +50,14 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
 
   /** Joins a page of the history to what is shown. Pages are read one after the other, as each one moves the next. */
   async function read(page: number) {
-    // The newest page brings them under the server's own numbers.
-    const copies = new Set(page === 1 ? received.value.filter((row) => row.isCopy) : [])
     const { data, lastpage } = await kind.history(partner.value.id, page)
-    const shown = received.value.filter((row) => !copies.has(row))
+    const shown = received.value
     const isRenewal = page < older.page
     // More has come meanwhile than a page holds: the way back starts anew.
     const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shown.some((row) => row.id === id))
     received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
+    if (isShown) useChat().readOrders(data)
+    if (data.some(({ form, isread }) => form.id !== user.id && !isread)) void markRead()
     if (isRenewal && !isGap) return
     older.page = page + 1
     older.state = data.length && page < lastpage ? 'more' : 'end'
@@ -76,8 +77,12 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     }
   }
 
-  /** Looks for what has come meanwhile. What is shown stays as it is until then. */
-  const renew = () => (older.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder())
+  /** Looks for what has come meanwhile, also from other windows. What is shown stays as it is until then. */
+  function renew() {
+    void outbox.load()
+    if (isUnread) void markRead()
+    return older.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder()
+  }
 
   const isSameUser = whileSession()
   let isShown = true
@@ -90,23 +95,28 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     isMarking = true
     while (isUnread && isShown && isSameUser()) {
       isUnread = false
-      await unseen(readPartner(partner.value.id, kind.isOlder))
+      const isTold = await unseen(readPartner(partner.value.id, kind.isOlder).then(() => true))
+      if (isTold) continue
+      isUnread = true
+      break
     }
     isMarking = false
   }
   onShow(() => {
     isShown = true
-    if (isUnread) void markRead()
+    outbox.shown = chat.value
     // Other pages send money, and answer what the cards of orders ask.
-    renew()
+    void renew()
   })
   onHide(() => {
     isShown = false
+    if (outbox.shown === chat.value) outbox.shown = ''
   })
 
   watch(
     () => partner.value.id > 0,
     () => {
+      if (isShown) outbox.shown = chat.value
       void loadOlder()
       void markRead()
     },
@@ -128,6 +138,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     const isWarning = type === 'couriersystemprompt'
     const body: ChatBody = isWarning ? { type: 'usersystemprompt', content } : message.message
     received.value = withMessage(received.value, { ...message, id: idOf(message), message: body })
+    if (isShown) useChat().readOrders([message])
     if (message.form.id !== user.id) void markRead()
   }
 
@@ -139,23 +150,27 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   useEvent('onService', (event) => ('message' in event ? receive(event) : markAllRead(event)))
 
   /** A message of the user's as a record. */
-  function write(body: ChatBody): ChatMessage {
+  function write(body: ChatBody): ChatRow {
     const { id, avatar, nickname: name } = user
+    const { createtime = 0 } = rows.value.at(-1) ?? {}
     return {
       id: newKey(),
       type: kind.type,
       form_uid: id,
       to_id: partner.value.id,
-      form: { id, avatar, name, order_id: orderId },
+      form: { id, avatar, name, ...(!isService && { order_id: orderId }) },
       message: body,
       oldmessage: body,
-      createtime: Math.floor(Date.now() / 1000),
+      // It stands below what is there, also where the phone's clock is slow.
+      createtime: Math.max(createtime, Math.floor(Date.now() / 1000)),
+      after: older.page > 1 ? Math.max(0, ...received.value.map((row) => row.id)) : undefined,
     }
   }
 
-  function send(body: ChatBody, { file, post = kind.post }: { file?: File; post?: ChatKind['post'] } = {}) {
-    const { id: user_id, name, avatar } = partner.value
-    return outbox.add({ chat: chat.value, row: write(body), file, post, shop: { user_id, name, avatar } })
+  function send(body: ChatBody, { file, as = name }: { file?: File; as?: KindName } = {}) {
+    const { id: user_id, name: partnerName, avatar } = partner.value
+    const shop = { user_id, name: partnerName, avatar }
+    return outbox.add({ chat: chat.value, kind: as, row: write(body), file, shop })
   }
 
   /** Each picture is a message of its own. */
@@ -196,6 +211,8 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
   })
 
   return {
+    chat,
+    isService,
     rows,
     older,
     loadOlder,
@@ -206,7 +223,7 @@ export function useMessages(kind: ChatKind, partner: Ref<Partner>, orderId = 0) 
     write,
     add,
     recall: kind.isOlder ? undefined : recall,
-    retry: (row: ChatRow) => outbox.retry(row, kind.post),
+    retry: outbox.retry,
     discard: outbox.remove,
   }
 }

@@ -2,9 +2,9 @@ import { computed, watch } from 'vue'
 import { getHolder } from '@/api/order'
 import { useLoad } from '@/components/use-load'
 import { usePage } from '@/platform/pages'
+import { chatKinds } from '@/store/chat-kinds'
 import type { ChatBody } from '@/types/chat'
 import type { MapPickResult } from '@/types/map'
-import type { ChatKind } from './chat-kinds'
 import { useMessages, type Partner } from './use-messages'
 
 interface Query {
@@ -19,7 +19,7 @@ interface Query {
 }
 
 /** What a page needs that is a chat with another user. */
-export function usePartnerChat(kind: ChatKind) {
+export function usePartnerChat(kind: 'user' | 'olderUser') {
   const { query, window, setTitle } = usePage<Query>()
   // Only the messages scroll.
   window.disableScroll = true
@@ -39,7 +39,7 @@ export function usePartnerChat(kind: ChatKind) {
   const messages = useMessages(kind, partner, Number(query.id ?? 0))
 
   return {
-    isOlder: kind.isOlder ?? false,
+    isOlder: chatKinds[kind].isOlder ?? false,
     found,
     partner,
     /** Of the partner's home page, as `onHomePage` takes it. */

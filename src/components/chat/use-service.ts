@@ -5,9 +5,9 @@ import { getVisitorId, greetService } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { useLoad } from '@/components/use-load'
+import type { KindName } from '@/store/chat-kinds'
 import { useChat } from '@/store/modules/chat'
 import { useUser } from '@/store/modules/user'
-import { serviceChat, type ChatKind } from './chat-kinds'
 import { useMessages, type Partner } from './use-messages'
 import { useUnanswered } from './use-unanswered'
 
@@ -17,7 +17,7 @@ const FACE = { name: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
 const NOBODY = [0, 8080000]
 
 /** What every chat with customer service has: the questions that are asked most, and whoever answers. */
-export function useServiceDesk(kind: ChatKind, isKnown = false) {
+export function useServiceDesk(kind: KindName, isKnown = false) {
   const user = useUser()
   const agent = ref<Partner>({ id: 0, ...FACE })
   const messages = useMessages(kind, agent)
@@ -44,7 +44,7 @@ export function useServiceDesk(kind: ChatKind, isKnown = false) {
 
 /** The chat with customer service, where an assistant answers until a person does. */
 export function useService(isKnown: boolean) {
-  const { agent, messages } = useServiceDesk(serviceChat, isKnown)
+  const { agent, messages } = useServiceDesk('service', isKnown)
   const isAssisted = ref(true)
 
   const found = useLoad(async () => {

@@ -7,6 +7,7 @@ import { belongsToUser } from '@/common/session'
 import { config } from '@/config'
 import { fileMessage, hasMessage, withNextPage } from '@/models/chat'
 import { openSocket, type Socket } from '@/platform/socket'
+import { storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
 import type { AutoReply, ChatMessage, ChatSession, SessionClosed, SessionMessage } from '@/types/chat'
 import { receive } from '../chat-frames'
@@ -23,11 +24,24 @@ interface ChatState {
   status: 'more' | 'loading' | 'noMore' | 'failed'
   /** Why the last load failed. */
   error: string
+  /** Unread messages about orders, by the order's id. */
+  orders: Record<number, number>
 }
+
+/** Where they are kept for the next start. */
+const ORDER_KEY = 'brixchat:orderNum_'
 
 let reload: Promise<void> | undefined
 /** What happens while the list loads: its answer may not know of it. */
 let meanwhile: (() => void)[] | undefined
+
+/** Chats that were read while the server couldn't be told, with the time of what stood last in them. */
+let untold: (SessionClosed & { seen: number })[] = []
+
+const isOf =
+  ({ id, isservice }: SessionClosed) =>
+  (row: ChatSession) =>
+    isservice === 1 ? row.type === 'service' : row.user_id === id
 
 /** The live link to the chat server, and the user's chats with their unread messages. */
 export const useChat = defineStore('chat', {
@@ -38,6 +52,7 @@ export const useChat = defineStore('chat', {
     loadpage: 1,
     status: 'more',
     error: '',
+    orders: {},
   }),
   actions: {
     /** Opens the link, in place of one that is open: that one may still belong to another user. */
@@ -67,6 +82,7 @@ export const useChat = defineStore('chat', {
       this.close()
       this.$reset()
       reload = undefined
+      untold = []
     },
 
     /** Loads the list anew. Whoever asks while it loads waits for the same answer. */
@@ -90,6 +106,7 @@ export const useChat = defineStore('chat', {
         this.status = 'more'
         useStatistics().set('notice', { chat: count })
         missed.forEach((change) => change())
+        this.leaveAgain()
         events.emit('updatelist')
       } catch (error) {
         if (useUser().id === id) this.fail(error)
@@ -131,16 +148,38 @@ export const useChat = defineStore('chat', {
       this.list = list
       useStatistics().add('notice', { chat: unread })
     },
-    leave({ id, isservice }: SessionClosed): void {
-      const isLeft = (row: ChatSession) => (isservice === 1 ? row.type === 'service' : row.user_id === id)
-      this.change(() => this.markRead(isLeft))
-      if (id) void unseen(clearSession(id, isservice))
+    leave(closed: SessionClosed): void {
+      const { id, isservice } = closed
+      const seen = this.list.find(isOf(closed))?.createtime ?? 0
+      this.change(() => this.markRead(isOf(closed)))
+      if (id) clearSession(id, isservice).catch(() => untold.push({ ...closed, seen }))
+    },
+    /** The network is back. What came meanwhile is still unread. */
+    leaveAgain(): void {
+      const left = untold
+      untold = []
+      for (const { seen, ...closed } of left) {
+        if ((this.list.find(isOf(closed))?.createtime ?? 0) <= seen) this.leave(closed)
+      }
     },
     markRead(isMeant: (row: ChatSession) => boolean): void {
       for (const session of this.list.filter(isMeant)) {
         useStatistics().add('notice', { chat: -session.count })
         session.count = 0
       }
+    },
+    /** How many messages about an order are unread. */
+    countOfOrder(id: number): number {
+      return this.orders[id] ?? storage.get<number>(ORDER_KEY + id) ?? 0
+    },
+    setOrder(id: number, count: number): void {
+      this.orders[id] = count
+      storage.setOfUser(ORDER_KEY + id, count)
+    },
+    /** The chat with these messages is open. */
+    readOrders(messages: ChatMessage[]): void {
+      const ids = new Set(messages.map(({ form }) => form.order_id ?? 0))
+      for (const id of ids) if (this.countOfOrder(id)) this.setOrder(id, 0)
     },
     /** Does something that can be done twice. */
     change(apply: () => void): void {
@@ -167,6 +206,7 @@ export const useChat = defineStore('chat', {
         for (const session of this.list) session.count = 0
         useStatistics().set('notice', { chat: 0, order: 0, notice: 0, hudong: 0 })
       })
+      for (const key of storage.keys(ORDER_KEY)) this.setOrder(Number(key.slice(ORDER_KEY.length)), 0)
       void toast('全部已读')
     },
 

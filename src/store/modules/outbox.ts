@@ -1,104 +1,179 @@
+import pRetry, { type Options } from 'p-retry'
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import { uploadFile } from '@/api/common'
 import { events } from '@/common/events'
-import { tellRefusal } from '@/common/request/failure'
+import { RequestFailure, tell, unseen } from '@/common/request/failure'
 import { belongsToUser, whileSession } from '@/common/session'
+import { isSame } from '@/models/chat-row'
+import { database } from '@/platform/database'
 import { compressImage } from '@/platform/pictures'
 import { storage } from '@/platform/storage'
-import type { ChatMessage, ChatRow, SessionMessage } from '@/types/chat'
+import { toast } from '@/platform/ui'
+import { tasksUnderWay, untilFree, whenFree } from '@/platform/windows'
+import type { ChatRow, SessionMessage } from '@/types/chat'
+import { chatKinds, type KindName } from '../chat-kinds'
 import { useChat } from './chat'
+import { useUser } from './user'
 
-/** A message on its way, and the road that it takes. */
+/** A message that the server doesn't have yet. */
 export interface Letter {
-  /** The chat that it stands in. */
+  /** The chat that it stands in, and how messages are sent there. */
   chat: string
+  kind: KindName
   row: ChatRow
-  /** A picture or a voice that the server doesn't have yet. */
+  /** A picture or a voice that the server doesn't have either. */
   file?: File
-  /** Sends it; answers the message as the server has it. Its chat knows how, once the app was closed meanwhile. */
-  post?: (message: ChatMessage) => Promise<ChatRow>
   /** The partner, for the list of chats. */
   shop: SessionMessage['shop']
+  /** It went out before, and may have arrived though no answer came. */
+  wasPosted?: boolean
 }
 
-function queue() {
-  let last: Promise<unknown> = Promise.resolve()
-  return <T>(send: () => Promise<T>): Promise<T> => {
-    const answer = last.then(send)
-    last = answer.catch(() => {})
-    return answer
-  }
+/** Letters outlive the app, with their files. All windows share what is kept. */
+const kept = database<Letter>('vururada:unsent')
+
+/** Those of which this window knows best: it sends them, has removed them, or the phone has refused to keep them. */
+const own = new Set<number>()
+
+const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
+
+/** The last step of each queue. */
+let last = new Map<string, Promise<unknown>>()
+
+function inTurn<T>(queue: string, step: () => Promise<T>): Promise<T> {
+  const answer = (last.get(queue) ?? Promise.resolve()).then(step)
+  const ended = answer.catch(() => {})
+  last.set(queue, ended)
+  return answer
 }
 
 /** Calls off the uploads of a user who is gone: they would go on as the next one's. */
 let uploads = new AbortController()
 
-/** One after the other, so that messages arrive in the order in which they were written. */
-let inTurn = queue()
-/** Files have a turn of their own: a text doesn't wait for a large picture. */
-let fileInTurn = queue()
+/** How long a letter waits for the network before the user has to send it again, in ms. */
+const PATIENCE = 120_000
+const RETRY_DELAY = 3000
+/** A letter that hangs this often while others get through is given up. */
+const MOST_TRIES = 3
 
-/** The message without what only the screen knows. It is the same each time that it is sent. */
-const sent = (row: ChatRow): ChatMessage => ({ ...row, ...{ key: undefined, state: undefined } })
+/** The server is out of reach, or in trouble. */
+const isSilence = (error: unknown) => error instanceof RequestFailure && !error.isRefusal
 
-const KEY = 'vururada:unsent'
+const withAddress = ({ message }: ChatRow, url: string) =>
+  ({ ...message, content: { ...(message.content as object), url } }) as ChatRow['message']
 
-/** What had not been sent when the app was closed. Nobody knows whether it has arrived; sent again, it arrives once. */
-const readLetters = () =>
-  (storage.get<Letter[]>(KEY) ?? []).map((letter) =>
-    markRaw({ ...letter, row: { ...letter.row, state: 'failed' as const } }),
-  )
+/** Looks through the history for a letter whose answer was lost. */
+async function findArrived({ kind, row }: Letter): Promise<ChatRow | undefined> {
+  for (let page = 1; ; page++) {
+    const { data, lastpage } = await chatKinds[kind].history(row.to_id, page)
+    const found = data.find((message) => isSame(row, message))
+    if (found || page >= lastpage || data.every(({ id }) => id <= (row.after ?? 0))) return found
+  }
+}
 
-/** Pictures and voices are too large to be kept. */
-const keepLetters = (letters: Letter[]) =>
-  storage.setOfUser(
-    KEY,
-    letters.filter(({ file }) => !file).map(({ chat, row, shop }) => ({ chat, row, shop })),
-  )
+async function newestIn({ kind, row }: Letter): Promise<number> {
+  const { data } = await chatKinds[kind].history(row.to_id, 1)
+  return Math.max(0, ...data.map(({ id }) => id))
+}
 
 /** The user's messages until the server has them, whether or not their chat, or the app, is still open. */
 export const useOutbox = defineStore('outbox', {
-  state: (): { letters: Letter[] } => ({ letters: readLetters() }),
+  state: (): { letters: Letter[]; shown: string } => ({
+    letters: [],
+    /** The chat on the screen, where each message tells itself what has become of it. */
+    shown: '',
+  }),
   actions: {
+    /** Takes over what other windows have written, and the app before it was closed. */
+    async load(): Promise<void> {
+      const isSameUser = whileSession()
+      const [letters, tasks] = (await unseen(Promise.all([kept.all(), tasksUnderWay()]))) ?? []
+      if (!letters || !isSameUser()) return
+      const others = letters.filter(({ row }) => row.form_uid === useUser().id && !own.has(row.id))
+      this.letters = [
+        ...this.letters.filter(({ row }) => own.has(row.id)),
+        ...others.map((letter) => this.adopt(letter, tasks!.has(taskOf(letter)))),
+      ].toSorted((one, other) => other.row.id - one.row.id)
+    },
+    /** What isn't on its way is left to the user: it may have lain there for days. */
+    adopt(letter: Letter, isOnItsWay: boolean): Letter {
+      // The chat, and the list of chats, are read anew once another window has sent it.
+      if (isOnItsWay) void untilFree(taskOf(letter)).then(() => unseen(useChat().get()))
+      const { file, row } = letter
+      const known = this.letters.find((other) => other.row.id === row.id && other.file)
+      const message = file ? (known?.row.message ?? withAddress(row, URL.createObjectURL(file))) : row.message
+      return markRaw({ ...letter, row: { ...row, message, state: isOnItsWay ? 'sending' : 'failed' } })
+    },
+
     add(letter: Letter): Promise<void> {
-      this.letters.push(markRaw(letter))
+      this.letters = [...this.letters, markRaw(letter)]
       return this.transmit(letter)
     },
-    /** Sends a message again that has failed. */
-    async retry(row: ChatRow, post: NonNullable<Letter['post']>): Promise<void> {
-      const letter = this.letters.find((other) => other.row.id === row.id)
+    /** Sends a message again that has failed, if no other window has done so. */
+    async retry({ id }: ChatRow): Promise<void> {
+      await this.load()
+      const letter = this.letters.find(({ row }) => row.id === id)
       if (letter?.row.state !== 'failed') return
-      letter.post ??= post
+      letter.wasPosted = true
+      void this.change(letter, { createtime: Math.floor(Date.now() / 1000) })
       await this.transmit(letter)
     },
-    remove(row: ChatRow): void {
-      this.letters = this.letters.filter((other) => other.row.id !== row.id)
-      keepLetters(this.letters)
+    remove({ id }: ChatRow): void {
+      this.letters = this.letters.filter(({ row }) => row.id !== id)
+      own.add(id)
+      void unseen(kept.remove(id))
     },
-    change(letter: Letter, changes: Partial<ChatRow>): void {
+    /** The user has deleted the chat. */
+    discard(chat: string): void {
+      for (const letter of this.letters) if (letter.chat === chat) this.remove(letter.row)
+    },
+    /** Answers whether the phone has kept it. */
+    change(letter: Letter, changes: Partial<ChatRow>): Promise<true | undefined> {
       letter.row = { ...letter.row, ...changes }
       this.letters = [...this.letters]
-      keepLetters(this.letters)
+      return unseen(kept.keep(letter.row.id, { ...letter }).then(() => true))
     },
 
     async transmit(letter: Letter): Promise<void> {
+      const { id } = letter.row
+      own.add(id)
+      void this.change(letter, { state: 'sending' })
+      const isSent = await whenFree(taskOf(letter), () => this.send(letter))
+      if (isSent) return
+      // Another window has been faster.
+      own.delete(id)
+      await this.load()
+    },
+    /** Answers once the letter has arrived or failed. */
+    async send(letter: Letter): Promise<true> {
+      const { chat, row, shop } = letter
       const isSameUser = whileSession()
-      this.change(letter, { state: 'sending' })
+      // Another window may have logged somebody else in; this one is about to start anew then.
+      const isOurs = () => isSameUser() && [undefined, useUser().token].includes(storage.get('accessToken'))
+      const start = Date.now()
+      const isOver = () => Date.now() - start > PATIENCE
+      const patience = {
+        retries: Infinity,
+        factor: 1,
+        minTimeout: RETRY_DELAY,
+        shouldRetry: ({ error }) => isSilence(error) && isOurs() && !isOver(),
+      } satisfies Options
       try {
-        if (letter.file) await fileInTurn(async () => isSameUser() && this.upload(letter))
-        const stored = await inTurn(async () => (isSameUser() ? await letter.post?.(sent(letter.row)) : undefined))
-        if (!stored || !isSameUser()) return
-        const data: ChatRow = { ...stored, key: letter.row.id }
-        const type = letter.row.type === 'service' ? 'service' : 'send'
-        useChat().update({ type, data, shop: letter.shop })
-        events.emit('onService', data)
-        this.remove(letter.row)
+        // Files have a turn of their own: a text doesn't wait for a large picture.
+        if (letter.file) await inTurn(`${chat} files`, () => pRetry(() => this.upload(letter), patience))
+        // Messages arrive in the order in which they were written.
+        const stored = await inTurn(chat, async () => isOurs() && this.post(letter, patience))
+        if (stored && isOurs()) this.arrive(letter, { ...stored, key: row.id, state: undefined })
       } catch (error) {
-        if (!isSameUser()) return
-        this.change(letter, { state: 'failed' })
-        tellRefusal(error)
+        if (!isOurs()) return true
+        // Without a network none of those behind it would get through, or they would overtake it.
+        const isAway = isSilence(error) && isOver()
+        for (const one of isAway ? this.waitingIn(chat) : [letter]) this.fail(one)
+        if (!isSilence(error)) void tell(error)
+        else if (this.shown !== chat) void toast(`给${shop.name}的消息没有发出，请打开聊天重发`, 4000)
       }
+      return true
     },
     /** Stores the file, once, and puts its address into the message. */
     async upload(letter: Letter): Promise<void> {
@@ -107,11 +182,47 @@ export const useOutbox = defineStore('outbox', {
       // What the phone cannot read goes as it is; the server says what it takes.
       const { signal } = uploads
       const smaller = row.message.type === 'img' ? await compressImage(file).catch(() => file) : file
-      const { fullurl: url } = await uploadFile(smaller, { signal })
+      const { fullurl } = await uploadFile(smaller, { signal })
       URL.revokeObjectURL((row.message.content as { url: string }).url)
-      const message = { ...row.message, content: { ...(row.message.content as object), url } } as ChatRow['message']
+      const message = withAddress(row, fullurl)
       letter.file = undefined
-      this.change(letter, { message, oldmessage: message })
+      void this.change(letter, { message, oldmessage: message })
+    },
+    /** Answers nothing for a letter that has failed with the one before it. */
+    async post(letter: Letter, { shouldRetry, ...patience }: Options): Promise<ChatRow | undefined> {
+      if (letter.row.state !== 'sending') return undefined
+      let tries = 0
+      const attempt = async () => {
+        // Where it will stand has to be known first: only there is it looked for.
+        if (letter.row.after === undefined) await this.change(letter, { after: await newestIn(letter) })
+        else if (letter.wasPosted) {
+          const arrived = await findArrived(letter)
+          if (arrived) return arrived
+        }
+        tries++
+        letter.wasPosted = true
+        return chatKinds[letter.kind].post(letter.row)
+      }
+      return pRetry(attempt, {
+        ...patience,
+        shouldRetry: (context) => tries < MOST_TRIES && shouldRetry!(context),
+      })
+    },
+    /** What this window is sending to a chat. */
+    waitingIn(chat: string): Letter[] {
+      return this.letters.filter((one) => one.chat === chat && one.row.state === 'sending' && own.has(one.row.id))
+    },
+    arrive({ chat, row, shop }: Letter, data: ChatRow): void {
+      for (const next of this.waitingIn(chat)) {
+        if (!next.wasPosted && (next.row.after ?? Infinity) < data.id) void this.change(next, { after: data.id })
+      }
+      useChat().update({ type: row.type === 'service' ? 'service' : 'send', data, shop })
+      events.emit('onService', data)
+      this.remove(row)
+    },
+    fail(letter: Letter): void {
+      // Other windows may send it from now on.
+      void this.change(letter, { state: 'failed' }).then((isKept) => isKept && own.delete(letter.row.id))
     },
   },
 })
@@ -119,9 +230,10 @@ export const useOutbox = defineStore('outbox', {
 belongsToUser({
   end() {
     useOutbox().$reset()
-    inTurn = queue()
-    fileInTurn = queue()
+    last = new Map()
+    own.clear()
     uploads.abort()
     uploads = new AbortController()
+    void unseen(kept.clear())
   },
 })

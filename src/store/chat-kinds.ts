@@ -1,0 +1,130 @@
+import { askAssistant, bindAgent, getAssistant } from '@/api/assistant'
+import {
+  filterWords,
+  getHistory,
+  getVisitorId,
+  getWholeHistory,
+  sendToOldChat,
+  sendToOldService,
+  sendToService,
+  sendToUser,
+} from '@/api/chat'
+import { unseen } from '@/common/request/failure'
+import { belongsToUser, ofSession } from '@/common/session'
+import type { ChatHistory, ChatRow, WrittenMessage } from '@/types/chat'
+
+/** How a chat reads and sends its messages. */
+export interface ChatKind {
+  type: 'chat' | 'service'
+  history: (partner: number, page: number) => Promise<ChatHistory>
+  /** Answers the message with the server's number, or as a copy where the server doesn't tell it. */
+  post: (row: ChatRow) => Promise<ChatRow>
+  /** The older chat of two users takes no message back. */
+  isOlder?: boolean
+}
+
+/** Asks the server once in a session. */
+function known<T>(ask: () => Promise<T>) {
+  let answer: Promise<T> | undefined
+  const forget = () => (answer = undefined)
+  belongsToUser({ end: forget })
+  return () => {
+    answer ??= ask()
+    answer.catch(forget)
+    return answer
+  }
+}
+
+const assistantId = known(async () => (await getAssistant()).new_admin_id)
+const visitorId = known(getVisitorId)
+
+/** The server numbers messages itself; some of its calls want a guess. */
+const nextId = ({ after }: ChatRow) => (after || 1) + 1
+
+const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow): WrittenMessage => ({
+  type,
+  form_uid,
+  to_id,
+  form,
+  message,
+  oldmessage: message,
+  createtime,
+})
+
+/** The same as the older chats know it. */
+const olderRecordOf = (row: ChatRow): WrittenMessage => ({
+  id: nextId(row),
+  type: row.type,
+  to_id: row.to_id,
+  form: { ...row.form, identity: 1 },
+  message: row.message,
+  createtime: row.createtime,
+})
+
+/** The server says what of a text may be sent. */
+async function filtered({ message }: ChatRow): Promise<Pick<ChatRow, 'message'>> {
+  if (message.type !== 'text') return { message }
+  return { message: { ...message, content: { text: await ofSession(filterWords(message.content.text)) } } }
+}
+
+/** With a sitter, a carrier or any other user. */
+const user: ChatKind = {
+  type: 'chat',
+  history: (partner, page) => getHistory(partner, false, page),
+  async post(row) {
+    const said = await filtered(row)
+    return { ...row, ...said, id: await sendToUser({ ...recordOf(row), ...said }) }
+  },
+}
+
+/** The same before there were pages of history, and tools for an order. */
+const olderUser: ChatKind = {
+  type: 'chat',
+  isOlder: true,
+  history: async (partner) => ({ data: await getWholeHistory(partner), lastpage: 1 }),
+  async post(row) {
+    const said = await filtered(row)
+    await sendToOldChat({ ...olderRecordOf(row), ...said, originalmessage: row.message, platform: 0 })
+    return { ...row, ...said, isCopy: true }
+  },
+}
+
+/** Questions to the assistant of customer service, which keeps a history of its own. */
+const assistant: ChatKind = {
+  type: 'service',
+  history: async (_, page) => getHistory(await assistantId(), true, page),
+  async post(row) {
+    const { id, avatar, name } = row.form
+    const content = row.message.type === 'text' ? row.message.content.text : ''
+    void unseen(bindAgent(row.to_id))
+    await askAssistant({ to_id: await assistantId(), webtype: 1, platform: 0, content, form: { id, avatar, name } })
+    return { ...row, isread: 1, isCopy: true, isQuestion: true }
+  },
+}
+
+/** With the people of customer service, among what the assistant was asked. */
+const service: ChatKind = {
+  type: 'service',
+  async history(agent, page) {
+    const [own, asked] = await Promise.all([getHistory(agent, true, page), unseen(assistant.history(agent, page))])
+    const others = asked?.data.filter(({ id }) => !own.data.some((message) => message.id === id)) ?? []
+    return { data: [...own.data, ...others], lastpage: Math.max(own.lastpage, asked?.lastpage ?? 0) }
+  },
+  async post(row) {
+    const stored = await sendToService({ ...recordOf(row), id: nextId(row) })
+    return { ...stored, id: stored.chat_id ?? stored.id }
+  },
+}
+
+/** The same without pages and an assistant. Until somebody answers, the user is a visitor with an id. */
+const olderService: ChatKind = {
+  type: 'service',
+  history: async (agent) => ({ data: await getWholeHistory(agent), lastpage: 1 }),
+  async post(row) {
+    await sendToOldService({ ...olderRecordOf(row), touristsid: row.to_id ? '' : ((await unseen(visitorId())) ?? 0) })
+    return { ...row, isCopy: true }
+  },
+}
+
+export const chatKinds = { user, olderUser, service, olderService, assistant }
+export type KindName = keyof typeof chatKinds
