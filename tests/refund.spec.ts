@@ -9,6 +9,8 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await page.getByRole('button', { name: /退订服务日期/ }).tap()
+  // Takes neither the form below nor the way to it.
+  await page.reload()
   const visits = page.getByRole('checkbox')
   await visits.nth(1).tap()
   await visits.nth(2).tap()

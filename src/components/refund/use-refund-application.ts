@@ -32,7 +32,13 @@ export function useRefundApplication(input: RefundApplyInput) {
   })
   const visits = ref<ServiceScheduleEntry[]>([])
   const { errors, refuse } = useFormErrors(() => ({ ...form, visits: visits.value }))
-  const markSent = useUnsaved(() => [form, visits.value])
+  const markSent = useUnsaved(
+    () => [form, visits.value] as const,
+    ([typed, chosen]) => {
+      Object.assign(form, typed)
+      visits.value = chosen
+    },
+  )
   const share = useKeptShare()
 
   const request = (): RefundApplication => ({
@@ -56,7 +62,9 @@ export function useRefundApplication(input: RefundApplyInput) {
     () => previewRefund(request()),
   )
   /** What was typed for another choice says nothing of this one. */
-  watch([visits, () => form.isyearcard, () => preview.answer?.pricetotal], () => (form.money = ''))
+  watch([visits, () => form.isyearcard, () => preview.answer?.pricetotal], (_, [, , before]) => {
+    if (before !== undefined) form.money = ''
+  })
 
   const opener: RefundOpener = {
     getservicecheduleid: ({ datalist }) => (visits.value = datalist.filter(({ ischecked }) => ischecked)),
