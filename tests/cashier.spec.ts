@@ -82,6 +82,27 @@ test('a transfer that went through is told so, though the server broke before it
   expect(await balanceOf(page)).toBe('256.00')
 })
 
+test('a transfer that nobody has heard the end of is looked for before it is paid again', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/money/pay_transfer?money=12.5&to_user_id=2')
+  await expect(page.getByText('转账给陈默和豆包')).toBeVisible()
+  const asked: string[] = []
+  page.on('request', (request) => request.url().endsWith('pay/transfer') && asked.push(request.url()))
+  await choose(page, '微信支付')
+  await pay(page)
+  const silent = page.getByRole('button', { name: '付款后未返回' })
+  await silent.waitFor()
+  await page.route('**/chat/history', (route) => route.abort())
+  await silent.tap()
+  const question = page.getByRole('dialog', { name: /暂时无法确认是否已经转账/ })
+  await question.getByRole('button').tap()
+  await page.unroute('**/chat/history')
+  await page.reload()
+  await pay(page)
+  await expect(page.getByText('转账成功')).toBeVisible()
+  expect(asked).toHaveLength(1)
+})
+
 test('two pages that pay the same order at the same moment pay it once', async ({ page, context }) => {
   await logIn(context)
   const other = await context.newPage()

@@ -5,7 +5,7 @@ import { countCards } from '../records/cards'
 import { payable } from '../records/cashier'
 import { createOrder, orders } from '../records/order'
 import { markPaid } from '../records/order-life'
-import { chenmo, here, logIn, send, token } from '../test-world'
+import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
 
 const pay = (call: string, data: object, user?: string) => send('POST', `v1/rededa.store.order.pay/${call}`, data, user)
 const balance = async (user?: string): Promise<string> =>
@@ -79,6 +79,10 @@ it('moves money from one user to the other, and none out of nothing', async () =
     expect(await transfer(money)).toMatchObject({ code: 0 })
   expect(await transfer('5', 1)).toMatchObject({ code: 0 })
   expect(await transfer('68.5')).toMatchObject({ code: 1 })
+  const banned = await logIn(zhouye)
+  expect(
+    await send('POST', 'v1.rededa.store.order.pay/transfer', { ...byBalance, money: '1', to_user_id: 2 }, banned),
+  ).toMatchObject({ msg: '账号封禁期间不能转账' })
   expect([await balance(), await balance(await logIn(chenmo))]).toEqual(['200.00', '103.50'])
 })
 

@@ -49,6 +49,7 @@ function getShareOrder(call: Call): SharedOrder {
 
 function transfer(call: Call) {
   const { input, user } = call
+  if (user.status !== 'normal') refuse('账号封禁期间不能转账')
   const amount = money(amountOf(input.text('money')) || refuse('转账金额有误，请核对无误后发起转账'))
   const receiver = personOf(input.number('to_user_id'))
   if (!receiver || receiver.id === user.id || isAgent(receiver.id)) refuse('不能转账给该用户')

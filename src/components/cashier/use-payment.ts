@@ -10,6 +10,8 @@ import { useUser } from '@/store/modules/user'
 import type { PayMethod } from './use-pay-methods'
 
 interface Payment {
+  /** Whether an attempt has paid that nobody has answered. The server refuses to take an order's money twice by itself. */
+  wasPaid?: () => Promise<boolean>
   /** What a payment from the balance takes. */
   price?: () => string
   /** Asks the server for the payment; answers what the payment service needs. */
@@ -33,7 +35,7 @@ const say = (content: string) => modal({ content, showCancel: false })
  * Pays by the chosen method, once at a time, and tells the user how it ended. When something breaks on the way, the
  * server is asked.
  */
-export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefused, onLeft }: Payment) {
+export function usePayment({ wasPaid, price, ask, isPaid, unsure, done, showCode, onRefused, onLeft }: Payment) {
   const user = useUser()
   void unseen(user.updateBalance())
 
@@ -62,10 +64,19 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
   const isDone = ref(false)
   let hasLeft = false
 
+  async function finish(method: PayMethod) {
+    isDone.value = true
+    void unseen(user.updateBalance())
+    // Whoever has gone elsewhere stays there.
+    if (hasLeft) void toast('支付成功')
+    else await done(method)
+  }
+
   const [pay, isPaying] = useAction(async (method: PayMethod | undefined) => {
     if (isDone.value) return
     if (!method) return say('请选择支付方式')
     try {
+      if (await wasPaid?.()) return void (await finish(method))
       const answer = await ask(method)
       // Whoever has left doesn't want to be asked for money any more.
       if (hasLeft && method.type !== 'balance') return
@@ -75,11 +86,7 @@ export function usePayment({ price, ask, isPaid, unsure, done, showCode, onRefus
     } catch (failure) {
       if (!(await settle(failure, method))) return void unseen(user.updateBalance())
     }
-    isDone.value = true
-    void unseen(user.updateBalance())
-    // Whoever has gone elsewhere stays there.
-    if (hasLeft) return void toast('支付成功')
-    await done(method)
+    await finish(method)
   })
 
   onLeave(() => {
