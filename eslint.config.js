@@ -34,6 +34,12 @@ const apart = {
   },
 }
 
+/** What the kit draws, but the app's own controls do better. */
+const controls = {
+  'van-popup': '<popup-panel> closes by the back key as well, and waits while another page is open',
+  'van-list': 'usePagedList with <list-end> has every face of a list',
+}
+
 export default [
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
   ...vue.configs['flat/recommended'],
@@ -57,9 +63,14 @@ export default [
       'vue/attributes-order': 'off',
       // One component renders server HTML, after cleaning it.
       'vue/no-v-html': 'error',
+      'vue/no-restricted-html-elements': [
+        'error',
+        ...Object.entries(controls).map(([element, message]) => ({ element, message })),
+      ],
       'vue/require-default-prop': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       eqeqeq: 'error',
     },
   },
+  { files: ['src/components/popup-panel.vue'], rules: { 'vue/no-restricted-html-elements': 'off' } },
 ]

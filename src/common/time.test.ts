@@ -34,6 +34,7 @@ test('ten digits are seconds', () => {
   expect(timeToDate(seconds)).toBe('刚刚')
   expect(timeToDate(String(seconds - 1))).toBe('5分钟前')
   expect(timeFormat(seconds * 1000, 'yyyy-mm-dd hh:MM:ss')).toBe('2026-03-20 11:55:01')
+  expect(timeFormat(seconds + 0.25, 'yyyy-mm-dd hh:MM:ss')).toBe('2026-03-20 11:55:01')
 })
 
 describe.each([

@@ -2,7 +2,7 @@ import type { CallTimes } from '@/types/private-call'
 
 /** Times and durations as the texts that pages show. */
 
-/** Milliseconds; seconds when the number has ten digits; or a date text of the server. None means now. */
+/** Milliseconds; seconds when the whole part of the number has ten digits; or a date text of the server. None means now. */
 export type TimeValue = number | string | Date | null | undefined
 
 const SECOND = 1000
@@ -31,7 +31,7 @@ function toDate(time: TimeValue): Date {
   if (time instanceof Date) return time
   const text = String(time)
   if (!/^-?\d+(\.\d+)?$/.test(text)) return readDate(text)
-  return new Date(/^\d{10}$/.test(text) ? Number(text) * SECOND : Number(text))
+  return new Date(/^\d{10}(\.|$)/.test(text) ? Number(text) * SECOND : Number(text))
 }
 
 /** Whole seconds from that time to now. */

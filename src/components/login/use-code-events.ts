@@ -45,7 +45,7 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
       const devicePage = prePage<CodeReceiver>()
       finishRoad('pages/user/auth/')
       back()
-      if (devicePage) void devicePage.logout({ captcha }).then(sentCode.forget)
+      if (devicePage?.logout) void devicePage.logout({ captcha }).then(sentCode.forget)
       // Nobody knows which devices are meant.
       else void toast('请重新选择要退出的设备')
     },

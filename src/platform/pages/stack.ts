@@ -198,9 +198,12 @@ export function whileOnTop(): () => boolean {
 
 export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[stack.value.indexOf(page) - 1]
 
-/** What the page below the top one gives with `defineExpose`; none when there is no such page. */
-export function prePage<T extends object>(): T | undefined {
-  return stack.value.at(-2)?.exposed as T | undefined
+/**
+ * What the page below the top one gives with `defineExpose`; none when there is no such page. An address can be opened
+ * from anywhere, so each part may be missing.
+ */
+export function prePage<T extends object>(): Partial<T> | undefined {
+  return stack.value.at(-2)?.exposed as Partial<T> | undefined
 }
 
 /** `owner` is the user whose pages are open; 0 for a guest. */
