@@ -12,16 +12,14 @@ export async function getYearCard({ unseen = false } = {}): Promise<Partial<Annu
   return typeof card === 'object' ? card : {}
 }
 
-const getCards = <Card>(type: 0 | 1, unseen = false) =>
-  $api.get<{ data: Card[] }>({
+/** 0 the annual cards, 1 the count cards. */
+export const getCards = <Type extends 0 | 1>(type: Type, { unseen = false } = {}) =>
+  $api.get<{ data: (Type extends 0 ? AnnualCard : CountCard)[] }>({
     url: '/v1/rededa/kejcrmuser/getusercard',
     shape: 'page',
     data: { type },
     loadingTip: unseen ? undefined : loadingTip,
   })
-
-export const getAnnualCards = () => getCards<AnnualCard>(0)
-export const getCountCards = ({ unseen = false } = {}) => getCards<CountCard>(1, unseen)
 
 export const getCountCard = (id: number | string) =>
   $api.get<CountCard>({

@@ -24,11 +24,18 @@ export const navigation = {
   tvmorderintegralDetails: (id: Id) => open(address('/pages/user/signin/order_details', { id })),
   ontvmLogistics: (id: Id) => open(address('/pages/petservices/servicesorder/logistics', { id })),
 
+  /** Whatever shops sell stands on the pages of groups. */
+  onGoods: (id: Id) => open(address('/pages/apps/groups/goods', { id })),
+  orderDetails: (id: Id) => open(address('/pages/apps/groups/order/details', { id })),
+  onLogistics: (id: Id) => open(address('/pages/apps/groups/order/logistics', { id })),
+
   onShop: (id: Id) => open(address('/pages/shoppets/index', { id })),
   onShopGoods: (id: Id) => open(address('/pages/shoppets/product/list', { shop_id: id })),
 
   tvmtoChat: (goods?: object) =>
     goods ? auth(address('/pages/petservices/service', { goods })) : open('/pages/petservices/service'),
+  /** Customer service answers for the shops. */
+  toChat: (_shop: Id, goods?: object) => (goods ? navigation.tvmtoChat(goods) : auth('/pages/user/service')),
 
   onDetails: (id: Id | undefined, title: string) =>
     title === '隐私保护'

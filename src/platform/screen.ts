@@ -22,11 +22,5 @@ export function leaveFullScreen() {
   if (document.fullscreenElement) void document.exitFullscreen()
 }
 
-/** Leaves the app. A browser closes only windows that a script has opened, so the others go blank. */
-export function quitApp() {
-  window.close()
-  location.replace('about:blank')
-}
-
 /** How often, in ms, something moves on by itself: never for those who have asked for stillness. */
 export const autoplay = (ms: number) => (matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : ms)

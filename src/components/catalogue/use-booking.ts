@@ -33,7 +33,6 @@ export function useBooking(goods: ServiceGoods, own: Specification, { isSitters 
   /** The booking pages offer the cards that suit what is booked. */
   function prepareCards() {
     const cards = useUsercard()
-    cards.saveid({ sku_id: own.sku?.id ?? '' })
     if (hasSession()) void unseen(isSitters ? cards.getusercard(0) : cards.getusedInfo())
   }
 

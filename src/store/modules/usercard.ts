@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { getAnnualCards, getCardSummary, getCountCards, getServiceCredits, getYearCard } from '@/api/cards'
+import { getCards, getCardSummary, getServiceCredits, getYearCard } from '@/api/cards'
 import { getCityLevel } from '@/api/location'
 import { events } from '@/common/events'
 import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '@/types/cards'
@@ -18,8 +18,6 @@ interface UsercardState {
   categorylist: CountCard[]
   tobeusedlist: ServiceCredit[]
   clubcardInfo: Partial<AnnualCardSummary>
-  /** What a goods page handed over last before a booking. */
-  selectItem: { goods_sku_id: number | '' }
 }
 
 let newestAddress: number | '' | undefined
@@ -34,7 +32,6 @@ export const useUsercard = defineStore('usercard', {
     categorylist: [],
     tobeusedlist: [],
     clubcardInfo: {},
-    selectItem: { goods_sku_id: 0 },
   }),
   getters: { isyearcard: (state) => Boolean(state.yearcardObj.id) },
   actions: {
@@ -45,9 +42,7 @@ export const useUsercard = defineStore('usercard', {
 
     /** 0 the annual card, 1 the count cards. */
     async getusercard(type: 0 | 1, options?: { unseen: boolean }) {
-      const cards: Promise<{ data: (CountCard | AnnualCard)[] }> =
-        type === 1 ? getCountCards(options) : getAnnualCards()
-      this.numcardlist = (await ofSession(cards)).data
+      this.numcardlist = (await ofSession(getCards(type, options))).data
     },
 
     async getUserCardInfo() {
@@ -59,10 +54,6 @@ export const useUsercard = defineStore('usercard', {
       if (!useUser().isLogin) return
       this.tobeusedlist = await ofSession(getServiceCredits())
       events.emit('updateData')
-    },
-
-    saveid({ sku_id }: { sku_id: number | '' }) {
-      this.selectItem.goods_sku_id = sku_id
     },
 
     /** The city level of the booking's address, then the count cards to be checked against it. */
@@ -77,7 +68,7 @@ export const useUsercard = defineStore('usercard', {
     },
 
     async getusernumcard(options?: { unseen: boolean }) {
-      this.categorylist = (await ofSession(getCountCards(options))).data
+      this.categorylist = (await ofSession(getCards(1, options))).data
     },
   },
 })
