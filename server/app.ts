@@ -116,6 +116,17 @@ app.route('/stand-in', switches)
 export const fetch = (request: Request) =>
   inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request))
 
+/** What reaches a phone: real servers write numbers as texts now and then, this one in the answers of every other call. */
+export async function fetchOverNetwork(request: Request) {
+  const response = await fetch(request)
+  const { pathname } = new URL(request.url)
+  const isLoose = pathname.startsWith('/api/') && pathname.length % 2 === 1
+  if (!isLoose || !response.headers.get('content-type')?.startsWith('application/json')) return response
+  const asText = (name: string, value: unknown) =>
+    typeof value === 'number' && name !== 'code' ? String(value) : value
+  return new Response(JSON.stringify(await response.json(), asText), response)
+}
+
 export const connect = (socket: WebSocket, request: IncomingMessage) =>
   inWorld(worldName(request.headers.cookie), () => {
     const { pathname, searchParams } = new URL(request.url ?? '', 'ws://host')

@@ -24,7 +24,7 @@ export function standIn(): Plugin {
   let platform: Promise<typeof Platform> | undefined
   const loaded = () => (platform ??= load())
 
-  const listen = getRequestListener(async (request) => (await loaded()).fetch(request))
+  const listen = getRequestListener(async (request) => (await loaded()).fetchOverNetwork(request))
   const serve = (middlewares: Connect.Server) =>
     middlewares.use((request, response, next) => {
       if (!/^\/(alipay|api|cdn|cloud|drive|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? '')) next()

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { withNumbers } from '../src/common/request/numbers.ts'
 import { expect, logIn, script, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
@@ -26,7 +27,9 @@ async function checkOut(page: Page, count: number) {
   await page.goto('/pages/service/user')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
   const post = async (call: string, data: object) =>
-    (await page.request.post(`/api/v1/rededa.store.order.cart/${call}`, { data, headers: { token } })).json()
+    withNumbers(
+      await (await page.request.post(`/api/v1/rededa.store.order.cart/${call}`, { data, headers: { token } })).json(),
+    )
   for (const data of items) await post('storage', { type: 'add', data })
 
   const lines = items

@@ -1,4 +1,5 @@
 import { expect, test as base, type BrowserContext, type Locator, type Page } from '@playwright/test'
+import { withNumbers } from '../src/common/request/numbers.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
 
 /** People whom the stand-in server knows; the third is banned. */
@@ -13,7 +14,7 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
   const answer = await browser.request.post('/api/v1/rededa/login/login', {
     data: { ...person, device: { deviceId, deviceBrand: 'Test', deviceModel: 'Phone' } },
   })
-  const { data } = await answer.json()
+  const { data } = withNumbers(await answer.json())
   await browser.addInitScript(
     ({ userinfo, statistics, deviceId }) => {
       // A page of the web in a frame has no storage.

@@ -33,7 +33,8 @@ export const logout = (token: string, deviceIds: string, binding: PushBinding) =
 export const getBalance = () => $api.post<string>({ url: '/v1/vururada/pay/getBalance' })
 
 /** 1 when the official WeChat account is bound. */
-export const getOfficialAccountBinding = () => $api.get<number>({ url: '/v1/rededa/kejcrmuser/getwechath5' })
+export const getOfficialAccountBinding = async () =>
+  Number(await $api.get<number>({ url: '/v1/rededa/kejcrmuser/getwechath5' }))
 
 /** WeChat's notice templates by their key. */
 export const getSubscriptionTemplates = () =>

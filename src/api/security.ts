@@ -28,7 +28,7 @@ export const bindWechat = (wechatInfo?: object) =>
 export const unbindWechat = () =>
   $api.post<unknown>({ url: '/v1/rededa/kejcrmuser/unbundlingThird', data: { platform: 'wechat' } })
 
-export const hasWechat = async () => (await $api.get<number>({ url: '/v1/rededa/login/getThird' })) !== 0
+export const hasWechat = async () => Number(await $api.get<number>({ url: '/v1/rededa/login/getThird' })) !== 0
 
 export type EmailCodeEvent = 'bind' | 'changeemail'
 

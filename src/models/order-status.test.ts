@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import type { ServiceOrder } from '@/types/order'
 import type { ServiceScheduleEntry } from '@/types/visit'
 import { orderButtons } from './order-buttons'
-import { readOrder } from './order-record'
 import { deadlineText, orderPage, statusText } from './order-status'
 
 const now = 1_800_000_000_000
@@ -65,20 +64,4 @@ test.each([
 ])('a row with %o offers: %s', (changes, texts) => {
   const buttons = orderButtons(order(changes), { hasCashback: true })
   expect(buttons.map(({ text }) => text).join(' ')).toBe(texts)
-})
-
-test('an order whose numbers are written as texts is read like any other', () => {
-  const answer: unknown = {
-    state: '5',
-    isorderaddtips: '0',
-    keydetails: '2580',
-    goods: [{ yearcard: '0', price: '58.00' }],
-  }
-  expect(readOrder(answer as ServiceOrder)).toEqual({
-    state: 5,
-    isorderaddtips: 0,
-    keydetails: '2580',
-    goods: [{ yearcard: 0, price: '58.00' }],
-    remarks: '',
-  })
 })

@@ -2,6 +2,7 @@ import { shake } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
+import { withNumbers } from '@/common/request/numbers'
 import { shaped } from '@/common/request/shape'
 import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
@@ -33,7 +34,7 @@ const needed: Partial<Record<string, string[]>> = {
 
 function read(text: string): SocketFrame | undefined {
   try {
-    const frame = JSON.parse(text) as Record<string, unknown>
+    const frame = withNumbers(JSON.parse(text) as Record<string, unknown>)
     return shaped<typeof frame>(frame, ['type', ...(needed[String(frame.type)] ?? [])]) as SocketFrame | undefined
   } catch {
     return undefined

@@ -6,6 +6,7 @@ import { loading, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
 import { isEnvelope, RequestFailure } from './failure'
 import { masked } from './masked'
+import { withNumbers } from './numbers'
 import { shaped, type Shape } from './shape'
 
 export interface RequestOptions<T = unknown> {
@@ -77,7 +78,7 @@ function unwrap<T>(
   if (statusCode >= 200 && statusCode <= 401) {
     if (options.skipInterceptorResponse) return body
     if (isEnvelope(body)) {
-      const envelope = { ...body, success: body.code === 1 }
+      const envelope = { ...withNumbers(body), success: body.code === 1 }
       if (envelope.success) {
         const field = options.business ?? 'data'
         const value = field ? (envelope[field] ?? envelope.msg) : envelope

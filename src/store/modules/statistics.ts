@@ -53,9 +53,10 @@ export const useStatistics = defineStore('statistics', {
       const known = zero()
       for (const group of ['notice', 'order', 'dynamic'] as const) {
         if (!groups[group]) continue
+        const given = Object.entries(groups[group]).map(([name, count]) => [name, Number(count)])
         const isNewer = ([name]: [string, number]) => (counted.get(nameOf(group, name)) ?? 0) > asked
         const newer = Object.fromEntries(Object.entries(this[group]).filter(isNewer))
-        Object.assign(this.$state, { [group]: { ...known[group], ...groups[group], ...newer } })
+        Object.assign(this.$state, { [group]: { ...known[group], ...Object.fromEntries(given), ...newer } })
       }
       this.save()
     },

@@ -1,0 +1,25 @@
+/**
+ * What holds a number in every record. Amounts of money are texts, and so is all that people write; the pets of a
+ * booking are a list.
+ */
+const families = /^(?!pet_id$)(is.+|.*(id|state|status|type|num|time|page|score|hidden|_pay|_display|_onoff))$/i
+const others = new Set(
+  (
+    'level gender platform up like follow number count total comment stock days ' +
+    'discount rate hot choose switch yearcard timecard category doorfrequency refunddoorfrequency handover morepet ' +
+    'petpopulation petpopulationlimit stayService receive receiving immediately intervention autorefund cashback exam ' +
+    'certification realnameauthentication integral hudong score_describe score_logistics score_service result_code ' +
+    'successfailure citycode servicereport usetools servicemode verifyways treatreturnime user courier'
+  ).split(' '),
+)
+
+/** Gives numbers that the server has written as texts their own form again; those of a list go by its name. */
+export function withNumbers<T>(value: T, name = ''): T {
+  if (value instanceof Object) {
+    for (const [key, part] of Object.entries(value))
+      Object.assign(value, { [key]: withNumbers(part, Array.isArray(value) ? name : key) })
+    return value
+  }
+  const isNumber = typeof value === 'string' && /^-?\d{1,15}(\.\d+)?$/.test(value)
+  return isNumber && (families.test(name) || others.has(name)) ? (Number(value) as T) : value
+}
