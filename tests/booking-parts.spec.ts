@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, swipeLeft, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -100,4 +100,48 @@ test('what an item of the cart has booked can only be read', async ({ page }) =>
   await expect(page.getByText('请返回购物车修改')).toBeVisible()
   await expect(page.getByRole('button', { name: '当面交接' })).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByRole('button', { name: '确认提交' })).toHaveCount(0)
+})
+
+test('a coupon goes when the order becomes too small for it', async ({ page }) => {
+  await openForm(page)
+  await row(page, '优惠券').tap()
+  await page
+    .getByRole('radio', { name: /满100.00元可用/ })
+    .or(page.getByRole('checkbox', { name: /满100.00元可用/ }))
+    .tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+  await expect(page.locator('.booking-total')).toContainText('¥104.00')
+  await row(page, '权益卡包').tap()
+  await page
+    .getByRole('radio', { name: /喂猫次卡/ })
+    .first()
+    .tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('所选优惠券已不能用于该订单，请重新选择')).toBeVisible()
+  await expect(row(page, '优惠券')).toContainText('不使用')
+  await expect(page.locator('.booking-total')).toContainText('¥0.00')
+})
+
+test('a booking asks for another address when its own was deleted meanwhile', async ({ page }) => {
+  await openForm(page)
+  const address = page.locator('.booking-address')
+  await address.tap()
+  const own = page.locator('.address-row', { hasText: '天平路' })
+  await own.getByRole('button', { name: '编辑' }).first().tap()
+  await page.getByLabel('联系人').fill('林先生')
+  await page.getByRole('button', { name: '完成' }).tap()
+  await expect(own).toContainText('林先生')
+  await goBack(page)
+  await expect(address).toContainText('林先生')
+
+  await address.tap()
+  await swipeLeft(own)
+  await own.getByRole('button', { name: '删除' }).tap()
+  await expect(own).toHaveCount(0)
+  await goBack(page)
+  await expect(page.getByText('所选地址已删除，请重新选择')).toBeVisible()
+  await address.tap()
+  await page.locator('.address-row', { hasText: '康定路' }).tap()
+  await expect(address).toContainText('康定路')
 })

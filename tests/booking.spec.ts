@@ -129,3 +129,23 @@ test('who has no address yet reads the price of what is chosen', async ({ page }
   await page.getByLabel('服务天数').getByRole('button').last().tap()
   await expect(total).toContainText('¥98.00')
 })
+
+test('an extra service that was left unpaid waits among the orders', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/product/goods?id=35')
+  await page.getByRole('button', { name: '选择订单' }).tap()
+  await page.getByRole('radio').first().tap()
+  await page.getByRole('button', { name: '去支付' }).tap()
+  await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '立即支付' })).toBeVisible()
+
+  await page.goto('/pages/petservices/servicesorder/order?state=1')
+  const order = page.locator('.order-card', { hasText: '深度清洗猫砂盆' })
+  await order.getByRole('button', { name: '立即支付' }).tap()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(page).toHaveURL(/page\/success/)
+  await page.goto('/pages/petservices/servicesorder/order?state=1')
+  await expect(page.locator('.order-card').first()).toBeVisible()
+  await expect(order).toHaveCount(0)
+})

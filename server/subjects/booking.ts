@@ -24,13 +24,17 @@ import { remarkOptions, serviceModes } from '../seeds/booking'
 const appointments = proofs<{ user_id: number }>(24 * 60)
 
 function makeAppointment({ input, user }: Call): Appointment {
-  const wanted = readWanted(input, new Input({}), input.number('cityid'))
+  const wanted = readWanted(new Input({ number: 1, ...input.all }), new Input({}), input.number('cityid'))
   const { goods, sku_id, days } = wanted
   const sku = goods.sku.find(({ id }) => id === sku_id)
   return {
     token: appointments.keep({ user_id: user.id }),
     orderData: {
-      products: { thumb: sku?.thumbnail ?? goods.thumb, title: goods.title, sku },
+      products: {
+        thumb: sku?.thumbnail ?? goods.thumb,
+        title: goods.title,
+        sku: sku && { difference: sku.difference },
+      },
       sub_price: bcmul(dayPrice(goods.id, wanted), days),
     },
     addressData: defaultAddress(user),

@@ -1,4 +1,4 @@
-import type { AnnualCardSummary, ServiceCredit } from '../../src/types/cards'
+import type { AnnualCard, AnnualCardSummary, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
 import { ownRecord, refuse, Said } from '../base/call'
 import { later } from '../base/world'
 import { accounts } from '../records/account'
@@ -10,12 +10,21 @@ import { changeBalance } from '../records/wallet'
 
 const REFUND_SECONDS = 20
 
+type Held<Read extends () => unknown[]> = ReturnType<Read>[number]
+
 const ownedBy = <Row extends { user_id: number }>(rows: Row[], user?: { id: number }) =>
   rows.filter(({ user_id }) => user_id === user?.id)
 
 /** Cards that still hold; a count card also when nothing is left on it. */
 const annualCardsOf = (user?: { id: number }) => ownedBy(annualCards(), user).filter(isValid)
 const countCardsOf = (user?: { id: number }) => ownedBy(countCards(), user).filter(isValid)
+
+/** What the platform keeps beside them is its own matter. */
+const annualCard = ({ user_id: _u, saved: _s, ...card }: Held<typeof annualCards>): AnnualCard => card
+const countCard = ({ user_id: _u, order_id: _o, total: _t, price: _p, ...card }: Held<typeof countCards>): CountCard =>
+  card
+const credit = ({ user_id: _u, order_id: _o, ...credit }: Held<typeof serviceCredits>): ServiceCredit => credit
+const use = ({ user_card_id: _c, order_id: _o, ...use }: Held<typeof cardUses>): CountCardUse => use
 
 /** The state of a credit's refund. */
 const Refund = { None: 0, Done: 1, Running: 2 }
@@ -43,19 +52,24 @@ export const counters: Count = (user) => ({
 
 export const routes: Routes = {
   'GET /v1/rededa.user.usercard/getYearCard': ({ visitor }) =>
-    annualCardsOf(visitor)[0] ?? new Said('您还没有开通年卡'),
-  'GET /v1/rededa.user.usercard/detail': ({ user, input }) => ownRecord(countCards(), input.number('id'), user),
+    annualCardsOf(visitor).map(annualCard)[0] ?? new Said('您还没有开通年卡'),
+  'GET /v1/rededa.user.usercard/detail': ({ user, input }) =>
+    countCard(ownRecord(countCards(), input.number('id'), user)),
   'GET /v1/rededa/kejcrmusercardhistory/index': ({ user, input }) => {
     const card = ownRecord(countCards(), input.number('user_card_id'), user)
-    return { data: cardUses().filter(({ user_card_id }) => user_card_id === card.id) }
+    return {
+      data: cardUses()
+        .filter(({ user_card_id }) => user_card_id === card.id)
+        .map(use),
+    }
   },
   'GET /v1/rededa/kejcrmuser/getusercard': ({ visitor, input }) => ({
-    data: input.number('type') === 1 ? countCardsOf(visitor) : annualCardsOf(visitor),
+    data: input.number('type') === 1 ? countCardsOf(visitor).map(countCard) : annualCardsOf(visitor).map(annualCard),
   }),
   'GET /v1/rededa/kejcrmuser/getUserCardInfo': ({ user }): { yearcard: AnnualCardSummary } => ({
     yearcard: { content: annualCardsOf(user).map(({ urgentnum, refundnum }) => ({ urgentnum, refundnum })) },
   }),
-  'GET /v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList': ({ user }) => creditsOf(user),
+  'GET /v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList': ({ user }) => creditsOf(user).map(credit),
   'POST /v1/rededa.store.order.kejcrmorderrefundtemp/edit': ({ user, input }) => {
     const credit = ownRecord(serviceCredits(), input.number('id'), user)
     if (input.number('autorefund') !== 4) refuse('无法识别的操作')

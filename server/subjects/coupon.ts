@@ -28,7 +28,10 @@ export const routes: Routes = {
         .filter(({ user_id }) => user_id === user.id)
         .filter(({ type }) => input.text('type') === '' || type === input.number('type'))
         .filter(({ feedback_id }) => !input.number('feedback_id') || feedback_id === input.number('feedback_id'))
-        .map((coupon) => ({ ...coupon, status_text: coupon.status ? '已使用' : '未使用' })),
+        .map(({ user_id: _u, order_ids: _o, feedback_id: _f, ...coupon }) => ({
+          ...coupon,
+          status_text: coupon.status ? '已使用' : '未使用',
+        })),
       input,
     ),
   'POST /v1.rededa.operationaltools.generatecoupon/receiveCoupon': claim,
