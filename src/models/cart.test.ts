@@ -22,10 +22,14 @@ const groups = [
 ] as unknown as CheckoutGroup[]
 
 test('the prices of the items are told for each service', () => {
-  const details = ['10.00', '20.50', '5.00'].map((price): PriceDetail => ({ price, order_price: '30.00' }))
+  const details = ['10.00', '20.50', '5.00'].map((price): PriceDetail => ({
+    price,
+    order_price: '30.00',
+    serviceprice: '27.00',
+  }))
   expect(groupPrices(groups, details)).toEqual([
-    { price: '30.50', order_price: '60.00' },
-    { price: '5.00', order_price: '30.00' },
+    { price: '30.50', order_price: '60.00', days: ['9.00', '9.00'] },
+    { price: '5.00', order_price: '30.00', days: ['9.00'] },
   ])
   expect(groupPrices(groups).map(({ price }) => price)).toEqual(['90.00', '20.00'])
 })

@@ -1,10 +1,10 @@
-import { bcadd } from '@/common/number'
+import { bcadd, bcdiv, money } from '@/common/number'
 import type { PriceDetail } from '@/types/booking'
 import type { CartGroup, CartItem, CartLine, CheckoutGroup, CheckoutProduct } from '@/types/cart'
 import type { PaidLine } from './card-pack'
 
 export const isSameItem = (one: CartLine, other: CartLine) =>
-  one.goods_id === other.goods_id && one.sku_id === other.sku_id
+  one.goods_id === other.goods_id && (one.sku_id || 0) === (other.sku_id || 0)
 
 /** One group for each service, in the order in which the services came. */
 export function groupItems(items: CartItem[]): CartGroup[] {
@@ -55,12 +55,19 @@ export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
 const total = (details: PriceDetail[], field: 'price' | 'order_price') =>
   details.reduce((sum, detail) => bcadd(sum, detail[field]), '0.00')
 
-/** What each service costs, now and before cards and coupons. The server prices its items one by one. */
+/**
+ * What each service costs, now and before cards and coupons, and a day of each of its items. The server prices the items
+ * one by one.
+ */
 export function groupPrices(groups: CheckoutGroup[], details: PriceDetail[] = []) {
   let priced = 0
   return groups.map(({ products, sub_price }) => {
     const own = details.slice(priced, (priced += products.length))
-    if (!own.length) return { price: sub_price, order_price: sub_price }
-    return { price: total(own, 'price'), order_price: total(own, 'order_price') }
+    const days = products.map(({ sku, number }, at) => {
+      const service = own[at]?.serviceprice
+      return service || !sku ? money(bcdiv(service ?? sub_price, number)) : sku.price
+    })
+    if (!own.length) return { price: sub_price, order_price: sub_price, days }
+    return { price: total(own, 'price'), order_price: total(own, 'order_price'), days }
   })
 }
