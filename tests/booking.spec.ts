@@ -18,7 +18,7 @@ async function choose(page: Page, step: '立即预约' | '加入购物车') {
 
 /** Two days of the next month. */
 async function pickDates(page: Page) {
-  await page.getByLabel('服务天数').getByRole('button').last().tap()
+  await page.getByRole('button', { name: '增加服务天数' }).tap()
   await row(page, '上门日期').tap()
   await page.locator('.van-calendar__header-action').last().tap()
   await expect(panel(page).getByRole('button', { name: '确定（0/2天）' })).toBeDisabled()
@@ -103,7 +103,7 @@ test('a booking in the cart can be changed, and keeps its door code out of addre
   await row(page, '服务备注').tap()
   await expect(page.getByPlaceholder('请输入门锁密码、存放位置等信息')).toHaveValue('密码 4711')
   await page.goBack()
-  await page.getByLabel('服务天数').getByRole('button').first().tap()
+  await page.getByRole('button', { name: '减少服务天数' }).tap()
   await expect(page.getByText('请重新选择上门日期')).toBeVisible()
   await page.getByRole('button', { name: '完成' }).tap()
   await expect(page.getByRole('alert')).toHaveText('请填写服务时间')
@@ -126,7 +126,7 @@ test('who has no address yet reads the price of what is chosen', async ({ page }
   await page.goBack()
   const total = page.locator('.booking-total')
   await expect(total).toContainText('¥49.00')
-  await page.getByLabel('服务天数').getByRole('button').last().tap()
+  await page.getByRole('button', { name: '增加服务天数' }).tap()
   await expect(total).toContainText('¥98.00')
 })
 

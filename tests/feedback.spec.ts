@@ -11,7 +11,7 @@ test('a feedback waits for its picture, survives a refusal and earns a voucher',
   await expect(page.getByText('请选择问题分类')).toBeVisible()
   await page.getByRole('button', { name: '功能异常' }).tap()
   await page.getByPlaceholder('请详细描述你的问题和意见').fill('日历翻页时会闪一下')
-  await page.getByRole('radio').nth(3).tap()
+  await page.getByRole('radio', { name: '4星' }).tap()
 
   let arrive = () => {}
   const held = new Promise<void>((resolve) => (arrive = resolve))

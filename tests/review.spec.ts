@@ -42,8 +42,7 @@ test('an order is commented on once with pictures, which pays points, and change
   const rate = (title: string, stars: number) =>
     page
       .getByRole('radiogroup', { name: title })
-      .getByRole('radio')
-      .nth(stars - 1)
+      .getByRole('radio', { name: `${stars}星` })
       .tap()
   const words = page.getByPlaceholder('评价一下服务')
   const address = '/pages/petservices/servicesorder/comment?order_id=4'
