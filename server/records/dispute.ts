@@ -13,7 +13,6 @@ export interface Dispute extends Negotiation {
 
 /** What one of them has done, or the staff. */
 export interface DisputeStep {
-  id: number
   kind: DisputeKind
   state: number
   reason: string
@@ -45,4 +44,4 @@ export const disputeStep = (
   state: number,
   reason: string,
   known: Partial<DisputeStep> = {},
-): DisputeStep => ({ id: nextId(), kind, by, state, reason, images: '', createtime: now(), ...known })
+): DisputeStep => ({ kind, by, state, reason, images: '', createtime: now(), ...known })

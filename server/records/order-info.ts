@@ -172,6 +172,12 @@ function transferRefund(order: Order) {
   return { refundprice: bcadd(price, toBalance) }
 }
 
+/** Those that the user has deleted since are part of it as well. */
+const petsOf = ({ pet_ids }: Order) =>
+  pets()
+    .filter(({ id }) => pet_ids.includes(id))
+    .map(({ id, avatar, sex, nickname, birth, petprofiles }) => ({ id, avatar, sex, nickname, birth, petprofiles }))
+
 const flag = (is: unknown) => (is ? 1 : 0)
 
 const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
@@ -206,7 +212,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     servicemodetext: nameOf(modes?.servicemodeArr ?? [], booking.servicemode ?? 0),
     usetoolstext: nameOf(modes?.usetoolsArr ?? [], booking.usetools ?? 0),
     needorder: needorder && { voice: voice && `${origin}/cdn${voice}`, specific: needorder.specific ?? '' },
-    pet: isCard ? undefined : pets().filter(({ id }) => order.pet_ids.includes(id)),
+    pet: isCard ? undefined : petsOf(order),
     ...notes(order),
     ...prices(order),
     isyearcard: flag(isCard),
@@ -217,7 +223,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     serviceFinishText: isFinished && !isCard ? { tocontent: finishText } : undefined,
     cashback: order.cashback,
     ordercancel: negotiation(order.ordercancel),
-    orderrefund: negotiation(order.orderrefund),
+    orderrefund: order.orderrefund && { state: order.orderrefund.state, overduetime: order.orderrefund.overduetime },
     transferRefund: transferRefund(order),
     ordercancelnum: flag(order.ordercancel),
     orderrefundnum: flag(order.orderrefund),

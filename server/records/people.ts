@@ -61,6 +61,9 @@ export const agents = [agent(9001, '客服小璞'), agent(9002, '客服阿杏'),
 
 export const isAgent = (id: number) => [assistant, ...agents].some((agent) => agent.id === id)
 
+/** As others see them. */
+export const faceOf = ({ nickname, avatar }: Person) => ({ nickname, avatar })
+
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
   const found = [assistant, ...agents, ...sitters, ...carriers, ...members, ...accounts()].find(

@@ -4,7 +4,7 @@ import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededReviews } from '../seeds/review'
 import { likesOf } from './like'
-import { members, personOf, sitters } from './people'
+import { faceOf, members, personOf, sitters } from './people'
 
 /** A review of the sitter who served an order of a service. */
 export interface Review {
@@ -121,11 +121,12 @@ const ANONYMOUS = { avatar: '', nickname: '匿名宠主' }
 export function courierReview(review: Review, visitor?: { id: number }): CourierReview & { user: object } {
   const { isAnonymous, goods_id: _g, order_id: _o, ratings: _r, courier_id, up, ...shown } = review
   const sitter = personOf(courier_id)
+  const writer = isAnonymous ? undefined : personOf(review.user_id)
   return {
     ...shown,
     ...likesOf(LikeKind.Review, review.id, up, visitor),
     user_id: isAnonymous ? 0 : review.user_id,
-    user: (!isAnonymous && personOf(review.user_id)) || ANONYMOUS,
-    ...(sitter && { Courier: { user_id: sitter.id, user: sitter } }),
+    user: writer ? faceOf(writer) : ANONYMOUS,
+    ...(sitter && { Courier: { user_id: sitter.id, user: faceOf(sitter) } }),
   }
 }

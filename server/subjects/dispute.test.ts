@@ -79,7 +79,7 @@ it.each([
   const { refund_id: id } = (await post('addapply', application)).data
   expect(await post('intervention', { ...evidence, id })).toMatchObject({ code: 0 })
   here(hurry)
-  expect((await order(28)).orderrefund).toMatchObject({ id, state: 2 })
+  expect(await order(28)).toMatchObject({ refundid: id, orderrefund: { state: 2 } })
   const before = balance()
   expect(await post('intervention', { ...evidence, id, reason })).toMatchObject({ code: 1 })
   for (const _ of '12') here(hurry)
@@ -93,6 +93,18 @@ it.each([
     expect.stringMatching(/^顾小北: 申请客服介入/),
     verdict(refundState === 4),
   ])
+})
+
+it('leaves the other days to the sitter while one is settled, and settles one refund at a time', async () => {
+  const { post } = on('refund')
+  const [, , third, fourth] = here(() => orders().find(({ id }) => id === 29)!.visits)
+  const ask = (servicecheduleid: number) =>
+    post('addapply', { order_id: 29, servicecheduleid, reason: 2, refund_content: '驳回', money: 10, images: [] })
+  expect(await ask(third!.id)).toMatchObject({ code: 1 })
+  expect(await ask(fourth!.id)).toMatchObject({ code: 0, msg: expect.stringContaining('正在和伴宠师协商') })
+  here(hurry)
+  expect(await order(29)).toMatchObject({ state: OrderState.Serving, orderrefund: { state: 2 } })
+  expect(await ask(third!.id)).toMatchObject({ code: 1 })
 })
 
 it('pays back the visits that nobody has served when a request to cancel stays without an answer', async () => {

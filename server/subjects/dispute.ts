@@ -8,9 +8,9 @@ import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import type { DisputeStep } from '../records/dispute'
-import { callStaff, disputeOf, letGo, note, takeEvidence } from '../records/dispute-life'
+import { disputeOf, letGo, note, takeEvidence } from '../records/dispute-life'
 import { ordersOf, ownOrder, type Order } from '../records/order'
-import { agents, personOf, sitterOf } from '../records/people'
+import { agents, faceOf, personOf, sitterOf } from '../records/people'
 import { refunds } from '../records/refund'
 
 const MOST_WORDS = 500
@@ -27,6 +27,7 @@ function ownDispute({ input, user }: Call, kind: DisputeKind) {
 function progress(call: Call, kind: DisputeKind): DisputeProgress {
   const { order, dispute } = ownDispute(call, kind)
   const { state, overduetime, interventiontime, intervention, updatetime } = dispute
+  const sitter = sitterOf(order.peisongid)
   return {
     state,
     overduetime,
@@ -34,17 +35,16 @@ function progress(call: Call, kind: DisputeKind): DisputeProgress {
     intervention,
     updatetime,
     updatetime_text: momentText(updatetime),
-    user: personOf(order.user_id),
-    courier: sitterOf(order.peisongid),
+    user: faceOf(personOf(order.user_id)!),
+    courier: sitter && faceOf(sitter),
   }
 }
 
 /** Who decides. */
 const STAFF = agents[0]!.id
 
-const record = (order: Order, { id, state, reason, images, createtime, by }: DisputeStep): DisputeRecord => ({
-  id,
-  user: personOf(by || STAFF),
+const record = (order: Order, { state, reason, images, createtime, by }: DisputeStep): DisputeRecord => ({
+  user: faceOf(personOf(by || STAFF)!),
   createtime_text: momentText(createtime),
   reason,
   images,
@@ -107,9 +107,4 @@ export const routes: Routes = {
   ...routesOf('refund', '/v1/rededa.store.order.refund'),
   ...routesOf('cancelorder', '/v1/rededa.store.order.kejcrmordercancel'),
   'POST /v1/rededa.store.order.kejcrmordercancel/confirm': letSitterGo,
-  'GET /v1/rededa.store.order.refund/arbitrationrefund': (call) => {
-    const { order, dispute } = ownDispute(call, 'refund')
-    if (dispute.state !== RefundState.Refused) refuse('当前状态不能申请客服介入，请刷新后查看')
-    callStaff(order, 'refund')
-  },
 }

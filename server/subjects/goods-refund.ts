@@ -36,13 +36,14 @@ function purchase({ order_id, line_id }: KeptGoodsRefund) {
 
 function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
   const { order, line } = purchase(refund)
+  const { image, title, difference, price, number, freight_price } = line
   const { state, images, refusal, times, parcel } = refund
   return {
     ...factsOf(refund),
     state,
     images,
     order_type: 'groups',
-    goods: line,
+    goods: { image, title, difference, price, number, freight_price },
     goods_number: order.goods.length,
     freight_type: order.freight_type,
     shop: { id: order.shop_id, shopname: shopOf(order).shopname },
@@ -54,7 +55,7 @@ function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
     closingtime_text: momentText(times[Closed]),
     config,
     shopConfig: warehouse,
-    kuaidi: carriers,
+    kuaidi: carriers.map(({ code, name }) => ({ code, name })),
     express_name: parcel ? carrierName(parcel) : '',
     express_no: parcel?.number ?? '',
     refuse_content: refusal,

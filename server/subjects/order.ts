@@ -24,9 +24,9 @@ import {
 } from '../records/order'
 import { listedOrder, serviceOrder } from '../records/order-info'
 import { confirm, redispatch } from '../records/order-life'
-import { holderOf, sitterOf } from '../records/people'
+import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
-import { momentsOf, visitRow } from '../records/visit'
+import { momentsOf } from '../records/visit'
 
 /** What waits for the one sitter whom the user has chosen. */
 const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
@@ -215,8 +215,8 @@ function editTransportAddress(call: Call) {
 export const routes: Routes = {
   'GET /v1/rededa.store.order.order/getorderinfo': (call) => {
     const order = ownOrder(call)
-    const { visits, state } = order
-    return { ...serviceOrder(order, call.origin), servicechedule: visits.map((visit) => visitRow(visit, state)) }
+    const servicechedule = order.visits.map(({ servicedate, doortime, status }) => ({ servicedate, doortime, status }))
+    return { ...serviceOrder(order, call.origin), servicechedule }
   },
   'GET /v1/rededa.store.order.order/getorderlist': listOfGoods,
   'POST /v1/rededa.store.order.order/getorderlist': listOfGoods,
@@ -224,7 +224,7 @@ export const routes: Routes = {
   'GET /v1/rededa.store.order.order/getordercourier': (call) => {
     const { peisongid } = ownOrder(call)
     const holder = holderOf(peisongid)
-    return { id: peisongid, user_id: holder?.id ?? 0, user: holder }
+    return { id: peisongid, user_id: holder?.id ?? 0, user: holder && faceOf(holder) }
   },
   'GET /v1/rededa.store.order.orderhistorycourier/index': formerSitters,
   'GET /v1/rededa.store.order.courier/getcourierthingnum': ({ user }) => ({ OrderServiceNum: openOrders(user) }),

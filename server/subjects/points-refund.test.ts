@@ -92,6 +92,18 @@ it('takes back a refund, and refuses one until it is told better', async () => {
   expect((await refundOf(2)).id).not.toBe(id)
 })
 
+it('asks the platform once the shop has refused', async () => {
+  await ask(2, { refund_content: '驳回' })
+  const { id } = await refundOf(2)
+  const judge = () => send('GET', 'v1/rededa.store.order.refund/arbitrationrefund', { id })
+  expect(await judge()).toMatchObject({ code: 0 })
+  here(hurry)
+  expect(await judge()).toMatchObject({ code: 1 })
+  expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Judged })
+  here(hurry)
+  expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Returning })
+})
+
 it('gives back by a payment service what has come through one', async () => {
   const { money, score } = { ...purse() }
   here(() => (pointsOrders()[2]!.payway = 1))

@@ -19,6 +19,7 @@ import {
   applyForRefund,
   awaitSeller,
   closeRefund,
+  dispute,
   editRefund,
   ownGoodsRefund,
   payBack,
@@ -124,6 +125,7 @@ export const routes: Routes = {
   'GET /v1/rededa.integral.refund/detail': (call) => pointsRefund(ownRefund(call)),
   'GET /v1/rededa.integral.refund/closeRefund': close,
   'POST /v1/rededa.integral.refund/closeRefund': close,
+  'GET /v1/rededa.store.order.refund/arbitrationrefund': (call) => dispute(ownRefund(call)),
   'POST /v1/rededa.integral.refund/editRefund': (call) => editRefund(call, ownRefund(call)),
   'GET /v1/rededa.integral.refundrecord/list': (call) =>
     logOf(ownRefund(call)).map(({ name, avatar, ...step }) => ({

@@ -69,10 +69,13 @@ function breakdown(refund: Refund): RefundBreakdown {
   }
 }
 
+const undisputed = { overduetime: 0, interventiontime: 0, intervention: 0, refusereason: '' }
+
 function serviceRefund(refund: Refund, origin: string): ServiceRefund {
   const { id, order_id, state, type, reasonId, price, images, refund_content } = refund
   const order = orderOf(refund)
   const { image, title, difference } = orderLine(order)
+  const { overduetime, interventiontime, intervention, refusereason } = isDisputed(refund) ? refund : undisputed
   return {
     ...breakdown(refund),
     id,
@@ -90,10 +93,10 @@ function serviceRefund(refund: Refund, origin: string): ServiceRefund {
     refund_type: order.ordertype === OrderType.Transport ? 'business' : 'courier',
     goods: { image, title, difference },
     shopConfig: { returnAddr: vuruRadaConfig().config.integral_order_returnaddress },
-    overduetime: refund.overduetime,
-    interventiontime: refund.interventiontime,
-    intervention: refund.intervention,
-    refusereason: refund.refusereason,
+    overduetime,
+    interventiontime,
+    intervention,
+    refusereason,
   }
 }
 
@@ -195,7 +198,6 @@ function preview(call: Call): RefundPreview {
     platformprice: quote.kept,
     pricetoamount: quote.toBalance,
     timecardnum: quote.cardVisits,
-    orderrefundtemrtotalprice: creditsWorth(quote.credits),
     forServiceTimes: hasChosen || 0,
   }
 }

@@ -30,12 +30,15 @@ export const getDisputeProgress = (kind: DisputeKind, id: Id, order_id: Id) =>
 export const sendEvidence = (kind: DisputeKind, evidence: EvidenceSubmission) =>
   $api.post({ url: `${calls[kind]}/intervention`, data: { ...evidence, platform: 0 } })
 
-/** All steps of this kind that an order has seen. */
-export const getDisputeRecords = (kind: DisputeKind, order_id: Id, page: number) =>
-  $api.get<PagedResult<DisputeRecord>>({
+/** All steps of this kind that an order has seen. They have no numbers: their places in the list tell them apart. */
+export async function getDisputeRecords(kind: DisputeKind, order_id: Id, page: number) {
+  const answer = await $api.get<PagedResult<DisputeRecord>>({
     url: `${calls[kind]}record/index`,
+    shape: 'page',
     data: { [kind === 'refund' ? 'refund_id' : 'order_cancel_id']: '', order_id, page, sort: '', order: '' },
   })
+  return { ...answer, data: answer.data.map((step, at) => ({ ...step, id: page * 1000 + at })) }
+}
 
 /** The user lets the sitter go. */
 export const confirmCancellation = (id: Id) => $api.post({ url: `${calls.cancelorder}/confirm`, data: { id } })

@@ -32,6 +32,10 @@ export const getPointsRefund = (id: Id | undefined) =>
 
 export const closePointsRefund = (id: Id) => $api.post({ url: '/v1/rededa.integral.refund/closeRefund', data: { id } })
 
+/** The shop has refused: the platform decides. */
+export const judgePointsRefund = (id: Id) =>
+  $api.get({ url: '/v1/rededa.store.order.refund/arbitrationrefund', data: { id } })
+
 export const editPointsRefund = (refund: SaidOfGoods & { id: number }) =>
   $api.post({ url: '/v1/rededa.integral.refund/editRefund', data: { ...refund } })
 

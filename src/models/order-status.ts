@@ -67,7 +67,7 @@ export type OrderPlace = Pick<ServiceOrder, 'ordertype' | 'state' | 'ordercancel
 export function orderPage(order: OrderPlace, yearcard = 0, now = Date.now()): { path: string; yearcard?: number } {
   const { ordertype, state, ordercancel, orderrefund } = order
   if (ordertype === OrderType.Transport) return { path: '/pages/petservices/servicesorder/transport_details' }
-  const isOpen = (talk: typeof ordercancel, answered: number[]) =>
+  const isOpen = (talk: typeof orderrefund, answered: number[]) =>
     talk && (answered.includes(talk.state) || (talk.state === 0 && !isOverdue(talk, now)))
   if (ordertype === OrderType.Sitter) {
     if (state === OrderState.SitterCancels && isOpen(ordercancel, [2])) {

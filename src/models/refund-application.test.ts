@@ -45,13 +45,6 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     ],
   ],
   [
-    'a visit that a credit has paid',
-    {},
-    { pricetotal: '0.00', orderrefundtemrtotalprice: '58.00' },
-    '',
-    ['退58.00元至待使用服务,您确定要退款吗'],
-  ],
-  [
     'a sitter who hasn’t answered',
     { order_type: 'courier_order', state: 13 },
     {},

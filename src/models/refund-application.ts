@@ -71,7 +71,7 @@ interface Question {
 /** What the user confirms, one after the other. `money` is what he or she has typed. */
 export function refundQuestions(
   input: RefundApplyInput,
-  { platformprice, pricetoamount, timecardnum, orderrefundtemrtotalprice, forServiceTimes }: RefundPreview,
+  { platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
   money: string,
   share: number,
 ): Question[] {
@@ -95,7 +95,6 @@ export function refundQuestions(
     Number(money) > 0 && `退款金额为${money}元，`,
     !explainsCard && toBalance,
     timecardnum > 0 && `退还次卡使用次数${timecardnum}次,`,
-    Number(orderrefundtemrtotalprice) > 0 && `退${orderrefundtemrtotalprice}元至待使用服务,`,
   ]
   questions.push({ title: '提示', content: `${parts.filter(Boolean).join('')}您确定要退款吗` })
   return questions

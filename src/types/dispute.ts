@@ -51,7 +51,6 @@ export interface DisputeProgress extends Pick<
 
 /** A step of a dispute. */
 export interface DisputeRecord {
-  id: number
   /** Who has taken it. */
   user?: Party
   createtime_text: string

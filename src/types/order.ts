@@ -159,7 +159,7 @@ export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
   servicedate: string
   doortime: string
   /** The single visits, in the record of one order alone. */
-  servicechedule?: ServiceScheduleEntry[]
+  servicechedule?: Pick<ServiceScheduleEntry, 'servicedate' | 'doortime' | 'status'>[]
 
   goods: OrderLine[]
   /** The newest one; 0 for none. */
@@ -188,7 +188,7 @@ export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
 
   /** The sitter of an order of his or her own asks to cancel, or the user asks the sitter for a refund. */
   ordercancel?: Negotiation
-  orderrefund?: Negotiation
+  orderrefund?: Pick<Negotiation, 'state' | 'overduetime'>
   /** What a cancellation by the sitter gives back. */
   transferRefund?: { refundprice: string }
   ordercancelnum: number

@@ -82,7 +82,7 @@ export interface ServiceRefund extends RefundBreakdown {
   refund_type: 'courier' | 'business'
   goods?: RefundGoods
   shopConfig?: { returnAddr: string }
-  /** A sitter's own order: until when the present step lasts, and evidence is taken. */
+  /** Only of a sitter's own order: until when the present step lasts, and evidence is taken; why the sitter refuses. */
   overduetime: number
   interventiontime: number
   intervention: number
@@ -136,8 +136,6 @@ export interface RefundPreview {
   pricetoamount: string
   /** Visits that go back to the count card. */
   timecardnum: number
-  /** Worth of the credits that are free again. */
-  orderrefundtemrtotalprice?: string
   /** The chosen visits, of an order that has several. */
   forServiceTimes: number
 }
