@@ -63,6 +63,15 @@ test('goods of the points shop go back in a parcel, and points and money return'
   expect(faults).toEqual([])
 })
 
+test('the platform is asked once the points shop has refused', async ({ page }) => {
+  await page.goto('/pages/petservices/refund/integral/order_refund_detail?id=2')
+  await expect(page.getByText('拒绝原因：')).toBeVisible()
+  await tap(page, '平台介入')
+  await expect(page.getByText('请等待商家处理')).toBeVisible()
+  await hurry(page)
+  await expect(page.getByText('请寄回商品', { exact: true })).toBeVisible()
+})
+
 test('the refund of shop goods is asked for, told better, read and closed', async ({ page, faults }) => {
   const goods = { id: 4, image: '/uploads/goods/2.png', title: '鸭肉梨低敏狗粮', difference: '2kg' }
   await page.goto(address('/pages/user/refund/apply', { order_id: 4, goods, order_type: 'groups' }))
