@@ -1,5 +1,5 @@
 import type { Negotiation } from '../../src/types/dispute'
-import { OrderState, type OrderLine, type ServiceOrder } from '../../src/types/order'
+import { OrderState, type ListedOrder, type OrderLine, type OrderRow, type ServiceOrder } from '../../src/types/order'
 import type { RefundState } from '../../src/types/refund'
 import { bcadd, bcsub } from '../../src/common/number'
 import { stateTexts } from '../../src/models/order'
@@ -234,9 +234,21 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
   }
 }
 
-/** The same for a list, which has one line for all that was taken off. */
-export function listedOrder(order: Order, origin: string): ServiceOrder {
+const some = <Name extends keyof ServiceOrder>(order: ServiceOrder, names: readonly Name[]) =>
+  Object.fromEntries(names.map((name) => [name, order[name]])) as Pick<ServiceOrder, Name>
+
+/** What the list of all orders has of one, with one line for all that was taken off. */
+export function listedOrder(order: Order, origin: string): ListedOrder {
   const record = serviceOrder(order, origin)
   const { pay, couponprice } = record
-  return { ...record, pay: { ...pay, discount_price: bcadd(pay.discount_price, couponprice) } }
+  return {
+    ...some(record, ['id', 'ordertype', 'state', 'state_text', 'createtime_text', 'goods', 'address_id', 'isaddress']),
+    ...some(record, ['peisongid', 'servicereport', 'cashback', 'iscomment', 'iscommentnum']),
+    ...some(record, ['OrderOfferResNum', 'orderid', 'isaddtip']),
+    pay: { ...pay, discount_price: bcadd(pay.discount_price, couponprice) },
+  }
 }
+
+/** What short lists have of it. */
+export const orderRow = (order: Order, origin: string): OrderRow =>
+  some(serviceOrder(order, origin), ['id', 'order_no', 'state', 'state_text', 'goods'])

@@ -31,7 +31,7 @@ it.each([
 it('tells of who wrote a review no more than name and face', async () => {
   const { data } = await read('rededa.store.goods.goods/commentCourier', { id: 1, limit: 100 }, await logIn(chenmo))
   const own = data.comment.data.find((review: CourierReview) => review.user_id === 1)
-  expect(own.user).toEqual({ id: 1, nickname: '林小满', avatar: '/uploads/avatar/1.png' })
+  expect(own.user).toEqual({ nickname: '林小满', avatar: '/uploads/avatar/1.png' })
 })
 
 it('counts each like once, and for the one who gave it', async () => {

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { OrderState, type ServiceOrder } from '../../src/types/order'
+import { OrderState, type ListedOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
 import { hurry } from '../base/world'
@@ -11,7 +11,7 @@ import { here, send } from '../test-world'
 
 const get = (call: string, data?: object) => send('GET', `v1/rededa.store.order.order/${call}`, { ...data })
 const post = (call: string, data?: object) => send('POST', `v1/rededa.store.order.order/${call}`, { ...data })
-const list = async (data: object): Promise<ServiceOrder[]> =>
+const list = async (data: object): Promise<ListedOrder[]> =>
   (await send('GET', 'v2/rededa.store.order.order/getorderlist', { limit: 100, ...data })).data.data
 
 it('sorts the orders into the tabs of the two lists', async () => {

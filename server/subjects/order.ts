@@ -1,5 +1,5 @@
 import type { PagedResult } from '../../src/types/common'
-import { OrderState, type FormerSitter, type OrderRow, type ServiceOrder } from '../../src/types/order'
+import { OrderState, type FormerSitter, type ListedOrder, type OrderRow } from '../../src/types/order'
 import { lettersLeft } from '../../src/common/letters'
 import { money } from '../../src/common/number'
 import { VisitStatus } from '../../src/types/visit'
@@ -22,7 +22,7 @@ import {
   searching,
   type Order,
 } from '../records/order'
-import { listedOrder, serviceOrder } from '../records/order-info'
+import { listedOrder, orderRow, serviceOrder } from '../records/order-info'
 import { confirm, redispatch } from '../records/order-life'
 import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
@@ -65,16 +65,16 @@ export const counters: Count = (user) => {
 
 /* ---- reading ---- */
 
-const page = (found: Order[], { input, origin }: Call): PagedResult<ServiceOrder> => {
-  const { data, ...rest } = paged(found, input)
-  return { ...rest, data: data.map((order) => listedOrder(order, origin)) }
+function page<Row>(found: Order[], { input, origin }: Call, read: (order: Order, origin: string) => Row) {
+  const { data, ...rest }: PagedResult<Order> = paged(found, input)
+  return { ...rest, data: data.map((order) => read(order, origin)) }
 }
 
 /** The user's orders of one service and in one state, where the call names them. */
 function listOfGoods(call: Call): PagedResult<OrderRow> {
   const [goods_id, state] = [call.input.number('goods_id'), call.input.number('state')]
   const isMeant = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)
-  return page(listed(call.user).filter(isMeant), call)
+  return page(listed(call.user).filter(isMeant), call, orderRow)
 }
 
 /** What tabs of the order list ask for besides a single state. */
@@ -85,13 +85,13 @@ const tabs = new Map([
   ['courier inservice', serving],
 ])
 
-function listOrders(call: Call): PagedResult<ServiceOrder> {
+function listOrders(call: Call): PagedResult<ListedOrder> {
   const kind = call.input.text('ordertype') === 'courier' ? 'courier' : 'service'
   const state = call.input.number('state')
   const states = tabs.get(`${kind} ${call.input.text('state')}`)
   const isMeant = (order: Order) =>
     isSitters(order) === (kind === 'courier') && (states?.includes(order.state) ?? (!state || order.state === state))
-  return page(listed(call.user).filter(isMeant), call)
+  return page(listed(call.user).filter(isMeant), call, listedOrder)
 }
 
 /** Who has served the user, the last one first. */

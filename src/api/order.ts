@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { readOrder } from '@/models/order-record'
 import type { ServiceRemarks } from '@/types/booking'
 import type { PagedResult } from '@/types/common'
-import type { FormerSitter, OrderRow, ServiceOrder } from '@/types/order'
+import type { FormerSitter, ListedOrder, OrderRow, ServiceOrder } from '@/types/order'
 import type { CityId } from './catalogue'
 
 type Id = number | string
@@ -30,7 +30,7 @@ export const getOrders = async (query: {
   page: number
   /** Orders placed with one sitter, or all others. */
   ordertype: 'service' | 'courier'
-}) => {
+}): Promise<PagedResult<ListedOrder>> => {
   const page = await $api.get<PagedResult<ServiceOrder>>({
     url: '/v2/rededa.store.order.order/getorderlist',
     shape: 'page',

@@ -1,4 +1,4 @@
-import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import { OrderState, OrderType, type ListedOrder } from '@/types/order'
 
 /** What the user can do with an order in a list. */
 export type OrderAction =
@@ -23,7 +23,7 @@ const those = (buttons: [isShown: unknown, button: OrderButton][]) =>
   buttons.flatMap(([isShown, button]) => (isShown ? button : []))
 
 /** The buttons of a list's row, in their order. `hasCashback`: the platform pays some of the price back. */
-export function orderButtons(order: ServiceOrder, { hasCashback = false } = {}): OrderButton[] {
+export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): OrderButton[] {
   const { state, ordertype, iscomment, iscommentnum, peisongid, servicereport, isaddress, orderid, isaddtip } = order
   const isTransport = ordertype === OrderType.Transport
   const isPlain = !order.goods[0]?.yearcard
@@ -93,11 +93,11 @@ export function orderButtons(order: ServiceOrder, { hasCashback = false } = {}):
 }
 
 /** The user no longer wants to see it. Before it is over it must not vanish. */
-export const canDelete = ({ state }: ServiceOrder) =>
+export const canDelete = ({ state }: ListedOrder) =>
   ([OrderState.Cancelled, OrderState.Completed, OrderState.Refunded] as OrderState[]).includes(state)
 
 /** Orders that are open, or were served, can be complained about. */
-export const hasMenu = ({ state }: ServiceOrder) =>
+export const hasMenu = ({ state }: ListedOrder) =>
   !([OrderState.Unpaid, OrderState.Cancelled, OrderState.Refunded, OrderState.Refunding] as OrderState[]).includes(
     state,
   )

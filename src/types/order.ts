@@ -203,6 +203,28 @@ export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
   isaddtip: 0 | 1
 }
 
+/** An order as the list of all has it. */
+export type ListedOrder = Pick<
+  ServiceOrder,
+  | 'id'
+  | 'ordertype'
+  | 'state'
+  | 'state_text'
+  | 'createtime_text'
+  | 'goods'
+  | 'pay'
+  | 'address_id'
+  | 'isaddress'
+  | 'peisongid'
+  | 'servicereport'
+  | 'cashback'
+  | 'iscomment'
+  | 'iscommentnum'
+  | 'OrderOfferResNum'
+  | 'orderid'
+  | 'isaddtip'
+>
+
 /** An order as short lists show it. */
 export interface OrderRow extends Pick<ServiceOrder, 'id' | 'order_no' | 'state' | 'state_text'> {
   goods: Pick<OrderLine, 'image' | 'title' | 'price'>[]

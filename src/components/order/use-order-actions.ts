@@ -9,7 +9,7 @@ import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/pla
 import { explain, loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
-import { OrderType, type OrderLine, type ServiceOrder } from '@/types/order'
+import { OrderType, type ListedOrder, type OrderLine, type ServiceOrder } from '@/types/order'
 
 /** A sitter's own order is shown by what has become of it meanwhile. */
 export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {
@@ -28,7 +28,7 @@ export function openComment({ id, ordertype, iscomment }: CommentedOrder, isLook
   open(address(`/pages/petservices/servicesorder/${page}`, { type, order_id: id }))
 }
 
-export const payOrder = ({ id, ordertype, goods }: ServiceOrder) =>
+export const payOrder = ({ id, ordertype, goods }: ListedOrder) =>
   open(
     address('/pages/petservices/money/pay', {
       order_id: id,
@@ -38,7 +38,7 @@ export const payOrder = ({ id, ordertype, goods }: ServiceOrder) =>
     }),
   )
 
-export const changeAddress = ({ id, address_id }: ServiceOrder) =>
+export const changeAddress = ({ id, address_id }: ListedOrder) =>
   open(address('/pages/user/address/tvm-editaddress', { address_id, order_id: id }))
 
 /** Shows an order as it is now, in the place of the pages that have changed it and that show it as it was. */
@@ -81,7 +81,7 @@ export type CardAction = OrderAction | 'open' | 'delete' | 'feedback' | 'complai
 
 /** What an order in a list does when the user taps it or one of its buttons; then it is shown anew, or taken out. */
 export function useOrderActions(renew: (id: number) => unknown, remove: (id: number) => unknown) {
-  const actions: Record<CardAction, (order: ServiceOrder, line?: OrderLine) => unknown> = {
+  const actions: Record<CardAction, (order: ListedOrder, line?: OrderLine) => unknown> = {
     open: openOrder,
     pay: payOrder,
     address: changeAddress,
@@ -120,8 +120,5 @@ export function useOrderActions(renew: (id: number) => unknown, remove: (id: num
     },
   }
 
-  return useRowAction(
-    (order: ServiceOrder, action: CardAction, line?: OrderLine) => actions[action](order, line),
-    renew,
-  )
+  return useRowAction((order: ListedOrder, action: CardAction, line?: OrderLine) => actions[action](order, line), renew)
 }
