@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { fileAnswer } from './base/file-answer'
 import { uploads } from './base/uploads'
 import { draw } from './pictures/draw'
+import { links } from './records/private-call'
 
 /** The CDN: what users have sent, films, sounds, and a drawing for every other picture. */
 
@@ -12,7 +13,8 @@ const sounds: Record<string, string> = { chat: 'message', service: 'message', or
 /** What can be heard or seen: the app's sounds, recordings of calls, films of visits. */
 const recorded: [RegExp, (name: string) => string][] = [
   [/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/, (name) => `sounds/${sounds[name]}.mp3`],
-  [/^\/uploads\/call\/([\w-]+)\.mp3$/, (name) => `sounds/call-${name}.mp3`],
+  [/^\/uploads\/voice\/(\w+)\.mp3$/, (name) => `sounds/call-${name}.mp3`],
+  [/^\/uploads\/call\/([\w-]+)\.mp3$/, (key) => `sounds/call-${links.look(key, Boolean)}.mp3`],
   [/^\/uploads\/video\/([\w-]+)\.mp4$/, (name) => `videos/${name}.mp4`],
 ]
 

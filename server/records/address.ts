@@ -91,6 +91,11 @@ putOnMap(seededAddresses())
 /** The users' address books. */
 export const addresses = state(seededAddresses)
 
+/** Of each user's addresses one is the default. */
+export function setDefault(address: SavedAddress) {
+  for (const other of addresses()) if (other.user_id === address.user_id) other.default = other === address ? 1 : 0
+}
+
 /** Where a booking goes unless the user says otherwise. */
 export function defaultAddress(user: { id: number }): SavedAddress | undefined {
   const own = addresses().filter(({ user_id }) => user_id === user.id)

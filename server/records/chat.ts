@@ -18,10 +18,25 @@ export type Stored = Omit<ChatMessage, 'form'> & { order_id?: number }
 /** Oldest first. */
 export const messages = state((): Stored[] => seededMessages())
 
+/** What a user has made of the chat with a partner. */
+interface Mark<Value> {
+  user_id: number
+  to_id: number
+  value: Value
+}
+
 /** The last message of each chat that a user has deleted from the list. */
-const deleted = state(() => new Map<string, number>())
-const remarks = state(() => new Map<string, string>())
-const key = (userId: number, partner: number) => `${userId}:${partner}`
+const deleted = state((): Mark<number>[] => [])
+const remarks = state((): Mark<string>[] => [])
+
+const markOf = <Value>(marks: Mark<Value>[], userId: number, partner: number) =>
+  marks.find(({ user_id, to_id }) => user_id === userId && to_id === partner)
+
+function mark<Value>(marks: Mark<Value>[], user_id: number, to_id: number, value: Value) {
+  const known = markOf(marks, user_id, to_id)
+  if (known) known.value = value
+  else marks.push({ user_id, to_id, value })
+}
 
 const partnerOf = ({ form_uid, to_id }: Stored, userId: number) => (form_uid === userId ? to_id : form_uid)
 
@@ -61,7 +76,7 @@ export function sessionsOf(userId: number, type: Kind): ChatSession[] {
   for (const stored of messages()) {
     if (stored.type !== type || !isOf(stored, userId)) continue
     const partner = chatWith(partnerOf(stored, userId))
-    if (stored.id <= (deleted().get(key(userId, partner)) ?? 0)) continue
+    if (stored.id <= (markOf(deleted(), userId, partner)?.value ?? 0)) continue
     const chat = chats.get(partner)
     if (chat) chat.push(stored)
     else chats.set(partner, [stored])
@@ -78,7 +93,7 @@ export const historyOf = (userId: number, partner = SERVICE): Stored[] =>
 function sessionOf(userId: number, partner: number, chat: Stored[]): ChatSession {
   const last = withSender(chat.at(-1)!)
   const { nickname, avatar } = personOf(partner) ?? { nickname: '已注销用户', avatar: '' }
-  const name = remarks().get(key(userId, partner))
+  const name = markOf(remarks(), userId, partner)?.value
   return {
     user_id: partner,
     nickname,
@@ -90,14 +105,11 @@ function sessionOf(userId: number, partner: number, chat: Stored[]): ChatSession
   }
 }
 
-export function setRemark(userId: number, partner: number, name: string) {
-  if (name) remarks().set(key(userId, partner), name)
-  else remarks().delete(key(userId, partner))
-}
+export const setRemark = (userId: number, partner: number, remark: string) => mark(remarks(), userId, partner, remark)
 
 export function deleteSession(userId: number, partner: number) {
   readChat(userId, partner)
-  deleted().set(key(userId, chatWith(partner)), messages().at(-1)?.id ?? 0)
+  mark(deleted(), userId, chatWith(partner), messages().at(-1)?.id ?? 0)
 }
 
 /** The user has read what others have sent, all of it or some; the writers see that. */

@@ -2,8 +2,11 @@ import { bcadd } from '../../src/common/number'
 import { refuse } from '../base/call'
 import { allStates } from '../base/world'
 import type { Account } from './account'
+import { defaultAddress, setDefault } from './address'
 import { messages } from './chat'
+import { favourites } from './favourites'
 import { follows } from './follow'
+import { likes } from './like'
 import { closeAccount } from './login'
 
 /** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
@@ -23,6 +26,16 @@ function reassign(value: unknown, from: number, to: number) {
   }
 }
 
+function keep<Row>(rows: Row[], isKept: (row: Row) => boolean) {
+  rows.splice(0, Infinity, ...rows.filter(isKept))
+}
+
+/** Both accounts may have marked the same thing. */
+function isFirst<Row>(keyOf: (row: Row) => unknown[]) {
+  const known = new Set<string>()
+  return (row: Row) => known.size < known.add(keyOf(row).join()).size
+}
+
 const isVerified = ({ kejcrmuser }: Account) => kejcrmuser.realnameauthentication === 1
 
 /** The account with a checked real name stays; otherwise the one that the user is logged in with. */
@@ -38,12 +51,24 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
   const closed = kept === user ? other : user
   closeAccount(closed, ownToken)
 
+  const home = defaultAddress(kept)
   for (const state of allStates()) reassign(state, closed.id, kept.id)
   // What the two have written to each other is nobody's chat any more, and nobody follows himself.
-  const chats = messages().filter(({ form_uid, to_id }) => form_uid !== to_id)
-  messages().splice(0, Infinity, ...chats)
-  const others = follows().filter(({ user_id, to_id }) => user_id !== to_id)
-  follows().splice(0, Infinity, ...others)
+  keep(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
+  keep(follows(), ({ user_id, to_id }) => user_id !== to_id)
+  keep(
+    follows(),
+    isFirst(({ user_id, to_id }) => [user_id, to_id]),
+  )
+  keep(
+    favourites(),
+    isFirst(({ user_id, goods_type, goods_id }) => [user_id, goods_type, goods_id]),
+  )
+  keep(
+    likes(),
+    isFirst(({ user_id, type, target_id }) => [user_id, type, target_id]),
+  )
+  if (home?.default) setDefault(home)
 
   kept.money = bcadd(kept.money, closed.money)
   kept.score += closed.score

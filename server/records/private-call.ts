@@ -1,5 +1,6 @@
 import type { PrivateCallRecord } from '../../src/types/private-call'
 import { nextId } from '../base/call'
+import { proofs } from '../base/proofs'
 import { momentText, now } from '../base/time'
 import { later, state } from '../base/world'
 import { seededCalls } from '../seeds/private-call'
@@ -9,24 +10,29 @@ import { personOf } from './people'
 
 /** What can be heard of calls, and how many seconds it takes. */
 const recordings = { keys: 26, gate: 24 }
+type Recording = keyof typeof recordings
 
+/** Who has taken part in a call gets an address of its recording, which is good for some minutes. */
+export const links = proofs<Recording>()
+
+/** `user_id` has called `to_id`. */
 interface PrivateCall {
   id: number
-  from: number
-  to: number
+  user_id: number
+  to_id: number
   /** In seconds. */
   createtime: number
   rings: number
   /** None until it is ready. */
-  recording?: keyof typeof recordings
+  recording?: Recording
 }
 
 /** Newest first. */
 export const privateCalls = state((): PrivateCall[] =>
-  seededCalls.map(([ago, from, to, rings, recording], at) => ({
+  seededCalls.map(([ago, user_id, to_id, rings, recording], at) => ({
     id: seededCalls.length - at,
-    from,
-    to,
+    user_id,
+    to_id,
     createtime: now() - ago,
     rings,
     recording,
@@ -34,8 +40,8 @@ export const privateCalls = state((): PrivateCall[] =>
 )
 
 /** Somebody calls another user now. */
-export function addPrivateCall(from: number, to: number) {
-  const call: PrivateCall = { id: nextId(), from, to, createtime: now(), rings: 5 }
+export function addPrivateCall(user_id: number, to_id: number) {
+  const call: PrivateCall = { id: nextId(), user_id, to_id, createtime: now(), rings: 5 }
   privateCalls().unshift(call)
   later(60, () => {
     call.recording = 'keys'
@@ -47,14 +53,21 @@ function partyOf(id: number) {
   return { nickname, avatar }
 }
 
-export function privateCallRecord({ id, from, to, createtime, rings, recording }: PrivateCall): PrivateCallRecord {
+export function privateCallRecord({
+  id,
+  user_id,
+  to_id,
+  createtime,
+  rings,
+  recording,
+}: PrivateCall): PrivateCallRecord {
   const moment = (seconds: number) => momentText(createtime + seconds)
   const talk = recording && recordings[recording]
   return {
     id,
-    to_user_id: to,
-    fromUser: partyOf(from),
-    toUser: partyOf(to),
+    to_user_id: to_id,
+    fromUser: partyOf(user_id),
+    toUser: partyOf(to_id),
     fwdStartTime: moment(0),
     fwdAlertingTime: moment(1),
     fwdAnswerTime: talk ? moment(1 + rings) : '',

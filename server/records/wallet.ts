@@ -1,5 +1,6 @@
 import type { MoneyLogEntry } from '../../src/types/wallet'
 import { bcadd, money, type Decimal } from '../../src/common/number'
+import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
@@ -54,6 +55,9 @@ const bills = state(() => {
     bill(1, 0, 'withdraw', '-50.00', '提现到支付宝账户', '3'),
   ]
 })
+
+export const tradeNumber = (id: number, createtime: number) =>
+  timeFormat(createtime, 'yyyymmddhhMMss') + String(id).padStart(8, '0')
 
 /** The only way in which a balance changes. Takes what is above 0 in, pays the rest out if there is enough. */
 export function changeBalance(user: Account, amount: Decimal, bill: Pick<Bill, 'type' | 'memo' | 'service_ids'>) {

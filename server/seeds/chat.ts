@@ -30,7 +30,7 @@ const transfer = (text: string, platform: 0 | 1): ChatBody => ({ type: 'transfer
 
 const voice = (name: string, length: number): ChatBody => ({
   type: 'voice',
-  content: { url: `/uploads/call/${name}.mp3`, length },
+  content: { url: `/uploads/voice/${name}.mp3`, length },
 })
 
 const coupon = (message_id: number, price: string, limitprice: string, receive: 0 | 1): ChatBody => ({

@@ -1,6 +1,12 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import { bcsub } from '../../src/common/number'
 import { hurry } from '../base/world'
+import { accounts, type Account } from '../records/account'
+import { payoutAccounts } from '../records/bank'
+import { mergeAccounts } from '../records/merge'
+import { changeBalance } from '../records/wallet'
+import { addWithdrawal } from '../records/withdrawal'
 import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
 
 const decide = () => here(hurry)
@@ -8,8 +14,13 @@ const apply = (token: string, remarks: string) => send('POST', 'v1/rededa.user.c
 const close = (token: string) => send('POST', 'v1/rededa/kejcrmuser/cancellationAccount', {}, token)
 const account = (token: string) => send('GET', 'v1/rededa/kejcrmuser/index', {}, token)
 
+/** What is left on the balance goes to someone else. */
+const spend = (user: Account) =>
+  changeBalance(user, bcsub('0', user.money), { type: 'sys', memo: '转账', service_ids: '' })
+
 it('closes an account only with the platform’s approval', async () => {
   const token = await logIn(chenmo)
+  here(() => spend(accounts()[1]!))
   const refused = { code: 0, msg: '注销申请还没有通过审核' }
   expect(await close(token)).toMatchObject(refused)
   expect(await apply(token, '')).toMatchObject({ code: 0 })
@@ -27,6 +38,29 @@ it('closes an account only with the platform’s approval', async () => {
 
 it('keeps an account open while it has open orders', async () => {
   expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: '您还有未完成的订单，请在订单完成后再试' })
+})
+
+it('closes no account that has money, or waits for some', async () => {
+  const token = await logIn(chenmo)
+  const refusal = { code: 0, msg: '您的账户还有余额35.00元，请先提现或用完' }
+  expect(await apply(token, '不再养宠物')).toMatchObject(refusal)
+  here(() => spend(accounts()[1]!))
+  await apply(token, '不再养宠物')
+  await decide()
+  here(() => {
+    const user = accounts()[1]!
+    changeBalance(user, 20, { type: 'sys', memo: '退款', service_ids: '' })
+    addWithdrawal(user, payoutAccounts()[0]!, '20.00')
+  })
+  expect(await close(token)).toMatchObject({ code: 0, msg: '您有提现正在处理，请在到账后再试' })
+})
+
+it('leaves an application with its account when that becomes one with another', async () => {
+  const other = await logIn(chenmo)
+  here(() => spend(accounts()[1]!))
+  await apply(other, '不再养宠物')
+  here(() => mergeAccounts(accounts()[0]!, accounts()[1]!, ''))
+  expect(await send('GET', 'v1/rededa.user.cancellation/detail')).toMatchObject({ data: { code: 0 } })
 })
 
 it('lifts a ban after an appeal that the platform accepts', async () => {

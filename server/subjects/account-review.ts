@@ -7,6 +7,7 @@ import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { closeAccount } from '../records/login'
 import { openOrders } from '../records/order'
+import { hasOpenWithdrawal } from '../records/withdrawal'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 
@@ -14,7 +15,8 @@ const REVIEW_SECONDS = 15
 const LONGEST = 300
 
 interface Application extends Appeal {
-  user_id: number
+  /** It stays with its account when that becomes one with another. */
+  account_id: number
   kind: 'cancellation' | 'appeal'
 }
 
@@ -22,7 +24,7 @@ interface Application extends Appeal {
 const applications = state((): Application[] => [])
 
 const newest = (user: Account, kind: Application['kind']) =>
-  applications().find((known) => known.user_id === user.id && known.kind === kind)
+  applications().find((known) => known.account_id === user.id && known.kind === kind)
 
 /** Staff refuse what contains 驳回, so that this answer can be seen too; they approve anything else. */
 function apply({ input, user }: Call, kind: Application['kind'], approved?: () => void) {
@@ -32,7 +34,7 @@ function apply({ input, user }: Call, kind: Application['kind'], approved?: () =
   if (newest(user, kind)?.status === 0) refuse('您已提交申请，请等待审核')
 
   const images = ownPictures(user, input.list('images'))
-  const application: Application = { user_id: user.id, kind, status: 0, remarks, images, rejectreason: '' }
+  const application: Application = { account_id: user.id, kind, status: 0, remarks, images, rejectreason: '' }
   applications().unshift(application)
   later(REVIEW_SECONDS, () => {
     if (remarks.includes('驳回')) {
@@ -47,6 +49,8 @@ function apply({ input, user }: Call, kind: Application['kind'], approved?: () =
 function checkClosable(user: Account) {
   if (user.status !== 'normal') refuse('账号封禁期间不能注销')
   if (openOrders(user)) refuse('您还有未完成的订单，请在订单完成后再试')
+  if (hasOpenWithdrawal(user)) refuse('您有提现正在处理，请在到账后再试')
+  if (Number(user.money)) refuse(`您的账户还有余额${user.money}元，请先提现或用完`)
 }
 
 export const routes: Routes = {

@@ -2,7 +2,7 @@ import { $validate } from '../../src/common/validate'
 import type { AddressRecord, RegionCity, RegionProvince } from '../../src/types/address'
 import { nextId, ownRecord, paged, refuse, type Input } from '../base/call'
 import { regions } from '../outside/map/regions'
-import { addresses, type SavedAddress } from '../records/address'
+import { addresses, setDefault, type SavedAddress } from '../records/address'
 import type { Account } from '../records/account'
 import type { Routes } from '../records/call'
 
@@ -64,7 +64,7 @@ export const routes: Routes = {
       input.text('type') === 'edit'
         ? Object.assign(ownRecord(addresses(), data.number('id'), user), readAddress(data))
         : add(user, data)
-    if (address.default === 1) for (const other of bookOf(user)) if (other !== address) other.default = 0
+    if (address.default === 1) setDefault(address)
     return address
   },
   'POST /v1/vururada/address/deladdress': ({ input, user }) => {

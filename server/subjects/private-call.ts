@@ -1,13 +1,13 @@
 import { paged, refuse, type Input } from '../base/call'
 import type { Account } from '../records/account'
 import type { Routes } from '../records/call'
-import { privateCallRecord, privateCalls } from '../records/private-call'
+import { links, privateCallRecord, privateCalls } from '../records/private-call'
 
-const callsOf = (user: Account) => privateCalls().filter(({ from, to }) => [from, to].includes(user.id))
+const callsOf = (user: Account) => privateCalls().filter(({ user_id, to_id }) => [user_id, to_id].includes(user.id))
 
 function recordingOf(user: Account, input: Input): string {
   const { recording } = callsOf(user).find(({ id }) => id === input.number('id')) ?? refuse('通话记录不存在')
-  return recording ?? refuse('录音数据整理中，请稍后重试')
+  return links.keep(recording ?? refuse('录音数据整理中，请稍后重试'))
 }
 
 export const routes: Routes = {

@@ -9,111 +9,43 @@ import type {
   WithdrawInit,
 } from '../../src/types/wallet'
 import { bcsub, money } from '../../src/common/number'
-import { timeFormat } from '../../src/common/time'
-import { amountOf, amountRefusal, withdrawalFee } from '../../src/models/wallet'
+import { amountOf, amountRefusal } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
-import { later, state } from '../base/world'
-import { accounts, type Account } from '../records/account'
+import { state } from '../base/world'
+import type { Account } from '../records/account'
 import { accountsOf } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { goodsRefunds } from '../records/goods-refund'
-import { notify } from '../records/notice'
 import { unitPrice } from '../records/order'
 import { refunds, refundTexts } from '../records/refund'
-import { billsOf, changeBalance } from '../records/wallet'
+import { billsOf, changeBalance, tradeNumber } from '../records/wallet'
+import { addWithdrawal, PAYOUT_FEE, withdrawals } from '../records/withdrawal'
 
 /** The user's balance: what has changed it, how it is filled, and how it is paid out. */
 
-const PAYOUT_SECONDS = 20
-/** In per mille. */
-const FEE = 6
-
-const tradeNumber = (id: number, createtime: number) =>
-  timeFormat(createtime, 'yyyymmddhhMMss') + String(id).padStart(8, '0')
-
 /* ---- withdrawals ---- */
 
-type Withdrawal = Omit<WithdrawalRecord, 'before' | 'after'> & { user_id: number }
-
-function withdrawal(id: number, user_id: number, type: string, account: string, amount: string, createtime = now()) {
-  const handingfee = withdrawalFee(amount, FEE)
-  const record: Withdrawal = {
-    id,
-    user_id,
-    type,
-    account,
-    money: bcsub(amount, handingfee),
-    handingfee,
-    status: 'created',
-    memo: '',
-    transfertime: 0,
-    orderid: tradeNumber(id, createtime),
-    createtime,
-  }
-  return record
-}
-
-const NO_ACCOUNT = '收款账户不存在，请核对后重新提现'
-const OTHER_NAME = '收款账户姓名与实名信息不一致'
-
-/** Newest first. Their bills stand with the others. */
-const withdrawals = state((): Withdrawal[] => {
-  const [today, lately, before] = [0, 12, 30].map((days) => now() - days * DAY) as [number, number, number]
-  return [
-    withdrawal(3, 1, 'ALIPAY', '13800138000', '50.00', today),
-    { ...withdrawal(2, 1, 'WECHAT', 'xiaoman', '80.00', lately), status: 'rejected', memo: NO_ACCOUNT },
-    {
-      ...withdrawal(1, 1, 'CMB', '6225 8800 2026 0520', '100.00', before),
-      status: 'successed',
-      transfertime: before + 5400,
-    },
-  ]
-})
-
 /** With the balance before and after it, which its bill knows. */
-function withdrawalRecord(user: Account, { user_id: _, ...record }: Withdrawal): WithdrawalRecord {
+function withdrawalRecord(
+  user: Account,
+  { user_id: _, ...record }: ReturnType<typeof withdrawals>[number],
+): WithdrawalRecord {
   const bill = billsOf(user).find(({ type, service_ids }) => type === 'withdraw' && service_ids === String(record.id))
   return { ...record, before: bill?.before ?? '', after: bill?.after ?? '' }
-}
-
-/** Staff pay nobody else, and refuse what contains 驳回, so that this answer can be seen too. */
-function settle(withdrawal: Withdrawal, amount: string, holder: string) {
-  // Two accounts may have become one since.
-  const user = accounts().find(({ id }) => id === withdrawal.user_id)
-  if (!user) return
-  const memo =
-    holder !== user.kejcrmuser.realname ? OTHER_NAME : withdrawal.account.includes('驳回') ? NO_ACCOUNT : undefined
-  if (memo) {
-    Object.assign(withdrawal, { status: 'rejected', memo })
-    changeBalance(user, amount, { type: 'sys', memo: '提现未通过，金额已退回', service_ids: '' })
-  } else {
-    Object.assign(withdrawal, { status: 'successed', transfertime: now() })
-  }
-  notify(user.id, 'notice', {
-    title: memo ? '提现未通过' : '提现已到账',
-    content: memo ? `${memo}，${amount} 元已退回您的余额。` : `${withdrawal.money} 元已转入您的收款账户。`,
-    url: '/pages/user/money/witlist',
-    modules: 'withdraw',
-    modules_id: withdrawal.id,
-  })
 }
 
 function withdraw({ input, user }: Call) {
   if (user.status !== 'normal') refuse('账号封禁期间不能提现')
   if (user.kejcrmuser.realnameauthentication !== 1) refuse('请先完成实名认证')
   const account = accountsOf(user).find(({ id }) => id === input.number('account_id'))
-  const { bankCode, bankName, cardCode, username } = account ?? refuse('收款账户已删除，请重新选择')
+  if (!account) refuse('收款账户已删除，请重新选择')
   const amount = money(amountOf(input.text('money')))
   const refusal = amountRefusal(Number(amount), Number(user.money))
   if (refusal) refuse(refusal)
-
-  const created = withdrawal(nextId(), user.id, bankCode, cardCode, amount)
-  changeBalance(user, `-${amount}`, { type: 'withdraw', memo: `提现到${bankName}`, service_ids: String(created.id) })
-  withdrawals().unshift(created)
-  later(PAYOUT_SECONDS, () => settle(created, amount, username))
+  addWithdrawal(user, account, amount)
   return { msg: '提现申请已提交' }
 }
 
@@ -247,7 +179,7 @@ export const routes: Routes = {
   'POST /v1/vururada/pay/initialWithdraw': ({ user, input }): WithdrawInit => {
     const code = input.text('bankCode')
     const bank = accountsOf(user).find(({ bankCode }) => !code || bankCode === code) ?? null
-    return { money: user.money, bank, servicefee: FEE }
+    return { money: user.money, bank, servicefee: PAYOUT_FEE }
   },
   'POST /v1/rededa.store.order.pay/withdrawal': withdraw,
   'POST /v1/vururada/pay/withdraw': withdraw,

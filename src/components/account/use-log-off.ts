@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { getUserInfo } from '@/api/account'
 import { cancelAccount, getCancellation } from '@/api/security'
+import { failureMessage } from '@/common/request/failure'
 import { open, relaunch, topPage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
@@ -36,8 +37,8 @@ export function useLogOff() {
     if (!(await modal({ title: '确认', content: '是否注销当前账号' }))) return
     try {
       await cancelAccount()
-    } catch {
-      return toast('注销失败')
+    } catch (error) {
+      return toast(`注销失败：${failureMessage(error)}`, 4000)
     }
     void useUser().logout()
     const page = topPage.value
