@@ -22,6 +22,10 @@ const keepToken = ({ list, token }: Payable) =>
 
 export const payTokenOf = (orders: PayableOrder[]) => new Map(keptTokens()).get(keyOf(orders)) ?? ''
 
+let newest = ''
+/** Nothing can have become of them yet. */
+export const areJustMade = (orders: PayableOrder[]) => keyOf(orders) === newest
+
 const ORDERS = '/pages/petservices/servicesorder/order'
 
 interface Ordering<Request> {
@@ -53,6 +57,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   void toast(isStillHere && isPayable ? '操作成功' : '订单已提交，请到我的订单中支付')
   if (!isStillHere) return true
   keepToken(orders)
+  newest = keyOf(list)
   open(isPayable ? address(cashier, { data: JSON.stringify(list), ...query }) : address(ORDERS, { state: 1 }))
   return true
 }
