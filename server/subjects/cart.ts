@@ -82,7 +82,7 @@ const selected = (user: Account, input: Input) =>
     .records('data')
     .map(readItem)
     .flatMap((item) => {
-      const { id } = item.orderdata
+      const id = new Input(item.orderdata).number('id')
       return (id ? entriesOf(user).find((entry) => entry.id === id) : findEntry(user, item)) ?? []
     })
 
