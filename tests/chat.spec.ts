@@ -172,5 +172,6 @@ test('the assistant answers until a person takes over', async ({ page }) => {
   await expect(page.getByText('您刚才的对话我看到了')).toBeVisible()
 
   await page.reload()
+  await expect(page.getByText('上门喂猫多少钱？', { exact: true })).toHaveCount(1)
   await expect(page.getByText(/以下单页为准/)).toHaveCount(1)
 })

@@ -106,11 +106,18 @@ test('a provider, at the second try', async ({ page }) => {
 
 /** All that the app knows: its stores, what the phone keeps, and what can be read on the screen. */
 const everything = (page: Page) =>
-  page.evaluate<string>(`JSON.stringify([
+  page.evaluate<string>(`new Promise((resolve) => {
+    const open = indexedDB.open('vururada')
+    open.onsuccess = () => {
+      const records = open.result.transaction('ofuser').objectStore('ofuser').getAll()
+      records.onsuccess = () => resolve(records.result)
+    }
+  }).then((records) => JSON.stringify([
+    records,
     document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state.value,
     { ...localStorage },
     Array.from(document.querySelectorAll('.page'), ({ innerText }) => innerText),
-  ])`)
+  ]))`)
 
 test('the next user of the phone finds nothing of the last one', async ({ page }) => {
   await logIn(page)
@@ -118,6 +125,10 @@ test('the next user of the phone finds nothing of the last one', async ({ page }
   await expect(page.getByText('已认证')).toBeVisible()
   const token = await page.evaluate(() => localStorage.getItem('accessToken'))
   await script(page, ({ to }) => to('/pages/petservices/servicesorder/logistics?service_id=1003&name=我的阿姨'))
+  await page.route('**/sendMessageToUser', (route) => route.abort())
+  await page.getByRole('textbox', { name: '输入消息' }).fill('我的阿姨，您好')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(page.getByText('发送中…')).toBeVisible()
   await script(page, ({ to }) => to('/pages/user/tvm-collect'))
   await page.waitForLoadState('networkidle')
   await script(page, ({ to }) => to('/pages/user/setting/setting'))

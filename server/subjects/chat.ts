@@ -24,7 +24,7 @@ import { playPartner } from '../records/chat-partner'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
 import { orderBetween, ordersOf, thumbOf, type Order } from '../records/order'
-import { isAgent } from '../records/people'
+import { agents, isAgent } from '../records/people'
 import type { Count } from '../records/statistics'
 
 const PAGE = 20
@@ -57,7 +57,6 @@ function send(call: Call, to_id: number) {
 }
 
 const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id')))
-const sendToService = (call: Call) => send(call, agentOf(call.user.id))
 
 /** Players need the whole address of a voice. */
 function playable(message: ChatMessage, origin: string): ChatMessage {
@@ -140,7 +139,8 @@ export const routes: Routes = {
     input.text('content').replace(sensitive, (word) => '*'.repeat(word.length)),
   'POST /v2/im/chat/sendMessageToUser': (call) => sendToPartner(call).id,
   'POST /v2/im/chat/sendMessageToKefu': (call) => {
-    const stored = sendToService(call)
+    const to_id = call.input.number('to_id')
+    const stored = send(call, agents.some(({ id }) => id === to_id) ? to_id : refuse('客服不存在'))
     return { ...withSender(stored), chat_id: stored.id }
   },
   'POST /v2/im/chat/undoMessage': undo,
@@ -154,5 +154,5 @@ export const routes: Routes = {
   'POST /v1/vururada/chat/setMsgIsRead': readPartner,
   'POST /v1/vururada/chat/send': (call) => void sendToPartner(call),
   'POST /v1/vururada/chat/courierchat': (call) => void sendToPartner(call),
-  'POST /v1/vururada/chat/goodsservice': (call) => void sendToService(call),
+  'POST /v1/vururada/chat/goodsservice': (call) => void send(call, agentOf(call.user.id)),
 }

@@ -18,10 +18,10 @@ describe('a chat', () => {
   it('joins older pages, what has come live and its own notices by time', () => {
     const live = [row(7), { ...row(-8), createtime: 1007 }, row(9)]
     const newest = withPage(live, [row(5), row(6), { ...row(7), isread: 1 }])
-    expect(ids(newest)).toEqual([5, 6, -8, 7, 9])
+    expect(ids(newest)).toEqual([5, 6, 7, -8, 9])
     expect(newest.find(({ id }) => id === 7)?.isread).toBe(1)
     // A new message has pushed one row from the newest page to the next.
-    expect(ids(withPage(newest, [row(3), row(4), row(5)]))).toEqual([3, 4, 5, 6, -8, 7, 9])
+    expect(ids(withPage(newest, [row(3), row(4), row(5)]))).toEqual([3, 4, 5, 6, 7, -8, 9])
   })
 
   const say = (id: number, text: string, more: Partial<ChatRow> = {}): ChatRow => {
@@ -47,7 +47,7 @@ describe('a chat', () => {
       isSame(say(-5, '', photo('https://cdn.example/uploads/a.png')), say(6, '', photo('/uploads/a.png'))),
     ]).toEqual([true, false, false, true])
     // Copies go once the history has the message itself.
-    expect(ids(withPage([{ ...written, isCopy: true }, say(-6, '别的', { isCopy: true })], [hidden]))).toEqual([-6, 6])
+    expect(ids(withPage([{ ...written, isCopy: true }, say(-6, '别的', { isCopy: true })], [hidden]))).toEqual([6, -6])
   })
 
   it('keeps the place of a message that is recalled', () => {

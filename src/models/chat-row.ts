@@ -53,6 +53,9 @@ export const withMessage = (rows: readonly ChatRow[], message: ChatRow): ChatRow
     ? rows.map((row) => (row.id === message.id ? { ...message, key: row.key } : row))
     : [...rows, message]
 
+/** The server's numbers rise with time. The app's own fall; in the same second they come last. */
+const placeOf = ({ id }: ChatRow) => (id > 0 ? id : 2 ** 50 - id)
+
 /**
  * Joins a page of the history to what a chat shows, by time: what has come live may stand in both, and the page knows
  * better what was read or recalled, and the numbers of copies.
@@ -61,7 +64,7 @@ export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): Ch
   const kept = rows.filter((row) => !page.some((other) => other.id === row.id || (row.isCopy && isSame(row, other))))
   const known = new Map(rows.map(({ id, key }) => [id, key]))
   const joined = [...kept, ...page.map((row) => ({ ...row, key: known.get(row.id) }))]
-  return joined.toSorted((one, other) => one.createtime - other.createtime || one.id - other.id)
+  return joined.toSorted((one, other) => one.createtime - other.createtime || placeOf(one) - placeOf(other))
 }
 
 /** A message can be taken back by who sent it, for some minutes, if its number is known. */

@@ -1,4 +1,4 @@
-import { askAssistant, bindAgent, getAssistant } from '@/api/assistant'
+import { askAssistant, bindAgent, getAgent, getAssistant } from '@/api/assistant'
 import {
   filterWords,
   getHistory,
@@ -111,7 +111,9 @@ const service: ChatKind = {
     return { data: [...own.data, ...others], lastpage: Math.max(own.lastpage, asked?.lastpage ?? 0) }
   },
   async post(row) {
-    const stored = await sendToService({ ...recordOf(row), id: nextId(row) })
+    // What is sent at once may come before the one who looks after the user is known.
+    const to_id = row.to_id || (await getAgent()).keFuId
+    const stored = await sendToService({ ...recordOf(row), id: nextId(row), to_id })
     return { ...stored, id: stored.chat_id ?? stored.id }
   },
 }

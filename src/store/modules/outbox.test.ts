@@ -9,17 +9,16 @@ import { useOutbox } from './outbox'
 vi.mock('@/api/assistant', () => ({}))
 vi.mock('@/api/chat')
 vi.mock('@/platform/ui')
-vi.mock('@/platform/database', () => ({
-  database: () => {
-    const records = new Map<number, unknown>()
-    return {
-      all: async () => [...records.values()],
-      keep: async (key: number, record: unknown) => void records.set(key, record),
-      remove: async (key: number) => records.delete(key),
-      clear: async () => records.clear(),
-    }
-  },
-}))
+vi.mock('@/platform/database', () => {
+  const records = new Map<number, object>()
+  const recordsOfUser = {
+    all: async () => [...records.values()],
+    keep: async (key: number, record: object) => void records.set(key, record),
+    remove: async (key: number) => records.delete(key),
+    clear: async () => records.clear(),
+  }
+  return { recordsOfUser }
+})
 
 const silence = () => Promise.reject(new RequestFailure({ errMsg: 'request:fail' }))
 const hang = () => new Promise<never>((_, reject) => setTimeout(() => silence().catch(reject), 10_000))

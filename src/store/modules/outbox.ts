@@ -6,7 +6,7 @@ import { events } from '@/common/events'
 import { RequestFailure, tell, unseen } from '@/common/request/failure'
 import { belongsToUser, whileSession } from '@/common/session'
 import { isSame } from '@/models/chat-row'
-import { database } from '@/platform/database'
+import { recordsOfUser } from '@/platform/database'
 import { compressImage } from '@/platform/pictures'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
@@ -30,10 +30,7 @@ export interface Letter {
   wasPosted?: boolean
 }
 
-/** Letters outlive the app, with their files. All windows share what is kept. */
-const kept = database<Letter>('vururada:unsent')
-
-/** Those of which this window knows best: it sends them, has removed them, or the phone has refused to keep them. */
+/** The letters of which this window knows best: it sends them, has removed them, or the phone has refused to keep them. */
 const own = new Set<number>()
 
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
@@ -88,7 +85,7 @@ export const useOutbox = defineStore('outbox', {
     /** Takes over what other windows have written, and the app before it was closed. */
     async load(): Promise<void> {
       const isSameUser = whileSession()
-      const [letters, tasks] = (await unseen(Promise.all([kept.all(), tasksUnderWay()]))) ?? []
+      const [letters, tasks] = (await unseen(Promise.all([recordsOfUser.all<Letter>(), tasksUnderWay()]))) ?? []
       if (!letters || !isSameUser()) return
       const others = letters.filter(({ row }) => row.form_uid === useUser().id && !own.has(row.id))
       this.letters = [
@@ -122,7 +119,7 @@ export const useOutbox = defineStore('outbox', {
     remove({ id }: ChatRow): void {
       this.letters = this.letters.filter(({ row }) => row.id !== id)
       own.add(id)
-      void unseen(kept.remove(id))
+      void unseen(recordsOfUser.remove(id))
     },
     /** The user has deleted the chat. */
     discard(chat: string): void {
@@ -132,7 +129,7 @@ export const useOutbox = defineStore('outbox', {
     change(letter: Letter, changes: Partial<ChatRow>): Promise<true | undefined> {
       letter.row = { ...letter.row, ...changes }
       this.letters = [...this.letters]
-      return unseen(kept.keep(letter.row.id, { ...letter }).then(() => true))
+      return unseen(recordsOfUser.keep(letter.row.id, { ...letter }).then(() => true))
     },
 
     async transmit(letter: Letter): Promise<void> {
@@ -234,6 +231,5 @@ belongsToUser({
     own.clear()
     uploads.abort()
     uploads = new AbortController()
-    void unseen(kept.clear())
   },
 })
