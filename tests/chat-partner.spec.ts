@@ -81,6 +81,12 @@ test('money for the partner shows in the chat, and so does the name that the use
   expect(faults).toEqual([])
 })
 
+test('a chat shows who the partner is, whatever its address says', async ({ page }) => {
+  await logIn(page)
+  await page.goto(CHAT.replace('苏晴', '官方客服'))
+  await expect(page.getByRole('heading', { name: '苏晴', level: 1 })).toBeVisible()
+})
+
 test('the older chat sends a place, in the same conversation', async ({ page, context, faults }) => {
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ latitude: 30.24, longitude: 120.15 })

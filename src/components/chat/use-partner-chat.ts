@@ -1,8 +1,12 @@
 import { computed, watch } from 'vue'
+import { getHomepage } from '@/api/homepage'
 import { getHolder } from '@/api/order'
+import { unseen } from '@/common/request/failure'
 import { useLoad } from '@/components/use-load'
 import { usePage } from '@/platform/pages'
 import { chatKinds } from '@/store/chat-kinds'
+import { useChat } from '@/store/modules/chat'
+import { useGetlocation } from '@/store/modules/getlocation'
 import type { ChatBody } from '@/types/chat'
 import type { MapPickResult } from '@/types/map'
 import { useMessages, type Partner } from './use-messages'
@@ -24,19 +28,35 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
   // Only the messages scroll.
   window.disableScroll = true
 
-  async function findPartner(): Promise<Partner & { username: string }> {
-    const { id, service_id = 0, name = '', avatar = '', username = name } = query
-    if (!id) return { id: Number(service_id), name, avatar, username }
-    const { user_id, user } = await getHolder(id)
-    const { nickname = '', avatar: face = '' } = user ?? {}
-    return { id: user_id, name: nickname, avatar: face, username: nickname }
+  const { id: orderId, service_id = 0, name = '', avatar = '', username = name } = query
+  const addressed = { id: orderId ? 0 : Number(service_id), name, avatar, username }
+  const known = (id: number, { nickname = '', avatar = '' } = {}) => ({
+    id,
+    name: nickname,
+    avatar,
+    username: nickname,
+  })
+
+  /** Anybody can write an address, so the server has the last word on who it is. */
+  async function findPartner(): Promise<typeof addressed> {
+    if (orderId) {
+      const { user_id, user } = await getHolder(orderId)
+      return known(user_id, user)
+    }
+    const user = addressed.id && (await unseen(getHomepage(addressed.id, useGetlocation().position)))
+    return user ? known(addressed.id, user) : addressed
   }
 
-  const found = useLoad(findPartner)
-  const partner = computed(() => found.data ?? { id: 0, name: '', avatar: '', username: '' })
+  const found = useLoad(findPartner, { known: addressed.id ? addressed : undefined })
+  const chat = useChat()
+  const partner = computed((): Partner & { username: string } => {
+    const { id, ...person } = found.data ?? { ...addressed, id: 0 }
+    const remark = chat.list.find(({ user_id }) => user_id === id)?.sessionRemark?.name
+    return { ...person, id, name: remark || person.name }
+  })
   watch(partner, ({ name }) => name && setTitle(name))
 
-  const messages = useMessages(kind, partner, Number(query.id ?? 0))
+  const messages = useMessages(kind, partner, Number(orderId ?? 0))
 
   return {
     isOlder: chatKinds[kind].isOlder ?? false,
