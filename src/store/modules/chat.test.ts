@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { deleteSession, getServiceSession, getSessions } from '@/api/chat-list'
+import { clearSession, deleteSession, getServiceSession, getSessions } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { playSound } from '@/platform/sound'
@@ -89,6 +89,20 @@ describe('the list of chats', () => {
     expect(counters()).toEqual({ total: 2, chats: [2] })
     await chat.del(0)
     expect(counters()).toEqual({ total: 0, chats: [] })
+  })
+
+  it.each([
+    ['counts as read', 1, 0],
+    ['is unread if more has come', 5, 2],
+  ])('what was read while the server could not be told %s', async (_, createtime, unread) => {
+    const chat = useChat()
+    await chat.get()
+    vi.mocked(clearSession).mockRejectedValueOnce(new Error('no network'))
+    chat.update({ type: 'del', id: 7, isservice: 0 })
+    vi.mocked(clearSession).mockResolvedValue(undefined)
+    vi.mocked(getSessions).mockResolvedValueOnce(page({ ...session(7, 2), createtime }))
+    await chat.get()
+    expect(counters()).toEqual({ total: unread, chats: [unread] })
   })
 
   it('pages on to its end', async () => {
