@@ -4,6 +4,7 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { eagerStart } from './scripts/eager-start.ts'
 import { iconFont } from './scripts/icon-font.ts'
 import { rpx } from './scripts/rpx.ts'
 import { splashFirst } from './scripts/splash-first.ts'
@@ -22,6 +23,7 @@ export default defineConfig({
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     splashFirst(),
     iconFont(),
+    eagerStart(),
     standIn(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },

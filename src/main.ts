@@ -13,7 +13,7 @@ import { startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'
 import { isDesktop } from './platform/system'
 import { preloadUi } from './platform/ui'
-import { onLaunch } from './start'
+import { afterFirstPaint, onLaunch } from './start'
 import { knownUser } from './store/modules/user'
 import './styles/base.css'
 
@@ -50,7 +50,10 @@ onLaunch()
 
 // The start picture doesn't wait for the styles; the pages do, since they measure themselves.
 const lateStyles = document.querySelector('link[media="print"]')
-const mount = () => app.mount('#app')
+function mount() {
+  app.mount('#app')
+  requestAnimationFrame(() => setTimeout(afterFirstPaint))
+}
 if (lateStyles) for (const event of ['load', 'error']) lateStyles.addEventListener(event, mount, { once: true })
 else mount()
 

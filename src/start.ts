@@ -11,13 +11,17 @@ import { applyTheme, useCommon } from './store/modules/common'
 import { registerPush, useUser } from './store/modules/user'
 import { useUsertask } from './store/modules/usertask'
 
-/** What runs once when the app starts. Nothing here waits for the network. */
+/** Before the first paint comes only what it shows. */
 export function onLaunch() {
-  const user = useUser()
   applyTheme()
+  useUser().restore()
+  followOtherWindows()
+}
+
+/** All else that runs once when the app starts. Nothing here waits for the network. */
+export function afterFirstPaint() {
   void connect()
   useCartTvm().get()
-  user.restore()
   setBadge(0)
   void registerPush()
   onPush({
@@ -25,7 +29,6 @@ export function onLaunch() {
     click: ({ payload }) => payload?.url && open(payload.url),
   })
   startPermissionTips()
-  followOtherWindows()
 
   onFront()
   watchAppLife(onFront, onBack)

@@ -22,15 +22,16 @@ test('the home page’s calls start before its script has come, and only once', 
   const asked: string[] = []
   page.on('request', (request) => {
     const { pathname } = new URL(request.url())
-    if (/common\/index$|categoryInit$|goods\/index$|\/assets\/.*\.js$/.test(pathname)) asked.push(pathname)
+    if (/common\/index$|categoryInit$|goods\/index$|token\/check$|adverts$|\/assets\/.*\.js$/.test(pathname))
+      asked.push(pathname)
   })
   await page.route(/\/assets\/.*\.js$/, async (route) => {
-    await expect.poll(() => asked.filter((path) => path.startsWith('/api')).length).toBe(3)
+    await expect.poll(() => asked.filter((path) => path.startsWith('/api')).length).toBe(5)
     await route.continue()
   })
   await page.goto('/')
   await expect(page.getByText('上门喂猫').first()).toBeVisible()
-  expect(asked.filter((path) => path.startsWith('/api'))).toHaveLength(3)
+  expect(asked.filter((path) => path.startsWith('/api'))).toHaveLength(5)
 })
 
 test('a service opens without another script once the home page is quiet', async ({ page }) => {
