@@ -1,15 +1,8 @@
 import { waitForNetwork } from './helpers/offline'
-import { watchAppLife } from './platform/app-life'
-import { takeLaunchArguments } from './platform/launch'
-import { open, readRecord, restart, topPage } from './platform/pages'
-import { startPermissionTips } from './platform/permissions'
-import { localNotification, onPush, setBadge } from './platform/push'
+import { restart, topPage } from './platform/pages'
 import { storage, watchStorage } from './platform/storage'
-import { useCartTvm } from './store/modules/cart_tvm'
-import { useChat } from './store/modules/chat'
 import { applyTheme, useCommon } from './store/modules/common'
-import { registerPush, useUser } from './store/modules/user'
-import { useUsertask } from './store/modules/usertask'
+import { useUser } from './store/modules/user'
 
 /** Before the first paint comes only what it shows. */
 export function onLaunch() {
@@ -21,17 +14,7 @@ export function onLaunch() {
 /** All else that runs once when the app starts. Nothing here waits for the network. */
 export function afterFirstPaint() {
   void connect()
-  useCartTvm().get()
-  setBadge(0)
-  void registerPush()
-  onPush({
-    receive: (push) => localNotification(push),
-    click: ({ payload }) => payload?.url && open(payload.url),
-  })
-  startPermissionTips()
-
-  onFront()
-  watchAppLife(onFront, onBack)
+  void startBackground()
 }
 
 async function connect() {
@@ -39,17 +22,14 @@ async function connect() {
   if (!(await useCommon().init())) waitForNetwork(path)
 }
 
-/** The app comes to the front, also right after its start. */
-function onFront() {
-  const { isapp, path } = readRecord<{ isapp: number; path: string }>(takeLaunchArguments()) ?? {}
-  if (isapp === 1 && path) open(path)
-  useUsertask().task_online()
-  useChat().start()
-}
-
-function onBack() {
-  useUsertask().task_onlineDown()
-  useChat().close()
+async function startBackground() {
+  try {
+    const background = await import('./background')
+    background.startBackground()
+  } catch (error) {
+    console.warn(error)
+    addEventListener('online', () => void startBackground(), { once: true })
+  }
 }
 
 /** A login or log-out in another window of the browser starts this one anew, so that two users never mix. */

@@ -11,12 +11,14 @@ import { back, open, prePage, redirect, relaunch, setBarColours, topPage } from 
 import { notificationPermission } from '@/platform/permissions'
 import { isDesktop, systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
-import { useChat } from '@/store/modules/chat'
 import { useCommon } from '@/store/modules/common'
 import { hasSession, openLogin } from '@/common/session'
 import type { ChatMessage } from '@/types/chat'
 import type { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
+
+/** The chats come after the first page. */
+const loadChat = async () => (await import('@/store/modules/chat')).useChat()
 
 /**
  * What every template has without an import. A script imports `open`, `toast`, `oss` … from where they
@@ -81,11 +83,11 @@ export const $vururada = {
   /** Sends a message to the sitter, or to customer service, and keeps it with the chat. */
   async send(message: ChatMessage) {
     await sendChatMessage(message)
-    useChat().setChat(message)
+    ;(await loadChat()).setChat(message)
   },
   async tvmsend(message: ChatMessage) {
     await sendChatMessage(message)
-    useChat().tvmsetChat(message)
+    ;(await loadChat()).tvmsetChat(message)
   },
 
   /** The gate before publishing, serving and withdrawing: only for users with a checked real name. */

@@ -1,0 +1,37 @@
+import { watchAppLife } from './platform/app-life'
+import { takeLaunchArguments } from './platform/launch'
+import { open, readRecord } from './platform/pages'
+import { startPermissionTips } from './platform/permissions'
+import { localNotification, onPush, setBadge } from './platform/push'
+import { useCartTvm } from './store/modules/cart_tvm'
+import { useChat } from './store/modules/chat'
+import { registerPush } from './store/modules/user'
+import { useUsertask } from './store/modules/usertask'
+
+/** What goes on beside the pages. It loads once the first of them is there. */
+export function startBackground() {
+  useCartTvm().get()
+  setBadge(0)
+  void registerPush()
+  onPush({
+    receive: (push) => localNotification(push),
+    click: ({ payload }) => payload?.url && open(payload.url),
+  })
+  startPermissionTips()
+
+  onFront()
+  watchAppLife(onFront, onBack)
+}
+
+/** The app comes to the front, also right after its start. */
+function onFront() {
+  const { isapp, path } = readRecord<{ isapp: number; path: string }>(takeLaunchArguments()) ?? {}
+  if (isapp === 1 && path) open(path)
+  useUsertask().task_online()
+  useChat().start()
+}
+
+function onBack() {
+  useUsertask().task_onlineDown()
+  useChat().close()
+}
