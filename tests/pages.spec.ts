@@ -104,3 +104,42 @@ for (const { server, answer, told } of weathers) {
     })
   }
 }
+
+/** Pages that read a record from their address, with the name that it has there. */
+const readers = Object.entries({
+  'petservices/money/cart_pay': 'data',
+  'petservices/money/pay': 'data',
+  'petservices/product/addcart': 'data',
+  'petservices/product/list': 'data',
+  'petservices/refund/apply': 'data',
+  'petservices/refund/edit_courierservice': 'data',
+  'petservices/refund/integral/apply': 'data',
+  'petservices/service': 'goods',
+  'petservices/servicesorder/addorder': 'data',
+  'petservices/servicesorder/additional': 'data',
+  'petservices/servicesorder/cart_addorder': 'data',
+  'service/mapdetails': 'obj',
+  'user/address/addressManage': 'type=edit&data',
+  'user/authentication/realname/confirm': 'data',
+  'user/bank/add_two': 'type=edit&data',
+  'user/bank/details': 'data',
+  'user/money/details': 'data',
+  'user/money/details_withdraw': 'data',
+  'user/refund/apply': 'data',
+})
+
+for (const record of ['[null]', '{"goods":{}}']) {
+  test(`an address with ${record} for a record opens a page that says so`, async ({ page }) => {
+    test.slow()
+    await logIn(page)
+    const faults: string[] = []
+    page.on('pageerror', (error) => faults.push(String(error)))
+    page.on('console', (message) => message.text().includes('TypeError') && faults.push(message.text()))
+    for (const [path, name] of readers) {
+      await page.goto(`/pages/${path}?${name}=${encodeURIComponent(record)}`)
+      await expect.poll(() => page.evaluate(hasContent)).toBe(true)
+      const text = await page.locator('.page').last().innerText()
+      expect.soft([...faults.splice(0), ...(/undefined|NaN|\bnull\b/.exec(text) ?? [])], path).toEqual([])
+    }
+  })
+}

@@ -49,13 +49,34 @@ export function parseQuery(search: string): PageQuery {
   return query
 }
 
-/** Reads a record that travelled as text. Unreadable text is no record. */
-export function readRecord<T extends object>(text: unknown): T | undefined {
-  if (typeof text !== 'string' || !text) return undefined
+/** A field without which a page can't show a record, also one of a record within. */
+type Need<T> = (keyof T & string) | `${keyof T & string}.${string}`
+
+const valueAt = (record: unknown, path: string) =>
+  path.split('.').reduce((inner, name) => (inner as Record<string, unknown> | null | undefined)?.[name], record)
+
+function parse(text: unknown): unknown {
   try {
-    const value: unknown = JSON.parse(text)
-    return value !== null && typeof value === 'object' ? (value as T) : undefined
+    return typeof text === 'string' ? JSON.parse(text) : undefined
   } catch {
     return undefined
   }
+}
+
+const isWhole = (value: unknown, needs: string[]) =>
+  typeof value === 'object' &&
+  value !== null &&
+  !Array.isArray(value) &&
+  needs.every((need) => (valueAt(value, need) ?? undefined) !== undefined)
+
+/** Reads a record that travelled as text. Anyone can write an address: what isn't whole is no record. */
+export function readRecord<T extends object>(text: unknown, ...needs: Need<T>[]): T | undefined {
+  const value = parse(text)
+  return isWhole(value, needs) ? (value as T) : undefined
+}
+
+/** The same for several, which are none when one of them isn't whole. */
+export function readRecords<T extends object>(text: unknown, ...needs: Need<T>[]): T[] {
+  const value = parse(text)
+  return Array.isArray(value) && value.every((row) => isWhole(row, needs)) ? (value as T[]) : []
 }

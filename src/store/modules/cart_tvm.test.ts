@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
 import { endSession } from '@/common/session'
 import { without } from '@/models/cart'
-import { open, readRecord } from '@/platform/pages'
+import { open, readRecords } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { CartCheckoutLine, CartItem } from '@/types/cart'
 import { useCartTvm } from './cart_tvm'
@@ -124,7 +124,7 @@ describe('the service cart', () => {
     cart.choose({ index: 1, keys: 0 })
     await cart.settlement()
     const { searchParams } = new URL(vi.mocked(open).mock.lastCall?.[0] ?? '', location.href)
-    const lines = readRecord<CartCheckoutLine[]>(searchParams.get('data')) ?? []
+    const lines = readRecords<CartCheckoutLine>(searchParams.get('data'))
     expect(lines).toEqual([{ goods_id: 2, sku_id: '', number: 1, petnum: 1 }])
 
     const hasDoorCode = expect.objectContaining({ orderdata: expect.objectContaining({ keydetails: '门锁密码 8842' }) })
