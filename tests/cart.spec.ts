@@ -43,3 +43,16 @@ test('the service cart survives a restart and goes with the user', async ({ page
   await page.goto('/pages/service/user')
   await expect(page.getByRole('button', { name: '0 购物车' })).toBeVisible()
 })
+
+test('a cart on its way claims neither a number nor a price', async ({ page }) => {
+  await logIn(page)
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(`**${cart}/synchro`, (route) => held.then(() => route.continue()))
+  await page.goto('/pages/petservices/cart')
+  await expect(page.getByRole('heading', { name: '购物车', exact: true })).toBeVisible()
+  await expect(page.getByText('合计')).toBeHidden()
+  answer()
+  await expect(page.getByRole('heading', { name: '购物车（共0件宝贝）' })).toBeVisible()
+  await expect(page.getByText('合计')).toBeVisible()
+})

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, people, test } from './world.ts'
 
 const userCentre = '/pages/service/user'
 
@@ -52,4 +52,16 @@ test('the footprint forgets what is chosen on any day', async ({ page }) => {
 
   await page.goto(userCentre)
   await expect(counter(page, '足迹')).toHaveText(/19/)
+})
+
+test('who has kept nothing is led to the services, and has nothing to manage', async ({ page }) => {
+  await logIn(page, people.chenmo)
+  for (const list of ['/pages/user/tvm-collect', '/pages/user/tvm-footprint']) {
+    await page.goto(list)
+    await page.getByRole('button', { name: '去看看服务' }).tap()
+    await expect(page).toHaveURL('/pages/service/bookservices')
+    await page.goBack()
+    await expect(page.getByRole('button', { name: '去看看服务' })).toBeVisible()
+    await expect(page.getByRole('button', { name: '管理' })).toBeHidden()
+  }
 })

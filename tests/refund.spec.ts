@@ -136,3 +136,11 @@ test('a refund shows as closed when the answer to that was lost', async ({ page 
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
 })
+
+test('a refund that failed has no tick', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/refund/refund_detail?id=1')
+  const ticked = page.getByRole('listitem').filter({ has: page.locator('.van-icon-checked') })
+  await expect(ticked).toHaveText([/^申请退款/, /^等待审核/])
+  await expect(page.getByRole('listitem').last()).toHaveText(/^退款失败/)
+})

@@ -123,6 +123,7 @@ export function refundSteps(
       title: outcome ?? '退款成功/退款失败',
       time: verdict ? '' : completetime_text || agreetime_text,
       isDone: outcome !== undefined,
+      hasFailed: state === RefundState.Failed,
     },
   ]
 }
