@@ -2,6 +2,7 @@ import { bcadd, bcmul } from '@/common/number'
 import { sortDoortime } from '@/common/slots'
 import type {
   AddedService,
+  Appointment,
   AdditionalDraft,
   BookingDraft,
   Discounts,
@@ -25,6 +26,13 @@ interface Chosen {
   days: number
   visits: number
 }
+
+/** What is booked, as it stands in lists. */
+export const goodsOf = ({ thumb, title, sku }: Appointment['orderData']['products']) => ({
+  image: thumb,
+  title,
+  difference: sku?.difference.join('，'),
+})
 
 /** Hands a chosen service to the booking pages. */
 export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visits }: Chosen): BookingDraft {
