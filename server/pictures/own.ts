@@ -199,7 +199,7 @@ const drawings: Record<string, Record<string, Drawing>> = {
       'fill #ff9d8f #ffc99a, spot 300 220 190 0.18, sitter3 190 440 1.3 -58 176 70 120 bust, ' +
         'phone 410 210 2.2, bubble 500 90 1 #4fb69c, heart 326 90 0.6 #ffffff',
     ],
-    'order/img_detail_bg': [750, 360, 'fill #b93547 #cf4a55, paws, spot 660 60 150 0.1, spot 60 340 130 0.08'],
+    'order/img_detail_bg': [750, 360, 'fill #fbcfd1 #fde6e1, paws 0.26, spot 660 60 150 0.25, spot 60 340 130 0.2'],
     'order/img_order_payment3x': [240, 200, 'halo, card 112 112 1.15, coin 178 66 0.62'],
     'order/img_order_send3x': [240, 200, 'halo, calendar 116 110 1.15, clock 182 148 0.62'],
     'order/img_order_received3x': [240, 200, 'halo, cat1 98 180 0.82 happy, bowl 176 156 0.7 #7db8e8'],

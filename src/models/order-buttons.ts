@@ -92,6 +92,13 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   }
 }
 
+/** Whether a button brings the order on. While a service lasts, its end is nothing to hurry to. */
+export const isNextStep = (action: OrderAction, { state, iscomment }: ServiceOrder) =>
+  action === 'pay' ||
+  action === 'quotations' ||
+  (action === 'confirm' && state === OrderState.Served) ||
+  (action === 'comment' && !iscomment)
+
 /** The user no longer wants to see it. Before it is over it must not vanish. */
 export const canDelete = ({ state }: ListedOrder) =>
   ([OrderState.Cancelled, OrderState.Completed, OrderState.Refunded] as OrderState[]).includes(state)

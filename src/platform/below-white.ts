@@ -1,0 +1,8 @@
+/**
+ * A colour that is given, below white texts: with no more light (y) than leaves them 4.5:1. Phones too old to reckon
+ * keep it as it is.
+ */
+export const belowWhite = (colour: string): string =>
+  CSS.supports('color', 'color(from red xyz-d65 x y z)')
+    ? `color(from ${colour} xyz-d65 calc(x * min(1, 0.18 / y)) min(y, 0.18) calc(z * min(1, 0.18 / y)))`
+    : colour
