@@ -93,7 +93,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
 }
 
 /** Whether a button brings the order on. While a service lasts, its end is nothing to hurry to. */
-export const isNextStep = (action: OrderAction, { state, iscomment }: ServiceOrder) =>
+export const isNextStep = (action: OrderAction, { state, iscomment }: ListedOrder) =>
   action === 'pay' ||
   action === 'quotations' ||
   (action === 'confirm' && state === OrderState.Served) ||
