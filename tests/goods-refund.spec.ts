@@ -57,7 +57,7 @@ test('goods of the points shop go back in a parcel, and points and money return'
     .getByRole('button', { name: /\+12.90/ })
     .first()
     .tap()
-  await expect(page.getByText('退还积分')).toBeVisible()
+  await expect(page.getByText('退货退款')).toBeVisible()
   await tap(page, '查看退款')
   await expect(page.locator('.page').last().getByText('已退款')).toBeVisible()
   expect(faults).toEqual([])

@@ -13,8 +13,7 @@ export function proofs<Proof>(minutes = 5) {
 
   return {
     look,
-    keep(proof: Proof): string {
-      const key = randomUUID()
+    keep(proof: Proof, key: string = randomUUID()): string {
       kept().set(key, { proof, until: Date.now() + minutes * 60_000 })
       return key
     },

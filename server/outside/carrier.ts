@@ -5,10 +5,11 @@ import { proofs } from '../base/proofs'
 /** The mobile carrier: it knows the number of the phone that asks, and vouches for it to the platform. */
 
 const authorised = proofs<{ openid: string; number: string }>()
+/** Numbers of phones that are about to log in. */
+const vouched = proofs<string>(1)
 
-/** The phone number behind a carrier login. It is good for one login. */
-export const authorisedNumber = (token: string, openid: string) =>
-  authorised.take(token, (known) => known.openid === openid)?.number
+/** Whether the carrier has just vouched for a phone with this number. That is good for one login. */
+export const isVouched = (number: string) => vouched.take(number, Boolean) !== undefined
 
 export const carrierFunctions = {
   /** The login sheet's own call: the phone's SIM card says which number it is. */
@@ -20,7 +21,9 @@ export const carrierFunctions = {
   },
 
   getPhoneNumber(input: Input) {
-    const known = authorised.look(input.text('access_token'), ({ openid }) => openid === input.text('openid'))
-    return known?.number ?? refuse('授权已失效')
+    const known = authorised.take(input.text('access_token'), ({ openid }) => openid === input.text('openid'))
+    const { number } = known ?? refuse('授权已失效')
+    vouched.keep(number, number)
+    return number
   },
 }

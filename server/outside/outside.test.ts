@@ -3,23 +3,24 @@ import { expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
 import { Input } from '../base/call'
 import { inWorld } from '../base/world'
-import { authorisedNumber, carrierFunctions } from './carrier'
+import { carrierFunctions, isVouched } from './carrier'
 import { providerFunctions, providerUser } from './oauth'
 import { openTrade, payTrade } from './payments'
 import { phoneConnected, pushFunctions, sendPush } from './push'
 
 const inOwnWorld = (run: () => void) => () => inWorld(crypto.randomUUID(), run)
 const authorise = (number: string) => carrierFunctions.carrierAuthorize(new Input({ number }))
+const numberOf = (authorisation: object) => carrierFunctions.getPhoneNumber(new Input(authorisation))
 
 it(
   'vouches for a phone number once, and only to who holds both halves',
   inOwnWorld(() => {
     const mine = authorise('13800138000')
     const other = authorise('13900139000')
-    expect(authorisedNumber(mine.access_token, other.openid)).toBeUndefined()
-    expect(carrierFunctions.getPhoneNumber(new Input(mine))).toBe('13800138000')
-    expect(authorisedNumber(mine.access_token, mine.openid)).toBe('13800138000')
-    expect(authorisedNumber(mine.access_token, mine.openid)).toBeUndefined()
+    expect(() => numberOf({ ...mine, openid: other.openid })).toThrow('授权已失效')
+    expect(isVouched('13800138000')).toBe(false)
+    expect(numberOf(mine)).toBe('13800138000')
+    expect([isVouched('13800138000'), isVouched('13800138000')]).toEqual([true, false])
   }),
 )
 
@@ -27,9 +28,9 @@ it(
   'lets an authorisation lapse',
   inOwnWorld(() => {
     vi.useFakeTimers()
-    const { access_token, openid } = authorise('13800138000')
+    const authorisation = authorise('13800138000')
     vi.advanceTimersByTime(6 * 60_000)
-    expect(authorisedNumber(access_token, openid)).toBeUndefined()
+    expect(() => numberOf(authorisation)).toThrow('授权已失效')
     vi.useRealTimers()
   }),
 )

@@ -9,7 +9,8 @@ const send = (path: string, data?: object) => phone.send(data ? 'POST' : 'GET', 
 /** Somebody who has just registered: there is nothing on the platform but the account. */
 beforeEach(async () => {
   const { result } = await send('/cloud/carrierAuthorize', { number: '16611112222' })
-  const { data } = await send('v1/rededa/login/mobileQuickLogin', { mobile: '16611112222', ...result })
+  await send('/cloud/getPhoneNumber', result)
+  const { data } = await send('v1/rededa/login/mobileQuickLogin', { mobile: '16611112222' })
   token = data.userinfo.token
 })
 

@@ -22,18 +22,18 @@ const askCode = (event: string, mobile: string, token?: string) =>
 
 async function carrierSays(number: string) {
   const { result } = await send('/cloud/carrierAuthorize', { number })
-  return result as Record<string, string>
+  await send('/cloud/getPhoneNumber', result)
 }
 
 it('lets nobody in who only names a number', async () => {
   expect(await send(`${api}/mobileQuickLogin`, { mobile: mine })).toMatchObject({ code: 0, data: null })
-  const others = await carrierSays(fresh)
-  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine, ...others })).toMatchObject({ code: 0, data: null })
+  await carrierSays(fresh)
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine })).toMatchObject({ code: 0, data: null })
 
-  const authorisation = await carrierSays(mine)
-  const { data } = await send(`${api}/mobileQuickLogin`, { mobile: mine, ...authorisation })
+  await carrierSays(mine)
+  const { data } = await send(`${api}/mobileQuickLogin`, { mobile: mine })
   expect(data.userinfo).toMatchObject({ id: 1, mobile: mine })
-  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine, ...authorisation })).toMatchObject({ code: 0 })
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine })).toMatchObject({ code: 0 })
 })
 
 it('takes a code once, for its own purpose and number', async () => {

@@ -2,7 +2,7 @@ import type { SmsCodeEvent } from '../../src/types/account'
 import { refuse, type Input } from '../base/call'
 import { createCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
-import { authorisedNumber } from '../outside/carrier'
+import { isVouched } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
 import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
@@ -63,8 +63,7 @@ export const routes: Routes = {
   'POST /v1/rededa/login/mobileQuickLogin': ({ input }) => {
     const mobile = mobileOf(input)
     // The app's word for the number is no proof that it is the caller's.
-    if (authorisedNumber(input.text('access_token'), input.text('openid')) !== mobile)
-      refuse('本机号码校验失败，请使用其他方式登录')
+    if (!isVouched(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
     return openSession(byMobile(mobile) ?? register({ mobile }, input), input)
   },
 

@@ -50,8 +50,9 @@ function refuseLockout({ mobile, password, providers }: Account) {
 
 export const routes: Routes = {
   'GET /v1/rededa/kejcrmuser/index': ({ user }): AccountDetails => {
-    const { mobile, username, nickname, email, idcard, switches, kejcrmuser } = user
+    const { mobile, username, nickname, email, idcard, kejcrmuser } = user
     const realname = kejcrmuser.realname ?? ''
+    const { issignin: _, ...switches } = user.switches
     return { mobile, username, nickname, email, idcard: maskedIdNumber(idcard), realname, ...switches }
   },
 

@@ -20,7 +20,7 @@ import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { goodsRefunds } from '../records/goods-refund'
 import { unitPrice } from '../records/order'
-import { refunds, refundTexts } from '../records/refund'
+import { refunds } from '../records/refund'
 import { billsOf, changeBalance, tradeNumber } from '../records/wallet'
 import { addWithdrawal, PAYOUT_FEE, withdrawals } from '../records/withdrawal'
 
@@ -90,7 +90,7 @@ function recharge(call: Call) {
 
 type PaidOrder = ReturnType<typeof ordersOfBill>[number]
 
-function orderDetail(order: PaidOrder): BillOrder {
+function orderDetail(order: PaidOrder, isOfGroup = false): BillOrder {
   const { id, order_no, title, price, number = 1, detail, goods_id, sku_id, ordertype } = order
   const { paymenttime, createtime = paymenttime } = order
   const total = detail?.order_price ?? price
@@ -110,9 +110,7 @@ function orderDetail(order: PaidOrder): BillOrder {
       actual_payment: price,
       discount_price: bcsub(total, price),
       total_amount: total,
-      order_price: total,
-      trade_no: `42000${order_no}`,
-      freight_price: '0.00',
+      ...(isOfGroup && { order_price: total, trade_no: `42000${order_no}`, freight_price: '0.00' }),
     },
     paymenttime_text: momentText(paymenttime),
     createtime_text: momentText(createtime),
@@ -122,8 +120,8 @@ function orderDetail(order: PaidOrder): BillOrder {
 function findServiceRefund(key: string) {
   const refund = refunds().find(({ id }) => String(id) === key)
   if (!refund) return undefined
-  const { id, order_id, price, type, reasonId, createtime, completetime } = refund
-  return { id, order_id, price, type, reason: reasonId, createtime, completetime, ...refundTexts(refund) }
+  const { id, order_id, price, type, reasonId: reason, createtime, completetime } = refund
+  return { order: String(order_id), refund: { id, price, type, reason, createtime, completetime } }
 }
 
 /** A refund of goods names its kind before its number, as payments do. */
@@ -131,26 +129,17 @@ function findRefund(key: string) {
   const [id, kind] = key.split(':').reverse()
   const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
   if (!goods) return findServiceRefund(key)
-  const { price, type, reason, integral, times } = goods
+  const { price, type, reason, times } = goods
   const [createtime = 0, completetime = 0] = [times[RefundState.Asked], times[RefundState.Done]]
-  return {
-    id: goods.id,
-    order_id: `${kind}:${goods.order_id}`,
-    price,
-    type,
-    reason,
-    integral,
-    createtime,
-    completetime,
-  }
+  return { order: `${kind}:${goods.order_id}`, refund: { id: goods.id, price, type, reason, createtime, completetime } }
 }
 
 function refundDetail(key: string): BillRefund | undefined {
-  const refund = findRefund(key)
-  const [order] = refund ? ordersOfBill(String(refund.order_id)).map(orderDetail) : []
-  if (!refund || !order) return undefined
+  const found = findRefund(key)
+  const [order] = found ? ordersOfBill(found.order).map((paid) => orderDetail(paid)) : []
+  if (!found || !order) return undefined
   const { pay, createtime_text, paymenttime_text } = order
-  return { order_no: pay.order_no, createtime_text, paymenttime_text, refund }
+  return { order_no: pay.order_no, createtime_text, paymenttime_text, refund: found.refund }
 }
 
 function billDetail({ input, user }: Call): BillDetail | undefined {
@@ -159,7 +148,7 @@ function billDetail({ input, user }: Call): BillDetail | undefined {
   switch (bill.type) {
     case 'pay':
     case 'groups':
-      return ordersOfBill(key).map(orderDetail)
+      return ordersOfBill(key).map((order) => orderDetail(order, bill.type === 'groups'))
     case 'recharge':
       return topUps().find(({ id }) => String(id) === key)
     case 'refund':

@@ -1,6 +1,5 @@
 import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
-import type { CarrierAuthorisation } from '@/platform/carrier-login'
 import type { LoginDevice, LoginResult, SmsCodeEvent } from '@/types/account'
 
 /** Every call that logs in or registers, and the codes that some of them need. */
@@ -21,13 +20,9 @@ export interface PhoneCode {
 const loginBy = (way: string, data: Record<string, unknown>) =>
   $api.post<LoginResult>({ url: `/v1/rededa/login/${way}`, shape: ['userinfo', 'statistics'], data })
 
-/** The server takes the number from the carrier; the app's word alone would let anybody in. */
-export const loginByCarrier = (
-  mobile: string,
-  authorisation: CarrierAuthorisation,
-  device: LoginDevice,
-  invitation: Invitation,
-) => loginBy('mobileQuickLogin', { mobile, ...authorisation, ...device, ...invitation })
+/** The carrier has told the server of this number as well; the app's word alone would let anybody in. */
+export const loginByCarrier = (mobile: string, device: LoginDevice) =>
+  loginBy('mobileQuickLogin', { mobile, ...device })
 
 export const loginByCode = (code: PhoneCode, device: LoginDevice, invitation: Invitation) =>
   loginBy('mobilelogin', { ...code, ...device, ...invitation, source: 0 })

@@ -31,3 +31,18 @@ export function choiceText({ type, contentArr, content_list, value }: PetField, 
   if (Number(chosen) === 0) return value && value !== '0' ? value : '请选择'
   return type === 'date' ? String(chosen) : (content_list?.[chosen] ?? '')
 }
+
+const breeds: Record<string, string[]> = {
+  猫: ['中华田园猫', '英国短毛猫', '美国短毛猫', '布偶猫', '暹罗猫', '加菲猫'],
+  狗: ['中华田园犬', '泰迪', '柯基', '金毛', '拉布拉多', '比熊', '柴犬', '边牧'],
+  兔子: ['垂耳兔', '侏儒兔', '安哥拉兔'],
+  仓鼠: ['金丝熊', '三线仓鼠', '银狐仓鼠'],
+  鸟: ['虎皮鹦鹉', '玄凤鹦鹉', '文鸟'],
+  龟: ['草龟', '巴西龟', '黄缘闭壳龟'],
+}
+
+/** The common breeds of what kind the pet is. */
+export function breedsOf(fields: readonly PetField[], { category }: Partial<PetRecord>): string[] | undefined {
+  const kind = fields.find(({ name }) => name === 'category')
+  return kind && breeds[choiceText(kind, category)]
+}

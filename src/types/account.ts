@@ -44,7 +44,7 @@ export type AccountSwitches = Record<
 >
 
 /** The account as its own settings pages see it. */
-export interface AccountDetails extends AccountSwitches {
+export interface AccountDetails extends Omit<AccountSwitches, 'issignin'> {
   /** Empty when none is bound, like `email`. */
   mobile: string
   username: string

@@ -32,6 +32,4 @@ export interface PetField {
   content_list?: Record<string, string>
   /** What a select or a date shows before anything is chosen; "0" or empty for nothing. */
   value?: string
-  /** Common answers to a question that is answered with words, by the pet's category. */
-  suggestions?: Record<string, string[]>
 }

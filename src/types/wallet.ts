@@ -92,11 +92,6 @@ export interface BillRefund {
     price: string
     type: number
     reason: number
-    /** Points that have come back as well. */
-    integral?: number
-    /** What these two mean, where it isn't goods that were given back. */
-    type_text?: string
-    reason_text?: string
     createtime: number
     completetime: number
   }

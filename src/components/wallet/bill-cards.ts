@@ -2,6 +2,7 @@ import { money, type Decimal } from '@/common/number'
 import { timeFormat } from '@/common/time'
 import { bankName } from '@/models/bank'
 import { goodsRefundChoices } from '@/models/goods-refund'
+import { refundKinds, refundReasons } from '@/models/refund'
 import { signed, withdrawalStates } from '@/models/wallet'
 import { address } from '@/platform/pages'
 import type { BillDetail, BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
@@ -60,28 +61,32 @@ export const withdrawalFacts = (record: WithdrawalRecord): Fact[] => [
   moment('提交时间', record.createtime),
 ]
 
-const refundTypes = ['无需退货', '退货退款']
-
 /** Refunds of goods name their kind before their number. */
-const refundPages: Record<string, string> = {
+const goodsPages: Record<string, string> = {
   integral: '/pages/petservices/refund/integral/order_refund_detail',
   groups: '/pages/user/refund/details',
 }
+const goodsPage = ({ service_ids }: MoneyLogEntry) => goodsPages[service_ids.split(':')[0] ?? '']
 
-const refundPage = ({ service_ids }: MoneyLogEntry, { refund: { id } }: BillRefund) =>
-  address(refundPages[service_ids.split(':')[0] ?? ''] ?? '/pages/petservices/refund/details', { id })
+const refundPage = (bill: MoneyLogEntry, { refund: { id } }: BillRefund) =>
+  address(goodsPage(bill) ?? '/pages/petservices/refund/details', { id })
 
-const refundFacts = ({ refund, order_no, createtime_text, paymenttime_text }: BillRefund): Fact[] => [
-  ['订单号', order_no],
-  ['下单时间', createtime_text],
-  ['支付时间', paymenttime_text],
-  price('退款金额', refund.price),
-  ...when(refund.integral, ['退还积分', String(refund.integral)]),
-  ['退款类型', refund.type_text ?? refundTypes[refund.type] ?? ''],
-  ...when(refund.reason >= 0, ['退款理由', refund.reason_text ?? goodsRefundChoices.reason[refund.reason] ?? '']),
-  moment('创建时间', refund.createtime),
-  moment('退款时间', refund.completetime),
-]
+const goodsNames = { types: ['无需退货', '退货退款'], reasons: goodsRefundChoices.reason }
+const serviceNames = { types: refundKinds.map(({ name }) => name), reasons: refundReasons.map(({ name }) => name) }
+
+function refundFacts(bill: MoneyLogEntry, { refund, order_no, createtime_text, paymenttime_text }: BillRefund): Fact[] {
+  const { types, reasons } = goodsPage(bill) ? goodsNames : serviceNames
+  return [
+    ['订单号', order_no],
+    ['下单时间', createtime_text],
+    ['支付时间', paymenttime_text],
+    price('退款金额', refund.price),
+    ['退款类型', types[refund.type] ?? ''],
+    ...when(refund.reason >= 0, ['退款理由', reasons[refund.reason] ?? '']),
+    moment('创建时间', refund.createtime),
+    moment('退款时间', refund.completetime),
+  ]
+}
 
 export interface BillCard {
   title?: string
@@ -106,6 +111,7 @@ export function billCards(bill: MoneyLogEntry, detail?: BillDetail): BillCard[] 
     const { after, before, createtime } = bill
     return [{ ...head, facts: withdrawalFacts({ ...detail, after, before, createtime }) }]
   }
-  if (detail && 'refund' in detail) return [{ ...head, facts: refundFacts(detail), refund: refundPage(bill, detail) }]
+  if (detail && 'refund' in detail)
+    return [{ ...head, facts: refundFacts(bill, detail), refund: refundPage(bill, detail) }]
   return [{ ...head, facts: changeFacts(bill) }]
 }
