@@ -122,20 +122,21 @@ test('what a page is given by the one above reaches it after a reload, with what
 
 test('after a log-out in another window no key leads back to what the user has seen', async ({ context, page }) => {
   await logIn(page)
-  await page.goto('/pages/user/bank/bank')
-  await page.getByRole('button', { name: /招商银行/ }).tap()
-  await expect(page.getByText('0520')).toBeVisible()
-  await script(page, ({ to }) => to('/pages/user/help'))
-  await expect(page).toHaveURL('/pages/user/help')
-
+  await page.goto('/pages/user/setting/setting')
   const other = await context.newPage()
-  await other.goto('/pages/user/setting/setting')
-  await other.getByRole('button', { name: '退出登录' }).tap()
-  await expect(other.getByText('退出成功')).toBeVisible()
+  await other.goto('/pages/user/bank/bank')
+  await other.getByRole('button', { name: /招商银行/ }).tap()
+  await expect(other.getByText('6225 8800 2026 0520')).toBeVisible()
+  await script(other, ({ to }) => to('/pages/user/help'))
+  await expect(other).toHaveURL('/pages/user/help')
 
-  await top(page, 'pages/user/help')
-  await page.goBack()
-  await expect(page.getByText('0520')).toHaveCount(0)
+  const restarted = other.waitForEvent('load')
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await restarted
+  await top(other, 'pages/user/help')
+  await other.goBack()
+  await expect(other).toHaveURL('/pages/user/bank/bank')
+  await expect(other.getByText('去登录')).toBeVisible()
 })
 
 test('an address opens its page however it is written, and nothing else', async ({ page }) => {

@@ -95,8 +95,12 @@ function backTo(page: OpenPage) {
   if (page !== topPage.value) setStack(stack.value.slice(0, stack.value.indexOf(page) + 1), 'back')
 }
 
+let isRestarting = false
+
 /** The user has gone to another entry of the browser's history. */
 function onTravel(saved: SavedPage[]) {
+  // The browser has given up the new start for it.
+  if (isRestarting) return location.reload()
   if (closeTopOverlay()) return returnToTop()
   if (saved.length) return restore(saved)
   if (topPage.value && !isEntry(topPage.value.path)) {
@@ -218,6 +222,7 @@ export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: st
 
 /** Starts the app anew with the pages that are open. Nobody is asked about what is typed there: it is kept. */
 export async function restart() {
+  isRestarting = true
   keepPages()
   stack.value = []
   await nextTick()
