@@ -43,6 +43,8 @@ export default defineConfig({
             codeSplitting: {
               groups: [
                 { name: 'start', tags: ['$initial'] },
+                // In one piece: the first page's pictures share the line with it.
+                { name: 'background', test: /src\/(background|platform\/database)/ },
                 { name: 'rich-text', test: /dompurify|components\/rich-/ },
                 {
                   name: 'controls',

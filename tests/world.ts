@@ -16,15 +16,18 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
   })
   const { data } = withNumbers(await answer.json())
   await browser.addInitScript(
-    ({ userinfo, statistics, deviceId }) => {
+    ({ userinfo, statistics, deviceId, login }) => {
       // A page of the web in a frame has no storage.
       if (self !== top || localStorage.getItem('accessToken') !== null) return
+      // Whoever has logged out since stays so.
+      if (localStorage.getItem(login)) return
+      localStorage.setItem(login, 'done')
       localStorage.setItem('deviceId', JSON.stringify(deviceId))
       localStorage.setItem('accessToken', JSON.stringify(userinfo.token))
       localStorage.setItem('vururada:user', JSON.stringify({ ...userinfo, isLogin: true }))
       localStorage.setItem('vururada:statis', JSON.stringify(statistics))
     },
-    { ...data, deviceId },
+    { ...data, deviceId, login: crypto.randomUUID() },
   )
 }
 
