@@ -171,3 +171,23 @@ test('who goes back without paying comes to the order', async ({ page }) => {
   await page.goBack()
   await expect(page).toHaveURL('/pages/petservices/servicesorder/order')
 })
+
+test('the cashier of an order that was cancelled in another window says so, and takes no money', async ({
+  page,
+  context,
+}) => {
+  await logIn(context)
+  await page.goto('/pages/petservices/money/pay?order_id=1&order_type=goods')
+  const pay = page.getByRole('button', { name: '确认支付' })
+  await expect(page.getByRole('radio', { name: '余额支付' })).toBeChecked()
+
+  const other = await context.newPage()
+  await other.goto('/pages/petservices/servicesorder/order?state=1')
+  const card = other.locator('.order-card', { hasText: '上门喂猫' })
+  await card.getByRole('button', { name: '取消订单' }).tap()
+  await expect(card).toHaveCount(0)
+
+  await pay.tap()
+  await expect(pay).toHaveCount(0)
+  await expect(page.locator('.page').getByText('订单已取消，无法支付')).toBeVisible()
+})

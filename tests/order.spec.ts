@@ -57,3 +57,20 @@ test('orders can be cancelled, deleted and opened from their list, which follows
     .tap()
   await expect(page.getByText('订单价格详情')).toBeVisible()
 })
+
+test('what was done though its answer was lost shows so, and is not refused as done too early', async ({ page }) => {
+  await logIn(page)
+  await page.route(/order\/(cancel|confirm)order$/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.goto('/pages/petservices/servicesorder/order?state=1')
+  const card = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门喂猫' })
+  await card.getByRole('button', { name: '取消订单' }).tap()
+  await expect(card).toHaveCount(0)
+
+  await page.goto('/pages/petservices/servicesorder/details?id=21')
+  await page.getByRole('button', { name: '确认服务完成' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/servicesorder\/comment/)
+})

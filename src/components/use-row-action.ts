@@ -3,7 +3,8 @@ import { onShow } from '@/platform/pages'
 
 /**
  * What the buttons of a list's rows do, for each row once at a time; the second value says whether a row waits for
- * its answer. `renew` shows what has become of a row once the user is back from the pages that it has led to.
+ * its answer. `renew` shows what has become of a row after a failure, and once the user is back from the pages that it
+ * has led to.
  */
 export function useRowAction<Row extends { id: number }, Args extends unknown[]>(
   action: (row: Row, ...args: Args) => unknown,
@@ -18,6 +19,10 @@ export function useRowAction<Row extends { id: number }, Args extends unknown[]>
     running.add(row.id)
     try {
       await action(row, ...args)
+    } catch (failure) {
+      // It may be another by now, or have changed though the answer was lost.
+      void renew?.(row.id)
+      throw failure
     } finally {
       running.delete(row.id)
     }

@@ -1,7 +1,7 @@
 import { registerOrderCashback } from '@/api/cashback'
 import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } from '@/api/order'
 import { events } from '@/common/events'
-import { isRefused } from '@/common/request/failure'
+import { isRefused, unseen } from '@/common/request/failure'
 import { useRowAction } from '@/components/use-row-action'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage, type OrderPlace } from '@/models/order-status'
@@ -9,7 +9,7 @@ import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/pla
 import { explain, loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
-import { OrderType, type ListedOrder, type OrderLine, type ServiceOrder } from '@/types/order'
+import { OrderState, OrderType, type ListedOrder, type OrderLine, type ServiceOrder } from '@/types/order'
 
 /** A sitter's own order is shown by what has become of it meanwhile. */
 export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {
@@ -64,13 +64,17 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
   try {
     await confirmOrder(order.id).finally(loading('请稍后'))
   } catch (error) {
-    if (!isRefused(error)) throw error
-    // Visits that are still to come would be lost with their money.
-    return explain(
-      '还不能确认完成',
-      `${error.message}。`,
-      '请等服务全部完成后再确认；不再需要的日期，可以在订单详情中申请退款。',
-    )
+    // Another window may have confirmed it, or a try that nobody has heard the end of.
+    const known = await unseen(getOrder(order.id))
+    if (known?.state !== OrderState.Completed) {
+      if (!isRefused(error)) throw error
+      // Visits that are still to come would be lost with their money.
+      return explain(
+        '还不能确认完成',
+        `${error.message}。`,
+        '请等服务全部完成后再确认；不再需要的日期，可以在订单详情中申请退款。',
+      )
+    }
   }
   useStatistics().add('order', { receiving: -1, evaluate: 1 })
   events.emit('ordermoved', { modules_id: order.id })
