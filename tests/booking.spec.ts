@@ -26,7 +26,7 @@ async function pickDates(page: Page) {
   await panel(page).getByRole('button', { name: '确定（2/2天）' }).tap()
 }
 
-async function pickTime(page: Page, visit: number, windows: number) {
+async function pickTime(page: Page, visit: number | '', windows: number) {
   await row(page, `期望上门时段${visit}`).tap()
   const options = panel(page).locator('.van-picker-column__item')
   await options.nth(windows).tap()
@@ -116,6 +116,27 @@ test('a booking in the cart can be changed, and keeps its door code out of addre
   await page.getByRole('button', { name: '完成' }).tap()
   await expect(page).toHaveURL(/petservices\/cart$/)
   await expect(page.locator('.cart-sum')).toContainText('124')
+})
+
+test('a booking takes no place in the cart that another window has filled', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/product/goods?id=20')
+  await page.getByRole('button', { name: '加入购物车' }).tap()
+  await page.getByRole('checkbox', { name: /豆包/ }).tap()
+  await pickDates(page)
+  await pickTime(page, '', 0)
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
+  const change = (data: object) =>
+    page.request.post('/api/v1/rededa.store.order.cart/storage', { data, headers: { token } })
+  const item = { goods_id: 20, sku_id: '', title: '剪指甲清耳朵', number: 1, sum: '49.00', orderdata: {} }
+  await change({ type: 'add', data: item })
+  const confirm = page.getByRole('button', { name: '确认', exact: true })
+  await confirm.tap()
+  await expect(page.getByText('服务已存在，请前往购物车编辑')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await change({ type: 'empty' })
+  await confirm.tap()
+  await expect(page.getByText('加入购物车成功')).toBeVisible()
 })
 
 test('who has no address yet reads the price of what is chosen', async ({ page }) => {

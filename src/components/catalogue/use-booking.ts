@@ -3,8 +3,8 @@ import { unseen } from '@/common/request/failure'
 import { hasSession, openLogin } from '@/common/session'
 import { additionalDraft, bookingDraft } from '@/models/booking'
 import { address, open } from '@/platform/pages'
-import { modal, toast } from '@/platform/ui'
-import { useCartTvm } from '@/store/modules/cart_tvm'
+import { toast } from '@/platform/ui'
+import { tellInCart, useCartTvm } from '@/store/modules/cart_tvm'
 import { useUsercard } from '@/store/modules/usercard'
 import type { ServiceGoods } from '@/types/catalogue'
 import type { Specification } from './use-specification'
@@ -49,10 +49,7 @@ export function useBooking(goods: ServiceGoods, own: Specification, { isSitters 
     if (!hasSession() && !(isSitters && step === 'addToCart')) return void openLogin()
     prepareCards()
     booking.isChoosing = false
-    if (step === 'addToCart' && isInCart()) {
-      const content = '服务已存在，请前往购物车编辑'
-      return void modal({ title: '提示', content, showCancel: false, confirmColor: '#fec901' })
-    }
+    if (step === 'addToCart' && isInCart()) return void tellInCart()
     const form = goods.istow === 1 ? 'servicesorder/transport_addorder' : 'servicesorder/addorder'
     const page = step === 'addToCart' ? 'product/addcart' : form
     open(address(`/pages/petservices/${page}`, { order_type: 'groups', petnum: petnum(), data: drafts() }))

@@ -17,6 +17,10 @@ interface CartState {
   timeoutlist: { id: number }[]
 }
 
+/** Another booking of the same service would take the place of the one in the cart. */
+export const tellInCart = () =>
+  modal({ title: '提示', content: '服务已存在，请前往购物车编辑', showCancel: false, confirmColor: '#fec901' })
+
 let reload: ReturnType<typeof setTimeout> | undefined
 let changes = 0
 
