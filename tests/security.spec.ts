@@ -44,6 +44,9 @@ test('a password is changed with the one code that was sent, and no key leads ba
   await entry.tap()
   await expect(page.getByText(/秒后重新发送/)).toBeVisible()
   await typeCode(page, code)
+  await expect(page).toHaveURL(/resetpwd/)
+  // The code stays with the page that took it.
+  await page.reload()
   await page.getByPlaceholder('请填写您的新密码').fill('doubao2027')
   await page.getByRole('button', { name: '修改密码' }).tap()
   await expect(page).toHaveURL('/pages/service/user')

@@ -57,6 +57,9 @@ interface LoginCompletion {
 
 const isLoginPage = ({ path }: OpenPage) => path.startsWith('pages/user/auth/')
 
+/** Also what was typed before a reload, which comes back with the page. */
+const isEdited = (page: OpenPage) => page.isEdited?.() ?? page.kept.typed !== undefined
+
 /**
  * Turns a login's answer into the running session, and starts the app anew at the page that asked
  * for it. That page was built for a guest, so going back to it would not do, unless something was typed
@@ -77,8 +80,8 @@ export function completeLogin(
   else if (loadChats) void unseen(useChat().get())
   return new Promise((resolve) => {
     const goOn = () => {
-      const below = stack.value.findLastIndex((page) => !isLoginPage(page))
-      if (below >= 0 && (isBack || stack.value[below]?.isEdited?.())) back(stack.value.length - 1 - below)
+      const below = stack.value.findLast((page) => !isLoginPage(page))
+      if (below && (isBack || isEdited(below))) back(stack.value.length - 1 - stack.value.indexOf(below))
       else if (isOther || !relaunch(route)) relaunch('/')
       resolve()
     }
