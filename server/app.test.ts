@@ -41,7 +41,7 @@ const data = { goods_id: 1, sku_id: '', title: '上门喂猫', number: 1, sum: '
 it.each([
   ['v1/rededa/login/login', { device }, 'v1/rededa/user/userdevices/index'],
   ['v1/rededa.store.order.cart/storage', { type: 'add', data }, 'v1/rededa.store.order.cart/getCarServicedateIsLate'],
-  ['v1/vururada/chat/send', { message, oldmessage: message, to_id: 1001 }, 'v2/im/chat/userlist'],
+  ['v1/vururada/chat/send', { message, oldmessage: message, to_id: 1001 }, 'v2/im/chat/userlist?page=1'],
 ])('answers %s with an odd field, and what is read of it later', async (path, body, later) => {
   const failed = vi.spyOn(console, 'error')
   for (const odd of spoilt(body)) await send('POST', path, { ...xiaoman, ...odd })

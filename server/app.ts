@@ -14,24 +14,27 @@ import { weixin } from './outside/official-account'
 import { alipay } from './outside/payments'
 import { phoneConnected } from './outside/push'
 import { speech } from './outside/speech'
-import type { Call, Routes } from './records/call'
+import type { Call, Needs, Routes } from './records/call'
 import { accountOf } from './records/login'
 import { countWith, type Count } from './records/statistics'
 import { switches } from './switches'
 
 /** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket, and the push company's under /push. */
 
-const subjects = import.meta.glob<{ routes?: Routes; counters?: Count }>(['./subjects/*.ts', '!**/*.test.ts'], {
-  eager: true,
-})
+const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: Count }>(
+  ['./subjects/*.ts', '!**/*.test.ts'],
+  { eager: true },
+)
 
 export const routes = new Map<string, Routes[keyof Routes]>()
-for (const [name, { routes: own = {}, counters }] of Object.entries(subjects)) {
+const needed = new Map<string, string[]>()
+for (const [name, { routes: own = {}, needs = {}, counters }] of Object.entries(subjects)) {
   if (counters) countWith(counters)
   for (const [route, answer] of Object.entries(own)) {
     if (routes.has(route)) throw new Error(`${name}: ${route} is answered twice`)
     routes.set(route, answer)
   }
+  for (const [route, fields = ''] of Object.entries(needs)) needed.set(route, fields.split(' '))
 }
 
 const LOGIN_FIRST = '请登录后操作'
@@ -54,9 +57,10 @@ async function readInput(request: Request): Promise<{ input: Input; file?: File 
 async function answer(request: Request): Promise<Response> {
   const { pathname, origin } = new URL(request.url)
   const path = pathname.replace(/^\/api/, '')
-  const route = routes.get(`${request.method} ${path}`)
+  const name = `${request.method} ${path}`
+  const route = routes.get(name)
   if (!route) {
-    console.error(`The server has no ${request.method} ${path}`)
+    console.error(`The server has no ${name}`)
     return refused('API接口不存在', 0, { status: 404 })
   }
 
@@ -78,13 +82,15 @@ async function answer(request: Request): Promise<Response> {
     },
   }
   try {
+    const missing = needed.get(name)?.filter((field) => !call.input.has(field)) ?? []
+    if (missing.length) throw new Refusal(`请求缺少参数：${missing.join('、')}`)
     const result = await route(call)
     if (result instanceof Response) return result
     const body = result instanceof Said ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
     return Response.json({ code: 1, ...body }, { headers })
   } catch (error) {
     if (error instanceof Refusal) return refused(error.message, error.code, { headers })
-    console.error(`${request.method} ${path} failed`, error)
+    console.error(`${name} failed`, error)
     return refused('服务器开小差了，请稍后重试', 0, { status: 500 })
   }
 }

@@ -7,7 +7,10 @@ test('a call can be heard again once its recording is ready', async ({ page, fau
   await expect(calls).toHaveCount(4)
 
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  await page.request.post('/api/v1.rededa.privatenumber/call', { headers: { token }, data: { to_user_id: 1001 } })
+  await page.request.post('/api/v1.rededa.privatenumber/call', {
+    headers: { token },
+    data: { to_user_id: 1001, platform: 0 },
+  })
   await page.reload()
   await expect(calls).toHaveCount(5)
   await calls.first().tap()

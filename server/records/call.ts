@@ -19,3 +19,6 @@ export interface Call {
 
 /** "METHOD /path": what it answers. A file of subjects/ exports one such record. */
 export type Routes = Record<`${'GET' | 'POST'} /${string}`, (call: Call) => unknown>
+
+/** The fields that a call can't leave out, by its route. Such a record may stand beside the routes. */
+export type Needs = Partial<Record<keyof Routes, string>>

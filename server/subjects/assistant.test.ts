@@ -14,9 +14,10 @@ const step = () => here(hurry)
 
 /** Asks as the app does; answers all that was said and the name of the conversation. */
 async function ask(content: string, session_id: string | number = 0) {
-  await post('v2/im/chat/userToAi', { content })
-  const question = { method: 'POST', headers: { token }, body: JSON.stringify({ session_id, content }) }
-  const body = await (await request('v2/im/chat/aiToUserStream', question)).text()
+  await post('v2/im/chat/userToAi', { to_id: 8_080_000, webtype: 1, platform: 0, content, form: {} })
+  const question = JSON.stringify({ session_id, type: 0, content, has_thoughts: false, incremental_output: true })
+  const stream = await request('v2/im/chat/aiToUserStream', { method: 'POST', headers: { token }, body: question })
+  const body = await stream.text()
   const events = Array.from(body.matchAll(/^data:(.*)$/gm), ([, data = '']) => JSON.parse(data))
   expect(events.at(-1).output.finish_reason).toBe('stop')
   return { text: events.map(({ output }) => output.text).join(''), id: events[0].request_id }
@@ -61,8 +62,11 @@ it('hands over to a person when asked, until the user says goodbye', async () =>
   step()
   expect(await isPerson()).toBe(true)
 
-  const write = (text: string) =>
-    post('v2/im/chat/sendMessageToKefu', { to_id: agent, message: { type: 'text', content: { text } } })
+  const write = (text: string) => {
+    const message = { type: 'text', content: { text } }
+    const record = { id: 2, type: 'service', form_uid: 2, to_id: agent, form: {}, message, oldmessage: message }
+    return post('v2/im/chat/sendMessageToKefu', { ...record, createtime: 1 })
+  }
   await write('怎么开发票？')
   step()
   expect((await history(agent)).at(-1)).toContain('抬头')

@@ -3,7 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import { nextId, refuse } from '../base/call'
 import { later, state } from '../base/world'
 import { findAnswer } from '../records/assistant'
-import type { Call, Routes } from '../records/call'
+import type { Call, Needs, Routes } from '../records/call'
 import { deliver, historyOf, keep } from '../records/chat'
 import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
 import { say } from '../records/chat-partner'
@@ -84,6 +84,16 @@ function keepAnswer({ input, user }: Call) {
 function greet({ user }: Call) {
   if (historyOf(user.id).length) return
   later(1, () => deliver({ form_uid: assistant.id, to_id: user.id, message: say(GREETING) }))
+}
+
+export const needs: Needs = {
+  'POST /v1/vururada/chat/getRecentTimeDistributionKeFu': 'oldtype',
+  'POST /v1/vururada/chat/hello': 'id type form_id',
+  'GET /v1/vururada/chat/noReplyUserNoticeAdmin': 'content',
+  'POST /v2/im/chat/userBindWechat': 'to_id',
+  'POST /v2/im/chat/userToAi': 'to_id webtype platform content form',
+  'POST /v2/im/chat/aiToUserStream': 'session_id type content has_thoughts incremental_output',
+  'POST /v2/im/chat/storageAiToUser': 'content',
 }
 
 export const routes: Routes = {

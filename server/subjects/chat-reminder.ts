@@ -3,7 +3,7 @@ import { timeFormat } from '../../src/common/time'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
-import type { Call, Routes } from '../records/call'
+import type { Call, Needs, Routes } from '../records/call'
 import { knownPartner } from '../records/chat'
 import { remindAgent } from '../records/chat-agent'
 import { remindPartner } from '../records/chat-partner'
@@ -53,6 +53,13 @@ function callPartner({ input, user }: Call): string {
   charge(user, '隐私通话')
   addPrivateCall(user.id, partner)
   return `170${randomInt(10_000_000, 100_000_000)}`
+}
+
+export const needs: Needs = {
+  'POST /v1/vururada/chat/chatNoReplyWechatNotice': 'data userid type platform isold',
+  'POST /v1/vururada/chat/chatNoReplySmsNotice': 'userid event platform',
+  'POST /v1/common/voiceCall': 'userid platform',
+  'POST /v1.rededa.privatenumber/call': 'to_user_id platform',
 }
 
 export const routes: Routes = {

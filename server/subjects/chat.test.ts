@@ -12,8 +12,12 @@ const send = (user: User, path: string, data?: object, method: 'GET' | 'POST' = 
 
 const history = async (user: User, user_id: number, page = 1): Promise<{ data: ChatMessage[]; lastpage: number }> =>
   (await send(user, 'v2/im/chat/history', { user_id, type: 1, page, limit: 50 })).data.chat
-const write = (user: User, to_id: number, text: string, more = {}) =>
-  send(user, 'v2/im/chat/sendMessageToUser', { to_id, message: { type: 'text', content: { text } }, ...more })
+const say = (text: string) => ({ type: 'text', content: { text } })
+const write = (user: User, to_id: number, message: object) => {
+  const form_uid = user === 'xiaoman' ? 1 : 2
+  const record = { type: 'chat', form_uid, to_id, form: { id: form_uid }, message, oldmessage: message, createtime: 1 }
+  return send(user, 'v2/im/chat/sendMessageToUser', record)
+}
 const textOf = ({ message }: ChatMessage) => (message.type === 'text' ? message.content.text : message.type)
 
 beforeEach(async () => {
@@ -21,7 +25,7 @@ beforeEach(async () => {
 })
 
 it('shows a message to both users alone', async () => {
-  const { data: id } = await write('chenmo', 1, '周六见')
+  const { data: id } = await write('chenmo', 1, say('周六见'))
   for (const [user, partner] of [
     ['xiaoman', 2],
     ['chenmo', 1],
@@ -37,16 +41,17 @@ it('shows a message to both users alone', async () => {
 })
 
 it('pages back from the newest messages, each page in the order in which they were written', async () => {
-  for (let count = 1; count <= 60; count++) await write('chenmo', 1003, String(count))
+  for (let count = 1; count <= 60; count++) await write('chenmo', 1003, say(String(count)))
   const [last, first] = [await history('chenmo', 1003), await history('chenmo', 1003, 2)]
   expect([...first.data, ...last.data].map(textOf)).toEqual(Array.from({ length: 60 }, (_, at) => String(at + 1)))
   expect(last).toMatchObject({ lastpage: 2 })
 })
 
 it('takes back what the user has written himself, on both sides', async () => {
-  const { data: id } = await write('chenmo', 1, '发错了')
-  expect(await send('xiaoman', 'v2/im/chat/undoMessage', { id })).toMatchObject({ code: 0 })
-  expect(await send('chenmo', 'v2/im/chat/undoMessage', { id, kefu: 0 })).toMatchObject({
+  const { data: id } = await write('chenmo', 1, say('发错了'))
+  const undo = { id, kefu: 0, platform: 0, webtype: 1 }
+  expect(await send('xiaoman', 'v2/im/chat/undoMessage', undo)).toMatchObject({ code: 0 })
+  expect(await send('chenmo', 'v2/im/chat/undoMessage', undo)).toMatchObject({
     data: { chat_id: id, type: 'undoMessage', message: { type: 'undomessage' } },
   })
   expect((await history('xiaoman', 2)).data.at(-1)).toMatchObject({ id, message: { type: 'undomessage' } })
@@ -55,9 +60,8 @@ it('takes back what the user has written himself, on both sides', async () => {
 })
 
 it('keeps a chat readable whatever somebody sends, and shows nothing from elsewhere', async () => {
-  const { data: last } = await write('chenmo', 1, '早')
-  const sendBody = (type: string, content: object) =>
-    send('chenmo', 'v2/im/chat/sendMessageToUser', { to_id: 1, message: { type, content } })
+  const { data: last } = await write('chenmo', 1, say('早'))
+  const sendBody = (type: string, content: object) => write('chenmo', 1, { type, content })
   for (const url of [5, '', 'https://elsewhere.example/uploads/user/2/seen.png'])
     for (const type of ['img', 'voice']) expect(await sendBody(type, { url })).toMatchObject({ code: 0 })
   await sendBody('position', { address: {}, position: 5 })
@@ -77,7 +81,7 @@ it('hides what is not to be said', async () => {
 const reminder = { userid: 1008, event: 'courierremind', platform: 0, isold: 1 }
 
 it('reminds a silent partner, for nothing a few times a day, and then from the balance', async () => {
-  await write('chenmo', 1008, '您好，周五有空吗？')
+  await write('chenmo', 1008, say('您好，周五有空吗？'))
   phone.here(hurry)
   expect((await history('chenmo', 1008)).data).toHaveLength(1)
 
@@ -100,8 +104,11 @@ it('connects the user with a partner through a number of its own, and keeps the 
 
 it('shows older chats the same messages', async () => {
   const form = { id: 2, name: '陈默和豆包', avatar: '', identity: 1 }
-  const record = { id: 2, type: 'chat', to_id: 1, form, message: { type: 'text', content: { text: '在吗' } } }
-  expect(await send('chenmo', 'v1/vururada/chat/courierchat', record)).toMatchObject({ code: 1, data: null })
+  const message = say('在吗')
+  const record = { id: 2, type: 'chat', to_id: 1, platform: 0, form, message, createtime: 1 }
+  expect(await send('chenmo', 'v1/vururada/chat/courierchat', record)).toMatchObject({ code: 0 })
+  const whole = { ...record, originalmessage: message }
+  expect(await send('chenmo', 'v1/vururada/chat/courierchat', whole)).toMatchObject({ code: 1, data: null })
   const { data } = await send('xiaoman', 'v1/vururada/chat/history', { id: 2 })
   expect(data.chat).toEqual((await history('xiaoman', 2)).data)
   expect(textOf(data.chat.at(-1))).toBe('在吗')

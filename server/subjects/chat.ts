@@ -2,7 +2,7 @@ import type { ChatMessage, ChatOrder } from '../../src/types/chat'
 import { paged, refuse } from '../base/call'
 import { limit } from '../base/limit'
 import { bind, reply } from '../base/socket'
-import type { Call, Routes } from '../records/call'
+import type { Call, Needs, Routes } from '../records/call'
 import {
   countUnread,
   deleteSession,
@@ -96,6 +96,26 @@ const spanOf = ({ visits, servicedate }: Order) => {
 function commonOrder(order: Order): ChatOrder {
   const { id, ordertype, state, title } = order
   return { id, ordertype, state, ordergoods: [{ image: thumbOf(order), title }], serviceDateRang: spanOf(order) }
+}
+
+const MESSAGE = 'type to_id form message createtime'
+
+export const needs: Needs = {
+  'POST /v2/im/chat/shake': 'client_id',
+  'GET /v2/im/chat/userlist': 'page',
+  'POST /v2/im/chat/delete': 'user_id type',
+  'POST /v2/im/chat/clear': 'id type',
+  'POST /v2/im/chat/setSessionNote': 'to_user_id name',
+  'POST /v2/im/chat/history': 'user_id type page limit',
+  'POST /v2/im/chat/setMsgIsRead': 'id isKefuRead',
+  'POST /v2/im/chat/sendMessageToUser': `${MESSAGE} form_uid oldmessage`,
+  'POST /v2/im/chat/sendMessageToKefu': `${MESSAGE} form_uid oldmessage id`,
+  'POST /v2/im/chat/undoMessage': 'id kefu platform webtype',
+  'GET /v1/rededa.store.order.commonorder/chatOrder': 'platform user_id',
+  'POST /v1/vururada/chat/history': 'id',
+  'POST /v1/vururada/chat/setMsgIsRead': 'id isKefuRead',
+  'POST /v1/vururada/chat/courierchat': `${MESSAGE} id originalmessage platform`,
+  'POST /v1/vururada/chat/goodsservice': `${MESSAGE} id touristsid`,
 }
 
 export const routes: Routes = {

@@ -1,7 +1,7 @@
 import type { NoticeType } from '../../src/types/notice'
 import { paged } from '../base/call'
 import type { Account } from '../records/account'
-import type { Call, Routes } from '../records/call'
+import type { Call, Needs, Routes } from '../records/call'
 import { notices } from '../records/notice'
 import { permissionGuides, phoneBrands } from '../seeds/phone-settings'
 import type { Count } from '../records/statistics'
@@ -27,6 +27,12 @@ function list({ input, user }: Call) {
     rows.map(({ item }) => item),
     input,
   )
+}
+
+export const needs: Needs = {
+  'GET /v1/vururada/notice/getnoticelist': 'type page courier',
+  'POST /v1/vururada/notice/getnoticelist': 'type page courier',
+  'GET /v1/vururada/notice/getNewNotice': 'courier',
 }
 
 export const routes: Routes = {

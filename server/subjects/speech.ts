@@ -1,6 +1,8 @@
 import { ownFile, uploads } from '../base/uploads'
 import { speechKeys, textOf } from '../outside/speech'
-import type { Routes } from '../records/call'
+import type { Needs, Routes } from '../records/call'
+
+export const needs: Needs = { 'GET /v1/baidu.aispeech.Index/speechIdentify': 'audioFile format rate' }
 
 export const routes: Routes = {
   'GET /v1/baidu.aispeech.Index/speechIdentify': ({ user, input }) => {
