@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { checkToken } from './common'
+import { storage } from '@/platform/storage'
+import { checkToken, uploadFile } from './common'
 
 it.each([
   ['ok', new Response('{"code":1,"msg":"ok","data":null}'), true],
@@ -12,4 +13,28 @@ it.each([
 ])('reads %s', async (_, response, isValid) => {
   vi.stubGlobal('fetch', async () => response)
   expect(await checkToken('token')).toBe(isValid)
+})
+
+it.each([
+  ['the platform’s own storage', 'local', [['token', 'secret']]],
+  ['no other one', 'oss', []],
+])('takes the login to %s, wherever it is', async (_, storageName, expected) => {
+  storage.set('accessToken', 'secret')
+  const target = { uploadurl: 'https://files.example/upload', storage: storageName, multipart: {} }
+  vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data: target }))
+  const headers: string[][] = []
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      upload = {}
+      status = 200
+      responseText = JSON.stringify({ code: 1, msg: 'ok', data: { url: '/cat.png', fullurl: 'cdn/cat.png' } })
+      onload = () => {}
+      open() {}
+      setRequestHeader = (...header: string[]) => headers.push(header)
+      send = () => this.onload()
+    },
+  )
+  expect(await uploadFile(new File([], 'cat.png'))).toEqual({ url: '/cat.png', fullurl: 'cdn/cat.png' })
+  expect(headers).toEqual(expected)
 })

@@ -2,6 +2,7 @@ import { isEnvelope } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
+import { storage } from '@/platform/storage'
 import type { AdData, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '@/types/config'
 import type { UploadedFile, UploadTarget } from '@/types/common'
 import { CommonApiPaths } from './paths'
@@ -47,7 +48,10 @@ export async function uploadFile(
     shape: ['fullurl'],
     url: target.uploadurl,
     file,
-    formData: target.storage === 'local' ? undefined : target.multipart,
+    // The platform's own storage wants the login, wherever it is; others have rights of their own.
+    ...(target.storage === 'local'
+      ? { header: { token: storage.get('accessToken') ?? '' } }
+      : { formData: target.multipart }),
     ...options,
   })
 }

@@ -47,7 +47,3 @@ export function oss(
   }
   return address + chain.join('/')
 }
-
-/** The path by which the server keeps a picture that lies on the CDN. */
-export const cdnPath = (address: string): string =>
-  address.startsWith(config.cdnurl) ? address.slice(config.cdnurl.length) : address

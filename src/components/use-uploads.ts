@@ -10,8 +10,9 @@ export interface UploadItem {
   readonly id: number
   readonly state: 'sending' | 'stored' | 'failed'
   readonly percent: number
-  /** Its address on the server, once it is stored. */
+  /** Its address on the server, once it is stored, and the path by which the server knows it. */
   readonly url: string
+  readonly path: string
   /** What to show of it: a stored picture by its address, any other from the phone. */
   readonly preview: string
 }
@@ -89,6 +90,7 @@ export function useUploads({
         state: 'sending',
         percent: 0,
         url: '',
+        path: '',
         preview: URL.createObjectURL(file),
       }
       items.value = [...items.value, item]
@@ -102,11 +104,11 @@ export function useUploads({
     try {
       // What the phone cannot read goes as it is; the server says what it takes.
       const compressed = await compressImage(file).catch(() => file)
-      const { fullurl } = await uploadFile(compressed, {
+      const { fullurl, url } = await uploadFile(compressed, {
         signal: sending.signal,
         onProgress: (percent) => update(id, { percent }),
       })
-      if (!sending.signal.aborted) store(id, fullurl)
+      if (!sending.signal.aborted) store(id, fullurl, url)
     } catch (error) {
       if (sending.signal.aborted) return
       console.warn(error)
@@ -116,13 +118,13 @@ export function useUploads({
   }
 
   /** Stored pictures stand in the order in which they arrived, before those that are still under way. */
-  function store(id: number, url: string) {
+  function store(id: number, url: string, path: string) {
     const item = items.value.find((other) => other.id === id)
     if (!item) return
     forget(item)
     const others = items.value.filter((other) => other !== item)
     const stored = others.filter(isStored)
-    items.value = [...stored, storedItem(url, id), ...others.filter((other) => !isStored(other))]
+    items.value = [...stored, { ...storedItem(url, id), path }, ...others.filter((other) => !isStored(other))]
     changed?.(urls.value)
   }
 
@@ -181,5 +183,6 @@ const storedItem = (url: string, id = ++lastId): UploadItem => ({
   state: 'stored',
   percent: 100,
   url,
+  path: url,
   preview: url,
 })

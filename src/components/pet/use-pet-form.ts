@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
 import { getPet, getPetFields, savePet } from '@/api/pet'
-import { cdnPath } from '@/common/images'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
@@ -29,7 +28,7 @@ export function usePetForm() {
     crop: true,
     former: () => form.avatar,
     // The old picture stays until another one is stored.
-    changed: ([url]) => url && (form.avatar = cdnPath(url)),
+    changed: () => (form.avatar = uploads.items.value[0]?.path ?? form.avatar),
   })
   const { errors, passes } = useFormErrors((): Record<string, unknown> => ({
     ...form,
