@@ -13,7 +13,7 @@ const pushBody = (binding: PushBinding) => ({ type: 0, platform: 'android', tags
 export const getUserInfo = () =>
   $api.post<LoginResult>({ url: '/v1/rededa/kejcrmuser/getUserInfo', shape: ['userinfo', 'statistics'] })
 
-export const getAccount = () => $api.get<AccountDetails>({ url: '/v1/rededa/kejcrmuser/index', shape: ['mobile'] })
+export const getAccount = () => $api.get<AccountDetails>({ url: '/v1/rededa/kejcrmuser/index', shape: [] })
 
 /** Whether this is the number that the user logs in with. */
 export const isLoginNumber = async (mobile: string) =>

@@ -45,8 +45,8 @@ export type AccountSwitches = Record<
 
 /** The account as its own settings pages see it. */
 export interface AccountDetails extends Omit<AccountSwitches, 'issignin'> {
-  /** Empty when none is bound, like `email`. */
-  mobile: string
+  /** Empty or missing when none is bound. */
+  mobile?: string
   username: string
   nickname: string
   realname: string

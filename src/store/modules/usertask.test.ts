@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { endSession } from '@/common/session'
 import { storage } from '@/platform/storage'
 import { useUsertask } from './usertask'
 
@@ -27,6 +28,16 @@ describe('the online time of the day', () => {
     task.task_onlineDown()
     expect(onlineTime()).toBe(60)
     expect(storage.get('onlinetaskTime')).toMatchObject({ year: 2026, month: 12, day: 31 })
+  })
+
+  it('goes on over a log-out, since it is the phone’s', () => {
+    const task = useUsertask()
+    task.task_online()
+    wait(20)
+    endSession()
+    wait(10)
+    task.task_onlineDown()
+    expect(onlineTime()).toBe(30)
   })
 
   it('counts once when the app comes to the front twice', () => {

@@ -28,7 +28,7 @@ export const useUsertask = defineStore('usertask', {
       const reached = storage.get<DayStamp>('onlinetaskTime')
       if (stored >= TARGET && reached && dayNumber(timeToday()) > dayNumber(reached)) {
         stored = 0
-        storage.setOfUser('onlinetime', 0)
+        storage.set('onlinetime', 0)
       }
       if (stored >= TARGET) return
       timer = setInterval(() => {
@@ -42,8 +42,8 @@ export const useUsertask = defineStore('usertask', {
       clearInterval(timer)
       timer = undefined
       const total = (storage.get<number>('onlinetime') ?? 0) + this.seconds
-      storage.setOfUser('onlinetime', total)
-      if (total >= TARGET) storage.setOfUser('onlinetaskTime', timeToday())
+      storage.set('onlinetime', total)
+      if (total >= TARGET) storage.set('onlinetaskTime', timeToday())
     },
 
     /** Type 1 goes on with the task that the user has just chosen. */
@@ -63,9 +63,5 @@ export const useUsertask = defineStore('usertask', {
   },
 })
 
-belongsToUser({
-  end: () => {
-    useUsertask().tasklist = []
-    useUsertask().task_online()
-  },
-})
+// The seconds are the phone's, whoever is logged in.
+belongsToUser({ end: () => (useUsertask().tasklist = []) })
