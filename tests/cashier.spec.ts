@@ -159,6 +159,8 @@ test('a friend pays what the server asks, whatever the link says', async ({ page
   await pay(page)
   await expect(page).toHaveURL(/success\?type=payReplace$/)
   expect(await balanceOf(page)).toBe('213.50')
+  await page.goto('/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo')
+  await expect(page.getByRole('button', { name: '已支付' })).toBeDisabled()
 })
 
 test('who goes back without paying comes to the order', async ({ page }) => {
