@@ -22,11 +22,12 @@ export const useSearchlist = defineStore('searchlist', {
       return this.getlist(type)
     },
 
-    /** Past searches are a help: the page does without them when they can't be loaded. */
-    async getlist(type: SearchType) {
-      if (!useUser().isLogin) return
+    /** Past searches are a help: the page does without them when they can't be loaded. Answers whether they are known. */
+    async getlist(type: SearchType): Promise<boolean> {
+      if (!useUser().isLogin) return true
       const searches = await unseen(ofSession(getSearches({ type, platform: this.platform })))
       if (searches) this.updatelist({ type, list: searches.data })
+      return Boolean(searches)
     },
 
     updatelist({ type, list }: { type: SearchType; list: SearchHistoryItem[] }) {
