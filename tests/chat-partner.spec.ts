@@ -102,3 +102,14 @@ test('the older chat sends a place, in the same conversation', async ({ page, co
   await expect(place).toHaveCount(1)
   expect(faults).toEqual([])
 })
+
+test('a menu of the chat is closed when the user comes back from what it led to', async ({ page }) => {
+  await logIn(page)
+  await page.goto(CHAT)
+  await more(page, '反馈/投诉')
+  await button(page, '投诉').last().tap()
+  await expect(page).toHaveURL(/complaint\?type=5/)
+  await page.goBack()
+  await expect(button(page, '更多')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})

@@ -1,6 +1,4 @@
-import { expect, logIn, test } from './world.ts'
-
-const picture = { name: 'screen.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }
+import { expect, logIn, picture, test } from './world.ts'
 
 test.beforeEach(({ page }) => logIn(page))
 
@@ -21,7 +19,8 @@ test('a feedback waits for its picture, survives a refusal and earns a voucher',
   })
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '添加图片' }).tap()
-  await (await chooser).setFiles(picture)
+  await (await chooser).setFiles([{ ...picture('broken.png'), buffer: Buffer.from('?') }, picture('screen.png')])
+  await expect(page.getByText('有图片无法打开')).toBeVisible()
   const refusal = { json: { code: 0, msg: '服务繁忙', data: null } }
   await page.route(/feedback\/add$/, (route) => route.fulfill(refusal), { times: 1 })
   await send.tap()

@@ -1,4 +1,4 @@
-import { expect, logIn, people, test } from './world.ts'
+import { expect, logIn, people, picture, test } from './world.ts'
 import type { Page } from '@playwright/test'
 
 const pages = '/pages/user/authentication/realname'
@@ -96,10 +96,9 @@ test('the server takes no match from the app’s word', async ({ page }) => {
 
 test('photos of card and face lead back to the sitters’ mini program', async ({ page }) => {
   await page.request.post('/stand-in/face-check/0')
-  const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('photo') })
   const send = async (button: string, name: string) => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, button)])
-    await chooser.setFiles(photo(name))
+    await chooser.setFiles(picture(name))
   }
 
   await page.goto(`${pages}/auth_h5?type=1&route=%2Fpages%2Fmine&params=from%3Dapp%26id%3D7`)

@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, picture, test } from './world.ts'
 import { papers } from '../server/seeds/exam.ts'
 import type { Page } from '@playwright/test'
 
@@ -90,7 +90,7 @@ test('a job without an exam is sent with its pictures', async ({ page }) => {
     page.waitForEvent('filechooser'),
     page.getByRole('button', { name: '添加图片' }).first().tap(),
   ])
-  await chooser.setFiles({ name: '执业证.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await chooser.setFiles(picture('执业证.png'))
   await expect(page.getByText('1、专业资质（1/5）')).toBeVisible()
   const sent = page.waitForRequest(/register$/)
   await tap(page, '提交申请')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, picture, test } from './world.ts'
 
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).tap()
 
@@ -29,7 +29,7 @@ test('a transport partner fills in the wizard, is refused, and corrects the appl
     await expect(page.getByRole('button', { name: city })).toContainText('上海市徐汇区天平路168号梧桐里小区')
   }
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '添加图片')])
-  await chooser.setFiles({ name: '行驶证.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await chooser.setFiles(picture('行驶证.png'))
   await submit()
   await expect(page.getByText('请填写车型')).toBeVisible()
   await page.getByText('车型', { exact: true }).tap()

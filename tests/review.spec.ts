@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, picture, test } from './world.ts'
 
 test('reviews are read by their tags, seen in full size and liked', async ({ page, faults }) => {
   await logIn(page)
@@ -59,7 +59,7 @@ test('an order is commented on once with pictures, which pays points, and change
   // The comment waits for a picture that is still on its way.
   await page.route('**/uploadData', (route) => setTimeout(() => void route.continue(), 500))
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')])
-  await chooser.setFiles({ name: '猫.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await chooser.setFiles(picture('猫.png'))
   await tap('发布评论')
   await tap('确定')
   await expect(page.getByText(/^任务完成 积分\+\d+$/)).toBeVisible()

@@ -54,6 +54,11 @@ export async function nextCode(page: Page, ask: () => Promise<void>) {
   return /\d{6}/.exec(message)?.[0] ?? ''
 }
 
+const onePixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGP4PzMNAASZAf+cSItDAAAAAElFTkSuQmCC'
+
+/** A file for a form that wants a picture. */
+export const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(onePixel, 'base64') })
+
 /** Opens a row that has its buttons behind it. */
 export async function swipeLeft(row: Locator) {
   const { x, y, width } = (await row.boundingBox())!

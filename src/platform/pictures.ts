@@ -1,14 +1,32 @@
 import { chooseFile, download, openFile } from './files'
 import { PhoneFailure } from './phone-failure'
+import { toast } from './ui'
 
 export interface ImageChoice {
   count?: number
   source?: 'both' | 'album' | 'camera'
 }
 
+async function canOpen(file: File): Promise<boolean> {
+  const picture = new Image()
+  picture.src = URL.createObjectURL(file)
+  const isOpen = await new Promise<boolean>((resolve) => {
+    picture.onload = () => resolve(true)
+    picture.onerror = () => resolve(false)
+  })
+  URL.revokeObjectURL(picture.src)
+  return isOpen
+}
+
 /** Lets the user take pictures from the album or the camera; none when nothing was chosen. */
-export const chooseImages = ({ count = 9, source = 'both' }: ImageChoice = {}): Promise<File[]> =>
-  chooseFile({ accept: 'image/*', count, camera: source === 'camera' ? 'environment' : undefined })
+export async function chooseImages({ count = 9, source = 'both' }: ImageChoice = {}): Promise<File[]> {
+  const camera = source === 'camera' ? 'environment' : undefined
+  const files = await chooseFile({ accept: 'image/*', count, camera })
+  const good = await Promise.all(files.map(canOpen))
+  // Nobody could look at them, here or elsewhere.
+  if (good.includes(false)) void toast(files.length > 1 ? '有图片无法打开，已略过' : '图片无法打开，请换一张')
+  return files.filter((_, at) => good[at])
+}
 
 /** Pictures are sent no longer than this on either side. */
 const LONGEST = 2400
