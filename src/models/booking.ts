@@ -28,10 +28,10 @@ interface Chosen {
 }
 
 /** What is booked, as it stands in lists. */
-export const goodsOf = ({ thumb, title, sku }: Appointment['orderData']['products']) => ({
+export const goodsOf = ({ thumb, title, sku }: NonNullable<Appointment['orderData']['products']>) => ({
   image: thumb,
   title,
-  difference: sku?.difference.join('，'),
+  difference: sku?.difference?.join('，'),
 })
 
 /** Hands a chosen service to the booking pages. */

@@ -137,7 +137,7 @@ export interface BookingPrice {
 export interface Appointment {
   token: string
   orderData: {
-    products: { thumb: string; title: string; sku?: { difference: string[] } }
+    products?: { thumb: string; title: string; sku?: { difference?: string[] } }
     sub_price: string
   }
   /** The user's default address. */
