@@ -1,8 +1,10 @@
+import { unseen } from './common/request/failure'
 import { watchAppLife } from './platform/app-life'
 import { takeLaunchArguments } from './platform/launch'
 import { open, readRecord } from './platform/pages'
 import { startPermissionTips } from './platform/permissions'
 import { localNotification, onPush, setBadge } from './platform/push'
+import { isDesktop } from './platform/system'
 import { useCartTvm } from './store/modules/cart_tvm'
 import { useChat } from './store/modules/chat'
 import { registerPush } from './store/modules/user'
@@ -18,6 +20,7 @@ export function startBackground() {
     click: ({ payload }) => payload?.url && open(payload.url),
   })
   startPermissionTips()
+  if (isDesktop) void unseen(import('./platform/desktop'))
 
   onFront()
   watchAppLife(onFront, onBack)

@@ -12,6 +12,10 @@ test.describe('with a position', () => {
     await expect(city).toBeVisible()
 
     await city.click()
+    const reached = page.locator('.van-index-bar__index--active')
+    await expect(reached).toHaveText('顶部')
+    await page.locator('.van-index-bar__index', { hasText: 'H' }).click()
+    await expect(reached).toHaveText('H')
     await page.getByRole('button', { name: '输入城市或拼音查询' }).click()
     await page.getByRole('searchbox').fill('hang')
     await expect(page.locator('.found .row').first()).toHaveText('杭州市')

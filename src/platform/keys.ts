@@ -10,7 +10,7 @@ const stops = ':is(a[href], button, input, textarea, [tabindex="0"]):not(:disabl
 
 const shown = (elements: Iterable<HTMLElement>) => [...elements].filter((element) => element.getClientRects().length)
 
-const openDialog = (target: HTMLElement) =>
+export const openDialog = (target: HTMLElement) =>
   target.closest<HTMLElement>('[role="dialog"]') ?? shown(document.querySelectorAll('[role="dialog"]')).at(-1)
 
 /** The last stop of a dialog leads on to its first one, and back. */
