@@ -28,6 +28,15 @@ test('texts can be read with any theme colour', async ({ page }) => {
   }
 })
 
+test('white titles can be read on the colours that are given to their pages', async ({ page }) => {
+  await logIn(page)
+  for (const path of ['/pages/user/money/money', '/pages/questionnaire/index/accomplish']) {
+    await page.goto(path)
+    await expect(page.locator('.system-bar h1')).toBeVisible()
+    expect(await contrast(page, '.system-bar'), path).toBeGreaterThanOrEqual(4.5)
+  }
+})
+
 test('a toast is read out and covers nothing', async ({ page }) => {
   await page.goto('/pages/user/setting/about')
   await page.getByRole('button', { name: '去评分' }).tap()
@@ -84,6 +93,8 @@ test('a list in a tab goes on loading only while the tab is shown', async ({ pag
   await page.goto('/pages/user/tvm-collect')
   await page.getByRole('tab', { name: '伴宠师服务' }).tap()
   await expect.poll(() => asked).toEqual([1])
+  // Keys would bring the hidden tab back without its heading.
+  await expect(page.locator('.van-tab__panel-wrapper').first()).toHaveJSProperty('inert', true)
   await page.getByRole('tab', { name: '商品收藏' }).tap()
   await expect(page.getByRole('button', { name: /上门喂猫/ })).toBeInViewport({ ratio: 1 })
   answer()

@@ -38,7 +38,7 @@ export const payOrder = ({ id, ordertype, goods }: ListedOrder) =>
     }),
   )
 
-export const changeAddress = ({ id, address_id }: ListedOrder) =>
+export const changeAddress = ({ id, address_id }: Pick<ListedOrder, 'id' | 'address_id'>) =>
   open(address('/pages/user/address/tvm-editaddress', { address_id, order_id: id }))
 
 /** Shows an order as it is now, in the place of the pages that have changed it and that show it as it was. */
