@@ -1,35 +1,24 @@
 // @vitest-environment node
-import { beforeAll, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { bcadd } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { priceLines } from '../../src/models/booking'
-import { fetch } from '../app'
-import { hurry, inWorld } from '../base/world'
+import { hurry } from '../base/world'
 import { annualCards, cardUses, countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
 import { release } from '../records/holds'
 import { cancel, orders } from '../records/order'
 import { markPaid } from '../records/order-life'
+import { here, send } from '../test-world'
 
 // A Monday in the morning, two weeks before the National Day.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
 
-const world = <T>(run: () => T) => inWorld('booking', run)
 const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
 const days = (from: number, count: number) => Array.from({ length: count }, (_, at) => day(from + at)).join(',')
 
-let token = ''
-
-async function post(path: string, data: object) {
-  const headers = { cookie: 'world=booking', 'content-type': 'application/json', token }
-  const request = new Request(`http://server/api/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(data) })
-  return (await fetch(request)).json()
-}
+const post = (path: string, data: object) => send('POST', `v1/${path}`, data)
 const call = (name: string, data: object) => post(`rededa.store.order.order/${name}`, data)
-
-beforeAll(async () => {
-  token = (await post('rededa/login/login', { account: '13800138000', password: 'maomao2026' })).data.userinfo.token
-})
 
 const [SHANGHAI, HANGZHOU] = [1, 2]
 const product = { goods_id: 1, sku_id: 101, number: 2, petnum: 1 }
@@ -101,7 +90,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
 })
 
 const appoint = async () => (await call('makeappointment', { ...product, cityid: 1, address_id: '' })).data.token
-const count = () => world(() => orders().length)
+const count = () => here(() => orders().length)
 
 it.each<[what: string, change: Change, reason: RegExp]>([
   ['a day that is over', { servicedate: days(-1, 2) }, /日期已过/],
@@ -145,7 +134,7 @@ it('makes one order of an appointment, at the price that was shown', async () =>
   const { data } = await call('addorder', { ...wanted, token: appointment, price: '0.01', state: 2, user_id: 2 })
   expect(data.list).toMatchObject([{ price: shown }])
   expect(await call('addorder', { ...wanted, token: appointment })).toMatchObject({ code: 0 })
-  const order = world(() => orders().find(({ id }) => id === data.list[0].order_id))
+  const order = here(() => orders().find(({ id }) => id === data.list[0].order_id))
   expect(order).toMatchObject({
     user_id: 1,
     state: 1,
@@ -153,12 +142,12 @@ it('makes one order of an appointment, at the price that was shown', async () =>
     pet_ids: [1],
     booking: { keydetails: '门锁密码 2580#' },
   })
-  world(hurry)
+  here(hurry)
 })
 
 it('takes what makes an order cheaper out of circulation until the order is cancelled', async () => {
   const means = () =>
-    world(() => ({
+    here(() => ({
       visits: countCards()[0]!.num,
       credits: creditsOf({ id: 1 }).length,
       coupon: coupons()[0]!.status,
@@ -180,19 +169,19 @@ it('takes what makes an order cheaper out of circulation until the order is canc
   expect(await call('calculateprice', request({ orderrefundtempid: 1 }))).toMatchObject({ code: 0 })
 
   // Nobody pays in time.
-  world(hurry)
+  here(hurry)
   expect(means()).toEqual(before)
 })
 
 it('keeps the visits of a count card that have paid an order', async () => {
   const { data } = await call('addorder', { ...request({ numcard: 101 }), token: await appoint() })
   const { order_id } = data.list[0]
-  const order = world(() => orders().find(({ id }) => id === order_id)!)
-  world(() => markPaid(order))
-  world(hurry)
-  expect(world(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([5, { order_id, doorfrequency: 2 }])
-  world(() => release(order))
-  expect(world(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([7, { status: 1, refunddoorfrequency: 2 }])
+  const order = here(() => orders().find(({ id }) => id === order_id)!)
+  here(() => markPaid(order))
+  here(hurry)
+  expect(here(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([5, { order_id, doorfrequency: 2 }])
+  here(() => release(order))
+  expect(here(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([7, { status: 1, refunddoorfrequency: 2 }])
 })
 
 it('makes orders of the cart from the bookings that it is told, once', async () => {
@@ -235,11 +224,11 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
   expect(await call('getordergoodslist', { data: items })).toMatchObject({ msg: expect.stringMatching(/已提交/) })
 
   // Each order gives back its own part; the coupons come with the last one.
-  const status = () => world(() => coupons()[0]!.status)
-  const made = world(() => orders().slice(-3))
+  const status = () => here(() => coupons()[0]!.status)
+  const made = here(() => orders().slice(-3))
   expect(made[0]!.servicedate).toBe(booking.servicedate)
-  world(() => cancel(made[0]!))
+  here(() => cancel(made[0]!))
   expect(status()).toBe(1)
-  world(() => made.forEach(cancel))
-  expect([status(), world(() => countCards()[1]!.num)]).toEqual([0, 4])
+  here(() => made.forEach(cancel))
+  expect([status(), here(() => countCards()[1]!.num)]).toEqual([0, 4])
 })
