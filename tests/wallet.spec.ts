@@ -42,7 +42,7 @@ test('money is withdrawn to a chosen account, and every step of it can be read',
     await page.goBack()
     await expect(page).toHaveURL(new RegExp(`/${step}`))
   }
-  await expect(page.getByText('168.45')).toBeVisible()
+  await expect(page.getByText('168.45', { exact: true })).toBeVisible()
   await page.getByText('账单明细').tap()
   await page.getByRole('button', { name: /提现到招商银行.*-100.05/ }).tap()
   await expect(page.getByText('¥168.45')).toBeVisible()

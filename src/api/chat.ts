@@ -52,8 +52,11 @@ const post = <T>(url: string, message: WrittenMessage, shape?: Shape<T>) =>
   $api.post<T>({ url, shape, data: { ...message }, timeout: networkTimeout.message })
 
 /** Answers the message's id. */
-export const sendToUser = async (message: WrittenMessage) =>
-  Number(await post<number | string>('/v2/im/chat/sendMessageToUser', message))
+export async function sendToUser(message: WrittenMessage) {
+  const id = Number(await post<number | string>('/v2/im/chat/sendMessageToUser', message))
+  if (!(id > 0)) throw new Error('The server has not kept the message')
+  return id
+}
 
 /** Answers the message as the server keeps it. */
 export const sendToService = (message: WrittenMessage) =>
