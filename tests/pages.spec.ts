@@ -77,7 +77,9 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
     }
     const filled = expect.poll(isFilled, { timeout: 15_000 }).toBe(true)
     await filled.catch(() => faults.push('blank'))
-    if (!told && !(await follows(page, finger))) faults.push('stuck below a finger')
+    // The chat with customer service goes to its newest message by itself meanwhile.
+    const isMoving = path === 'pages/user/service'
+    if (!told && !isMoving && !(await follows(page, finger))) faults.push('stuck below a finger')
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
