@@ -147,7 +147,7 @@ test('a code is paid with another phone, and the page goes on by itself', async 
   await phone.getByRole('button', { name: '确认付款' }).tap()
   await expect(phone.getByRole('heading')).toHaveText('付款成功')
   await expect(page).toHaveURL(paid)
-  expect(faults.filter((fault) => !fault.includes('favicon'))).toEqual([])
+  expect(faults).toEqual([])
 })
 
 test('a friend pays what the server asks, whatever the link says', async ({ page }) => {

@@ -6,6 +6,7 @@ export const scannedPage = (app: string, colour: string, title: string, content:
     <html lang="zh-CN">
       <meta charset="utf-8" />
       <meta name="viewport" content="width=device-width" />
+      <link rel="icon" href="data:," />
       <title>${app}</title>
       <style>
         body {
