@@ -48,7 +48,9 @@ function findLong() {
   const { box, x, y } = long
   const moved = new Promise((resolve) => box.addEventListener('scroll', () => resolve(true), { once: true }))
   Object.assign(window, { hasMoved: () => Promise.race([moved, new Promise((resolve) => setTimeout(resolve, 2000))]) })
-  return { x, y, by: box.scrollTop ? 100 : -100 }
+  // A chat starts at its end, and counts from there.
+  const isAtEnd = box.scrollTop !== 0 || getComputedStyle(box).flexDirection === 'column-reverse'
+  return { x, y, by: isAtEnd ? 100 : -100 }
 }
 
 /** Whether what is longer than the screen follows a finger, unless a question lies over it. */
@@ -77,9 +79,7 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
     }
     const filled = expect.poll(isFilled, { timeout: 15_000 }).toBe(true)
     await filled.catch(() => faults.push('blank'))
-    // The chat with customer service goes to its newest message by itself meanwhile.
-    const isMoving = path === 'pages/user/service'
-    if (!told && !isMoving && !(await follows(page, finger))) faults.push('stuck below a finger')
+    if (!told && !(await follows(page, finger))) faults.push('stuck below a finger')
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
