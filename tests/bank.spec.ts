@@ -45,3 +45,11 @@ test('accounts wait for a checked name', async ({ page }) => {
   await tap(page, '新增新账户')
   await expect(page.getByRole('dialog')).toContainText('实名认证')
 })
+
+test('an address shows nobody the payout account of somebody else', async ({ page }) => {
+  await logIn(page, people.chenmo)
+  const data = JSON.stringify({ id: 1, bankCode: 'CMB', bankName: '招商银行', cardCode: '6225880020260520' })
+  await page.goto(`/pages/user/bank/details?data=${encodeURIComponent(data)}`)
+  await expect(page.getByText('没找到这个账户')).toBeVisible()
+  await expect(page.getByText('6225880020260520')).toHaveCount(0)
+})

@@ -101,3 +101,23 @@ test('a withdrawal whose answer is lost is not sent again blindly', async ({ pag
   await tap(page, '查看提现日志')
   await expect(page.getByText('¥68.50')).toBeVisible()
 })
+
+test('a withdrawal that a reload has interrupted is not sent again blindly', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/money/withdraw')
+  await follow(page)
+  let sent = 0
+  await page.route(/pay\/withdrawal/, async (route) => {
+    sent++
+    // It arrives, and no answer comes back.
+    await route.fetch()
+  })
+  await amount(page).fill('68.5')
+  await tap(page, '提现')
+  await expect.poll(() => sent).toBe(1)
+  await page.reload()
+  await expect(amount(page)).toHaveValue('68.5')
+  await tap(page, '提现')
+  await expect(page.getByText('暂时无法确认提现是否已经提交')).toBeVisible()
+  expect(sent).toBe(1)
+})
