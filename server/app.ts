@@ -16,6 +16,7 @@ import { phoneConnected } from './outside/push'
 import { speech } from './outside/speech'
 import type { Call, Needs, Routes } from './records/call'
 import { accountOf } from './records/login'
+import { endPoints } from './records/points'
 import { countWith, type Count } from './records/statistics'
 import { switches } from './switches'
 
@@ -66,6 +67,7 @@ async function answer(request: Request): Promise<Response> {
 
   const token = tokenOf(request)
   const visitor = accountOf(token)
+  if (visitor) endPoints(visitor)
   const headers = new Headers()
   const call: Call = {
     ...(await readInput(request)),

@@ -1,4 +1,4 @@
-import { timeFormat } from '../../src/common/time'
+import { platformDay, timeFormat } from '../../src/common/time'
 
 /** Records keep moments in seconds, and 0 for none. */
 
@@ -10,3 +10,9 @@ export const momentText = (seconds = 0) => (seconds ? timeFormat(seconds, 'yyyy-
 
 /** Whether the text is a day of the calendar, such as 2026-02-28. */
 export const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text) && timeFormat(text) === text
+
+/** When this month of the platform's is over, or the one so many months later. */
+export function endOfMonth(moment = now(), later = 0): number {
+  const [year = 0, month = 0] = platformDay(moment).split('-').map(Number)
+  return Date.parse(new Date(Date.UTC(year, month + later)).toISOString().replace('Z', '+08:00')) / 1000
+}

@@ -57,7 +57,7 @@ export function payBack(refund: KeptGoodsRefund) {
     move(refund, Done)
     const user = accounts().find((account) => account.id === user_id)
     if (!user) return
-    if (integral) changePoints(user, integral, '退还积分')
+    if (integral) changePoints(user, integral, '退还积分', order_id)
     if (isFromBalance && Number(price))
       changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
     inform(refund, '退款已到账')

@@ -1,9 +1,11 @@
 // @vitest-environment node
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { inWorld } from '../base/world'
-import { accounts } from './account'
+import { accounts, createAccount } from './account'
 import { mergeAccounts } from './merge'
-import { changePoints, pointsChanges } from './points'
+import { changePoints, endPoints, pointsChanges, runningOut } from './points'
+
+afterEach(() => vi.useRealTimers())
 
 it('has a history that adds up to the points of each user', () =>
   inWorld('points', () => {
@@ -24,4 +26,30 @@ it('has a history that adds up to the points of each user', () =>
       [85, 85],
       [0, 0],
     ])
+  }))
+
+it('ends points a year later with their month, also those that an order gives back', () =>
+  inWorld('time of points', () => {
+    const at = (date: string) => vi.setSystemTime(new Date(`${date}T12:00+08:00`))
+    const user = createAccount({})
+    vi.useFakeTimers()
+    at('2027-01-31')
+    changePoints(user, 100, '签到')
+    at('2027-02-01')
+    changePoints(user, 50, '签到')
+    at('2027-06-01')
+    changePoints(user, -80, '兑换', 7)
+
+    at('2028-01-31')
+    expect(runningOut(user)).toBe(20)
+    changePoints(user, 80, '退还积分', 7)
+    expect(runningOut(user)).toBe(100)
+    endPoints(user)
+    expect(user.score).toBe(150)
+
+    at('2028-02-01')
+    endPoints(user)
+    endPoints(user)
+    expect(user.score).toBe(50)
+    expect(pointsChanges().at(-1)).toMatchObject({ memo: '积分过期', score: -100 })
   }))

@@ -1,6 +1,6 @@
 import type { PointsOrderGoods } from '../../src/types/points'
 import { nextId, refuse } from '../base/call'
-import { DAY, now } from '../base/time'
+import { DAY, endOfMonth, now } from '../base/time'
 import { state } from '../base/world'
 import { accounts, type Account } from './account'
 
@@ -11,41 +11,94 @@ interface PointsChange {
   score: number
   memo: string
   createtime: number
+  /** When the points run out; of those that were spent, when the last of them would have. */
+  until: number
+  /** How many of them can still be spent. */
+  left: number
+  /** The order of the points shop that they were spent for, or that has given them back. */
+  order_id?: number
 }
+
+type Entry = Pick<PointsChange, 'id' | 'user_id' | 'score' | 'memo' | 'createtime' | 'order_id'>
 
 const TASK_DONE = '完成积分任务'
 
+/** In months; they run out when the last one is over. */
+const GOOD_FOR = 12
+
+/** Takes what runs out first. Answers when the last of it would have run out. */
+function spend(lots: PointsChange[], score: number): number {
+  let until = 0
+  for (const lot of lots.filter(({ left }) => left).sort((one, other) => one.until - other.until)) {
+    if (!score) break
+    const taken = Math.min(lot.left, score)
+    lot.left -= taken
+    score -= taken
+    until = lot.until
+  }
+  return until
+}
+
+/** What is given back for an order runs out when it would have without the order. */
+function enter(changes: PointsChange[], entry: Entry) {
+  const own = changes.filter(({ user_id }) => user_id === entry.user_id)
+  const spent = own.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)
+  const until = entry.score < 0 ? spend(own, -entry.score) : (spent?.until ?? endOfMonth(entry.createtime, GOOD_FOR))
+  changes.push({ ...entry, until, left: Math.max(0, entry.score) })
+}
+
 /** Every change of somebody's points, oldest first: together they are the points. */
 export const pointsChanges = state((): PointsChange[] => {
-  let id = 0
-  const change = (user_id: number, daysAgo: number, score: number, memo: string): PointsChange => ({
-    id: ++id,
+  const change = (user_id: number, daysAgo: number, score: number, memo: string, order_id?: number) => ({
     user_id,
     score,
     memo,
     createtime: now() - daysAgo * DAY,
+    order_id,
   })
-  return [
+  const changes: PointsChange[] = []
+  const entries = [
     change(1, 280, 50, '新人礼包'),
     change(1, 275, 5000, '开通年卡赠送'),
     change(1, 180, 4200, '订单消费积分'),
     change(1, 90, 3650, '订单消费积分'),
     change(2, 60, 50, '新人礼包'),
     change(1, 30, 2000, '订单消费积分'),
-    ...seeds.map(([title, , , integral, , state]) => change(1, daysSince(state), -integral, `兑换${title}`)),
+    ...seeds.map(([title, , , integral, , state], at) =>
+      change(1, daysSince(state), -integral, `兑换${title}`, at + 1),
+    ),
     change(2, 13, 30, TASK_DONE),
     change(1, 12, 30, TASK_DONE),
-    change(1, 9, 700, '退还积分'),
+    change(1, 9, 700, '退还积分', 10),
     ...[3, 2, 1].map((day) => change(1, day, 10, '每日签到')),
-  ].sort((one, other) => one.createtime - other.createtime)
+  ]
+  entries
+    .sort((one, other) => one.createtime - other.createtime)
+    .forEach((entry, at) => enter(changes, { id: at + 1, ...entry }))
+  return changes
 })
 
-/** The only way in which a user's points change. Spends what is below 0 if there are enough. */
-export function changePoints(user: Account, score: number, memo: string) {
+/**
+ * The only way in which a user's points change. Spends what is below 0 if there are enough. Both what an order of the
+ * points shop costs and what it gives back name the order.
+ */
+export function changePoints(user: Account, score: number, memo: string, order_id?: number) {
   if (!accounts().includes(user)) refuse('账号已注销')
   if (user.score + score < 0) refuse('积分不足')
   user.score += score
-  pointsChanges().push({ id: nextId(), user_id: user.id, score, memo, createtime: now() })
+  enter(pointsChanges(), { id: nextId(), user_id: user.id, score, memo, createtime: now(), order_id })
+}
+
+const lotsOf = (user: Account, isMeant: (until: number) => boolean) =>
+  pointsChanges().reduce((sum, { user_id, left, until }) => sum + (user_id === user.id && isMeant(until) ? left : 0), 0)
+
+/** How many points run out with this month. */
+export const runningOut = (user: Account) => lotsOf(user, (until) => until === endOfMonth())
+
+/** Takes away the points whose time is over. */
+export function endPoints(user: Account) {
+  const over = lotsOf(user, (until) => until <= now())
+  if (over) changePoints(user, -over, '积分过期')
 }
 
 interface TaskRecord {

@@ -53,6 +53,12 @@ export function timeFormat(time?: TimeValue, format = 'yyyy-mm-dd'): string {
   return format.replace(/yyyy|mm|dd|hh|MM|ss/g, (token) => parts[token] ?? token)
 }
 
+const CHINA = 8 * HOUR
+
+/** The day that it is for the platform, wherever the phone and the server are. The moment is in seconds. */
+export const platformDay = (moment = Date.now() / SECOND): string =>
+  new Date((moment + CHINA) * SECOND).toISOString().slice(0, 10)
+
 function withinDay(age: number): string | undefined {
   if (age < 5 * MINUTE) return '刚刚'
   if (age < HOUR) return `${Math.floor(age / MINUTE)}分钟前`
