@@ -16,7 +16,7 @@ const families = {
   pet: ['cat', 'dog', 'rabbit', 'hamster', 'bird', 'turtle'].flatMap((kind) => numbered(`pet/${kind}-`, 8)),
   avatar: numbered('avatar/', 24),
   scene: numbered('scene/', 30),
-  goods: numbered('goods/', 24),
+  goods: numbered('goods/', 26),
   shop: numbered('shop/', 6),
 }
 

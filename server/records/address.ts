@@ -101,3 +101,21 @@ export function defaultAddress(user: { id: number }): SavedAddress | undefined {
   const own = addresses().filter(({ user_id }) => user_id === user.id)
   return own.find((address) => address.default) ?? own.at(-1)
 }
+
+/** An address as orders tell it. */
+export const onOrder = ({
+  name,
+  mobile,
+  province,
+  city,
+  district,
+  address,
+  address_name,
+  buildingnumber,
+}: SavedAddress) => ({
+  name,
+  mobile,
+  address: [...new Set([province, city, district, address])].filter(Boolean).join('/'),
+  address_name,
+  buildingnumber,
+})

@@ -9,10 +9,11 @@ import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
 import { groupOrders } from './groups'
+import { deliver } from './mall'
 import { notify } from './notice'
 import { isOver, orders, searching, type Order } from './order'
 import { markPaid } from './order-life'
-import { pointsOrders } from './points'
+import { pointsOrders } from './points-order'
 import { readChoice, type Choice } from './transport'
 import { changeBalance } from './wallet'
 
@@ -51,7 +52,14 @@ const setPaid = (order: Goods, _payer: { id: number }, payway: Order['payway']) 
 /** Each kind counts its numbers for itself. */
 const kinds = {
   goods: kind(orders, markPaid, '/pages/petservices/servicesorder/details'),
-  integral: kind(pointsOrders, setPaid, '/pages/user/signin/order_details'),
+  integral: kind(
+    pointsOrders,
+    (order, payer, payway) => {
+      setPaid(order, payer, payway)
+      deliver(order)
+    },
+    '/pages/user/signin/order_details',
+  ),
   groups: kind(
     groupOrders,
     (order, payer, payway) => {

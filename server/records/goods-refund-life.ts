@@ -1,4 +1,5 @@
 import type { SaidOfGoods } from '../../src/types/goods-refund'
+import { PointsOrderState } from '../../src/types/mall'
 import { RefundState } from '../../src/types/refund'
 import { money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
@@ -10,10 +11,11 @@ import { later } from '../base/world'
 import { accounts } from './account'
 import type { Call } from './call'
 import { arrive, goodsRefunds, groupLot, move, refundOf, type KeptGoodsRefund, type Lot } from './goods-refund'
-import { groupOrders, type GroupOrder } from './groups'
+import { groupOrders } from './groups'
 import { carrierOf } from './logistics'
 import { notify } from './notice'
-import { changePoints, pointsOrders } from './points'
+import { changePoints } from './points'
+import { pointsOrders } from './points-order'
 import { changeBalance } from './wallet'
 
 const SELLER_SECONDS = 25
@@ -50,11 +52,12 @@ function inform(refund: KeptGoodsRefund, title: string) {
 /** Points and money go back to where they came from. Payment services take their time. */
 export function payBack(refund: KeptGoodsRefund) {
   const { id, kind, order_id, user_id, price, integral } = refund
-  const orders: Pick<GroupOrder, 'id' | 'payway'>[] = kind === 'integral' ? pointsOrders() : groupOrders()
-  const isFromBalance = !orders.find((order) => order.id === order_id)?.payway
+  const pointsOrder = kind === 'integral' ? pointsOrders().find(({ id }) => id === order_id) : undefined
+  const isFromBalance = !(pointsOrder ?? groupOrders().find(({ id }) => id === order_id))?.payway
 
   function complete() {
     move(refund, Done)
+    if (pointsOrder) pointsOrder.state = PointsOrderState.Refunded
     const user = accounts().find((account) => account.id === user_id)
     if (!user) return
     if (integral) changePoints(user, integral, '退还积分', order_id)

@@ -6,23 +6,14 @@ import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
 import { groupOrders, type GroupLine, type GroupOrder } from './groups'
-import { carriers } from './logistics'
+import { carrierName, type Parcel } from './logistics'
 import { personOf, assistant } from './people'
-import { pointsOrders, type PointsOrder } from './points'
+import { pointsOrders, type PointsOrder } from './points-order'
 import { shopOf } from './shop'
 
 /** Goods that are given back: those of the points shop, and those of shops that were bought in a group. */
 
 const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
-
-interface Parcel {
-  carrier: string
-  number: string
-  mobile: string
-  senttime: number
-  /** 0 until it is with the seller. */
-  arrivedtime: number
-}
 
 export interface KeptGoodsRefund extends SaidOfGoods {
   id: number
@@ -42,8 +33,6 @@ export interface KeptGoodsRefund extends SaidOfGoods {
   parcel?: Parcel
   log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
 }
-
-export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
 
 /* ---- steps ---- */
 

@@ -1,5 +1,7 @@
 import type { Carrier } from '../../src/types/goods-refund'
+import type { TrackingNode } from '../../src/types/logistics'
 import { refuse } from '../base/call'
+import { momentText, now } from '../base/time'
 
 /** Who carries parcels. */
 export const carriers: Carrier[] = Object.entries({
@@ -18,3 +20,30 @@ export const carriers: Carrier[] = Object.entries({
 /** The carrier that the app names by its code or by its name. */
 export const carrierOf = (text: string) =>
   carriers.find(({ code, name }) => text === code || text === name) ?? refuse('请选择快递公司')
+
+export interface Parcel {
+  carrier: string
+  number: string
+  /** Whom to ask about it. */
+  mobile: string
+  senttime: number
+  /** 0 until it is there. */
+  arrivedtime: number
+}
+
+export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
+
+const HOUR = 3600
+
+/** Its way so far, the newest step first. */
+export function traceOf({ senttime, arrivedtime }: Parcel): TrackingNode[] {
+  const onItsWay = arrivedtime ? Math.min(senttime + HOUR, arrivedtime) : senttime + HOUR
+  const steps: [status: string, context: string, seconds: number][] = [
+    ['已签收', '包裹已由收件人签收，感谢使用', arrivedtime],
+    ['运输中', '包裹已到达【上海青浦转运中心】', onItsWay <= now() ? onItsWay : 0],
+    ['已揽收', '快递员已揽收包裹', senttime],
+  ]
+  return steps
+    .filter(([, , seconds]) => seconds)
+    .map(([status, context, seconds]) => ({ status, context, time: momentText(seconds) }))
+}

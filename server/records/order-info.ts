@@ -5,7 +5,7 @@ import { bcadd, bcsub } from '../../src/common/number'
 import { stateTexts } from '../../src/models/order'
 import { momentText } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
-import type { SavedAddress } from './address'
+import { onOrder, type SavedAddress } from './address'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
 import { additionsTo, categoryOf, goodsOf, thumbOf, unitPrice, type Order } from './order'
@@ -118,16 +118,9 @@ const lackOf = (address?: SavedAddress) => (address && !address.buildingnumber ?
 
 function place({ booking: { address }, hasNewAddress }: Order) {
   if (!address) return { address_id: 0, noaddressbuildingnumber: '', isaddress: 0 as const }
-  const { id, name, mobile, province, city, district, address: street, address_name, buildingnumber } = address
   return {
-    address_id: id,
-    address: {
-      name,
-      mobile,
-      address: [...new Set([province, city, district, street])].filter(Boolean).join('/'),
-      address_name,
-      buildingnumber,
-    },
+    address_id: address.id,
+    address: onOrder(address),
     noaddressbuildingnumber: lackOf(address),
     isaddress: hasNewAddress ? (1 as const) : (0 as const),
   }

@@ -1,7 +1,7 @@
-import type { PointsOrderGoods } from '../../src/types/points'
 import { nextId, refuse } from '../base/call'
 import { DAY, endOfMonth, now } from '../base/time'
 import { state } from '../base/world'
+import { pointsPurchases } from '../seeds/mall'
 import { accounts, type Account } from './account'
 
 /** What was earned, or spent where it is below 0. */
@@ -64,8 +64,8 @@ export const pointsChanges = state((): PointsChange[] => {
     change(1, 90, 3650, '订单消费积分'),
     change(2, 60, 50, '新人礼包'),
     change(1, 30, 2000, '订单消费积分'),
-    ...seeds.map(([title, , , integral, , state], at) =>
-      change(1, daysSince(state), -integral, `兑换${title}`, at + 1),
+    ...pointsPurchases.map(({ offer, daysAgo }, at) =>
+      change(1, daysAgo, -offer.integral, `兑换${offer.title}`, at + 1),
     ),
     change(2, 13, 30, TASK_DONE),
     change(1, 12, 30, TASK_DONE),
@@ -131,73 +131,3 @@ export function completeTask(user: Account, code: string): TaskRecord | undefine
   if (task) payTask(user, task)
   return task
 }
-
-/** An order of the points shop. Some goods cost money as well. */
-export interface PointsOrder {
-  id: number
-  user_id: number
-  order_no: string
-  title: string
-  /** Waits for its parcel from the start, paid or not; 2 sent, 3 received, 4 completed, 6 given back. */
-  state: number
-  /** What it was before it was given back. */
-  oldstate: number
-  price: string
-  integral: number
-  /** 0 until it is paid. */
-  paymenttime: number
-  /** From the balance (0), by WeChat (1) or Alipay (2). */
-  payway: 0 | 1 | 2
-  goods: PointsOrderGoods
-}
-
-type Seed = [
-  title: string,
-  picture: number,
-  difference: string,
-  integral: number,
-  price: string,
-  oldstate: number,
-  state?: number,
-]
-
-/** Most of the later ones are given back. */
-const seeds: Seed[] = [
-  ['猫咪饮水机', 12, '白色', 800, '19.90', 1],
-  ['陶瓷斜口护颈食盆', 11, '奶白色', 600, '12.90', 4],
-  ['反光防爆冲牵引绳', 13, '1.5m 橙色', 500, '15.00', 2],
-  ['羽毛铃铛逗猫棒', 16, '附 3 个替换头', 300, '3.90', 3],
-  ['剑麻猫爬架', 8, '带吊床', 2600, '68.00', 3, 6],
-  ['四季可拆洗宠物窝', 9, '中号', 1200, '39.00', 4, 6],
-  ['半封闭防外溅猫砂盆', 6, '大号', 1500, '29.00', 3, 6],
-  ['国航标准航空箱', 21, '中号', 3200, '58.00', 3, 6],
-  ['透气大空间外出猫包', 22, '', 2400, '45.00', 3, 6],
-  ['手工皮质项圈', 14, '焦糖色 S', 700, '18.00', 4, 6],
-  ['一键去毛针梳', 19, '', 600, '12.00', 4],
-]
-
-/** When an order was made that has come to this state. */
-const daysSince = (state: number) => (state > 2 ? 20 : 1)
-
-export const pointsOrders = state((): PointsOrder[] =>
-  seeds.map(([title, picture, difference, integral, price, oldstate, current = oldstate], at) => ({
-    id: at + 1,
-    user_id: 1,
-    order_no: `J2026121800${String(at + 1).padStart(2, '0')}`,
-    title,
-    state: current,
-    oldstate,
-    price,
-    integral,
-    paymenttime: at ? now() - daysSince(oldstate) * DAY : 0,
-    payway: 0,
-    goods: {
-      id: at + 1,
-      image: `/uploads/goods/${picture}.png`,
-      title,
-      difference,
-      integral,
-      actual_payment: price,
-    },
-  })),
-)

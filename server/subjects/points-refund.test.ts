@@ -1,10 +1,11 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
+import { PointsOrderState } from '../../src/types/mall'
 import { PointsRefundState, type PointsRefund } from '../../src/types/points-refund'
 import { uploads } from '../base/uploads'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
-import { pointsOrders } from '../records/points'
+import { pointsOrders } from '../records/points-order'
 import { here, send } from '../test-world'
 
 beforeEach(() => {
@@ -85,7 +86,7 @@ it('takes back a refund, and refuses one until it is told better', async () => {
   const better = { id, expressType: 1, type: 0, reason: 5, images: [], refund_content: '少了底座' }
   expect(await send('POST', 'v1/rededa.integral.refund/editRefund', better)).toMatchObject({ code: 1 })
   await send('POST', 'v1/rededa.integral.refund/closeRefund', { id })
-  expect(await order(2)).toMatchObject({ state: 4 })
+  expect(await order(2)).toMatchObject({ state: PointsOrderState.Kept })
   here(hurry)
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Closed })
   expect(await ask(2)).toMatchObject({ code: 1 })

@@ -1,9 +1,9 @@
+import { PointsOrderState } from '../../src/types/mall'
 import {
   PointsRefundState,
   type PointsRefund,
   type PointsRefundForm,
   type ReturnShipmentInfo,
-  type TrackingNode,
 } from '../../src/types/points-refund'
 import { RefundState } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
@@ -14,7 +14,7 @@ import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
-import { carrierName, factsOf, logOf, pointsLot, refundOf, type KeptGoodsRefund } from '../records/goods-refund'
+import { factsOf, logOf, pointsLot, refundOf, type KeptGoodsRefund } from '../records/goods-refund'
 import {
   applyForRefund,
   awaitSeller,
@@ -25,11 +25,11 @@ import {
   payBack,
   sendBack,
 } from '../records/goods-refund-life'
-import { pointsOrders } from '../records/points'
+import { carrierName, traceOf } from '../records/logistics'
+import { pointsOrders } from '../records/points-order'
 
 /** Refunds of the points shop. */
 
-const GIVEN_BACK = 6
 const MOST_WORDS = 200
 
 const { Asked, Agreed, Returned } = RefundState
@@ -72,7 +72,7 @@ function apply(call: Call) {
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))
   order.oldstate = order.state
-  order.state = GIVEN_BACK
+  order.state = PointsOrderState.Refunding
   const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund
   if (isRefundedAtOnce(order.oldstate, order.price, limit)) payBack(refund)
   else awaitSeller(refund)
@@ -82,7 +82,7 @@ function close(call: Call) {
   const refund = ownRefund(call)
   closeRefund(refund)
   const order = pointsOrders().find(({ id }) => id === refund.order_id)
-  if (order) order.state = order.oldstate
+  if (order) order.state = PointsOrderState.Kept
 }
 
 /* ---- the parcel ---- */
@@ -104,19 +104,8 @@ const escaped = (text: string) =>
 
 function shipment(call: Call): ReturnShipmentInfo {
   const { parcel = refuse('还没有填写退货物流') } = ownRefund(call)
-  const { number, mobile, senttime, arrivedtime } = parcel
-  const node = (status: string, context: string, seconds: number): TrackingNode[] =>
-    seconds ? [{ status, context, time: momentText(seconds) }] : []
-  const trace = [
-    ...node('已签收', '包裹已由收件人签收，感谢使用', arrivedtime),
-    ...node(
-      '运输中',
-      '包裹正在发往【上海青浦转运中心】',
-      senttime && senttime + 3600 < Date.now() / 1000 ? senttime + 3600 : 0,
-    ),
-    ...node('已揽收', '快递员已揽收包裹', senttime),
-  ]
-  return { com_text: carrierName(parcel), express_no: number, mobile, data: escaped(JSON.stringify(trace)) }
+  const { number, mobile } = parcel
+  return { com_text: carrierName(parcel), express_no: number, mobile, data: escaped(JSON.stringify(traceOf(parcel))) }
 }
 
 export const routes: Routes = {

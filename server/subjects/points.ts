@@ -1,14 +1,8 @@
 import { ownRecord, refuse } from '../base/call'
 import type { Routes } from '../records/call'
-import { refundOf } from '../records/goods-refund'
-import { payTask, pointsOrders, taskRecords } from '../records/points'
+import { payTask, taskRecords } from '../records/points'
 
 export const routes: Routes = {
-  'GET /v1/rededa.integral.order/detail': ({ user, input }) => {
-    const order = ownRecord(pointsOrders(), input.number('id'), user)
-    const refund = refundOf('integral', order.goods.id)
-    return { ...order, refund: refund ? { id: refund.id } : null }
-  },
   'GET /v1/rededa.integral.integraltaskrecord/list': ({ user }) =>
     taskRecords()
       .filter(({ user_id, isDone }) => user_id === user.id && !isDone)

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { Carrier, SaidOfGoods } from '@/types/goods-refund'
 import type { PagedResult } from '@/types/common'
-import type { PointsOrder } from '@/types/points'
+import type { TrackedParcel, TrackingNode } from '@/types/logistics'
 import type {
   PointsRefund,
   PointsRefundApplication,
@@ -14,9 +14,6 @@ import type { RefundLogEntry } from '@/types/refund'
 /** Refunds of the points shop. */
 
 type Id = number | string
-
-export const getPointsOrder = (id: Id | undefined) =>
-  $api.get<PointsOrder>({ url: '/v1/rededa.integral.order/detail', shape: ['id', 'goods'], data: { id } })
 
 export const getPointsRefundForm = () =>
   $api.get<PointsRefundForm>({
@@ -50,8 +47,17 @@ export const getPointsRefundLog = async (id: Id): Promise<RefundLogEntry[]> => {
   return steps.map(({ user, ...step }) => ({ ...step, name: user?.nickname ?? '', avatar: user?.chatavatar ?? '' }))
 }
 
+function nodesOf(trace: string): TrackingNode[] {
+  try {
+    const nodes: unknown = JSON.parse(trace || '[]')
+    return Array.isArray(nodes) ? nodes : []
+  } catch {
+    return []
+  }
+}
+
 /** The parcel in which the goods of an order go back; none before it is reported. */
-export async function getReturnShipment(order_id: Id): Promise<ReturnShipmentInfo | undefined> {
+export async function getReturnShipment(order_id: Id): Promise<TrackedParcel | undefined> {
   const { data } = await $api.get<PagedResult<{ id: number }>>({
     url: '/v1/rededa.integral.express/index',
     shape: 'page',
@@ -59,11 +65,16 @@ export async function getReturnShipment(order_id: Id): Promise<ReturnShipmentInf
   })
   const [first] = data
   if (!first) return undefined
-  return $api.get<ReturnShipmentInfo>({
+  const {
+    mobile: tel,
+    data: trace,
+    ...parcel
+  } = await $api.get<ReturnShipmentInfo>({
     url: '/v1/rededa.integral.express/detail',
     shape: ['express_no'],
     data: { id: first.id },
   })
+  return { ...parcel, tel, trace: nodesOf(trace) }
 }
 
 export const reportReturnShipment = (shipment: ReturnShipment) =>

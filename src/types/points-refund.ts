@@ -61,9 +61,3 @@ export interface ReturnShipmentInfo {
   /** The trace, as JSON text. */
   data: string
 }
-
-export interface TrackingNode {
-  status: string
-  context: string
-  time: string
-}

@@ -1,14 +1,16 @@
-import { getPointsOrder, getPointsRefund, getReturnShipment } from '@/api/points-refund'
+import { getPointsOrder } from '@/api/mall'
+import { getPointsRefund, getReturnShipment } from '@/api/points-refund'
 import { useEvent } from '@/common/events'
 import { useLoad, type Load } from '@/components/use-load'
-import type { PointsOrder } from '@/types/points'
-import { PointsRefundState, type PointsRefund, type ReturnShipmentInfo } from '@/types/points-refund'
+import type { TrackedParcel } from '@/types/logistics'
+import type { PointsOrder } from '@/types/mall'
+import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 
 export interface KnownPointsRefund {
   order: PointsOrder
   refund?: PointsRefund
   /** In which the goods go back, once it is reported. */
-  parcel?: ReturnShipmentInfo
+  parcel?: TrackedParcel
 }
 
 const withParcel: PointsRefundState[] = [PointsRefundState.Returned, PointsRefundState.Returning]

@@ -1,0 +1,284 @@
+import type { Mall, MallGoods, MallOrder, MallOrderGoods } from '../../src/types/mall'
+import { PointsOrderState } from '../../src/types/mall'
+import { canDo, isDue, type MallAction } from '../../src/models/mall'
+import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { DAY, momentText, now } from '../base/time'
+import { later } from '../base/world'
+import type { Offered } from '../seeds/mall'
+import type { Account } from './account'
+import { addresses, onOrder, seededAddresses, type SavedAddress } from './address'
+import type { Call, Routes } from './call'
+import { carrierName, type Parcel } from './logistics'
+import { notify } from './notice'
+import type { Count } from './statistics'
+import { tradeNumber } from './wallet'
+
+/** What the points shop and the gift mall have in common. */
+
+const { Preparing, Sent, Received, Completed, Cancelled } = PointsOrderState
+
+export interface KeptMallOrder {
+  id: number
+  user_id: number
+  mall: Mall
+  order_no: string
+  title: string
+  state: PointsOrderState
+  /** Of the points shop. */
+  price?: string
+  /** Where it goes, whatever becomes of the address book. */
+  address: SavedAddress
+  hasNewAddress?: boolean
+  createtime: number
+  /** These are 0 for what is still to come. */
+  paymenttime: number
+  delivertime: number
+  taketime: number
+  parcel?: Parcel
+  goods: MallOrderGoods
+  /** The user doesn't see it any more. */
+  isDeleted?: boolean
+}
+
+/* ---- making one ---- */
+
+const lineOf = ({ id, image, title }: Offered): MallOrderGoods => ({ goods_id: id, image, title })
+
+export function newOrder(mall: Mall, user: { id: number }, offer: Offered, address: SavedAddress): KeptMallOrder {
+  const [id, createtime] = [nextId(), now()]
+  return {
+    id,
+    user_id: user.id,
+    mall,
+    order_no: `J${tradeNumber(id, createtime)}`,
+    title: offer.title,
+    state: Preparing,
+    address: { ...address },
+    createtime,
+    paymenttime: 0,
+    delivertime: 0,
+    taketime: 0,
+    goods: lineOf(offer),
+  }
+}
+
+const parcelOf = (number: number, senttime: number, arrivedtime = 0): Parcel => ({
+  carrier: 'zhongtong',
+  number: `7813${String(number).padStart(8, '0')}`,
+  mobile: '95311',
+  senttime,
+  arrivedtime,
+})
+
+interface Purchase {
+  offer: Offered
+  /** What it came to by itself. */
+  state: PointsOrderState
+  daysAgo: number
+}
+
+/** An order of 林小满, with what has happened to it until today. */
+export function seededOrder(mall: Mall, at: number, { offer, state, daysAgo }: Purchase): KeptMallOrder {
+  const createtime = now() - daysAgo * DAY
+  const isSent = state !== Preparing && state !== Cancelled
+  const delivertime = isSent ? createtime + DAY / 2 : 0
+  const taketime = isSent && state !== Sent ? delivertime + 2 * DAY : 0
+  return {
+    ...newOrder(mall, { id: 1 }, offer, seededAddresses()[0]!),
+    id: at + 1,
+    order_no: `J2026121800${String(at + 1).padStart(2, '0')}`,
+    state,
+    createtime,
+    delivertime,
+    taketime,
+    parcel: delivertime ? parcelOf(44_560 + at, delivertime, taketime) : undefined,
+  }
+}
+
+/* ---- on its way ---- */
+
+const PACKING_SECONDS = 15
+const ROAD_SECONDS = 40
+const TRIAL_SECONDS = 60
+
+const pages: Record<Mall, string> = { integral: '/pages/user/signin', welfaremall: '/pages/user/coupon' }
+
+/** Tells the user, whose open pages follow. */
+export const inform = ({ id, user_id, mall, goods }: KeptMallOrder, title: string, content: string) =>
+  notify(user_id, 'order', {
+    title,
+    image: goods.image,
+    content: `${goods.title}：${content}`,
+    url: `${pages[mall]}/order_details?id=${id}`,
+    modules: `${mall}order`,
+    modules_id: id,
+  })
+
+/** What comes next, unless the user has moved the order on by then. */
+function next(order: KeptMallOrder, seconds: number, step: () => void) {
+  const { state } = order
+  later(seconds, () => order.state === state && step())
+}
+
+export function receive(order: KeptMallOrder, state: PointsOrderState) {
+  order.state = state
+  order.taketime = now()
+  if (order.parcel) order.parcel.arrivedtime = order.taketime
+}
+
+/** The seller sends it, a carrier brings it, and if nothing is wrong with it for a while it is completed. */
+export const deliver = (order: KeptMallOrder) =>
+  next(order, PACKING_SECONDS, () => {
+    order.state = Sent
+    order.delivertime = now()
+    order.parcel = parcelOf(order.id, order.delivertime)
+    inform(order, '商品已寄出', `${carrierName(order.parcel)} ${order.parcel.number}`)
+    next(order, ROAD_SECONDS, () => {
+      receive(order, Received)
+      inform(order, '包裹已签收', '请检查商品是否完好。')
+      next(order, TRIAL_SECONDS, () => (order.state = Completed))
+    })
+  })
+
+/* ---- what is told of it ---- */
+
+const stateTexts: Record<PointsOrderState, string> = {
+  [PointsOrderState.Preparing]: '待出库',
+  [PointsOrderState.Sent]: '已寄出',
+  [PointsOrderState.Received]: '已收货',
+  [PointsOrderState.Completed]: '已完成',
+  [PointsOrderState.Refunded]: '已退款',
+  [PointsOrderState.Refunding]: '退款中',
+  [PointsOrderState.Cancelled]: '已取消',
+  [PointsOrderState.Kept]: '退款已关闭',
+}
+
+function nextStep(order: KeptMallOrder): string {
+  const { state, parcel } = order
+  if (isDue(order)) return '付款后为您发货'
+  if (state === Preparing) return '商家正在备货，请耐心等待'
+  return state === Sent && parcel ? `${carrierName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : ''
+}
+
+export const mallOrder = (order: KeptMallOrder): MallOrder => ({
+  id: order.id,
+  order_no: order.order_no,
+  state: order.state,
+  state_text: isDue(order) ? '待付款' : stateTexts[order.state],
+  statetime: nextStep(order),
+  address_id: order.address.id,
+  isaddress: order.hasNewAddress ? 1 : 0,
+  ordertype: 1,
+  goods: order.goods,
+  address: onOrder(order.address),
+  createtime_text: momentText(order.createtime),
+  paymenttime: order.paymenttime,
+  paymenttime_text: momentText(order.paymenttime),
+  delivertime: order.delivertime,
+  delivertime_text: momentText(order.delivertime),
+  taketime: order.taketime,
+  taketime_text: momentText(order.taketime),
+})
+
+const describe = ({ title, difference }: Offered) =>
+  `<p>${title}${difference && `，${difference}`}。</p><p>商品由平台合作商家发货，下单后&nbsp;48&nbsp;小时内寄出，包邮。签收后如有问题，请联系客服。</p>`
+
+/* ---- the calls of both ---- */
+
+const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
+
+export function ownMallOrder<Order extends KeptMallOrder>(
+  orders: readonly Order[],
+  { input, user }: Call,
+  action?: MallAction,
+): Order {
+  const order = ownRecord(orders.filter(isListed), input.number('id'), user, '订单不存在或已删除')
+  return !action || canDo(action, order.mall, order) ? order : refuse('订单状态已变更，请刷新后查看')
+}
+
+export const offerOf = <Offer extends Offered>(offers: readonly Offer[], id: number): Offer =>
+  offers.find((offer) => offer.id === id) ?? refuse('该商品已下架，请看看其他商品')
+
+export const deliveryAddress = ({ input, user }: Call, field = 'address_id') =>
+  ownRecord(addresses(), input.number(field), user, '请选择收货地址')
+
+/** Users see them among their other orders. */
+export function countOrders(orders: readonly KeptMallOrder[], user: { id: number }): ReturnType<Count> {
+  const own = orders.filter((order) => order.user_id === user.id && isListed(order))
+  const count = (meant: PointsOrderState) => own.filter(({ state }) => state === meant).length
+  return {
+    order: { whole: own.length, pay: count(Preparing), receiving: count(Sent), evaluate: count(Completed) },
+  }
+}
+
+interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
+  mall: Mall
+  /** What the server calls its list of orders, and one of them. */
+  calls: [list: string, detail: string]
+  categories: string[]
+  offers: Offer[]
+  orders: () => Order[]
+  /** What is told of its goods and orders besides. */
+  goods: (offer: Offer) => Partial<MallGoods>
+  order: (order: Order) => object
+  /** Gives back what an order has cost. */
+  giveBack: (order: Order, user: Account) => void
+}
+
+const MOST_GOODS = 60
+
+export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(shop: Shop<Order, Offer>): Routes {
+  const { mall, calls, categories, offers, orders } = shop
+  const [list, detail] = calls
+  const base = `/v1/rededa.${mall}.`
+
+  const mallGoods = (offer: Offer, origin: string): MallGoods => ({
+    id: offer.id,
+    thumb: `${origin}/cdn${offer.image}`,
+    title: offer.title,
+    ...shop.goods(offer),
+  })
+  const told = (order: Order) => ({ ...mallOrder(order), ...shop.order(order) })
+
+  return {
+    [`GET ${base}category/categoryInit`]: () => categories.map((name, at) => ({ id: at + 1, name })),
+    [`GET ${base}goods/index`]: ({ input, origin }: Call) =>
+      paged(
+        offers
+          .filter(({ category }) => !input.number('category') || category === input.number('category'))
+          .filter(({ title }) => title.includes(input.text('search')))
+          .map((offer) => mallGoods(offer, origin)),
+        input,
+        MOST_GOODS,
+      ),
+    [`GET ${base}goods/detail`]: ({ input, origin }: Call) => {
+      const offer = offerOf(offers, input.number('id'))
+      // The pictures after the first one show what it is for.
+      const album = [offer.image, `/uploads/scene/${offer.id}.png`]
+      return { ...mallGoods(offer, origin), album, content: describe(offer) }
+    },
+
+    [`GET ${base}order/${list}`]: ({ input, user }: Call) =>
+      paged(
+        orders()
+          .filter((order) => order.user_id === user.id && isListed(order))
+          .filter(({ state }) => !input.number('state') || state === input.number('state'))
+          .sort((one, other) => other.createtime - one.createtime || other.id - one.id)
+          .map(told),
+        input,
+      ),
+    [`GET ${base}order/${detail}`]: (call: Call) => told(ownMallOrder(orders(), call)),
+    [`POST ${base}order/cancelOrder`]: (call: Call) => {
+      const order = ownMallOrder(orders(), call, 'cancel')
+      order.state = Cancelled
+      shop.giveBack(order, call.user)
+    },
+    [`POST ${base}order/delOrder`]: (call: Call) => {
+      ownMallOrder(orders(), call, 'delete').isDeleted = true
+    },
+    [`POST ${base}order/editOrderAddress`]: (call: Call) => {
+      const order = ownMallOrder(orders(), call, 'address')
+      Object.assign(order, { address: { ...deliveryAddress(call) }, hasNewAddress: true })
+    },
+  }
+}

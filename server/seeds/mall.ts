@@ -1,0 +1,132 @@
+import type { CouponType } from '../../src/types/coupon'
+import type { PointsOrderState } from '../../src/types/mall'
+
+/** What the points shop and the gift mall offer, and the orders that 林小满 has made there. */
+
+export interface Offered {
+  id: number
+  /** Of its category, which count from 1. */
+  category: number
+  title: string
+  image: string
+  /** The specification in words. */
+  difference: string
+}
+
+export interface OfferedForPoints extends Offered {
+  integral: number
+  price: string
+  oldprice: string
+  /** Goods that need no parcel. */
+  coupon?: { type: CouponType; title: string; price: string; limitprice?: string }
+}
+
+const picture = (number: number) => `/uploads/goods/${number}.png`
+
+type PointsRow = [
+  category: number,
+  title: string,
+  picture: number,
+  difference: string,
+  integral: number,
+  price: string,
+  oldprice: string,
+  coupon?: OfferedForPoints['coupon'],
+]
+
+const pointsRows: PointsRow[] = [
+  [2, '猫咪饮水机', 12, '白色', 800, '19.90', '89.00'],
+  [2, '陶瓷斜口护颈食盆', 11, '奶白色', 600, '12.90', '32.00'],
+  [3, '反光防爆冲牵引绳', 13, '1.5m 橙色', 500, '15.00', '35.00'],
+  [4, '羽毛铃铛逗猫棒', 16, '附 3 个替换头', 300, '3.90', '12.90'],
+  [4, '剑麻猫爬架', 8, '带吊床', 2600, '68.00', '168.00'],
+  [5, '四季可拆洗宠物窝', 9, '中号', 1200, '39.00', '59.00'],
+  [5, '半封闭防外溅猫砂盆', 6, '大号', 1500, '29.00', '69.00'],
+  [3, '国航标准航空箱', 21, '中号', 3200, '58.00', '128.00'],
+  [3, '透气大空间外出猫包', 22, '', 2400, '45.00', '89.00'],
+  [3, '手工皮质项圈', 14, '焦糖色 S', 700, '18.00', '42.00'],
+  [5, '一键去毛针梳', 19, '', 600, '12.00', '29.90'],
+  [1, '10 元上门服务券', 25, '', 500, '0.00', '10.00', { type: 1, title: '积分兑换券', price: '10.00' }],
+  [
+    1,
+    '满 100 减 15 元券',
+    26,
+    '',
+    300,
+    '0.00',
+    '15.00',
+    { type: 2, title: '满减券', price: '15.00', limitprice: '100.00' },
+  ],
+  [4, '薄荷玩具老鼠', 17, '5 只装', 200, '0.00', '15.90'],
+  [5, '带灯防剪伤指甲剪', 20, '', 400, '0.00', '23.90'],
+  [5, '复合维生素营养片', 23, '200 片', 0, '28.00', '48.00'],
+]
+
+export const pointsCategories = ['优惠券', '餐具水具', '出行装备', '玩具', '日常用品']
+
+export const pointsOffers = pointsRows.map(
+  ([category, title, image, difference, integral, price, oldprice, coupon], at): OfferedForPoints => ({
+    id: at + 1,
+    category,
+    title,
+    image: picture(image),
+    difference,
+    integral,
+    price,
+    oldprice,
+    coupon,
+  }),
+)
+
+/** Orders of the first goods, one of each. Most of the later ones are given back. */
+const pointsStates: [oldstate: PointsOrderState, state?: PointsOrderState][] = [
+  [1],
+  [4],
+  [2],
+  [3],
+  [3, 6],
+  [4, 6],
+  [3, 6],
+  [3, 6],
+  [3, 6],
+  [4, 5],
+  [4, 8],
+]
+
+/** When an order was made that has come to this state. */
+const daysSince = (state: PointsOrderState) => (state > 2 ? 20 : 1)
+
+export const pointsPurchases = pointsStates.map(([oldstate, state = oldstate], at) => ({
+  offer: pointsOffers[at]!,
+  oldstate,
+  state,
+  daysAgo: daysSince(oldstate),
+}))
+
+const giftRows: [category: number, title: string, picture: number, difference: string][] = [
+  [1, '鸡肉慕斯主食猫罐头', 3, '85g × 6 罐'],
+  [1, '冻干鸡胸肉粒', 4, '100g'],
+  [1, '耐啃磨牙骨', 5, '6 支装'],
+  [2, '天然橡胶弹力球', 15, '3 只装'],
+  [2, '羽毛铃铛逗猫棒', 16, '附 3 个替换头'],
+  [3, '不湿嘴防打翻饮水碗', 12, ''],
+  [3, '燕麦温和沐浴露', 18, '500ml'],
+]
+
+export const giftCategories = ['零食', '玩具', '日常用品']
+
+export const gifts = giftRows.map(([category, title, image, difference], at): Offered => ({
+  id: at + 1,
+  category,
+  title,
+  image: picture(image),
+  difference,
+}))
+
+/** Orders of the first gifts, one of each, in these states. Only the first voucher is still known. */
+export const giftPurchases = ([1, 2, 3, 4, 7] as const).map((state, at) => ({
+  offer: gifts[at]!,
+  state,
+  daysAgo: daysSince(state),
+  coupon_id: at ? 0 : 14,
+}))

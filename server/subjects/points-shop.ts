@@ -1,0 +1,69 @@
+import type { PointsRedeemResult } from '../../src/types/mall'
+import { isDue } from '../../src/models/mall'
+import { ownRecord } from '../base/call'
+import type { Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { payable } from '../records/cashier'
+import { giveCoupon } from '../records/coupon'
+import { refundOf } from '../records/goods-refund'
+import { carrierName, traceOf } from '../records/logistics'
+import { countOrders, deliver, deliveryAddress, inform, mallRoutes, offerOf } from '../records/mall'
+import { changePoints } from '../records/points'
+import { orderForPoints, pointsOrders, type PointsOrder } from '../records/points-order'
+import type { Count } from '../records/statistics'
+import { changeBalance } from '../records/wallet'
+import { pointsCategories, pointsOffers } from '../seeds/mall'
+
+export const counters: Count = (user) => countOrders(pointsOrders(), user)
+
+function exchange(call: Call): PointsRedeemResult & { token: string } {
+  const { input, user } = call
+  const offer = offerOf(pointsOffers, input.number('good_id'))
+  const spend = (order_id?: number) =>
+    offer.integral && changePoints(user, -offer.integral, `兑换${offer.title}`, order_id)
+  if (offer.coupon) {
+    const { type, ...coupon } = offer.coupon
+    spend()
+    giveCoupon(user.id, type, coupon)
+    return { type: 'coupon', integral: true, token: '', order_id: 0 }
+  }
+  const order = orderForPoints(user, offer, deliveryAddress(call))
+  spend(order.id)
+  pointsOrders().push(order)
+  if (!isDue(order)) deliver(order)
+  const token = isDue(order) ? payable(user, [order], 'integral').token : ''
+  return { type: 'good', integral: !isDue(order), token, order_id: order.id }
+}
+
+/** Payment services bring money back by themselves. */
+function giveBack(order: PointsOrder, user: Account) {
+  const { id, title, integral, price, paymenttime, payway } = order
+  if (integral) changePoints(user, integral, `取消兑换${title}`, id)
+  if (!paymenttime || !Number(price)) return
+  if (payway) inform(order, '订单已取消', `${price} 元将原路退回，请留意支付账户`)
+  else changeBalance(user, price, { type: 'refund', memo: '取消兑换，退款到余额', service_ids: '' })
+}
+
+export const routes: Routes = {
+  ...mallRoutes({
+    mall: 'integral',
+    calls: ['index', 'detail'],
+    categories: pointsCategories,
+    offers: pointsOffers,
+    orders: pointsOrders,
+    goods: ({ integral, price, oldprice }) => ({ integral, price, oldprice }),
+    order({ price, integral, oldstate, goods }: PointsOrder) {
+      const refund = refundOf('integral', goods.id)
+      return { price, integral, oldstate, refund: refund ? { id: refund.id } : null }
+    },
+    giveBack,
+  }),
+  'POST /v1/rededa.integral.order/addOrder': exchange,
+
+  'GET /v1/rededa.integral.kuaidi/getExpressByOrderId': ({ input, user }) => {
+    const { parcel } = ownRecord(pointsOrders(), input.number('order_id'), user)
+    if (!parcel) return { express_no: '', com_text: '', kuaidis: null, data: [] }
+    const { number, mobile } = parcel
+    return { express_no: number, com_text: carrierName(parcel), kuaidis: { tel: mobile }, data: traceOf(parcel) }
+  },
+}

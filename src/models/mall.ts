@@ -1,0 +1,24 @@
+import { PointsOrderState, type Mall, type MallOrder } from '@/types/mall'
+
+const { Preparing, Sent, Cancelled } = PointsOrderState
+
+type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
+
+/** Whether the order waits for its money. */
+export const isDue = ({ state, price, paymenttime }: Priced) =>
+  state === Preparing && Number(price) > 0 && !Number(paymenttime)
+
+/** The points shop can still reach a parcel that is on its way. */
+const movable: Record<Mall, PointsOrderState[]> = { integral: [Preparing, Sent], welfaremall: [Preparing] }
+
+export type MallAction = 'address' | 'cancel' | 'pay' | 'confirm' | 'open' | 'delete'
+
+/** Whether the user can do this with an order as it is now. */
+export function canDo(action: MallAction, mall: Mall, order: Priced): boolean {
+  const { state } = order
+  if (action === 'address') return movable[mall].includes(state)
+  if (action === 'cancel') return state === Preparing
+  if (action === 'pay') return isDue(order)
+  if (action === 'confirm') return mall === 'welfaremall' && state === Sent
+  return action === 'delete' ? state === Cancelled : mall === 'integral'
+}
