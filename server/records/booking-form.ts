@@ -122,7 +122,7 @@ export function readMeans(user: Account, input: Input): Means {
 const ANY_TIME = /^(0[6-9]|1\d|2[01]):00 ?- ?22:00$/
 
 /** Times of day at which a sitter can still come on these days. */
-function checkTimes(times: string[], dates: string[]) {
+export function checkTimes(times: string[], dates: string[]) {
   if (dates.includes(timeFormat()) && !isStillOpen()) refuse('今天已无法安排上门，请选择其他日期')
   const offered = visitTimes(dates.join(','), 2).map(({ value }) => value)
   const windows = times.filter((time) => !ANY_TIME.test(time))
@@ -138,7 +138,7 @@ function checkDates(form: Input, { days, dates }: Wanted) {
   if (new Set(all).size !== days || all.length !== days) refuse(`请选择${days}个上门日期`)
 }
 
-function readPets(user: Account, form: Input, { goods, pets }: Wanted): number[] {
+export function readPets(user: Account, form: Input, { goods, pets }: Pick<Wanted, 'goods' | 'pets'>): number[] {
   const ids = readIds(form, 'pet_id')
   if (!ids.length) refuse('请选择宠物')
   chosen(petsOf(user.id), ids, '所选宠物不存在，请重新选择')

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Payable, PaySummary } from '../../src/types/cashier'
-import { OrderState, OrderType } from '../../src/types/order'
+import { OrderState } from '../../src/types/order'
 import type { MoneyLogType } from '../../src/types/wallet'
 import { bcadd } from '../../src/common/number'
 import { refuse } from '../base/call'
@@ -11,7 +11,7 @@ import type { Call } from './call'
 import { groupOrders } from './groups'
 import { deliver } from './mall'
 import { notify } from './notice'
-import { isOver, orders, searching, type Order } from './order'
+import { isOver, isTransport, orders, searching, type Order } from './order'
 import { markPaid } from './order-life'
 import { pointsOrders } from './points-order'
 import { readChoice, type Choice } from './transport'
@@ -127,9 +127,9 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
 /** What an order that was made before costs, with a new right to pay it. */
 export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
   const order = findOpen(kind, input.number(field), user.id)
-  const isTransport = 'ordertype' in order && order.ordertype === OrderType.Transport
-  if (isTransport && (input.number('order_offer_id') || !order.choice)) {
-    order.choice = readChoice(order.id, input)
+  const transport = kind === 'goods' && orders().find((one) => one === order && isTransport(one) && !one.extra)
+  if (transport && (input.number('order_offer_id') || !order.choice)) {
+    order.choice = readChoice(transport, input)
     order.price = order.choice.price
   }
   const token = issueTicket(kind, user, [order])

@@ -14,7 +14,6 @@ import { pets } from './pet'
 import { refundOf, refunds } from './refund'
 import { quoteOpenVisits } from './refund-life'
 import { unusedCards } from './refund-price'
-import { offers } from './transport'
 
 /** Orders as the app reads them. */
 
@@ -221,7 +220,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     ordercancelnum: flag(order.ordercancel),
     orderrefundnum: flag(order.orderrefund),
     ...cancellations(order, origin),
-    OrderOfferResNum: offers().filter(({ order_id }) => order_id === order.id).length,
+    OrderOfferResNum: order.offers.length,
     orderid: order.extra?.order_id ?? 0,
     isaddtip: flag(order.extra?.kind === 'tip'),
   }

@@ -16,7 +16,7 @@ import { plan } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
 import { awaitRefunds, refundOpenVisits } from './refund-life'
-import { carrierOf } from './transport'
+import { choose } from './transport'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
 
@@ -40,16 +40,13 @@ export function markPaid(order: Order, payer: { id: number } = { id: order.user_
   order.payer_id = payer.id
   order.payway = payway
   useUp(order)
-  if (order.choice) order.peisongid = carrierOf(order.choice)
+  if (order.choice) choose(order, order.choice)
   if (isCard || extra) order.state = OrderState.Completed
   else dispatch(order)
 
   const host = extra && orders().find(({ id }) => id === extra.order_id)
   if (host && extra.kind === 'tip') tip(host, order.price)
-  if (host && extra.kind === 'supplement') {
-    host.choice = extra.choice
-    host.peisongid = carrierOf(extra.choice)
-  }
+  if (host && extra.kind === 'supplement') choose(host, extra.choice)
 }
 
 /* ---- looking for a sitter ---- */

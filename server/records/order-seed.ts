@@ -4,11 +4,15 @@ import { bcmul } from '../../src/common/number'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { isPaidState } from '../../src/models/order'
 import { DAY, now } from '../base/time'
+import { regions } from '../outside/map/regions'
 import type { SeededOrder } from '../seeds/order'
-import { seededAddresses } from './address'
+import { businesses, published } from '../seeds/transport'
+import { seededAddresses, type SavedAddress } from './address'
+import { quote } from './carriers'
 import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { disputeStep, newDispute } from './dispute'
-import { courierIdOf } from './people'
+import { courierIdOf, members, personOf } from './people'
+import { travellerId } from './pet'
 import { plannedVisits, proposalFor, type Visit } from './visit'
 
 /** Seeded orders with all that has happened to them until today. */
@@ -43,40 +47,107 @@ function pastVisits(visits: Visit[], state: OrderState, servedBy: number): Visit
   })
 }
 
-export function orderOf(seed: SeededOrder) {
+/** One of the address books, or one in a district that stands in none. */
+function addressOf(known = 0, user_id: number): SavedAddress | undefined {
+  const region = regions.find(({ adcode }) => adcode === String(known))
+  if (!region) return seededAddresses().find(({ id }) => id === known)
+  const { province, city, district, adcode, lng, lat } = region
+  return {
+    ...seededAddresses()[0]!,
+    ...{ id: known, user_id, name: personOf(user_id)?.nickname ?? '', default: 0, province, city, district, adcode },
+    formatted_address: [...new Set([province, city, district])].join(''),
+    address: '人民路18号',
+    address_name: '和平家园',
+    location: `${lng},${lat}`,
+    buildingnumber: '2号楼301室',
+  }
+}
+
+/** What seeded transports have in common, at the price of the carrier who holds them, or who gave them back. */
+function transportOf({ carrier, former, pet_ids = [] }: SeededOrder, id: number, day: string, route: SavedAddress[]) {
+  const transport = {
+    departuredate: day,
+    quarantinecertificate: 1 as const,
+    basketsize: 2,
+    shippingway: [1, 2, 3],
+    addedservices: [9, 7],
+    images: ['/uploads/scene/13.png', '/uploads/scene/25.png'],
+  }
+  const [start, end] = route as [SavedAddress, SavedAddress]
+  const journey = { start, end, ways: transport.shippingway, pets: pet_ids.length }
+  const offers = businesses.flatMap((business, at) => quote(business, journey, id * 10 + at) ?? [])
+  const chosen = offers.find((offer) => offer.carrier === (carrier ?? former))
+  const way = chosen?.ways.find(({ rec }) => rec)
+  return {
+    transport,
+    destination: end,
+    offers: offers.filter((offer) => offer.carrier !== former),
+    choice: carrier && chosen && way ? { orderofferid: chosen.id, shippingwayid: way.id, price: way.price } : undefined,
+    price: way?.price ?? '0.00',
+    peisongid: courierIdOf(carrier ?? 0),
+  }
+}
+
+/** What other users have published. */
+export const requestsOfOthers = (): SeededOrder[] =>
+  published.map(({ member, minutes, cityid, from, to, pets }, at) => {
+    const day = 5 - Math.floor(minutes / 720)
+    return {
+      id: 301 + at,
+      user_id: members[member]!.id,
+      ordertype: OrderType.Transport,
+      state: minutes < 1440 ? Unpaid : day < 0 ? Completed : Paid,
+      carrier: minutes < 1440 ? undefined : 3001 + (at % 4),
+      goods_id: 31,
+      day,
+      minutes,
+      cityid,
+      address: from,
+      destination: to,
+      pet_ids: pets.map((_, which) => travellerId(at, which)),
+    }
+  })
+
+export function orderOf(seed: SeededOrder, id: number) {
   const {
     day,
     days = 1,
     times = ['10:00-12:00'],
     sitter,
+    carrier,
     former,
     address,
     destination,
+    minutes,
     remarks = '',
     keydetails = '',
     said,
     ...record
   } = seed
   const { hasProposals, ...own } = record
-  const addressOf = (known = 0) => seededAddresses().find(({ id }) => id === known)
   const { state, goods_id, sku_id = 0, cityid = 1, pet_ids = [1] } = own
   const sitters = sitterGoods(goods_id)
   const hasVisits = !serviceGoods(goods_id)?.yearcard && !own.extra
-  const holder = withoutSitter.includes(state) || !hasVisits ? 0 : (sitter ?? sitters?.user_id ?? 1001)
+  const holder = withoutSitter.includes(state) || !hasVisits ? 0 : (carrier ?? sitter ?? sitters?.user_id ?? 1001)
   const isAccepted = holder && state !== WaitingForSitter
-  const createtime = state === Unpaid ? now() - 600 : now() - (1 - Math.min(day, 0)) * DAY
+  const createtime = now() - (minutes ? minutes * 60 : state === Unpaid ? 600 : (1 - Math.min(day, 0)) * DAY)
   const dates = Array.from({ length: days }, (_, at) => timeFormat(Date.now() + (day + at) * DAY * 1000))
   const booked = { servicedate: hasVisits ? dates.join(',') : '', doortime: hasVisits ? times.join(',') : '' }
   const visits = pastVisits(plannedVisits(booked), state, former ?? holder)
   const reason = '临时有急事，无法按时上门，非常抱歉'
+  const start = addressOf(address, own.user_id)
+  const isTransport = own.ordertype === OrderType.Transport
+  const status: 0 | 1 = isTransport ? 1 : 0
   return {
     ordertype: OrderType.Platform,
     title: (sitters ?? keptGoods(goods_id))?.title ?? '',
+    peisongid: courierIdOf(holder),
     number: days,
-    price: seed.price ?? bcmul(dayPrice(goods_id, { sku_id, cityid, days, pets: pet_ids.length || 1 }), days),
+    ...(isTransport
+      ? transportOf(seed, id, dates[0]!, [start!, addressOf(destination, own.user_id)!])
+      : { price: seed.price ?? bcmul(dayPrice(goods_id, { sku_id, cityid, days, pets: pet_ids.length || 1 }), days) }),
     pet_ids,
     cityid,
-    peisongid: courierIdOf(holder),
     ...booked,
     visits,
     createtime,
@@ -88,11 +159,10 @@ export function orderOf(seed: SeededOrder) {
       remarks,
       keydetails,
       keyhandovertype: keydetails ? 1 : -1,
-      address: addressOf(address),
+      address: start,
       ...said,
     },
-    destination: addressOf(destination),
-    cancellations: former ? [{ id: 1, courier_user_id: former, reason, status: 0 as const }] : [],
+    cancellations: former ? [{ id: 1, courier_user_id: former, reason, status }] : [],
     proposals: hasProposals ? visits.map((visit) => proposalFor(visit, visits)) : [],
     ...(state === SitterCancels && {
       ordercancel: newDispute({ reason }),

@@ -13,14 +13,15 @@ import type { SavedAddress } from './address'
 import type { Priced } from './booking'
 import type { Booking } from './booking-form'
 import type { Call } from './call'
+import type { Offer } from './carriers'
 import { keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
 import type { Dispute, DisputeStep } from './dispute'
 import { hold, release, type Taken } from './holds'
 import { notify } from './notice'
-import { orderOf } from './order-seed'
+import { orderOf, requestsOfOthers } from './order-seed'
 import { courierIdOf, holderOf } from './people'
-import type { Choice } from './transport'
+import type { Choice, Transport } from './transport'
 import { plannedVisits, type Visit } from './visit'
 
 /** What every subject may know of an order. */
@@ -57,9 +58,11 @@ export interface Order {
   taketime: number
   /** What is paid on top of another order; the user's lists don't show it as an order of its own. */
   extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: Choice }
-  /** Of a transport: the carrier's offer, and where the pet goes. */
-  choice?: Choice
+  /** Of a transport: what carriers are asked for, where the pet goes, what they offer, and what was chosen of it. */
+  transport?: Transport
   destination?: SavedAddress
+  offers: Offer[]
+  choice?: Choice
   /** Whose money it was, and how it came: 0 from the balance, 1 by WeChat, 2 by Alipay. */
   payer_id: number
   payway: 0 | 1 | 2
@@ -125,6 +128,7 @@ const newOrder = (id: number, record: NewOrder): Order => ({
   cancellations: [],
   proposals: [],
   disputeSteps: [],
+  offers: [],
   payer_id: record.user_id,
   payway: 0,
   repaid: '0.00',
@@ -133,7 +137,10 @@ const newOrder = (id: number, record: NewOrder): Order => ({
 })
 
 export const orders = state((): Order[] => {
-  const all = seededOrders.map((seed, at) => newOrder(seed.id ?? at + 1, orderOf(seed)))
+  const all = [...seededOrders, ...requestsOfOthers()].map((seed, at) => {
+    const id = seed.id ?? at + 1
+    return newOrder(id, orderOf(seed, id))
+  })
   all.filter(({ state }) => state === OrderState.Unpaid).forEach(closeInTime)
   return all
 })
@@ -145,8 +152,9 @@ export function cancel(order: Order) {
 }
 
 /** Nobody can pay an order any more that wasn't paid within the platform's hours. */
-function closeInTime(order: Order) {
-  const { kejcrmordercancel: hours } = vuruRadaConfig().order
+export function closeInTime(order: Order) {
+  const { order: service, config } = vuruRadaConfig()
+  const hours = isTransport(order) ? config.businesskejcrmordercancel : service.kejcrmordercancel
   const seconds = order.createtime + hours * 3600 - now()
   if (!hours) return
   later(seconds, () => {
@@ -156,7 +164,7 @@ function closeInTime(order: Order) {
       title: '订单已关闭',
       content: `${order.title}超过${hours}小时未支付，已自动关闭，所用的卡券已退回。`,
       image: thumbOf(order),
-      url: `/pages/petservices/servicesorder/details?id=${order.id}`,
+      url: pageOf(order),
       modules: 'ordercancel',
       modules_id: order.id,
     })
@@ -168,7 +176,8 @@ export function createOrder(record: NewOrder): Order {
   const order = newOrder(nextId(), record)
   orders().push(order)
   hold(order)
-  closeInTime(order)
+  // Carriers make their offers first.
+  if (!order.transport) closeInTime(order)
   return order
 }
 
@@ -211,6 +220,11 @@ export const unitPrice = ({
 }: { price: string } & Partial<Pick<Order, 'detail' | 'number'>>) => money(bcdiv(detail?.serviceprice ?? price, number))
 
 export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
+export const isTransport = ({ ordertype }: Order) => ordertype === OrderType.Transport
+
+/** Where the user sees it. */
+export const pageOf = (order: Order) =>
+  `/pages/petservices/servicesorder/${isTransport(order) ? 'transport_' : ''}details?id=${order.id}`
 
 export const goodsOf = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
 

@@ -26,16 +26,21 @@ export const sitters: Person[] = [
   person(1008, '白露', 'avatar/11'),
 ]
 
-/** The record that a sitter's account has beside it; 0 for nobody. */
+/** The record that the account of a sitter or carrier has beside it; 0 for nobody. */
 export const courierIdOf = (userId: number) => (userId ? userId + 4000 : 0)
 
 export const sitterOf = (peisongid: number) => sitters.find(({ id }) => courierIdOf(id) === peisongid)
 
 /** Businesses that transport pets. */
-export const carriers: Person[] = [person(3001, '安途宠运', 'service/transport')]
+export const carriers: Person[] = [
+  person(3001, '安途宠运', 'service/transport'),
+  person(3002, '毛球专车', 'service/walk-dog'),
+  person(3003, '云朵宠物航空', 'service/transport-air'),
+  person(3004, '小爪回家', 'service/board'),
+]
 
 /** Whoever holds an order: a sitter, or the carrier of a transport. */
-export const holderOf = (peisongid: number) => sitterOf(peisongid) ?? carriers.find(({ id }) => id === peisongid)
+export const holderOf = (peisongid: number) => [...sitters, ...carriers].find(({ id }) => courierIdOf(id) === peisongid)
 
 const nicknames =
   '奶茶妈妈,豆包的管家,Luna的铲屎官,小鱼干批发商,柯基本基,橘座大人,阿毛,一只胖胖,半糖去冰,今天也要遛狗,喵星驻沪办,老陈家的金毛,' +

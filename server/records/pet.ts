@@ -1,11 +1,16 @@
 import type { PetRecord } from '../../src/types/pet'
 import { state } from '../base/world'
+import { published } from '../seeds/transport'
+import { members } from './people'
 
 export interface Pet extends PetRecord {
   user_id: number
   /** 1: its owner has deleted it. The orders that it was part of still know it. */
   deleted: 0 | 1
 }
+
+/** By the number of the request, and of the pet in it. */
+export const travellerId = (request: number, which: number) => 1000 + request * 10 + which
 
 const pet = (id: number, user_id: number, record: Omit<PetRecord, 'id'> & { avatar: string }): Pet => ({
   ...record,
@@ -14,7 +19,17 @@ const pet = (id: number, user_id: number, record: Omit<PetRecord, 'id'> & { avat
   deleted: 0,
 })
 
+/** Pets of others that travel. */
+const travellers = (): Pet[] =>
+  published.flatMap(({ member, pets }, at) =>
+    pets.map(([category, bodyweight], which) => {
+      const avatar = `/uploads/pet/${category === '狗' ? 'dog' : 'cat'}-${(at % 8) + 1}.png`
+      return pet(travellerId(at, which), members[member]!.id, { avatar, category, bodyweight })
+    }),
+  )
+
 export const pets = state((): Pet[] => [
+  ...travellers(),
   pet(1, 1, {
     nickname: '豆包',
     avatar: '/uploads/pet/cat-1.png',

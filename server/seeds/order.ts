@@ -24,17 +24,19 @@ export interface SeededOrder {
   pet_ids?: number[]
   /** The account of the sitter who holds it, where it isn't the usual one. */
   sitter?: number
-  /** The carrier who holds it. */
-  peisongid?: number
+  /** The account of the carrier who holds it. */
+  carrier?: number
   /** One who has served the past visits, and then gave the order back. */
   former?: number
   /** The sitter proposes other times. */
   hasProposals?: boolean
-  /** One of the user's addresses. */
+  /** One of the user's addresses, or the code of a district for one that is in no address book. */
   address?: number
   /** Where a transport takes the pet. */
   destination?: number
   cityid?: number
+  /** How many minutes ago it was made, where that isn't the day before. */
+  minutes?: number
   iscomment?: 0 | 1 | 2
   cashback?: number
   remarks?: string
@@ -52,6 +54,9 @@ export interface SeededOrder {
   isRedispatched?: boolean
 }
 
+/** In minutes. */
+const DAY = 1440
+
 const CODE = '密码锁 2580#，进门后请反锁'
 const CARRIER = 3001
 const SHY = '年糕怕生，会躲在床底，请不要硬抱。'
@@ -65,6 +70,8 @@ const xiaoman = (state: OrderState, goods_id: number, day: number, more: Partial
   address: 1,
   ...more,
 })
+const transport = (state: OrderState, day: number, more: Partial<SeededOrder> = {}) =>
+  xiaoman(state, 31, day, { ordertype: Transport, destination: 510107, pet_ids: [3], keydetails: '', ...more })
 const chenmo = (state: OrderState, goods_id: number, day: number, more: Partial<SeededOrder> = {}): SeededOrder => ({
   user_id: 2,
   state,
@@ -167,36 +174,30 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Refunding, 10001, 2, { ordertype: Sitter, sku_id: 1000103 }),
   xiaoman(OrderState.Completed, 10001, -33, { ordertype: Sitter, sku_id: 1000102, iscomment: 2 }),
 
-  xiaoman(OrderState.Serving, 31, 0, {
-    ordertype: Transport,
-    destination: 2,
-    peisongid: CARRIER,
-    sku_id: 3102,
-    price: '860.00',
-    pet_ids: [3],
-  }),
-  xiaoman(OrderState.Completed, 31, -90, {
-    ordertype: Transport,
-    destination: 2,
-    peisongid: CARRIER,
-    sku_id: 3107,
-    price: '1150.00',
-    iscomment: 2,
-  }),
+  transport(OrderState.Serving, 0, { destination: 2, carrier: CARRIER }),
+  transport(OrderState.Completed, -90, { destination: 2, carrier: CARRIER, pet_ids: [1], iscomment: 2 }),
 
   xiaoman(OrderState.Completed, 35, 4, { extra: { order_id: 11, kind: 'service' } }),
 
-  // Named by a carrier's offer, and by a link to a friend.
-  xiaoman(OrderState.Unpaid, 31, 9, {
-    id: 201,
-    ordertype: Transport,
-    title: '宠物托运 上海市到成都市',
-    price: '0.00',
-    pet_ids: [3],
-  }),
+  // The first waits for the choice of a carrier, the second is named by a link to a friend.
+  transport(OrderState.Unpaid, 9, { id: 201 }),
   { id: 202, user_id: 2004, state: OrderState.Unpaid, goods_id: 11, day: 2, sku_id: 1101 },
 
   xiaoman(OrderState.Accepted, 2, 1, { sku_id: 201 }),
   xiaoman(OrderState.Refunded, 5, 1, { sku_id: 501, pet_ids: [3] }),
   xiaoman(OrderState.Refunding, 10003, 1, { ordertype: Sitter }),
+
+  // No carrier goes there.
+  transport(OrderState.Unpaid, 12, { id: 211, destination: 540102, minutes: 700 }),
+  transport(OrderState.Assigned, 10, { id: 212, destination: 440106, pet_ids: [1], minutes: 900 }),
+  transport(OrderState.Paid, 6, { id: 213, destination: 110105, carrier: 3002, minutes: 2 * DAY }),
+  // The carrier has given it back.
+  transport(OrderState.Paid, 5, { id: 214, former: CARRIER, pet_ids: [1], minutes: 3 * DAY }),
+  transport(OrderState.Accepted, 2, { id: 215, destination: 4, carrier: 3003, minutes: 4 * DAY }),
+  transport(OrderState.OnTheWay, 0, { id: 216, destination: 430104, carrier: 3002, pet_ids: [1, 2], minutes: 5 * DAY }),
+  transport(OrderState.Served, -1, { id: 217, destination: 350203, carrier: 3004, minutes: 6 * DAY }),
+  transport(OrderState.Completed, -14, { id: 218, destination: 610113, carrier: 3003, pet_ids: [2] }),
+  transport(OrderState.Refunding, 3, { id: 219, destination: 500103, carrier: 3004, minutes: 7 * DAY }),
+  transport(OrderState.Refunded, -25, { id: 220, destination: 420106, carrier: 3002 }),
+  transport(OrderState.Cancelled, -40, { id: 221, destination: 210202 }),
 ]

@@ -5,6 +5,7 @@ import { countCards } from '../records/cards'
 import { payable } from '../records/cashier'
 import { createOrder, orders } from '../records/order'
 import { markPaid } from '../records/order-life'
+import { courierIdOf } from '../records/people'
 import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
 
 const pay = (call: string, data: object, user?: string) => send('POST', `v1/rededa.store.order.pay/${call}`, data, user)
@@ -53,14 +54,20 @@ it('takes the money for several orders at once', async () => {
 
 it('prices a transport by the chosen offer, and gives it to that carrier', async () => {
   expect(await pay('getpay', { id: 201 })).toMatchObject({ msg: '请先选择报价' })
+  const [offer] = here(() => orders().find(({ id }) => id === 201)!.offers)
   const choose = async (shippingway_id: number) =>
-    (await pay('getpay', { id: 201, order_offer_id: 1, shippingway_id })).data
+    (await pay('getpay', { id: 201, order_offer_id: offer!.id, shippingway_id })).data
   const [van, plane] = [await choose(2), await choose(1)]
-  expect([van.price, plane.price]).toEqual(['1280.00', '680.00'])
+  expect([plane.price, van.price]).toEqual(offer!.ways.map(({ price }) => price))
   expect(await pay('pay', { ...byAlipay, order_id: 201, token: van.token })).toMatchObject({ code: 0 })
   const { data: order } = await pay('pay', { ...byAlipay, order_id: 201, token: plane.token })
   await send('POST', '/cloud/pay', { order })
-  here(() => expect(orders().find(({ id }) => id === 201)).toMatchObject({ state: OrderState.Paid, peisongid: 3001 }))
+  here(() =>
+    expect(orders().find(({ id }) => id === 201)).toMatchObject({
+      state: OrderState.Paid,
+      peisongid: courierIdOf(offer!.carrier),
+    }),
+  )
 })
 
 it('lets a friend pay, from the friend’s own balance', async () => {

@@ -1,0 +1,56 @@
+import type { AddressRecord } from '../../src/types/address'
+import type { QuotedWay } from '../../src/types/transport'
+import { money } from '../../src/common/number'
+import { regions } from '../outside/map/regions'
+import { farProvinces, shippingWays, type Business } from '../seeds/transport'
+
+/** How carriers reckon. */
+
+/** What one of them, known by its account, asks for a transport. */
+export interface Offer {
+  id: number
+  carrier: number
+  ways: QuotedWay[]
+}
+
+type Place = Pick<AddressRecord, 'province' | 'city' | 'district'>
+
+/** What a price depends on. */
+export interface Journey {
+  start: Place
+  end: Place
+  /** Ids of the ways that the user accepts. */
+  ways: readonly number[]
+  pets: number
+}
+
+function spotOf({ province, city, district }: Place) {
+  const inCity = regions.filter((region) => region.province === province && region.city === city)
+  return inCity.find((region) => region.district === district) ?? inCity[0]
+}
+
+const ONE_DEGREE = 111
+
+/** By air, in kilometres; nothing where no carrier goes. */
+function distance(start: Place, end: Place): number | undefined {
+  const [from, to] = [spotOf(start), spotOf(end)]
+  if (!from || !to || [from, to].some(({ province }) => farProvinces.includes(province))) return undefined
+  const narrowing = Math.cos((from.lat * Math.PI) / 180)
+  return ONE_DEGREE * Math.hypot(to.lat - from.lat, (to.lng - from.lng) * narrowing)
+}
+
+/** Each further pet travels for less. */
+const forPets = (count: number) => 0.4 + 0.6 * Math.max(count, 1)
+
+/** What the carrier asks for each way that it offers; nothing if it doesn't go there, or not in any of these ways. */
+export function quote(business: Business, { start, end, ways, pets }: Journey, id: number): Offer | undefined {
+  const kilometres = distance(start, end)
+  if (kilometres === undefined) return undefined
+  const quoted = shippingWays
+    .filter(({ id }) => business.ways.includes(id) && ways.includes(id))
+    .map(({ id, title, start, perKilometre }): QuotedWay => {
+      const tens = Math.round(((start + perKilometre * kilometres) * business.rate * forPets(pets)) / 10)
+      return { id, title, price: money(tens * 10), rec: id === business.best ? 1 : 0 }
+    })
+  return quoted.length ? { id, carrier: business.id, ways: quoted } : undefined
+}
