@@ -139,6 +139,28 @@ test('after a log-out in another window no key leads back to what the user has s
   await expect(other.getByText('去登录')).toBeVisible()
 })
 
+test('what an address tells of a user shows to nobody else, neither by the back key nor by a link', async ({
+  page,
+}) => {
+  await logIn(page)
+  const bill = { type: 'other', memo: '猫咪手术', money: '-880.00' }
+  const link = `/pages/user/money/details?data=${encodeURIComponent(JSON.stringify(bill))}`
+  await page.goto(link)
+  await expect(page.getByText('猫咪手术')).toBeVisible()
+  await expect(page).toHaveURL('/pages/user/money/details')
+  await page.reload()
+  await expect(page.getByText('猫咪手术')).toBeVisible()
+
+  await page.goto('/pages/user/setting/setting')
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await top(page, 'pages/index')
+  for (const again of [() => page.goBack(), () => page.goto(link)]) {
+    await Promise.all([page.waitForEvent('load'), again()])
+    await expect(page).toHaveURL('/pages/index')
+    await expect(page.getByText('猫咪手术')).toHaveCount(0)
+  }
+})
+
 test('an address opens its page however it is written, and nothing else', async ({ page }) => {
   await page.goto('/pages/user/help/')
   await top(page, 'pages/user/help')

@@ -49,25 +49,36 @@ export function parseQuery(search: string): PageQuery {
   return query
 }
 
-/** A field without which a page can't show a record, also one of a record within. */
+/** A value or list without which a page can't show a record, also one of a record within. */
 type Need<T> = (keyof T & string) | `${keyof T & string}.${string}`
 
 const valueAt = (record: unknown, path: string) =>
   path.split('.').reduce((inner, name) => (inner as Record<string, unknown> | null | undefined)?.[name], record)
 
+/** Where a text belongs, a record in an address reads as none, instead of "[object Object]". */
+class WrittenRecord {
+  toString() {
+    return ''
+  }
+}
+
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
 function parse(text: unknown): unknown {
+  const written = (_: string, value: unknown) =>
+    isRecord(value) ? (Object.setPrototypeOf(value, WrittenRecord.prototype) as object) : value
   try {
-    return typeof text === 'string' ? JSON.parse(text) : undefined
+    return typeof text === 'string' ? JSON.parse(text, written) : undefined
   } catch {
     return undefined
   }
 }
 
-const isWhole = (value: unknown, needs: string[]) =>
-  typeof value === 'object' &&
-  value !== null &&
-  !Array.isArray(value) &&
-  needs.every((need) => (valueAt(value, need) ?? undefined) !== undefined)
+function isWhole(value: unknown, needs: string[]) {
+  const isThere = (field: unknown) => field !== undefined && field !== null && !isRecord(field)
+  return isRecord(value) && needs.every((need) => isThere(valueAt(value, need)))
+}
 
 /** Reads a record that travelled as text. Anyone can write an address: what isn't whole is no record. */
 export function readRecord<T extends object>(text: unknown, ...needs: Need<T>[]): T | undefined {

@@ -1,3 +1,5 @@
+import type { OpenPage } from './stack'
+
 /**
  * The browser's history follows the stack of pages with one entry a page. Each entry carries the addresses
  * of its whole stack, so that a reload and the browser's own back and forward keys find their pages again.
@@ -6,12 +8,20 @@
 export interface SavedPage {
   id: string
   url: string
+  /** Its address is nobody else's matter, and stays out of the browser's list of addresses too. */
+  isOfUser?: boolean
 }
 
-/** Servers refuse longer addresses; a reload finds the whole one in the entry. */
+interface Entry {
+  pages: SavedPage[]
+  /** Whose pages they are; 0 for a guest's, and none for what a link asks for. */
+  owner?: number
+}
+
+/** Servers refuse longer addresses. */
 const LONGEST_ADDRESS = 2000
 
-const savedPages = (state: unknown = history.state) => (state as { pages?: SavedPage[] } | null)?.pages ?? []
+const savedPages = (state: unknown = history.state) => (state as Partial<Entry> | null)?.pages ?? []
 
 let steps = Promise.resolve()
 let journey: { depth: number; arrive: () => void } | undefined
@@ -38,12 +48,15 @@ function travel(depth: number): void | Promise<void> {
   })
 }
 
+/** A reload finds the whole address in the entry. */
 function write(how: 'pushState' | 'replaceState', pages: SavedPage[]) {
-  const url = pages.at(-1)?.url ?? ''
-  history[how]({ pages }, '', url.length > LONGEST_ADDRESS ? url.split('?')[0] : url)
+  const { url = '', isOfUser } = pages.at(-1) ?? {}
+  const entry: Entry = { pages, owner: ownerNow() }
+  history[how](entry, '', isOfUser || url.length > LONGEST_ADDRESS ? url.split('?')[0] : url)
 }
 
-let stack: () => readonly SavedPage[] = () => []
+let stack: () => readonly OpenPage[] = () => []
+let ownerNow: () => number
 
 /** How many pages, from below, the browser's entry shares with these. */
 function shared(pages: SavedPage[]): number {
@@ -61,7 +74,7 @@ let forgetsClosed = false
 export function followStack(forgets = false) {
   forgetsClosed ||= forgets
   queue(async () => {
-    const pages = stack().map(({ id, url }) => ({ id, url }))
+    const pages = stack().map(({ id, url, window: { isOfUser } }) => ({ id, url, isOfUser }))
     let depth = Math.min(savedPages().length, pages.length, shared(pages) + 1)
     // Only a new entry takes those above it away.
     if (depth < savedPages().length && (forgetsClosed || depth > shared(pages))) depth--
@@ -88,8 +101,13 @@ export function leaveApp() {
 }
 
 /** Answers the pages of the last run, or the one that was asked for. */
-export function startHistory(openPages: typeof stack, onTravel: (pages: SavedPage[]) => void): SavedPage[] {
+export function startHistory(
+  openPages: typeof stack,
+  owner: typeof ownerNow,
+  onTravel: (pages: SavedPage[]) => void,
+): Entry {
   stack = openPages
+  ownerNow = owner
   addEventListener('popstate', ({ state }: PopStateEvent) => {
     const pages = savedPages(state)
     const isOwn = journey?.depth === pages.length
@@ -98,9 +116,8 @@ export function startHistory(openPages: typeof stack, onTravel: (pages: SavedPag
   })
   // A browser that has kept the whole app shows it at the entry that was left.
   addEventListener('pageshow', returnToTop)
-  const saved = savedPages()
-  if (saved.length) return saved
+  if (savedPages().length) return history.state as Entry
   const asked = { id: '', url: location.pathname + location.search }
   history.replaceState({ pages: [] }, '', location.pathname)
-  return [asked]
+  return { pages: [asked] }
 }

@@ -214,9 +214,13 @@ export function prePage<T extends object>(): Partial<T> | undefined {
 export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: string, owner: () => number) {
   table = pages
   entryPage = entry
-  restore(startHistory(() => stack.value, onTravel))
-  // The user may have left in another window meanwhile.
-  if (!startKeeping(() => stack.value, owner)) renew()
+  const now = owner()
+  const { pages: saved, owner: last } = startHistory(() => stack.value, owner, onTravel)
+  restore(saved)
+  const isOfUser = stack.value.some(({ window }) => window.isOfUser)
+  const isOthers = last === undefined ? isOfUser && !now : last !== 0 && last !== now
+  // The user may have left meanwhile, here or in another window.
+  if (!startKeeping(() => stack.value, owner) || isOthers) renew()
   direction.value = 'none'
 }
 
