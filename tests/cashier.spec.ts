@@ -192,4 +192,6 @@ test('the cashier of an order that was cancelled in another window says so, and 
   await pay.tap()
   await expect(pay).toHaveCount(0)
   await expect(page.locator('.page').getByText('订单已取消，无法支付')).toBeVisible()
+  await page.getByRole('button', { name: '查看订单' }).tap()
+  await expect(page).toHaveURL('/pages/petservices/servicesorder/order')
 })

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failureMessage, needsLogin, tell } from '@/common/request/failure'
+import { failureMessage, isRefused, needsLogin, tell } from '@/common/request/failure'
 import { onShow } from '@/platform/pages'
 
 export interface Load<T> {
@@ -8,6 +8,8 @@ export interface Load<T> {
   /** Why it failed. */
   error: string
   needsLogin: boolean
+  /** The server has said no: another try would end like this one. */
+  isRefused: boolean
   /** Loads again; what is there stays until the answer. */
   reload: () => Promise<void>
   /** What has arrived can't be shown. */
@@ -36,6 +38,7 @@ export function useLoad<T>(
     state: options.known ? 'ready' : 'loading',
     error: '',
     needsLogin: false,
+    isRefused: false,
     reload: async () => {
       const request = (newest = Symbol())
       if (result.state === 'failed') result.state = 'loading'
@@ -57,6 +60,7 @@ export function useLoad<T>(
     fail: (error: unknown) => {
       result.error = failureMessage(error)
       result.needsLogin = needsLogin(error)
+      result.isRefused = isRefused(error)
       result.state = 'failed'
     },
     set: (data: T) => {

@@ -57,6 +57,10 @@ export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddre
   },
 })
 
+/** The sitter is at it, or will be: what can't be done yet can be done later. */
+const isUnderWay = ({ state }: Pick<ServiceOrder, 'state'>) =>
+  (state >= OrderState.Accepted && state <= OrderState.Served) || state === OrderState.Dispatching
+
 /** The user says that the service is done, and is asked what it was like. */
 export async function finishOrder(order: CommentedOrder, question: ModalOptions = { content: '确认服务已完成' }) {
   if (!(await modal({ title: '提示', ...question }))) return
@@ -67,7 +71,8 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
     // Another window may have confirmed it, or a try that nobody has heard the end of.
     const known = await unseen(getOrder(order.id))
     if (known?.state !== OrderState.Completed) {
-      if (!isRefused(error)) throw error
+      events.emit('ordermoved', { modules_id: order.id })
+      if (!isRefused(error) || !known || !isUnderWay(known)) throw error
       // Visits that are still to come would be lost with their money.
       return explain(
         '还不能确认完成',

@@ -78,6 +78,17 @@ describe('the service cart', () => {
     expect([cart.cartnum, cart.allsum]).toEqual([3, '187.30'])
   })
 
+  it('shows a change that was made though its answer was lost', async () => {
+    vi.mocked(changeCart).mockImplementation(() => {
+      onServer = onServer.slice(1)
+      return Promise.reject(new Error('lost'))
+    })
+    const cart = useCartTvm()
+    cart.choose({ index: 0, keys: 0 })
+    await expect(cart.del()).rejects.toThrow('lost')
+    await vi.waitFor(() => expect(cart.cartnum).toBe(2))
+  })
+
   it('deletes the items that were ordered and no others, also before it has been loaded', async () => {
     const cart = useCartTvm()
     const ordered = [item(1, 2, '30.20')]

@@ -149,11 +149,15 @@ export const useCartTvm = defineStore('cart_tvm', {
     /** Makes one change, on the server first. What it refuses stays as it was. */
     async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<unknown> {
       const { isLogin } = useUser()
-      const answer = isLogin ? await ofSession(changeCart(change)) : undefined
-      changes++
-      this.items = apply(this.items)
-      void this.refresh()
-      return answer
+      try {
+        const answer = isLogin ? await ofSession(changeCart(change)) : undefined
+        changes++
+        this.items = apply(this.items)
+        return answer
+      } finally {
+        // It may have been made though the answer was lost.
+        void this.refresh()
+      }
     },
 
     /** Leads the ticked items to the checkout. */
