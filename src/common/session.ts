@@ -29,7 +29,6 @@ export function beginSession() {
 export function endSession() {
   session++
   storage.removeOfUser()
-  import('@/platform/database').then(({ recordsOfUser }) => recordsOfUser.clear()).catch(console.warn)
   belongings.forEach(({ end }) => end())
 }
 

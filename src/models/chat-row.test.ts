@@ -34,6 +34,16 @@ describe('a chat', () => {
     const sending = say(-6, '在吗', { createtime: 1008, after: 5, state: 'sending' })
     expect(ids(withUnsent([row(5), row(7)], [failed, sending]))).toEqual([5, -5, 7, -6])
     expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed, sending]))).toEqual([5, -5, 7, 8])
+    // The app was closed before the answer came.
+    expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed]))).toEqual([5, 7, 8])
+    expect(ids(withUnsent([row(5), row(7), say(8, '在吗', { key: -7 })], [failed]))).toEqual([5, -5, 7, 8])
+  })
+
+  it('shows a message once whose answer comes after the history that has it', () => {
+    const copy = say(-6, '在吗', { after: 5, isCopy: true })
+    const rows = withMessage([row(5), say(6, '在吗')], copy)
+    expect(ids(rows)).toEqual([5, 6])
+    expect(ids(withMessage(rows, { ...copy, id: -7 }))).toEqual([5, 6, -7])
   })
 
   it('knows its own messages again, whatever the server has made of them', () => {

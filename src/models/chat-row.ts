@@ -37,21 +37,45 @@ export const isSame = (row: ChatRow, stored: ChatMessage): boolean =>
   (stored.form.id === row.form.id || stored.to_id === row.to_id) &&
   [stored.message, stored.oldmessage].some((body) => markOf(body) === markOf(row.oldmessage))
 
-/** Puts what isn't sent yet where it was written. What has just arrived may be there before its answer. */
+/**
+ * Those of the unsent messages that the server has after all: their answer was lost, or isn't there yet. Each of its
+ * messages stands for one of them, unless it is known to be another's.
+ */
+export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
+  const unclaimed = rows.filter(({ key }) => key === undefined)
+  const isFailed = ({ state }: ChatRow) => Number(state === 'failed')
+  return unsent
+    .toSorted((one, other) => isFailed(one) - isFailed(other))
+    .filter((row) => {
+      const at = row.after === undefined ? -1 : unclaimed.findIndex((other) => isSame(row, other))
+      if (at >= 0) unclaimed.splice(at, 1)
+      return at >= 0
+    })
+}
+
+/** Puts what isn't sent yet where it was written. */
 export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
   const all = [...rows]
+  const arrived = arrivedOf(rows, unsent)
   for (const row of unsent) {
-    if (row.state === 'sending' && rows.some((other) => isSame(row, other))) continue
+    if (arrived.includes(row)) continue
     all.splice(all.findLastIndex(({ createtime }) => createtime <= row.createtime) + 1, 0, row)
   }
   return all
 }
 
 /** Adds a message, or puts it in the place of the one that it renews or recalls. */
-export const withMessage = (rows: readonly ChatRow[], message: ChatRow): ChatRow[] =>
-  rows.some(isOf(message))
+export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow[] {
+  // The history may have told of it before its answer came.
+  const known = message.isCopy && rows.find((row) => row.key === undefined && isSame(message, row))
+  if (known) {
+    const key = message.key ?? message.id
+    return rows.filter((row) => !isOf(message)(row)).map((row) => (row === known ? { ...row, key } : row))
+  }
+  return rows.some(isOf(message))
     ? rows.map((row) => (row.id === message.id ? { ...message, key: row.key } : row))
     : [...rows, message]
+}
 
 /** The server's numbers rise with time. The app's own fall; in the same second they come last. */
 const placeOf = ({ id }: ChatRow) => (id > 0 ? id : 2 ** 50 - id)

@@ -8,8 +8,7 @@ import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
 import { vibrate } from '@/platform/vibration'
-import type { ChatMessage, FrameOf, SocketFrame } from '@/types/chat'
-import { useChat } from './modules/chat'
+import type { MessageFrame, SocketFrame } from '@/types/chat'
 import { useCommon } from './modules/common'
 import { useStatistics } from './modules/statistics'
 import { useUser } from './modules/user'
@@ -41,21 +40,30 @@ function read(text: string): SocketFrame | undefined {
   }
 }
 
+/** The link that frames come by. */
+interface Link {
+  answer: (text: string) => void
+  isOpen: () => boolean
+  /** Files a message under its chat; answers whether the user hasn't seen it yet. */
+  file: (frame: MessageFrame) => boolean
+}
+
 /** What each frame of the chat server means to the app. */
-export function receive(text: string, answer: (text: string) => void) {
+export function receive(text: string, { answer, isOpen, file }: Link) {
   const frame = read(text)
   const count = useStatistics().add
   switch (frame?.type) {
     case 'ping':
       return answer(JSON.stringify({ type: 'pong' }))
     case 'init':
-      return void greet(frame.client_id)
+      return void greet(frame.client_id, isOpen)
     case 'offline':
       return void forceOut(frame.to_id)
     case 'chat':
     case 'service':
     case 'undoKeFuMessage':
-      return file(frame)
+      if (file(frame)) alert(frame.type)
+      return
     case 'isRead':
     case 'isKefuRead':
       return events.emit('onService', frame)
@@ -79,11 +87,11 @@ export function receive(text: string, answer: (text: string) => void) {
 }
 
 /** Tells the server whose connection this is. Until it knows, nothing reaches the user. */
-async function greet(clientId: string) {
+async function greet(clientId: string, isOpen: Link['isOpen']) {
   greeted = clientId
   const id = await unseen(shake(clientId))
   if (id) storage.set('vururada:chat_client_id', id)
-  else setTimeout(() => useChat().isOnline && greeted === clientId && greet(clientId), RETRY_DELAY)
+  else setTimeout(() => isOpen() && greeted === clientId && greet(clientId, isOpen), RETRY_DELAY)
 }
 
 /** The user has logged in on another device, or has logged this one out from there. */
@@ -99,23 +107,7 @@ async function forceOut(userId: number) {
   setTimeout(() => !user.isLogin && openLogin(), 2000)
 }
 
-function file(frame: FrameOf<'chat' | 'service' | 'undoKeFuMessage'>) {
-  const { form, type } = frame
-  const chat = useChat()
-  const message: ChatMessage = { ...frame, id: frame.chat_id }
-  const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
-  const isNew = !isRecall && form.id !== useUser().id
-  // The chat on the screen takes it back at once.
-  if (isNew && form.order_id) chat.setOrder(form.order_id, chat.countOfOrder(form.order_id) + 1)
-  events.emit('onService', message)
-  if (message.message.type === 'autoreply') {
-    return chat.updateAutoreply({ form_uid: form.id, isautoreply: message.isautoreply ?? 1 })
-  }
-  chat.update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
-  if (isNew) alert(type)
-}
-
-function alert(sound: 'service' | 'order' | 'notice' | 'chat') {
+function alert(sound: MessageFrame['type'] | 'order' | 'notice') {
   const { voice, shock } = useUser()
   if (voice) void playSound(`${useCommon().appUrl.oss}/assets/addons/vururada/voice/${sound}.mp3`)
   if (shock) vibrate()

@@ -29,7 +29,7 @@ function known<T>(ask: () => Promise<T>) {
   const forget = () => (answer = undefined)
   belongsToUser({ end: forget })
   return () => {
-    answer ??= ask()
+    answer ??= ofSession(ask())
     answer.catch(forget)
     return answer
   }
@@ -112,7 +112,7 @@ const service: ChatKind = {
   },
   async post(row) {
     // What is sent at once may come before the one who looks after the user is known.
-    const to_id = row.to_id || (await getAgent()).keFuId
+    const to_id = row.to_id || (await ofSession(getAgent())).keFuId
     const stored = await sendToService({ ...recordOf(row), id: nextId(row), to_id })
     return { ...stored, id: stored.chat_id ?? stored.id }
   },

@@ -258,6 +258,7 @@ export type SocketFrame =
   | { type: 'DataUpdateNoitceUser'; id: number; url: string }
 
 export type FrameOf<Type extends SocketFrame['type']> = Extract<SocketFrame, { type: Type }>
+export type MessageFrame = FrameOf<'chat' | 'service' | 'undoKeFuMessage'>
 
 /** What a silent partner reads in WeChat: a message of the official account and one of the mini program. */
 export interface WechatReminder {

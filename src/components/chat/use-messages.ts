@@ -4,7 +4,7 @@ import { useEvent } from '@/common/events'
 import { failureMessage, needsLogin, unseen } from '@/common/request/failure'
 import { whileSession } from '@/common/session'
 import { chatName } from '@/models/chat'
-import { withMessage, withPage, withUnsent } from '@/models/chat-row'
+import { arrivedOf, withMessage, withPage, withUnsent } from '@/models/chat-row'
 import { readVideos } from '@/models/video'
 import { onHide, onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -39,6 +39,10 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const received = shallowRef<ChatRow[]>([])
   const unsent = computed(() => outbox.letters.filter((letter) => letter.chat === chat.value).map(({ row }) => row))
   const rows = computed(() => withUnsent(received.value, unsent.value))
+  // The window that sent them was closed, or the network gone, before the answer came.
+  watch([received, unsent], () => {
+    for (const row of arrivedOf(received.value, unsent.value)) if (row.state === 'failed') outbox.remove(row)
+  })
 
   /** The way back through the history. */
   const older = shallowReactive({

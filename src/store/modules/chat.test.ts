@@ -28,7 +28,8 @@ const session = (user_id: number, count: number): ChatSession => ({
 })
 const page = (...chat: ChatSession[]) => ({ count: chat.reduce((sum, { count }) => sum + count, 0), chat })
 
-const arrive = (frame: SocketFrame) => receive(JSON.stringify(frame), () => {})
+const hear = (text: string) => receive(text, { answer() {}, isOpen: () => true, file: useChat().receive })
+const arrive = (frame: SocketFrame) => hear(JSON.stringify(frame))
 const write = (from: number) =>
   arrive({
     type: 'chat',
@@ -142,7 +143,7 @@ describe('frames of the chat server', () => {
     expect(paid).toHaveBeenCalledOnce()
     arrive({ type: 'hudong' })
     for (const broken of ['not a frame', 'null', '{"type":"chat","chat_id":5}', '{"type":"isRead"}'])
-      expect(() => receive(broken, () => {})).not.toThrow()
+      expect(() => hear(broken)).not.toThrow()
     expect(useStatistics().notice).toEqual({ chat: 0, order: 2, notice: 0, hudong: 1 })
     expect(vi.mocked(playSound).mock.calls.map(([url]) => url.split('/').at(-1))).toEqual(['order.mp3', 'order.mp3'])
   })

@@ -9,7 +9,7 @@ import { fileMessage, hasMessage, withNextPage } from '@/models/chat'
 import { openSocket, type Socket } from '@/platform/socket'
 import { storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
-import type { AutoReply, ChatMessage, ChatSession, SessionClosed, SessionMessage } from '@/types/chat'
+import type { AutoReply, ChatMessage, ChatSession, MessageFrame, SessionClosed, SessionMessage } from '@/types/chat'
 import { receive } from '../chat-frames'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
@@ -66,7 +66,7 @@ export const useChat = defineStore('chat', {
         onDrop: () => {
           this.isOnline = false
         },
-        onText: (text) => receive(text, socket.send),
+        onText: (text) => receive(text, { answer: socket.send, isOpen: () => this.isOnline, file: this.receive }),
       })
       this.socket = markRaw(socket)
       // A login stores its session right after it has opened the link.
@@ -137,6 +137,22 @@ export const useChat = defineStore('chat', {
       this.error = failureMessage(error)
     },
 
+    /** Takes a message from the chat server; answers whether the user hasn't seen it yet. */
+    receive(frame: MessageFrame): boolean {
+      const { form, type, chat_id: id } = frame
+      const message: ChatMessage = { ...frame, id }
+      const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
+      const isNew = !isRecall && form.id !== useUser().id
+      // The chat on the screen takes it back at once.
+      if (isNew && form.order_id) this.setOrder(form.order_id, this.countOfOrder(form.order_id) + 1)
+      events.emit('onService', message)
+      if (message.message.type === 'autoreply') {
+        this.updateAutoreply({ form_uid: form.id, isautoreply: message.isautoreply ?? 1 })
+        return false
+      }
+      this.update({ type, data: message, shop: { user_id: form.id, name: form.name, avatar: form.avatar } })
+      return isNew
+    },
     /** Files a message that came, went or was recalled, or the end of a visit to a chat. */
     update(update: SessionMessage | SessionClosed): void {
       if (update.type === 'del') return this.leave(update)

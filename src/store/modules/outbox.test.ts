@@ -1,31 +1,32 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { filterWords, getHistory, sendToUser } from '@/api/chat'
+import { uploadFile } from '@/api/common'
 import { RequestFailure } from '@/common/request/failure'
 import { endSession } from '@/common/session'
-import type { ChatMessage, ChatRow, WrittenMessage } from '@/types/chat'
+import type { ChatBody, ChatMessage, ChatRow, WrittenMessage } from '@/types/chat'
 import { useOutbox } from './outbox'
+import { useUser } from './user'
 
 vi.mock('@/api/assistant', () => ({}))
 vi.mock('@/api/chat')
+vi.mock('@/api/common')
 vi.mock('@/platform/ui')
 vi.mock('@/platform/database', () => {
   const records = new Map<number, object>()
-  const recordsOfUser = {
+  const recordsOfUsers = {
     all: async () => [...records.values()],
     keep: async (key: number, record: object) => void records.set(key, record),
     remove: async (key: number) => records.delete(key),
-    clear: async () => records.clear(),
   }
-  return { recordsOfUser }
+  return { recordsOfUsers }
 })
 
 const silence = () => Promise.reject(new RequestFailure({ errMsg: 'request:fail' }))
 const hang = () => new Promise<never>((_, reject) => setTimeout(() => silence().catch(reject), 10_000))
 
 let written = 0
-function write(text: string, to_id = 2) {
-  const message = { type: 'text' as const, content: { text } }
+function add(message: ChatBody, to_id = 2, file?: File) {
   const row: ChatRow = {
     id: -++written,
     type: 'chat',
@@ -37,8 +38,11 @@ function write(text: string, to_id = 2) {
     createtime: 1,
     after: 4,
   }
-  void useOutbox().add({ chat: `user-${to_id}`, kind: 'user', row, shop: { user_id: to_id, name: '', avatar: '' } })
+  const shop = { user_id: to_id, name: '', avatar: '' }
+  void useOutbox().add({ chat: `user-${to_id}`, kind: 'user', row, file, shop })
 }
+const write = (text: string, to_id?: number) => add({ type: 'text', content: { text } }, to_id)
+const speak = () => add({ type: 'voice', content: { url: 'blob:1', length: 2 } }, 2, new File([], 'voice.mp3'))
 
 /** What the server has. */
 let stored: ChatMessage[]
@@ -48,6 +52,7 @@ const take = async (message: WrittenMessage) => {
   stored.push({ form_uid: 1, ...message, id })
   return id
 }
+const seen = async () => ({ data: stored, lastpage: 1 })
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -55,7 +60,7 @@ beforeEach(() => {
   stored = []
   vi.mocked(filterWords).mockImplementation(async (text) => text)
   vi.mocked(sendToUser).mockReset().mockImplementation(take)
-  vi.mocked(getHistory).mockImplementation(async () => ({ data: stored, lastpage: 1 }))
+  vi.mocked(getHistory).mockImplementation(seen)
 })
 
 it('sends every message once and in order after the network was gone, whether or not its answer was lost', async () => {
@@ -72,7 +77,7 @@ it('sends every message once and in order after the network was gone, whether or
   await vi.advanceTimersByTimeAsync(60_000)
   expect(useOutbox().letters).toHaveLength(3)
 
-  vi.mocked(getHistory).mockImplementation(async () => ({ data: stored, lastpage: 1 }))
+  vi.mocked(getHistory).mockImplementation(seen)
   vi.mocked(sendToUser).mockImplementation(take)
   await vi.advanceTimersByTimeAsync(10_000)
   expect(texts()).toEqual(['钥匙在地垫下', '不对，在花盆里', '不对，在花盆里'])
@@ -90,6 +95,26 @@ it('lets no message that hangs hold up other chats, nor its own for long', async
   await vi.advanceTimersByTimeAsync(45_000)
   expect(texts()).toEqual(['别的聊天', '后面的'])
   expect(useOutbox().letters.map(({ row }) => row.state)).toEqual(['failed'])
+})
+
+it.each([
+  ['waits for a voice that was recorded before it', 60_000, ['', '然后喂豆包'], []],
+  ['goes on without one that can’t be uploaded', Infinity, ['然后喂豆包'], ['failed', 'failed']],
+])('a text %s', async (_, outage, arrived, left) => {
+  const start = Date.now()
+  URL.revokeObjectURL = () => {}
+  vi.mocked(uploadFile).mockImplementation(() =>
+    Date.now() - start < outage ? silence() : Promise.resolve({ url: '', fullurl: 'voice.mp3' }),
+  )
+  // All is out of reach, or the upload alone.
+  if (outage < Infinity)
+    vi.mocked(getHistory).mockImplementation(() => (Date.now() - start < outage ? silence() : seen()))
+  speak()
+  if (outage === Infinity) speak()
+  write('然后喂豆包')
+  await vi.advanceTimersByTimeAsync(outage < Infinity ? outage + 10_000 : 20_000)
+  expect(texts()).toEqual(arrived)
+  expect(useOutbox().letters.map(({ row }) => row.state)).toEqual(left)
 })
 
 it('leaves it to the user to send what the network has kept for too long, all of it', async () => {
@@ -116,4 +141,22 @@ it('sends nothing of a user who is gone, and doesn’t hold up the next one', as
   answer('钥匙在门垫下')
   await vi.advanceTimersByTimeAsync(0)
   expect(texts()).toEqual(['你好'])
+  expect(useOutbox().letters).toEqual([])
+
+  // It is there again once its writer is.
+  useUser().$patch({ id: 1 })
+  await useOutbox().load()
+  expect(useOutbox().letters.map(({ row }) => row.oldmessage?.content)).toContainEqual({ text: '钥匙在门垫下' })
+})
+
+it('sends nothing in the name of the next user when the server was slow', async () => {
+  let answer = () => {}
+  vi.mocked(getHistory).mockReturnValueOnce(new Promise((resolve) => (answer = () => void seen().then(resolve))))
+  write('钥匙在门垫下', 3)
+  useOutbox().letters[0]!.row.after = undefined
+  await vi.advanceTimersByTimeAsync(0)
+  endSession()
+  answer()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(texts()).toEqual([])
 })

@@ -1,4 +1,4 @@
-import pRetry, { type Options } from 'p-retry'
+import pRetry from 'p-retry'
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import { uploadFile } from '@/api/common'
@@ -6,7 +6,7 @@ import { events } from '@/common/events'
 import { RequestFailure, tell, unseen } from '@/common/request/failure'
 import { belongsToUser, whileSession } from '@/common/session'
 import { isSame } from '@/models/chat-row'
-import { recordsOfUser } from '@/platform/database'
+import { recordsOfUsers } from '@/platform/database'
 import { compressImage } from '@/platform/pictures'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
@@ -35,18 +35,30 @@ const own = new Set<number>()
 
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
 
-/** The last step of each queue. */
+/** The last letter of each chat. */
 let last = new Map<string, Promise<unknown>>()
 
-function inTurn<T>(queue: string, step: () => Promise<T>): Promise<T> {
-  const answer = (last.get(queue) ?? Promise.resolve()).then(step)
+function inTurn<T>(chat: string, step: () => Promise<T>): Promise<T> {
+  const answer = (last.get(chat) ?? Promise.resolve()).then(step)
   const ended = answer.catch(() => {})
-  last.set(queue, ended)
+  last.set(chat, ended)
   return answer
 }
 
-/** Calls off the uploads of a user who is gone: they would go on as the next one's. */
-let uploads = new AbortController()
+/** Ends when the user leaves: uploads would go on as the next one's. */
+let stay = new AbortController()
+
+/** A call of a session that has ended may never be answered. */
+const whileHere = (answer: Promise<true>) =>
+  new Promise<true>((resolve) => {
+    const { signal } = stay
+    const end = () => resolve(true)
+    signal.addEventListener('abort', end)
+    void answer.finally(() => {
+      signal.removeEventListener('abort', end)
+      end()
+    })
+  })
 
 /** How long a letter waits for the network before the user has to send it again, in ms. */
 const PATIENCE = 120_000
@@ -85,7 +97,7 @@ export const useOutbox = defineStore('outbox', {
     /** Takes over what other windows have written, and the app before it was closed. */
     async load(): Promise<void> {
       const isSameUser = whileSession()
-      const [letters, tasks] = (await unseen(Promise.all([recordsOfUser.all<Letter>(), tasksUnderWay()]))) ?? []
+      const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), tasksUnderWay()]))) ?? []
       if (!letters || !isSameUser()) return
       const others = letters.filter(({ row }) => row.form_uid === useUser().id && !own.has(row.id))
       this.letters = [
@@ -119,7 +131,7 @@ export const useOutbox = defineStore('outbox', {
     remove({ id }: ChatRow): void {
       this.letters = this.letters.filter(({ row }) => row.id !== id)
       own.add(id)
-      void unseen(recordsOfUser.remove(id))
+      void unseen(recordsOfUsers.remove(id))
     },
     /** The user has deleted the chat. */
     discard(chat: string): void {
@@ -129,14 +141,14 @@ export const useOutbox = defineStore('outbox', {
     change(letter: Letter, changes: Partial<ChatRow>): Promise<true | undefined> {
       letter.row = { ...letter.row, ...changes }
       this.letters = [...this.letters]
-      return unseen(recordsOfUser.keep(letter.row.id, { ...letter }).then(() => true))
+      return unseen(recordsOfUsers.keep(letter.row.id, { ...letter }).then(() => true))
     },
 
     async transmit(letter: Letter): Promise<void> {
       const { id } = letter.row
       own.add(id)
       void this.change(letter, { state: 'sending' })
-      const isSent = await whenFree(taskOf(letter), () => this.send(letter))
+      const isSent = await whenFree(taskOf(letter), () => whileHere(this.send(letter)))
       if (isSent) return
       // Another window has been faster.
       own.delete(id)
@@ -148,25 +160,25 @@ export const useOutbox = defineStore('outbox', {
       const isSameUser = whileSession()
       // Another window may have logged somebody else in; this one is about to start anew then.
       const isOurs = () => isSameUser() && [undefined, useUser().token].includes(storage.get('accessToken'))
-      const start = Date.now()
+      let start = 0
       const isOver = () => Date.now() - start > PATIENCE
-      const patience = {
-        retries: Infinity,
-        factor: 1,
-        minTimeout: RETRY_DELAY,
-        shouldRetry: ({ error }) => isSilence(error) && isOurs() && !isOver(),
-      } satisfies Options
       try {
-        // Files have a turn of their own: a text doesn't wait for a large picture.
-        if (letter.file) await inTurn(`${chat} files`, () => pRetry(() => this.upload(letter), patience))
-        // Messages arrive in the order in which they were written.
-        const stored = await inTurn(chat, async () => isOurs() && this.post(letter, patience))
-        if (stored && isOurs()) this.arrive(letter, { ...stored, key: row.id, state: undefined })
+        // Messages arrive in the order in which they were written, pictures and voices among them.
+        const stored = await inTurn(chat, async () => {
+          start = Date.now()
+          return this.post(letter, isOurs, isOver)
+        })
+        if (!stored) return true
+        if (isOurs()) this.arrive(letter, { ...stored, key: row.id, state: undefined })
+        else this.remove(row)
       } catch (error) {
         if (!isOurs()) return true
         // Without a network none of those behind it would get through, or they would overtake it.
         const isAway = isSilence(error) && isOver()
-        for (const one of isAway ? this.waitingIn(chat) : [letter]) this.fail(one)
+        // Where one file hangs, so would the next, and the texts behind them have waited enough.
+        const isAlike = (one: Letter) =>
+          isAway || one === letter || Boolean(isSilence(error) && letter.file && one.file)
+        for (const one of this.waitingIn(chat).filter(isAlike)) this.fail(one)
         if (!isSilence(error)) void tell(error)
         else if (this.shown !== chat) void toast(`给${shop.name}的消息没有发出，请打开聊天重发`, 4000)
       }
@@ -177,7 +189,7 @@ export const useOutbox = defineStore('outbox', {
       const { file, row } = letter
       if (!file) return
       // What the phone cannot read goes as it is; the server says what it takes.
-      const { signal } = uploads
+      const { signal } = stay
       const smaller = row.message.type === 'img' ? await compressImage(file).catch(() => file) : file
       const { fullurl } = await uploadFile(smaller, { signal })
       URL.revokeObjectURL((row.message.content as { url: string }).url)
@@ -185,8 +197,8 @@ export const useOutbox = defineStore('outbox', {
       letter.file = undefined
       void this.change(letter, { message, oldmessage: message })
     },
-    /** Answers nothing for a letter that has failed with the one before it. */
-    async post(letter: Letter, { shouldRetry, ...patience }: Options): Promise<ChatRow | undefined> {
+    /** Answers nothing for a letter that has failed with the one before it, or whose writer is gone. */
+    async post(letter: Letter, isOurs: () => boolean, isOver: () => boolean): Promise<ChatRow | undefined> {
       if (letter.row.state !== 'sending') return undefined
       let tries = 0
       const attempt = async () => {
@@ -196,13 +208,18 @@ export const useOutbox = defineStore('outbox', {
           const arrived = await findArrived(letter)
           if (arrived) return arrived
         }
+        // The server may have been slow, and somebody else have logged in.
+        if (!isOurs()) return undefined
         tries++
         letter.wasPosted = true
+        await this.upload(letter)
         return chatKinds[letter.kind].post(letter.row)
       }
       return pRetry(attempt, {
-        ...patience,
-        shouldRetry: (context) => tries < MOST_TRIES && shouldRetry!(context),
+        retries: Infinity,
+        factor: 1,
+        minTimeout: RETRY_DELAY,
+        shouldRetry: ({ error }) => isSilence(error) && isOurs() && !isOver() && tries < MOST_TRIES,
       })
     },
     /** What this window is sending to a chat. */
@@ -229,7 +246,7 @@ belongsToUser({
     useOutbox().$reset()
     last = new Map()
     own.clear()
-    uploads.abort()
-    uploads = new AbortController()
+    stay.abort()
+    stay = new AbortController()
   },
 })
