@@ -19,6 +19,7 @@ test('an order is paid with another app, after it was called off and has failed'
   await choose(page, '余额支付')
   await pay(page)
   await expect(page.getByRole('dialog', { name: '请选择支付方式' })).toBeVisible()
+  await expect(page.getByText('正在支付中...')).toHaveCount(0)
   await page.getByRole('button', { name: '确定' }).tap()
 
   await choose(page, '微信支付')
@@ -99,8 +100,27 @@ test('a transfer that nobody has heard the end of is looked for before it is pai
   await page.unroute('**/chat/history')
   await page.reload()
   await pay(page)
-  await expect(page.getByText('转账成功')).toBeVisible()
+  await expect(page.getByText('转账成功，没有重复扣款')).toBeVisible()
   expect(asked).toHaveLength(1)
+})
+
+test('a transfer that is confirmed in two windows at the same moment is made once', async ({ page, context }) => {
+  await logIn(context)
+  const other = await context.newPage()
+  for (const each of [page, other]) {
+    await each.goto('/pages/petservices/money/pay_transfer?money=12.5&to_user_id=2')
+    await expect(each.getByRole('radio', { name: '余额支付' })).toBeChecked()
+  }
+  await Promise.all([page, other].map(pay))
+  for (const each of [page, other]) await expect(each.getByText('转账成功')).toBeVisible()
+  expect(await balanceOf(page)).toBe('256.00')
+})
+
+test('a transfer of no amount says so', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/money/pay_transfer?money=abc&to_user_id=2')
+  await expect(page.getByText('转账金额有误，请回到聊天重新转账')).toBeVisible()
+  expect(faults).toEqual([])
 })
 
 test('two pages that pay the same order at the same moment pay it once', async ({ page, context }) => {

@@ -127,6 +127,38 @@ test('a picture that could not be sent outlives the app, and two windows send it
   await expect(page.getByText(FAILED)).toBeHidden()
 })
 
+test('what is unsent at a log-out waits for its writer, and nobody else sees or sends it', async ({ page }) => {
+  await logIn(page)
+  await page.goto(CHAT)
+  await page.route('**/sendMessageToUser', (route) => route.abort())
+  await page.getByRole('textbox', { name: '输入消息' }).fill('钥匙在地垫下')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(page.getByText('发送中…')).toBeVisible()
+  const logOut = async () => {
+    await page.goto('/pages/user/setting/setting')
+    await page.getByRole('button', { name: '退出登录' }).tap()
+    await expect(page.getByRole('alert').getByRole('button', { name: '去登录' })).toBeVisible()
+  }
+  await logOut()
+  await page.unroute('**/sendMessageToUser')
+
+  const sent: string[] = []
+  page.on('request', (request) => request.url().endsWith('sendMessageToUser') && sent.push(request.url()))
+  await logIn(page, people.chenmo)
+  await page.goto('/pages/notice/tvm-notice')
+  await expect(page.getByRole('button', { name: /林小满/ })).toBeVisible()
+  await expect(page.getByText('钥匙在地垫下')).toHaveCount(0)
+  await logOut()
+  expect(sent).toEqual([])
+
+  await logIn(page)
+  await page.goto(CHAT)
+  await page.getByText(FAILED).tap()
+  await expect(page.getByText(FAILED)).toBeHidden()
+  await expect(page.getByRole('log').getByText('钥匙在地垫下')).toHaveCount(1)
+  expect(sent).toHaveLength(1)
+})
+
 test('a guest is led from customer service to the login', async ({ page }) => {
   await page.goto('/pages/user/service')
   await page.getByRole('button', { name: '去登录' }).tap()

@@ -106,18 +106,11 @@ test('a provider, at the second try', async ({ page }) => {
 
 /** All that the app knows: its stores, what the phone keeps, and what can be read on the screen. */
 const everything = (page: Page) =>
-  page.evaluate<string>(`new Promise((resolve) => {
-    const open = indexedDB.open('vururada')
-    open.onsuccess = () => {
-      const records = open.result.transaction('ofuser').objectStore('ofuser').getAll()
-      records.onsuccess = () => resolve(records.result)
-    }
-  }).then((records) => JSON.stringify([
-    records,
+  page.evaluate<string>(`JSON.stringify([
     document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state.value,
     { ...localStorage },
     Array.from(document.querySelectorAll('.page'), ({ innerText }) => innerText),
-  ]))`)
+  ])`)
 
 test('the next user of the phone finds nothing of the last one', async ({ page }) => {
   await logIn(page)

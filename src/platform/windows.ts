@@ -5,6 +5,10 @@ const { locks } = navigator as Partial<Navigator>
 export const whenFree = <T>(task: string, run: () => Promise<T>): Promise<T | undefined> =>
   locks ? locks.request(task, { ifAvailable: true }, async (lock) => (lock ? run() : undefined)) : run()
 
+/** Does it once no other window is at it. */
+export const inTurn = async <T>(task: string, run: () => Promise<T>): Promise<T> =>
+  locks ? locks.request(task, run) : run()
+
 /** What any window is at. */
 export const tasksUnderWay = async () => new Set((await locks?.query())?.held?.map(({ name }) => name))
 

@@ -6,10 +6,13 @@ import { onLeave } from '@/platform/pages'
 import { requestPayment } from '@/platform/payment'
 import { NO_ANSWER, PhoneFailure } from '@/platform/phone-failure'
 import { modal, toast } from '@/platform/ui'
+import { inTurn } from '@/platform/windows'
 import { useUser } from '@/store/modules/user'
 import type { PayMethod } from './use-pay-methods'
 
 interface Payment {
+  /** Names what is paid, where `wasPaid` alone keeps two windows from paying it at the same moment. */
+  task?: string
   /** Whether an attempt has paid that nobody has answered. The server refuses to take an order's money twice by itself. */
   wasPaid?: () => Promise<boolean>
   /** What a payment from the balance takes. */
@@ -35,7 +38,8 @@ const say = (content: string) => modal({ content, showCancel: false })
  * Pays by the chosen method, once at a time, and tells the user how it ended. When something breaks on the way, the
  * server is asked.
  */
-export function usePayment({ wasPaid, price, ask, isPaid, unsure, done, showCode, onRefused, onLeft }: Payment) {
+export function usePayment(payment: Payment) {
+  const { task, wasPaid, price, ask, isPaid, unsure, done, showCode, onRefused, onLeft } = payment
   const user = useUser()
   void unseen(user.updateBalance())
 
@@ -47,7 +51,7 @@ export function usePayment({ wasPaid, price, ask, isPaid, unsure, done, showCode
     if (isOfPhone && failure.cancelled) {
       void toast('您已取消支付')
     } else if (isSure) {
-      await (isOfPhone ? say(`支付失败,原因为: ${failure.message}`) : tell(failure))
+      void (isOfPhone ? say(`支付失败,原因为: ${failure.message}`) : tell(failure))
       await onRefused?.()
     } else {
       // Where no other app was opened yet, only the balance can have paid.
@@ -72,11 +76,11 @@ export function usePayment({ wasPaid, price, ask, isPaid, unsure, done, showCode
     else await done(method)
   }
 
-  const [pay, isPaying] = useAction(async (method: PayMethod | undefined) => {
-    if (isDone.value) return
-    if (!method) return say('请选择支付方式')
+  async function take(method: PayMethod) {
     try {
       if (await wasPaid?.()) return void (await finish(method))
+      // Another window may have kept this one waiting.
+      if (hasLeft) return
       const answer = await ask(method)
       // Whoever has left doesn't want to be asked for money any more.
       if (hasLeft && method.type !== 'balance') return
@@ -87,6 +91,12 @@ export function usePayment({ wasPaid, price, ask, isPaid, unsure, done, showCode
       if (!(await settle(failure, method))) return void unseen(user.updateBalance())
     }
     await finish(method)
+  }
+
+  const [pay, isPaying] = useAction(async (method: PayMethod | undefined) => {
+    if (isDone.value) return
+    if (!method) return void say('请选择支付方式')
+    await (task ? inTurn(task, () => take(method)) : take(method))
   })
 
   onLeave(() => {
