@@ -137,7 +137,7 @@ test('what is unsent at a log-out waits for its writer, and nobody else sees or 
   const logOut = async () => {
     await page.goto('/pages/user/setting/setting')
     await page.getByRole('button', { name: '退出登录' }).tap()
-    await expect(page.getByRole('alert').getByRole('button', { name: '去登录' })).toBeVisible()
+    await page.waitForFunction(() => !localStorage.getItem('accessToken'))
   }
   await logOut()
   await page.unroute('**/sendMessageToUser')

@@ -144,6 +144,8 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     received.value = withMessage(received.value, { ...message, id: idOf(message), message: body })
     if (isShown) useChat().readOrders([message])
     if (message.form.id !== user.id) void markRead()
+    // The server is well again.
+    if (older.state === 'failed') void loadOlder()
   }
 
   function belongs({ type, form, to_id, message }: ChatMessage) {

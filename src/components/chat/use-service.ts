@@ -61,6 +61,8 @@ export function useService(isKnown: boolean) {
 
   useEvent('onService', (event) => {
     if ('message' in event && event.message.type === 'autoreply') isAssisted.value = event.isautoreply !== 0
+    // The server is well again.
+    if (found.state === 'failed') void found.reload()
   })
 
   return { found, agent, isAssisted, messages }
