@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { hurry } from './base/world'
 import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
-import { sitterMood, type Mood } from './records/order-life'
+import { sitterMood, type Mood } from './records/order-plan'
 
 /** What happens outside the app, for tests and the impatient: POST /stand-in/… */
 export const switches = new Hono()
@@ -27,7 +27,7 @@ switches.post('/face-check/:way{[01]}', (context) => {
   return context.body(null, 204)
 })
 
-/** Sitters take orders as they come from now on, or not at all, or only at other times, or they give them back. */
+/** Sitters take orders as they come from now on, or not at all, or only at other times, or they give them back; so do carriers. */
 switches.post('/sitters/:mood{accept|ignore|reschedule|cancel}', (context) => {
   sitterMood().now = context.req.param('mood') as Mood
   return context.body(null, 204)

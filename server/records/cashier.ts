@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Payable, PaySummary } from '../../src/types/cashier'
-import { OrderState } from '../../src/types/order'
+import { OrderState, type OrderType } from '../../src/types/order'
 import type { MoneyLogType } from '../../src/types/wallet'
 import { bcadd } from '../../src/common/number'
 import { refuse } from '../base/call'
@@ -11,10 +11,10 @@ import type { Call } from './call'
 import { groupOrders } from './groups'
 import { deliver } from './mall'
 import { notify } from './notice'
-import { isOver, isTransport, orders, searching, type Order } from './order'
+import { isDue, isOver, isTransport, orders, searching, type Order } from './order'
 import { markPaid } from './order-life'
 import { pointsOrders } from './points-order'
-import { readChoice, type Choice } from './transport'
+import { readChoice, supplementOf, type Choice } from './transport'
 import { changeBalance } from './wallet'
 
 /** What orders of every kind have in common until they are paid. */
@@ -26,6 +26,7 @@ interface Due {
   price: string
   /** 1 while it waits, 7 once it is cancelled. */
   state: number
+  ordertype?: OrderType
   paymenttime: number
   /** Of a transport; its price depends on it. */
   choice?: Choice
@@ -116,7 +117,7 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
   const order = kinds[kind].rows().find((row) => row.id === order_id && row.user_id === user_id)
   if (!order) refuse('订单不存在')
   if (order.paymenttime) refuse('订单已支付，无需重复支付')
-  if (order.state !== 1) refuse('订单已取消，无法支付')
+  if (!isDue(order)) refuse('订单已取消，无法支付')
   const host = order.extra && orders().find(({ id }) => id === order.extra!.order_id)
   // A refund gives back what was paid when it was asked for.
   if (host && (host.state === OrderState.Refunding || isOver(host))) refuse('原订单正在退款或已结束，请勿支付')
@@ -126,20 +127,21 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
 
 /** What an order that was made before costs, with a new right to pay it. */
 export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
-  const order = findOpen(kind, input.number(field), user.id)
+  const id = input.number(field)
+  const order = findOpen(kind, (kind === 'goods' && supplementOf({ id })?.id) || id, user.id)
   const transport = kind === 'goods' && orders().find((one) => one === order && isTransport(one) && !one.extra)
   if (transport && (input.number('order_offer_id') || !order.choice)) {
     order.choice = readChoice(transport, input)
     order.price = order.choice.price
   }
   const token = issueTicket(kind, user, [order])
-  const { id, order_no, price } = order
+  const { order_no, price } = order
   return {
     token,
     price,
     order_no,
     pay_no: payNumber(order),
-    order_id: id,
+    order_id: order.id,
     order_type: kind === 'groups' ? kind : 'goods',
   }
 }

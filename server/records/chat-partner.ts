@@ -3,7 +3,7 @@ import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
 import { messagePreview } from '../../src/models/chat'
-import { stateTexts } from '../../src/models/order'
+import { stateTextOf } from '../../src/models/order'
 import { later, state } from '../base/world'
 import { scenes } from '../seeds/catalogue'
 import { carrierReplies, sitterReplies, type Phase, type Reply } from '../seeds/chat-replies'
@@ -39,7 +39,7 @@ function wordsFor(text: string, order?: Order): Record<string, string> {
     pet: (named.length ? named : names).join('和') || '毛孩子',
     when: visit ? `${dayText(visit.servicedate)} ${visit.doortime}` : '订单上的时间',
     order: order?.title.split('｜')[0] ?? '',
-    state: order ? stateTexts[order.state] : '',
+    state: order ? stateTextOf(order) : '',
   }
 }
 

@@ -1,10 +1,12 @@
 import type { Negotiation } from '../../src/types/dispute'
 import { OrderState, type ListedOrder, type OrderLine, type OrderRow, type ServiceOrder } from '../../src/types/order'
 import type { RefundState } from '../../src/types/refund'
+import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/number'
-import { stateTexts } from '../../src/models/order'
+import { stateTextOf } from '../../src/models/order'
 import { momentText } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
+import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
 import { onOrder, type SavedAddress } from './address'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
@@ -14,6 +16,8 @@ import { pets } from './pet'
 import { refundOf, refunds } from './refund'
 import { quoteOpenVisits } from './refund-life'
 import { unusedCards } from './refund-price'
+import { reportsOf } from './report'
+import { carrierName, supplementOf } from './transport'
 
 /** Orders as the app reads them. */
 
@@ -42,7 +46,9 @@ export function orderLine(order: Order): OrderLine {
   }
 }
 
-function prices({ order_no, price: ordered, detail, addtipprice }: Order) {
+function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
+  // Of another offer than the first one, the difference was settled apart.
+  const ordered = choice?.price ?? paid
   const none = '0.00'
   const { discount_price, ...parts } = {
     serviceprice: ordered,
@@ -186,7 +192,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     order_no: order.order_no,
     ordertype: order.ordertype,
     state,
-    state_text: stateTexts[state],
+    state_text: stateTextOf(order),
     dispatchstate: flag(order.isRedispatched),
     peisongid: order.peisongid,
     cityid: order.cityid,
@@ -211,7 +217,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     isRefundCard: flag(state === OrderState.Completed && unusedCards(order).length),
     iscomment: order.iscomment,
     iscommentnum: order.iscommentnum,
-    servicereport: order.visits.some(({ servedAt }) => servedAt) ? { issend: 1 } : 0,
+    servicereport: reportsOf(order).length ? { issend: 1 } : 0,
     serviceFinishText: isFinished && !isCard ? { tocontent: finishText } : undefined,
     cashback: order.cashback,
     ordercancel: negotiation(order.ordercancel),
@@ -221,8 +227,41 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     orderrefundnum: flag(order.orderrefund),
     ...cancellations(order, origin),
     OrderOfferResNum: order.offers.length,
-    orderid: order.extra?.order_id ?? 0,
+    orderid: order.extra?.order_id ?? supplementOf(order)?.id ?? 0,
     isaddtip: flag(order.extra?.kind === 'tip'),
+  }
+}
+
+const titlesOf = (options: readonly TransportOption[], ids: readonly number[]): TransportOption[] =>
+  options.filter(({ id }) => ids.includes(id)).map(({ id, title }) => ({ id, title }))
+
+/** With what only transports have. */
+export function transportRecord(order: Order, origin: string): TransportRecord {
+  const { transport, destination, booking, offers, choice } = order
+  const { departuredate = '', quarantinecertificate, images = [] } = transport ?? {}
+  const { basketsize = 0, shippingway = [], addedservices = [] } = transport ?? {}
+  const offer = offers.find(({ id }) => id === choice?.orderofferid)
+  return {
+    ...serviceOrder(order, origin),
+    startingpoint: booking.address && onOrder(booking.address),
+    endpoint: destination && onOrder(destination),
+    departuredate,
+    quarantinecertificatetext: quarantinecertificate ? '有检疫' : '无检疫',
+    addedservices_id: addedservices.join(','),
+    addedservices_idlist: titlesOf(addedServices, addedservices),
+    basketsize: String(basketsize || ''),
+    basketsizelist: titlesOf(basketSizes, [basketsize]),
+    shippingway: shippingway.join(','),
+    shippingwaylist: titlesOf(shippingWays, shippingway),
+    images: images.join(','),
+    imageArr: images,
+    orderofferid: choice?.orderofferid ?? 0,
+    shippingwayid: choice?.shippingwayid ?? 0,
+    selcetBusiness: offer && {
+      businessName: carrierName(offer.carrier),
+      shippingwayTitle: offer.ways.find(({ id }) => id === choice?.shippingwayid)?.title ?? '',
+      payprice: choice?.price ?? '',
+    },
   }
 }
 

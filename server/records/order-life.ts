@@ -1,9 +1,8 @@
-import { OrderState, OrderType } from '../../src/types/order'
+import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, money } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { now } from '../base/time'
-import { state } from '../base/world'
 import { issueCard } from './cards'
 import { serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
@@ -12,17 +11,13 @@ import { useUp } from './holds'
 import { levelOf } from './location'
 import { isSitters, orders, type Order } from './order'
 import { changeCards, tellOwner, tellServed } from './order-news'
-import { plan } from './order-plan'
+import { plan, sitterMood } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
 import { awaitRefunds, refundOpenVisits } from './refund-life'
-import { choose } from './transport'
+import { hand } from './transport-life'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
-
-/** How the sitters take orders: as they come, not at all, only at other times, or to give them back. */
-export type Mood = 'accept' | 'ignore' | 'reschedule' | 'cancel'
-export const sitterMood = state(() => ({ now: 'accept' as Mood }))
 
 const HOUR = 3600
 
@@ -40,21 +35,20 @@ export function markPaid(order: Order, payer: { id: number } = { id: order.user_
   order.payer_id = payer.id
   order.payway = payway
   useUp(order)
-  if (order.choice) choose(order, order.choice)
   if (isCard || extra) order.state = OrderState.Completed
   else dispatch(order)
 
   const host = extra && orders().find(({ id }) => id === extra.order_id)
   if (host && extra.kind === 'tip') tip(host, order.price)
-  if (host && extra.kind === 'supplement') choose(host, extra.choice)
+  if (host && extra.kind === 'supplement') hand(host, extra.choice)
 }
 
 /* ---- looking for a sitter ---- */
 
-/** A paid order goes to the sitters; a transport has its carrier already. */
+/** A paid order goes to the sitters; the carrier of a transport has been chosen already. */
 function dispatch(order: Order) {
+  if (order.choice) return hand(order, order.choice)
   order.state = isSitters(order) ? OrderState.WaitingForSitter : OrderState.Paid
-  if (order.ordertype === OrderType.Transport) return
   if (sitterMood().now === 'ignore') waitInVain(order)
   else plan(order, 8, isSitters(order) ? accept : assign)
 }

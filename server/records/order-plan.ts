@@ -4,6 +4,10 @@ import type { Order } from './order'
 
 /** What happens next with an order by itself. */
 
+/** How sitters take orders: as they come, not at all, only at other times, or to give them back, as carriers do too. */
+export type Mood = 'accept' | 'ignore' | 'reschedule' | 'cancel'
+export const sitterMood = state(() => ({ now: 'accept' as Mood }))
+
 interface Plan {
   state: OrderState
   seconds: number

@@ -2,7 +2,7 @@ import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcmul } from '../../src/common/number'
 import { timeFormat, toTimestamp } from '../../src/common/time'
-import { isPaidState } from '../../src/models/order'
+import { isPaidOrder } from '../../src/models/order'
 import { DAY, now } from '../base/time'
 import { regions } from '../outside/map/regions'
 import type { SeededOrder } from '../seeds/order'
@@ -13,6 +13,7 @@ import { dayPrice, keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { disputeStep, newDispute } from './dispute'
 import { courierIdOf, members, personOf } from './people'
 import { travellerId } from './pet'
+import type { Transport } from './transport'
 import { plannedVisits, proposalFor, type Visit } from './visit'
 
 /** Seeded orders with all that has happened to them until today. */
@@ -63,8 +64,21 @@ function addressOf(known = 0, user_id: number): SavedAddress | undefined {
   }
 }
 
+/** What the carrier has written until the order came to this state. */
+function logOf(state: OrderState, day: string): Transport['log'] {
+  const stages = state === Serving ? (['collected'] as const) : (['collected', 'onTheWay', 'delivered'] as const)
+  const start = Math.min(toTimestamp(`${day} 10:20`) / 1000, now() - 900)
+  if (state !== Serving && state !== Served && state !== Completed) return []
+  return stages.map((stage, at) => ({ stage, time: start + at * 16_200 }))
+}
+
 /** What seeded transports have in common, at the price of the carrier who holds them, or who gave them back. */
-function transportOf({ carrier, former, pet_ids = [] }: SeededOrder, id: number, day: string, route: SavedAddress[]) {
+function transportOf(
+  { state, carrier, former, pet_ids = [] }: SeededOrder,
+  id: number,
+  day: string,
+  route: SavedAddress[],
+) {
   const transport = {
     departuredate: day,
     quarantinecertificate: 1 as const,
@@ -72,6 +86,7 @@ function transportOf({ carrier, former, pet_ids = [] }: SeededOrder, id: number,
     shippingway: [1, 2, 3],
     addedservices: [9, 7],
     images: ['/uploads/scene/13.png', '/uploads/scene/25.png'],
+    log: logOf(state, day),
   }
   const [start, end] = route as [SavedAddress, SavedAddress]
   const journey = { start, end, ways: transport.shippingway, pets: pet_ids.length }
@@ -151,7 +166,7 @@ export function orderOf(seed: SeededOrder, id: number) {
     ...booked,
     visits,
     createtime,
-    paymenttime: isPaidState(state) ? createtime + 90 : 0,
+    paymenttime: isPaidOrder(own) ? createtime + 90 : 0,
     delivertime: isAccepted ? createtime + 2400 : 0,
     taketime: isAccepted && state !== Accepted ? createtime + 80_000 : 0,
     iscommentnum: own.iscomment ? 1 : 0,

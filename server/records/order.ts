@@ -3,7 +3,7 @@ import { OrderState, OrderType } from '../../src/types/order'
 import type { ScheduleNegotiation } from '../../src/types/visit'
 import { bcdiv, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { isPaidState } from '../../src/models/order'
+import { isPaidOrder, isPaidState } from '../../src/models/order'
 import { nextId, refuse } from '../base/call'
 import { now } from '../base/time'
 import { later, state } from '../base/world'
@@ -158,7 +158,7 @@ export function closeInTime(order: Order) {
   const seconds = order.createtime + hours * 3600 - now()
   if (!hours) return
   later(seconds, () => {
-    if (order.state !== OrderState.Unpaid) return
+    if (!isDue(order)) return
     cancel(order)
     notify(order.user_id, 'order', {
       title: '订单已关闭',
@@ -222,9 +222,11 @@ export const unitPrice = ({
 export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 export const isTransport = ({ ordertype }: Order) => ordertype === OrderType.Transport
 
-/** Where the user sees it. */
-export const pageOf = (order: Order) =>
-  `/pages/petservices/servicesorder/${isTransport(order) ? 'transport_' : ''}details?id=${order.id}`
+/** Where the user sees it; the difference to another offer belongs to its transport. */
+export const pageOf = ({ id, ordertype, extra }: Order) =>
+  ordertype === OrderType.Transport
+    ? `/pages/petservices/servicesorder/transport_details?id=${extra?.order_id ?? id}`
+    : `/pages/petservices/servicesorder/details?id=${id}`
 
 export const goodsOf = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
 
@@ -240,6 +242,10 @@ export const additionsTo = ({ id }: Order) =>
   orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
+
+/** It can still be paid, or cancelled. */
+export const isDue = (order: { state: number; ordertype?: OrderType }) =>
+  !isPaidOrder(order) && order.state !== OrderState.Cancelled
 
 /** A sitter of the platform is looked for. */
 export const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]

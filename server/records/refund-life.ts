@@ -14,8 +14,8 @@ import { cancel, isSitters, orders, type Order } from './order'
 import { tellOwner, tellServed } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
-import { isDisputed, isRunning, newRefund, note, orderOf, refunds, refundsOf, type Refund } from './refund'
-import { paidParts, quoteRefund } from './refund-price'
+import { isDisputed, isRunning, newRefund, note, orderOf, past, refunds, refundsOf, type Refund } from './refund'
+import { paidParts, quoteRefund, type RefundQuote } from './refund-price'
 import type { Visit } from './visit'
 import { changeBalance } from './wallet'
 
@@ -224,11 +224,21 @@ export const quoteOpenVisits = (order: Order) =>
     openVisits(order).map((visit) => ({ ...visit, status: VisitStatus.Planned })),
   )
 
-/** The platform gives back by itself what nobody has served. */
-export function refundOpenVisits(order: Order, why: string): Refund {
-  const ids = openVisits(order).map(({ id }) => id)
-  const refund = newRefund(order, ids, quoteOpenVisits(order), { reasonId: -1, refund_content: why })
+function refundAtOnce(order: Order, visits: number[], quote: RefundQuote, refund_content: string): Refund {
+  const refund = newRefund(order, visits, quote, { reasonId: -1, refund_content })
   openRefund(refund)
   payRefund(refund)
   return refund
 }
+
+/** The platform gives back by itself what nobody has served. */
+export const refundOpenVisits = (order: Order, why: string) =>
+  refundAtOnce(
+    order,
+    openVisits(order).map(({ id }) => id),
+    quoteOpenVisits(order),
+    why,
+  )
+
+/** The order goes on, for less than was paid. */
+export const refundDifference = (order: Order, price: string, why: string) => refundAtOnce(order, [], past(price), why)

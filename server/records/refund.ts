@@ -97,7 +97,7 @@ export function newRefund(order: Order, visits: number[], quote: RefundQuote, wi
 }
 
 /** As much of an order as its refund has taken. */
-const past = (price: string): RefundQuote => ({
+export const past = (price: string): RefundQuote => ({
   worth: price,
   price,
   kept: '0.00',
@@ -163,8 +163,9 @@ export const isRunning = (refund: Refund) =>
 
 export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ order_id }) => order_id === id)
 
-/** The last one of the order. */
-export const refundOf = (order: Pick<Order, 'id'>) => refundsOf(order).at(-1)
+/** The last one that was to end the order, or a part of it: what a cheaper carrier has brought back does neither. */
+export const refundOf = (order: Pick<Order, 'id'>) =>
+  refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
 
 /** Its kind and its reason in words. */
 export const refundTexts = ({ type, reason, refund_content }: Refund) => ({

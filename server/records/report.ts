@@ -1,5 +1,5 @@
-import { OrderType } from '../../src/types/order'
 import type { ReportGroup, ReportMedia, ServiceReport } from '../../src/types/report'
+import { timeFormat } from '../../src/common/time'
 import { seededReports, transportReport } from '../seeds/report'
 import { categoryOf, type Order } from './order'
 import { driveVideo } from './video'
@@ -10,13 +10,31 @@ const moment = (number: number): ReportMedia => ({ type: 'img', content: { url: 
 
 const group = (...url: ReportMedia[]): ReportGroup => (url.length ? [{ url }] : [])
 
+/** What the carrier has written until now, line by line. */
+function journeyReport({ id: order_id, visits, transport }: Order): ServiceReport[] {
+  const [visit] = visits
+  const { collected, delivered } = transportReport
+  if (!visit || !transport?.log.length) return []
+  const { id, servicedate, doortime, servedAt } = visit
+  return [
+    {
+      ...{ id, order_id, servicedate, doortime },
+      content: transport.log
+        .map(({ time, stage }) => `${timeFormat(time, 'mm-dd hh:MM')} ${transportReport[stage].text}`)
+        .join('\n'),
+      beforeservice: group(...collected.pictures.map(moment)),
+      serviceprocess: [],
+      afterservice: group(...(servedAt ? delivered.pictures.map(moment) : [])),
+    },
+  ]
+}
+
 /** Newest first. */
 export function reportsOf(order: Order): ServiceReport[] {
+  if (order.transport) return journeyReport(order)
   const category = categoryOf(order)
   const { before, during, after, video, texts } =
-    order.ordertype === OrderType.Transport
-      ? transportReport
-      : (seededReports.find(({ categories }) => categories.includes(category)) ?? seededReports.at(-1)!)
+    seededReports.find(({ categories }) => categories.includes(category)) ?? seededReports.at(-1)!
   return order.visits
     .filter(({ servedAt }) => servedAt)
     .map(({ id, servicedate, doortime }, at) => ({

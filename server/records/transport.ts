@@ -1,14 +1,15 @@
-import { OrderType } from '../../src/types/order'
+import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { canChoose } from '../../src/models/transport'
 import { nextId, refuse, type Input } from '../base/call'
 import { later } from '../base/world'
+import type { transportReport } from '../seeds/report'
 import { businesses } from '../seeds/transport'
 import type { SavedAddress } from './address'
 import { quote, type Offer } from './carriers'
-import { closeInTime, createOrder, type Order } from './order'
+import { cancel, closeInTime, createOrder, orders, type Order } from './order'
 import { tellOwner } from './order-news'
-import { carriers, courierIdOf } from './people'
+import { carriers } from './people'
 
 /** Transports: what users publish, what carriers ask for it, and whom the user chooses. */
 
@@ -21,6 +22,8 @@ export interface Transport {
   shippingway: number[]
   addedservices: number[]
   images: string[]
+  /** What the carrier has reported on the way. */
+  log: { time: number; stage: keyof typeof transportReport }[]
 }
 
 /** An offer with one of its ways. */
@@ -54,7 +57,7 @@ function receive(order: Order, offer: Offer) {
   })
 }
 
-type Request = Transport &
+type Request = Omit<Transport, 'log'> &
   Pick<Order, 'goods_id' | 'title' | 'cityid' | 'pet_ids' | 'servicedate' | 'doortime'> & {
     start: SavedAddress
     end: SavedAddress
@@ -63,10 +66,11 @@ type Request = Transport &
 
 /** An order without a price, on which carriers make their offers. */
 export function publish(user: { id: number }, request: Request): Order {
-  const { goods_id, title, cityid, pet_ids, servicedate, doortime, start, end, remarks, ...transport } = request
-  const day = servicedate || transport.departuredate
+  const { goods_id, title, cityid, pet_ids, servicedate, doortime, start, end, remarks, ...wanted } = request
+  const day = servicedate || wanted.departuredate
   const order = createOrder({
-    ...{ goods_id, title, cityid, pet_ids, servicedate, doortime, transport },
+    ...{ goods_id, title, cityid, pet_ids, servicedate, doortime },
+    transport: { ...wanted, log: [] },
     user_id: user.id,
     ordertype: OrderType.Transport,
     number: 1,
@@ -75,7 +79,7 @@ export function publish(user: { id: number }, request: Request): Order {
     booking: { address: start, remarks },
     destination: end,
   })
-  awaitOffers(order, start, end, transport.shippingway)
+  awaitOffers(order, start, end, wanted.shippingway)
   return order
 }
 
@@ -91,9 +95,23 @@ export function readChoice({ offers }: Order, input: Input): Choice {
   return { orderofferid: offer.id, shippingwayid: way.id, price: way.price }
 }
 
-/** The user has paid for one of the offers: the order is its carrier's. */
-export function choose(order: Order, choice: Choice) {
-  const offer = order.offers.find(({ id }) => id === choice.orderofferid)
-  order.choice = choice
-  order.peisongid = courierIdOf(offer?.carrier ?? 0)
+/** The order that pays what another offer costs more, until it is paid. */
+export const supplementOf = ({ id }: { id: number }) =>
+  orders().find(
+    ({ extra, state }) => extra?.kind === 'supplement' && extra.order_id === id && state === OrderState.Unpaid,
+  )
+
+/** Answers the order that pays the difference to this offer. */
+export function addSupplement(order: Order, choice: Choice, price: string): Order {
+  const { user_id, ordertype, goods_id, title, cityid } = order
+  const former = supplementOf(order)
+  if (former) cancel(former)
+  return createOrder({
+    ...{ user_id, ordertype, goods_id, cityid, price },
+    title: `补差价：${title}`,
+    number: 1,
+    servicedate: '',
+    doortime: '',
+    extra: { order_id: order.id, kind: 'supplement', choice },
+  })
 }

@@ -10,12 +10,11 @@ interface SeededReport {
   texts: string[]
 }
 
-export const transportReport: SeededReport = {
-  categories: [1701],
-  before: [13, 29],
-  during: [],
-  after: [25, 17],
-  texts: ['宠物已安全送达，途中每四小时停车喂水放风一次，精神和食欲都正常。航空箱、检疫证明和随身玩具已一并交接。'],
+/** A transport has one report, which grows on the way. */
+export const transportReport = {
+  collected: { text: '已接到宠物，精神和食欲都正常。航空箱、检疫证明和随身玩具一并交接。', pictures: [13, 29] },
+  onTheWay: { text: '途中停靠，喂水、放风、换了尿垫，一切正常，继续出发。' },
+  delivered: { text: '宠物已安全送达，请检查后确认收货。', pictures: [25, 17] },
 }
 
 export const seededReports: SeededReport[] = [

@@ -1,6 +1,6 @@
 import type { SharedOrder } from '../../src/types/cashier'
 import { money } from '../../src/common/number'
-import { stateTexts } from '../../src/models/order'
+import { stateTextOf } from '../../src/models/order'
 import { amountOf } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
@@ -37,7 +37,7 @@ function getShareOrder(call: Call): SharedOrder {
     tip1: '好友付款后，订单会自动开始安排服务',
     tip2: '付款后如订单退款，款项将退回您的账户',
     totalPrice: ticket.price,
-    order: shared.map(({ ordertype, state }) => ({ ordertype, state, state_text: stateTexts[state] })),
+    order: shared.map((order) => ({ ordertype: order.ordertype, state: order.state, state_text: stateTextOf(order) })),
     orderGoods: shared.map((order) => ({
       image: thumbOf(order),
       title: order.title,

@@ -5,7 +5,7 @@ import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
 import { hurry } from '../base/world'
 import { orders } from '../records/order'
-import { sitterMood, type Mood } from '../records/order-life'
+import { sitterMood, type Mood } from '../records/order-plan'
 import { reviewOf } from '../records/review'
 import { here, send } from '../test-world'
 

@@ -1,5 +1,5 @@
 import type { PagedResult } from '../../src/types/common'
-import { OrderState, type FormerSitter, type ListedOrder, type OrderRow } from '../../src/types/order'
+import { OrderState, OrderType, type FormerSitter, type ListedOrder, type OrderRow } from '../../src/types/order'
 import { lettersLeft } from '../../src/common/letters'
 import { money } from '../../src/common/number'
 import { VisitStatus } from '../../src/types/visit'
@@ -14,7 +14,9 @@ import {
   categoryOf,
   createOrder,
   isSitters,
+  isDue,
   isOver,
+  isTransport,
   openOrders,
   orders,
   ordersOf,
@@ -22,7 +24,7 @@ import {
   searching,
   type Order,
 } from '../records/order'
-import { listedOrder, orderRow, serviceOrder } from '../records/order-info'
+import { listedOrder, orderRow, serviceOrder, transportRecord } from '../records/order-info'
 import { confirm, redispatch } from '../records/order-life'
 import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
@@ -112,7 +114,7 @@ function formerSitters({ user, input }: Call): FormerSitter[] {
 
 function cancelOrder(call: Call) {
   const order = ownOrder(call)
-  if (order.state !== OrderState.Unpaid) refuse('订单已支付或已关闭，不能取消。已支付的订单请申请退款')
+  if (!isDue(order)) refuse('订单已支付或已关闭，不能取消。已支付的订单请申请退款')
   cancel(order)
 }
 
@@ -122,6 +124,8 @@ function deleteOrder(call: Call) {
   order.isDeleted = true
 }
 
+/** The carrier hasn't got the pet yet. */
+const beforeCollection: OrderState[] = [...searching, OrderState.Accepted, OrderState.OnTheWay]
 const confirmable: OrderState[] = [...serving, OrderState.Served, OrderState.Dispatching]
 
 /** Somebody still has to come, or may have to if a refund comes to nothing. */
@@ -129,6 +133,8 @@ const expectedVisits: VisitStatus[] = [VisitStatus.Planned, VisitStatus.Closed, 
 
 function confirmOrder(call: Call) {
   const order = ownOrder(call)
+  if (isTransport(order) && beforeCollection.includes(order.state))
+    refuse('承运方还没有接到宠物，送达后才能确认服务完成')
   if (order.state === OrderState.Accepted) refuse('服务尚未开始')
   if (!confirmable.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
   const toCome = order.visits.filter(({ status }) => expectedVisits.includes(status))
@@ -140,6 +146,7 @@ function confirmOrder(call: Call) {
 function addTip(call: Call) {
   const { input, user } = call
   const { id, ordertype, goods_id, title, cityid, state } = ownOrder(call, 'order_id')
+  if (ordertype === OrderType.Transport) refuse('宠物托运不能加小费')
   if (!searching.includes(state)) refuse('已有伴宠师接单，无需再加小费')
   const price = input.text('price')
   if (!/^\d{1,5}(\.\d{1,2})?$/.test(price) || !Number(price)) refuse('请输入正确的小费金额')
@@ -165,7 +172,7 @@ const MOST_PICTURES = 4
 function askForAnother(call: Call) {
   const { input, user } = call
   const order = ownOrder(call, 'order_id')
-  if (isSitters(order) || order.state !== OrderState.Accepted) refuse('当前订单不能申请重新派单')
+  if (isSitters(order) || isTransport(order) || order.state !== OrderState.Accepted) refuse('当前订单不能申请重新派单')
   if (order.isRedispatched) refuse('正在重新派单，请耐心等待')
   const reason = input.number('applyType')
   if (!Number.isInteger(reason) || reason < 1 || reason > 5) refuse('请选择申请更换伴宠师原因')
@@ -216,7 +223,7 @@ export const routes: Routes = {
   'GET /v1/rededa.store.order.order/getorderinfo': (call) => {
     const order = ownOrder(call)
     const servicechedule = order.visits.map(({ servicedate, doortime, status }) => ({ servicedate, doortime, status }))
-    return { ...serviceOrder(order, call.origin), servicechedule }
+    return { ...(order.transport ? transportRecord : serviceOrder)(order, call.origin), servicechedule }
   },
   'GET /v1/rededa.store.order.order/getorderlist': listOfGoods,
   'POST /v1/rededa.store.order.order/getorderlist': listOfGoods,

@@ -6,7 +6,7 @@ import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { ownOrder } from '../records/order'
 import { changeCards, sendCard } from '../records/order-news'
-import { sitterOf } from '../records/people'
+import { holderOf } from '../records/people'
 import { completeTask } from '../records/points'
 import { courierReview, isGood, orderComment, reviewOf, reviews, type Ratings, type Review } from '../records/review'
 
@@ -65,7 +65,7 @@ const addReview = (field: 'courier' | 'business') => (call: Call) => {
     order_id: order.id,
     goods_id: order.goods_id,
     user_id: order.user_id,
-    courier_id: sitterOf(order.peisongid)?.id ?? order.peisongid,
+    courier_id: holderOf(order.peisongid)?.id ?? 0,
     createtime: now(),
     up: 0,
     ...readReview(call, field),

@@ -5,6 +5,7 @@ import { timeFormat } from '../../src/common/time'
 import { hurry } from '../base/world'
 import { addresses, seededAddresses } from '../records/address'
 import { orders } from '../records/order'
+import { sitterMood } from '../records/order-plan'
 import { here, send } from '../test-world'
 
 const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
@@ -60,4 +61,117 @@ it.each([
   const count = here(() => orders().length)
   expect(await publish(changes)).toMatchObject({ code: 0, msg: expect.stringMatching(/[请已在是]/) })
   expect(here(() => orders().length)).toBe(count)
+})
+
+/* ---- choosing and paying ---- */
+
+const order = (id: number) => here(() => orders().find((order) => order.id === id)!)
+const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
+const offersOf = (id: number) =>
+  order(id)
+    .offers.flatMap(({ id, ways }) =>
+      ways.map((way) => ({ order_offer_id: id, shippingway_id: way.id, price: way.price })),
+    )
+    .sort((one, other) => Number(one.price) - Number(other.price))
+type Offered = ReturnType<typeof offersOf>[number]
+
+const choose = (id: number, { order_offer_id, shippingway_id }: Offered, call = 'chooseOrderOffer') =>
+  send('POST', `v1/rededa/pet/toworder/${call}`, { id, order_offer_id, shippingway_id })
+const getPay = (id: number, offer?: Offered) => send('POST', 'v1/rededa.store.order.pay/getpay', { id, ...offer })
+async function payWith(type: 'balance' | 'alipay', { data }: Awaited<ReturnType<typeof getPay>>) {
+  const method = type === 'balance' ? type : 'app'
+  const paid = { type, method, order_id: data.order_id, token: data.token }
+  const answer = await send('POST', 'v1/rededa.store.order.pay/pay', paid)
+  return type === 'balance' ? answer : send('POST', '/cloud/pay', { order: answer.data })
+}
+const info = async (id: number) => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data
+const confirm = (id: number) => send('POST', 'v1/rededa.store.order.order/confirmorder', { id })
+
+it('takes a paid transport from its carrier to the comment, with reports on the way', async () => {
+  await payWith('alipay', await getPay(201, offersOf(201)[0]))
+  const reports = async () =>
+    (await send('GET', 'v1/rededa.store.order.order/serviceReport', { order_id: 201 })).data.data[0]
+  for (const state of [OrderState.Paid, OrderState.Accepted, OrderState.OnTheWay]) {
+    expect(order(201).state).toBe(state)
+    expect(await confirm(201)).toMatchObject({ msg: expect.stringContaining('还没有接到宠物') })
+    here(hurry)
+  }
+  expect(await info(201)).toMatchObject({ state: OrderState.Serving, servicereport: { issend: 1 } })
+  expect((await reports()).afterservice).toEqual([])
+  here(hurry)
+  here(hurry)
+  expect(order(201).state).toBe(OrderState.Served)
+  expect((await reports()).afterservice).not.toEqual([])
+  expect(await confirm(201)).toMatchObject({ code: 1 })
+  expect(order(201)).toMatchObject({ state: OrderState.Completed, iscomment: 0 })
+})
+
+it('lets the user choose anew when the carrier gives the order back', async () => {
+  here(() => (sitterMood().now = 'cancel'))
+  const [cheapest] = offersOf(201)
+  await payWith('alipay', await getPay(201, cheapest))
+  expect(await choose(201, offersOf(201)[1]!)).toMatchObject({ code: 0 })
+  here(hurry)
+  expect(await info(201)).toMatchObject({ state: OrderState.Paid, peisongid: 0, orderofferid: 0, orderid: 0 })
+  expect(offersOf(201).some(({ order_offer_id }) => order_offer_id === cheapest!.order_offer_id)).toBe(false)
+})
+
+it('takes the difference to a dearer offer once, and gives the order to the carrier only then', async () => {
+  const paid = Number(order(214).price)
+  const dearer = offersOf(214).filter(({ price }) => Number(price) > paid)
+  const [first, last] = [dearer[0]!, dearer.at(-1)!]
+  expect((await choose(214, first, 'calculatePrice')).data).toContain(`${Number(first.price) - paid}.00 元`)
+  const { data: former } = await choose(214, first)
+  const { data: id } = await choose(214, last)
+  expect(await info(214)).toMatchObject({ peisongid: 0, orderid: id })
+  expect(await getPay(former)).toMatchObject({ msg: '订单已取消，无法支付' })
+
+  const due = await getPay(214)
+  expect(due.data).toMatchObject({ order_id: id, price: `${Number(last.price) - paid}.00` })
+  expect(await payWith('alipay', due)).not.toHaveProperty('message')
+  expect(await info(214)).toMatchObject({ orderid: 0, orderofferid: last.order_offer_id, pay: { price: last.price } })
+  expect(await getPay(214)).toMatchObject({ msg: '订单已支付，无需重复支付' })
+})
+
+it('gives back what a cheaper offer saves, and the rest with the refund', async () => {
+  const before = await balance()
+  const paid = Number(order(214).price)
+  const [cheapest] = offersOf(214)
+  const saved = paid - Number(cheapest!.price)
+  expect(await choose(214, cheapest!)).toMatchObject({ data: { msg: expect.stringContaining(`${saved}.00 元`) } })
+  expect(await balance()).toBe(before + saved)
+  expect((await info(214)).goods[0]).toMatchObject({ refund_status: 0 })
+
+  const wish = { order_id: 214, reason: 2, refund_content: '不搬家了', images: '' }
+  const preview = await send('POST', 'v1/rededa.store.order.refund/calculatePriceBeforeRefund', wish)
+  expect(preview.data.pricetotal).toBe(cheapest!.price)
+  await send('POST', 'v1/rededa.store.order.refund/addapply', { ...wish, money: preview.data.pricetotal })
+  here(hurry)
+  expect(order(214).state).toBe(OrderState.Refunded)
+  expect(await balance()).toBe(before + paid)
+})
+
+it('takes no difference for an order that is being refunded', async () => {
+  const { data: id } = await choose(214, offersOf(214).at(-1)!)
+  const due = await getPay(id)
+  const wish = { order_id: 214, reason: 2, refund_content: '不搬家了', images: '', money: order(214).price }
+  expect(await send('POST', 'v1/rededa.store.order.refund/addapply', wish)).toMatchObject({ code: 1 })
+  expect(await payWith('balance', due)).toMatchObject({ msg: expect.stringContaining('正在退款') })
+  expect(await choose(214, offersOf(214)[0]!)).toMatchObject({ code: 0 })
+  here(hurry)
+  expect(await info(214)).toMatchObject({ state: OrderState.Refunded, orderid: 0 })
+  expect(order(id).state).toBe(OrderState.Cancelled)
+})
+
+it('shows the prices of offers to nobody else', async () => {
+  const offersOn = async (order_id: number) =>
+    (await send('GET', 'v1/rededa/pet/orderoffer/index', { order_id, page: 1, sort: '', order: '' })).data.data
+  expect((await offersOn(201))[0]).toMatchObject({ visible: '', business: { name: '安途宠运' } })
+  const [other] = await offersOn(302)
+  expect(other).toMatchObject({ visible: '报价宠主可见', shippingwayArr: [{ title: expect.any(String) }, {}] })
+  expect(JSON.stringify(other)).not.toContain('price')
+  expect(await send('GET', 'v1/rededa/pet/orderoffer/detail', { id: other.id })).toMatchObject({ code: 0 })
+  expect(await send('GET', 'v1/rededa/pet/toworder/storesOfferList', { order_id: 302, sort: '' })).toMatchObject({
+    code: 0,
+  })
 })

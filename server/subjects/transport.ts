@@ -1,21 +1,33 @@
-import { DOOR_PICKUP, type RecentTransport } from '../../src/types/transport'
+import type { PagedResult } from '../../src/types/common'
+import {
+  DOOR_PICKUP,
+  type RecentTransport,
+  type TransportQuotation,
+  type TransportRecord,
+} from '../../src/types/transport'
+import { bcsub } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { refuse, type Input } from '../base/call'
+import { canChoose } from '../../src/models/transport'
+import { paged, refuse, type Input } from '../base/call'
 import { DAY, isDay, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { checkTimes, readAddress, readNote, readPets } from '../records/booking-form'
 import type { Call, Needs, Routes } from '../records/call'
+import type { Offer } from '../records/carriers'
 import { bookableGoods } from '../records/catalogue'
 import { cityNamed } from '../records/location'
-import { isTransport, orders } from '../records/order'
-import { faceOf, personOf } from '../records/people'
-import { publish } from '../records/transport'
-import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
+import { cancel, orders, ordersOf, ownOrder } from '../records/order'
+import { transportRecord } from '../records/order-info'
+import { courierIdOf, faceOf, personOf } from '../records/people'
+import { quoteOpenVisits, refundDifference } from '../records/refund-life'
+import { addSupplement, carrierName, publish, readChoice, supplementOf } from '../records/transport'
+import { hand } from '../records/transport-life'
+import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
 /** Who has published a transport since yesterday, newest first. */
 const recent = ({ input }: Call): RecentTransport[] =>
   orders()
-    .filter((order) => isTransport(order) && !order.extra && order.createtime > now() - DAY)
+    .filter((order) => order.transport && order.createtime > now() - DAY)
     .filter(({ cityid }) => !input.number('cityid') || cityid === input.number('cityid'))
     .sort((one, other) => other.createtime - one.createtime)
     .slice(0, input.count('orderInfoLimit', 20))
@@ -68,14 +80,102 @@ function addOrder({ input, user }: Call) {
   })
 }
 
+/* ---- offers ---- */
+
+/** Offers on any request: who they are from everybody may know, what they cost only who has asked. */
+function listOffers({ input, user }: Call) {
+  const order = orders().find(({ id, transport }) => transport && id === input.number('order_id'))
+  if (!order) refuse('该托运信息已删除')
+  const visible = order.user_id === user.id ? '' : '报价宠主可见'
+  const rows = order.offers.map(({ id, carrier, ways }) => {
+    const { score = 0, tags = '' } = businesses.find((business) => business.id === carrier) ?? {}
+    return {
+      id,
+      visible,
+      business: { id: courierIdOf(carrier), name: carrierName(carrier), score, tags },
+      shippingwayArr: ways.map(({ title }) => ({ title })),
+    }
+  })
+  return paged(rows, input, 20)
+}
+
+const quotation = ({ id, carrier, ways }: Offer): TransportQuotation => ({
+  id,
+  business_id: courierIdOf(carrier),
+  business_user_id: carrier,
+  businessname: carrierName(carrier),
+  business: { name: carrierName(carrier) },
+  shippingwayArr: ways,
+})
+
+function readOffer({ input, user }: Call): TransportQuotation {
+  const id = input.number('id')
+  const order = ordersOf(user).find(({ offers }) => offers.some((offer) => offer.id === id))
+  const offer = order?.offers.find((offer) => offer.id === id)
+  if (!order || !offer) refuse('该报价已失效')
+  const { state, peisongid, choice } = order
+  return { ...quotation(offer), shippingwayid: choice?.shippingwayid ?? 0, order: { state, peisongid } }
+}
+
+/** Another carrier for an order that is paid: what that costs more than was paid, or less than 0. */
+function readChange(call: Call) {
+  const order = ownOrder(call)
+  if (!order.paymenttime) refuse('订单还未支付，请选择报价后在收银台支付')
+  if (!canChoose(order)) refuse('已选择报价，不能再更换')
+  const choice = readChoice(order, call.input)
+  return { order, choice, difference: bcsub(choice.price, quoteOpenVisits(order).worth) }
+}
+
+function tellDifference(call: Call): string {
+  const { choice, difference } = readChange(call)
+  const price = `所选报价为 ${choice.price} 元`
+  if (Number(difference) > 0) return `${price}，比已付金额多 ${difference} 元，需要补差价。`
+  if (Number(difference) < 0) return `${price}，比已付金额少 ${bcsub(0, difference)} 元，差价将原路退回。`
+  return `${price}，与已付金额相同，无需补差价。`
+}
+
+function chooseOffer(call: Call): { msg: string } | number {
+  const { order, choice, difference } = readChange(call)
+  if (Number(difference) > 0) return addSupplement(order, choice, difference).id
+  const former = supplementOf(order)
+  if (former) cancel(former)
+  const back = bcsub(0, difference)
+  if (Number(back)) refundDifference(order, back, '更换承运方，退回差价')
+  hand(order, choice)
+  return { msg: Number(back) ? `已选择报价，差价 ${back} 元将原路退回` : '已选择报价' }
+}
+
+/* ---- orders ---- */
+
+function listOrders({ input, user, origin }: Call): PagedResult<TransportRecord> {
+  const state = input.number('state')
+  const own = ordersOf(user)
+    .filter((order) => order.transport && !order.isDeleted && (!state || order.state === state))
+    .sort((one, other) => other.createtime - one.createtime)
+  const { data, ...page } = paged(own, input)
+  return { ...page, data: data.map((order) => transportRecord(order, origin)) }
+}
+
 export const needs: Needs = {
   'POST /v1/rededa/pet/toworder/addOrder':
     'quarantinecertificate departuredate servicedate doortime shippingway basketsize addedservices_id images ' +
     'startingpoint endpoint goods_id pet_id remarks cityid',
+  'GET /v1/rededa/pet/orderoffer/index': 'order_id page sort order',
+  'GET /v1/rededa/pet/toworder/storesOfferList': 'sort order_id',
+  'POST /v1/rededa/pet/toworder/calculatePrice': 'id order_offer_id shippingway_id',
+  'POST /v1/rededa/pet/toworder/chooseOrderOffer': 'id order_offer_id shippingway_id',
+  'GET /v1/rededa/pet/order/getOrderList': 'state page',
 }
 
 export const routes: Routes = {
   'POST /v2/rededa.tow.toworder/towTodayOrder': recent,
 
   'POST /v1/rededa/pet/toworder/addOrder': addOrder,
+  'GET /v1/rededa/pet/order/getOrderList': listOrders,
+
+  'GET /v1/rededa/pet/orderoffer/index': listOffers,
+  'GET /v1/rededa/pet/toworder/storesOfferList': (call) => ({ data: ownOrder(call, 'order_id').offers.map(quotation) }),
+  'GET /v1/rededa/pet/orderoffer/detail': readOffer,
+  'POST /v1/rededa/pet/toworder/calculatePrice': tellDifference,
+  'POST /v1/rededa/pet/toworder/chooseOrderOffer': chooseOffer,
 }

@@ -17,6 +17,17 @@ export const stateTexts: Record<OrderState, string> = {
   14: '伴宠师申请取消',
 }
 
+/** Of a transport, where they tell something else. */
+const transportTexts: Partial<Record<OrderState, string>> = {
+  3: '已接单（待接宠）',
+  4: '接宠途中',
+  5: '运输中',
+  6: '已送达',
+}
+
+export const stateTextOf = ({ state, ordertype }: { state: OrderState; ordertype: OrderType }) =>
+  (ordertype === OrderType.Transport && transportTexts[state]) || stateTexts[state]
+
 export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 
 /** A transport waits for its payment as well while its user can choose a carrier. */

@@ -52,6 +52,7 @@ type Place = NonNullable<ServiceOrder['address']>
 
 /** An order of a transport, with what was asked for and who was chosen. */
 export interface TransportRecord extends ServiceOrder {
+  startingpoint?: Place
   endpoint?: Place
   departuredate: string
   quarantinecertificatetext: string
@@ -83,8 +84,13 @@ export interface TransportQuotation {
   /** The carrier, as orders name it, and its account, as chats do. */
   business_id: number
   business_user_id: number
-  businessname: string
+  /** The carrier's name: of one offer alone, and in lists. */
+  businessname?: string
+  business?: { name: string }
   shippingwayArr: QuotedWay[]
+  /** In the record of one offer alone: how the order stands, and the way that was chosen for it. */
+  shippingwayid?: number
+  order?: Pick<ServiceOrder, 'state' | 'peisongid'>
 }
 
 /** A published request as anybody sees it: the addresses end at the district. */

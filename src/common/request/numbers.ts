@@ -6,7 +6,7 @@ const families = /^(?!pet_id$)(is.+|.*(id|state|status|type|num|time|page|score|
 const others = new Set(
   (
     'default level gender platform app up like follow number count total comment praise stock days cleaningcare ' +
-    'discount rate hot choose switch yearcard timecard category doorfrequency refunddoorfrequency handover morepet ' +
+    'discount rate rec hot choose switch yearcard timecard category doorfrequency refunddoorfrequency handover morepet ' +
     'petpopulation petpopulationlimit stayService receive receiving immediately intervention autorefund cashback exam ' +
     'certification realnameauthentication integral hudong score_describe score_logistics score_service result_code ' +
     'successfailure citycode servicereport usetools servicemode additionalservices verifyways treatreturnime user courier'
