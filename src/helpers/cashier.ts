@@ -64,16 +64,20 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
 
 /** Without the server's refusal the orders may have been made. */
 async function unlessOrdered(failure: unknown): Promise<Payable | undefined> {
-  if (!(failure instanceof RequestFailure) || !failure.isCurrent()) throw failure
   // It agrees, but doesn't say to what.
-  if (failure.data?.code === 1) return { token: '', list: [] }
-  if (failure.data) throw failure
+  if (failure instanceof RequestFailure && failure.isCurrent() && failure.data?.code === 1)
+    return { token: '', list: [] }
+  return lookAfterSilence(failure)
+}
+
+/** Without any answer an order may have been made: the user looks before making it again. A refusal goes its usual way. */
+export async function lookAfterSilence(failure: unknown, orders = ORDERS): Promise<undefined> {
+  if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
   const isLooking = await modal({
     title: '网络异常',
     content: '没有收到回复，订单可能已经提交。请先到我的订单中查看，以免重复下单。',
     cancelText: '留在此页',
     confirmText: '查看订单',
   })
-  if (isLooking) open(ORDERS)
-  return undefined
+  if (isLooking) open(orders)
 }

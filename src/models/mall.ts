@@ -1,4 +1,4 @@
-import { PointsOrderState, type Mall, type MallOrder } from '@/types/mall'
+import { PointsOrderState, type Mall, type MallGoods, type MallOrder } from '@/types/mall'
 
 const { Preparing, Sent, Cancelled } = PointsOrderState
 
@@ -21,4 +21,10 @@ export function canDo(action: MallAction, mall: Mall, order: Priced): boolean {
   if (action === 'pay') return isDue(order)
   if (action === 'confirm') return mall === 'welfaremall' && state === Sent
   return action === 'delete' ? state === Cancelled : mall === 'integral'
+}
+
+/** What goods cost: points, money, both, or nothing that is told. */
+export function priceLabel({ integral = 0, price }: Pick<MallGoods, 'integral' | 'price'>): string {
+  const yuan = Number(price) ? `${price}元` : ''
+  return Number(integral) ? `${integral}积分${yuan && `+${yuan}`}` : yuan
 }

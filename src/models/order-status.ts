@@ -77,3 +77,5 @@ export function orderPage(order: OrderPlace, yearcard = 0, now = Date.now()): { 
   }
   return { path: '/pages/petservices/servicesorder/details', yearcard: ordertype === OrderType.Sitter ? 0 : yearcard }
 }
+
+export const tipAdvice = '已经有宠托师浏览，暂时无人接单，可能是因为价格低了，建议您适当提高价格，或继续等待'

@@ -49,9 +49,9 @@ export function showChanged({ id, ordertype }: Pick<ServiceOrder, 'id' | 'ordert
 }
 
 /** For the address editor: the page that opens it exposes this. */
-export const orderAddressOpener = (changed: (id: number) => unknown): OrderAddressOpener => ({
+export const orderAddressOpener = (changed: (id: number) => unknown, edit = editOrderAddress): OrderAddressOpener => ({
   async refreshList(addressId, orderId) {
-    await editOrderAddress(orderId, addressId).finally(loading('正在提交新地址'))
+    await edit(orderId, addressId).finally(loading('正在提交新地址'))
     void toast('地址修改成功')
     changed(Number(orderId))
   },
@@ -86,6 +86,26 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
   if (isStillHere()) openComment({ ...order, iscomment: 0 })
 }
 
+interface Endings {
+  cancel: (id: number) => Promise<unknown>
+  remove: (id: number) => Promise<unknown>
+}
+
+/** How an order of any kind ends in a list: it is cancelled, and then deleted. The calls for that are the server's. */
+export const endings = (calls: Endings, renew: (id: number) => unknown, remove: (id: number) => unknown) => ({
+  async cancel({ id }: { id: number }) {
+    await calls.cancel(id).finally(loading('请稍后'))
+    useStatistics().add('order', { pay: -1, whole: -1 })
+    await renew(id)
+  },
+  async delete({ id }: { id: number }) {
+    const isSure = await modal({ title: '提示', content: '删除后，无法恢复，您确定要删除吗？' })
+    if (!isSure) return void toast('已取消')
+    await calls.remove(id).finally(loading('请稍后'))
+    remove(id)
+  },
+})
+
 export type CardAction = OrderAction | 'open' | 'delete' | 'feedback' | 'complain'
 
 /** What an order in a list does when the user taps it or one of its buttons; then it is shown anew, or taken out. */
@@ -116,17 +136,7 @@ export function useOrderActions(renew: (id: number) => unknown, remove: (id: num
       await registerOrderCashback(String(id))
       relaunch(page)
     },
-    async cancel({ id }) {
-      await cancelOrder(id).finally(loading('请稍后'))
-      useStatistics().add('order', { pay: -1, whole: -1 })
-      await renew(id)
-    },
-    async delete({ id }) {
-      const isSure = await modal({ title: '提示', content: '删除后，无法恢复，您确定要删除吗？' })
-      if (!isSure) return void toast('已取消')
-      await deleteOrder(id).finally(loading('请稍后'))
-      remove(id)
-    },
+    ...endings({ cancel: cancelOrder, remove: deleteOrder }, renew, remove),
   }
 
   return useRowAction((order: ListedOrder, action: CardAction, line?: OrderLine) => actions[action](order, line), renew)

@@ -1,0 +1,58 @@
+import { getAddresses } from '@/api/address'
+import { getMallOffer } from '@/api/mall'
+import { unseen } from '@/common/request/failure'
+import { ofSession } from '@/common/session'
+import { useBookingAddress } from '@/components/booking/use-booking-address'
+import { useAction } from '@/components/use-action'
+import { useLoad } from '@/components/use-load'
+import { lookAfterSilence } from '@/helpers/cashier'
+import { address as pageAddress, finishPages, open, topPage, usePage } from '@/platform/pages'
+import { modal, toast } from '@/platform/ui'
+import { useUser } from '@/store/modules/user'
+import type { Mall, MallGoods } from '@/types/mall'
+import { mallPage } from './mall-page'
+
+/**
+ * Orders what a mall offers, to an address of the user's. The page exposes `opener` to the address book. Whether an
+ * address is missing, the server says: not all that is exchanged needs a parcel.
+ */
+export function useMallCheckout(
+  mall: Mall,
+  /** Answers how to go on. */
+  exchange: (goods: MallGoods, address_id: number | undefined) => Promise<() => unknown>,
+) {
+  const { path, query } = usePage<{ id: string }>()
+  const offer = useLoad(() => getMallOffer(mall, query.id))
+  const { address, opener } = useBookingAddress()
+
+  const chooseAddress = () => open(pageAddress('/pages/user/address/address', { source: 1 }))
+
+  /** Whoever has no default address chooses one before anything else. */
+  async function findAddress() {
+    const book = await unseen(getAddresses(1))
+    if (!book || address.value) return
+    address.value = book.data.find((saved) => saved.default === 1)
+    if (!address.value && topPage.value?.path === path) chooseAddress()
+  }
+  void findAddress()
+
+  const [submit, isSending] = useAction(async (goods: MallGoods, agreed: () => Promise<boolean>) => {
+    const form = topPage.value!
+    if (!(await modal({ title: '提示', content: '是否确认兑换该商品' }))) return
+    if (!(await agreed()) || topPage.value !== form) return
+    const goOn = await ofSession(exchange(goods, address.value?.id)).catch((failure) =>
+      lookAfterSilence(failure, mallPage(mall, 'order')),
+    )
+    if (!goOn) return
+    void unseen(useUser().updateuserinfo())
+    const isStillHere = topPage.value === form
+    // Nobody comes back to exchange the same again.
+    finishPages([form])
+    if (isStillHere) goOn()
+    else void toast('兑换成功，请到“已兑换”中查看')
+  })
+
+  return { offer, address, chooseAddress, submit, isSending, opener: { changeaddress: opener.changeaddress } }
+}
+
+export type MallCheckout = ReturnType<typeof useMallCheckout>

@@ -1,0 +1,68 @@
+import { cancelMallOrder, confirmGift, deleteMallOrder, getMallOrder, getMallOrders, moveMallOrder } from '@/api/mall'
+import { useEvent } from '@/common/events'
+import { changeAddress, endings, orderAddressOpener } from '@/components/order/use-order-actions'
+import { useOrderLists } from '@/components/order/use-order-lists'
+import { useRowAction } from '@/components/use-row-action'
+import type { MallAction } from '@/models/mall'
+import { isRefundedAtOnce } from '@/models/points-refund'
+import { address, open } from '@/platform/pages'
+import { loading, modal } from '@/platform/ui'
+import { useCommon } from '@/store/modules/common'
+import { useStatistics } from '@/store/modules/statistics'
+import { PointsOrderState, type Mall, type MallOrder } from '@/types/mall'
+import { mallPage } from './mall-page'
+
+const { Preparing, Sent, Received, Completed, Refunding, Cancelled } = PointsOrderState
+
+const tabs = [
+  { title: '全部', state: 0 },
+  { title: '待出库', state: Preparing },
+  { title: '已寄出', state: Sent },
+  { title: '已收货', state: Received },
+  { title: '已完成', state: Completed },
+  { title: '已取消', state: Cancelled },
+]
+
+/** Goods that go back are followed on the page of their refund. */
+function isGoingBack({ state, oldstate = state, price = '' }: MallOrder): boolean {
+  const limit = useCommon().tvmappConfig.vuruRadaConfig?.config.integral_order_lessmoney_autorefund ?? 0
+  return state === Refunding && !isRefundedAtOnce(oldstate, price, limit)
+}
+
+/** What the user has exchanged in a mall, and what can be done with it. The page exposes `opener` to the address editor. */
+export function useMallOrders(mall: Mall) {
+  const { lists, renew, remove } = useOrderLists(
+    tabs,
+    async ({ state }, page) => {
+      const orders = await getMallOrders(mall, state, page)
+      return { ...orders, data: orders.data.filter((order) => !state || order.state === state) }
+    },
+    (id) => getMallOrder(mall, id),
+  )
+  useEvent('ordermoved', ({ modules_id }) => renew(Number(modules_id)))
+
+  const calls = { cancel: (id: number) => cancelMallOrder(mall, id), remove: (id: number) => deleteMallOrder(mall, id) }
+  const actions: Record<MallAction, (order: MallOrder) => unknown> = {
+    ...endings(calls, renew, remove),
+    open: (order) =>
+      open(
+        mall === 'integral' && isGoingBack(order)
+          ? address('/pages/petservices/refund/integral/refund_detail', { id: order.id })
+          : mallPage(mall, 'order_details', { id: order.id }),
+      ),
+    address: changeAddress,
+    pay: ({ id }) => open(address('/pages/petservices/money/pay', { order_id: id, isIntegral: 1 })),
+    async confirm({ id }) {
+      if (!(await modal({ title: '提示', content: '确认服务已完成' }))) return
+      await confirmGift(id).finally(loading('请稍后'))
+      useStatistics().add('order', { receiving: -1, evaluate: 1 })
+      await renew(id)
+    },
+  }
+  const [act, isBusy] = useRowAction((order: MallOrder, action: MallAction) => actions[action](order), renew)
+
+  const opener = orderAddressOpener(renew, (id, address_id) => moveMallOrder(mall, id, address_id))
+  return { mall, lists, act, isBusy, opener }
+}
+
+export type MallOrders = ReturnType<typeof useMallOrders>
