@@ -243,6 +243,15 @@ const drawings: Record<string, Record<string, Drawing>> = {
     homepage_flower: [200, 200, 'flower 60 120, flower 132 84 0.75 #ffe2a0, flower 140 150 0.5 #ffffff'],
     'user/vipuser': [80, 80, 'crown 40 42 0.7'],
   },
+  '/uploads/task': {
+    browse: () => tile('clock', '#ffe9c2'),
+    browseGood: () => tile('magnifier', '#ffd9d3'),
+    share: () => tile('megaphone', '#d5f1e7', '#4fb69c'),
+    commentOrder: () => tile('star', '#ffe3e6'),
+    completeAddres: () => tile('pin', '#d4eafa', '#5a9fe0'),
+    completePet: () => tile('paw', '#ffe9c2', '#f0a13a'),
+    bindWeChat: () => tile('bubble', '#d5f1e7'),
+  },
   '/uploads/phone-settings': {
     list: () => phoneSettings('设置', '相册', 'Tovimo', '日历'),
     notification: () => phoneSettings('Tovimo', '允许通知'),

@@ -21,8 +21,6 @@ interface PointsChange {
 
 type Entry = Pick<PointsChange, 'id' | 'user_id' | 'score' | 'memo' | 'createtime' | 'order_id'>
 
-const TASK_DONE = '完成积分任务'
-
 /** In months; they run out when the last one is over. */
 const GOOD_FOR = 12
 
@@ -63,13 +61,16 @@ export const pointsChanges = state((): PointsChange[] => {
     change(1, 180, 4200, '订单消费积分'),
     change(1, 90, 3650, '订单消费积分'),
     change(2, 60, 50, '新人礼包'),
-    change(1, 30, 2000, '订单消费积分'),
+    change(1, 30, 2020, '订单消费积分'),
     ...pointsPurchases.map(({ offer, daysAgo }, at) =>
       change(1, daysAgo, -offer.integral, `兑换${offer.title}`, at + 1),
     ),
-    change(2, 13, 30, TASK_DONE),
-    change(1, 12, 30, TASK_DONE),
+    change(2, 13, 30, '完成任务：评价一笔订单'),
+    change(1, 12, 30, '完成任务：评价一笔订单'),
     change(1, 9, 700, '退还积分', 10),
+    change(1, 7, -20, '幸运大抽奖'),
+    change(1, 6, -20, '幸运大抽奖'),
+    change(1, 6, 20, '抽奖获得20积分'),
     ...[3, 2, 1].map((day) => change(1, day, 10, '每日签到')),
   ]
   entries
@@ -84,13 +85,16 @@ export const pointsChanges = state((): PointsChange[] => {
  */
 export function changePoints(user: Account, score: number, memo: string, order_id?: number) {
   if (!accounts().includes(user)) refuse('账号已注销')
-  if (user.score + score < 0) refuse('积分不足')
+  if (user.score + score < 0) refuse(`积分不足，还差${-user.score - score}积分`)
   user.score += score
   enter(pointsChanges(), { id: nextId(), user_id: user.id, score, memo, createtime: now(), order_id })
 }
 
 const lotsOf = (user: Account, isMeant: (until: number) => boolean) =>
   pointsChanges().reduce((sum, { user_id, left, until }) => sum + (user_id === user.id && isMeant(until) ? left : 0), 0)
+
+/** What a change has earned. What an order gives back isn't earned anew. */
+export const earned = ({ score, order_id }: PointsChange) => (order_id ? 0 : Math.max(0, score))
 
 /** How many points run out with this month. */
 export const runningOut = (user: Account) => lotsOf(user, (until) => until === endOfMonth())
@@ -99,35 +103,4 @@ export const runningOut = (user: Account) => lotsOf(user, (until) => until === e
 export function endPoints(user: Account) {
   const over = lotsOf(user, (until) => until <= now())
   if (over) changePoints(user, -over, '积分过期')
-}
-
-interface TaskRecord {
-  id: number
-  user_id: number
-  task_id: number
-  task_code: string
-  points: number
-  isDone: boolean
-}
-
-/** Points tasks that users have received. */
-export const taskRecords = state((): TaskRecord[] => [
-  { id: 1, user_id: 1, task_id: 1, task_code: 'browse', points: 10, isDone: false },
-  { id: 2, user_id: 1, task_id: 2, task_code: 'share', points: 20, isDone: false },
-  { id: 3, user_id: 1, task_id: 3, task_code: 'browseGood', points: 5, isDone: false },
-  { id: 4, user_id: 1, task_id: 4, task_code: 'commentOrder', points: 30, isDone: false },
-])
-
-export function payTask(user: Account, task: TaskRecord) {
-  task.isDone = true
-  changePoints(user, task.points, TASK_DONE)
-}
-
-/** Pays the points of a task that the user has received and now done; answers nothing without such a task. */
-export function completeTask(user: Account, code: string): TaskRecord | undefined {
-  const task = taskRecords().find(
-    ({ user_id, task_code, isDone }) => user_id === user.id && task_code === code && !isDone,
-  )
-  if (task) payTask(user, task)
-  return task
 }

@@ -5,7 +5,7 @@ import { now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
 import { anyGoods } from '../records/catalogue'
-import { completeTask } from '../records/points'
+import { completeTask } from '../records/points-task'
 import type { Count } from '../records/statistics'
 
 interface Visit {
@@ -58,9 +58,7 @@ export const routes: Routes = {
     const goods_id = input.number('aid')
     if (!anyGoods(goods_id)) refuse('该服务不存在')
     const isFirst = recordVisit({ user_id: user.id, goods_id })
-    const task = completeTask(user, 'browseGood')
-    if (task) return { id: task.id, integral: task.points }
-    return isFirst ? '操作成功' : '已存在'
+    return completeTask(user, 'browseGood') ?? (isFirst ? '操作成功' : '已存在')
   },
   'GET /v1/rededa/kejcrmuser/getgoodsstorehistory': ({ user, input }) => {
     const newestFirst = visitsOf(user.id).sort((one, other) => other.createtime - one.createtime)

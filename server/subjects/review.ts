@@ -7,7 +7,7 @@ import type { Call, Routes } from '../records/call'
 import { ownOrder } from '../records/order'
 import { changeCards, sendCard } from '../records/order-news'
 import { holderOf } from '../records/people'
-import { completeTask } from '../records/points'
+import { completeTask } from '../records/points-task'
 import { courierReview, isGood, orderComment, reviewOf, reviews, type Ratings, type Review } from '../records/review'
 
 const tags: Record<Exclude<ReviewTag, ''>, (review: Review) => boolean> = {
@@ -76,8 +76,7 @@ const addReview = (field: 'courier' | 'business') => (call: Call) => {
     type: 'commentToCourier',
     content: { title: '收到新的评价', content: `宠主已评价${order.title}，服务费已结算。` },
   })
-  const task = completeTask(call.user, 'commentOrder')
-  return task && { id: task.id, integral: task.points }
+  return completeTask(call.user, 'commentOrder')
 }
 
 const changeReview = (field: 'courier' | 'business') => (call: Call) => {

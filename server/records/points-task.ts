@@ -1,0 +1,99 @@
+import type { PointsTask } from '../../src/types/points'
+import { platformDay } from '../../src/common/time'
+import { nextId, refuse } from '../base/call'
+import { now } from '../base/time'
+import { state } from '../base/world'
+import type { Account } from './account'
+import { addresses } from './address'
+import { petsOf } from './pet'
+import { changePoints } from './points'
+
+type Task = Omit<PointsTask, 'historyNum' | 'taskIsComplete' | 'taskIsCompleteText'>
+
+const task = (id: number, task_code: string, name: string, integral: number, maxtime = 0): Task => ({
+  id,
+  task_code,
+  name,
+  thumb: `/uploads/task/${task_code}.png`,
+  integral,
+  maxtime,
+})
+
+/** Those of every day, and those that are done once. */
+const daily = [
+  task(1, 'browse', '在线满 60 秒', 10, 1),
+  task(3, 'browseGood', '看一项上门服务', 5, 3),
+  task(2, 'share', '分享给微信好友', 20, 1),
+  task(4, 'commentOrder', '评价一笔订单', 30),
+]
+const basis = [
+  task(5, 'completeAddres', '添加服务地址', 20),
+  task(6, 'completePet', '添加宠物档案', 50),
+  task(7, 'bindWeChat', '绑定微信提醒', 30),
+]
+
+/** What the platform knows by itself. */
+const isFulfilled: Record<string, ((user: Account) => boolean) | undefined> = {
+  completeAddres: ({ id }) => addresses().some(({ user_id }) => user_id === id),
+  completePet: ({ id }) => petsOf(id).length > 0,
+  bindWeChat: ({ officialAccount }) => officialAccount,
+}
+
+interface TaskRecord {
+  id: number
+  user_id: number
+  task_id: number
+  /** 0 while it is open. */
+  donetime: number
+}
+
+/** Tasks that users have received. */
+const taskRecords = state((): TaskRecord[] => [1, 2, 3, 4].map((id) => ({ id, user_id: 1, task_id: id, donetime: 0 })))
+
+const texts = ['领取任务', '去完成', '已完成'] as const
+
+/** How the task stands for the user, and the record of it that is open. */
+function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
+  const own = taskRecords().filter(({ user_id, task_id }) => user_id === user.id && task_id === task.id)
+  const isOfNow = ({ donetime }: TaskRecord) => basis.includes(task) || platformDay(donetime) === platformDay()
+  const historyNum = own.filter((record) => record.donetime && isOfNow(record)).length
+  const isDone = historyNum >= (task.maxtime || 1)
+  const open = isDone ? undefined : own.find(({ donetime }) => !donetime)
+  const taskIsComplete = isDone ? 2 : open ? 1 : 0
+  return { shown: { ...task, historyNum, taskIsComplete, taskIsCompleteText: texts[taskIsComplete] }, open }
+}
+
+/** The tasks that the user has received and not done yet. */
+export const openTasks = (user: Account) =>
+  [...daily, ...basis].flatMap((task) => {
+    const { open } = standing(user, task)
+    return open ? { ...task, record: open } : []
+  })
+
+/** Pays the points of a task that the user has received and now done; answers nothing without such a task. */
+export function completeTask(user: Account, code: string) {
+  const task = openTasks(user).find(({ task_code }) => task_code === code)
+  if (!task) return undefined
+  task.record.donetime = now()
+  changePoints(user, task.integral, `完成任务：${task.name}`)
+  return { id: task.record.id, integral: task.integral }
+}
+
+function completeFulfilled(user: Account) {
+  for (const { task_code } of openTasks(user)) if (isFulfilled[task_code]?.(user)) completeTask(user, task_code)
+}
+
+/** Whoever has done a task already gets its points at once. */
+export function receiveTask(user: Account, id: number) {
+  const task = [...daily, ...basis].find((known) => known.id === id) ?? refuse('该任务已下线')
+  const { shown, open } = standing(user, task)
+  if (shown.taskIsComplete === 2) refuse('该任务已完成')
+  if (!open) taskRecords().push({ id: nextId(), user_id: user.id, task_id: id, donetime: 0 })
+  completeFulfilled(user)
+}
+
+export function tasksOf(user: Account) {
+  completeFulfilled(user)
+  const show = (task: Task) => standing(user, task).shown
+  return { daily: daily.map(show), basis: basis.map(show) }
+}

@@ -1,0 +1,136 @@
+// @vitest-environment node
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { PointsTask } from '../../src/types/points'
+import { readTexts } from '../base/texts'
+import { accounts } from '../records/account'
+import { coupons } from '../records/coupon'
+import { chenmo, here, logIn, send } from '../test-world'
+import { prizes } from './lottery'
+
+let other = ''
+/** The moment in China. */
+const at = (moment: string) => vi.setSystemTime(new Date(`${moment}+08:00`))
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  other = await logIn(chenmo)
+})
+afterEach(() => vi.useRealTimers())
+
+const streak = async () => (await send('GET', 'v1/rededa.user.signin/getSignin', {}, other)).data
+const calendar = async () => (await send('GET', 'v1/vururada/signin/getSignin', {}, other)).data
+const signIn = () => send('POST', 'v1/rededa.user.signin/dosign', {}, other)
+const makeUp = (date: string) => send('GET', 'v1/vururada/signin/fillup', { date }, other)
+
+/** What the log says, newest first; it always explains the points. */
+async function log(user = other) {
+  const { data } = await send('POST', 'v1/rededa/user/user/scoreLog', { limit: 100 }, user)
+  const rows: { memo: string; score: number }[] = data.data
+  const { user_score } = (await send('GET', 'v1/vururada/signin/getSignin', {}, user)).data
+  expect(rows.reduce((sum, { score }) => sum + score, 0)).toBe(user_score)
+  return rows.map(({ memo, score }) => `${memo} ${score}`)
+}
+
+it('signs in once on each day of China, whichever page asks', async () => {
+  at('2027-03-01T00:01')
+  const answers = await Promise.all([signIn(), send('POST', 'v1/vururada/signin/dosign', {}, other)])
+  expect(answers.map(({ code }) => code).sort()).toEqual([0, 1])
+  expect(await streak()).toMatchObject({ signin: true, successions: 1 })
+  at('2027-03-01T23:59')
+  expect(await signIn()).toMatchObject({ code: 0, msg: '今天已经签到过了，明天再来吧' })
+
+  at('2027-03-02T00:01')
+  expect(await calendar()).toMatchObject({ signin: false, successions: 1, date: '2027-03-02' })
+  await signIn()
+  expect(await calendar()).toMatchObject({ signin: true, successions: 2 })
+  expect((await log()).slice(0, 2)).toEqual(['每日签到 10', '每日签到 10'])
+
+  at('2027-03-04T08:00')
+  expect(await streak()).toMatchObject({ signin: false, successions: 0 })
+})
+
+it('pays more for the seventh day in a row, and what follows for each day after it', async () => {
+  for (const day of [1, 2, 3, 4, 5, 6, 7, 8, 9]) {
+    at(`2027-03-0${day}T08:00`)
+    await signIn()
+  }
+  expect((await log()).slice(0, 9)).toEqual([20, 20, 50, 20, 15, 15, 10, 10, 10].map((score) => `每日签到 ${score}`))
+})
+
+it('makes up only for days that were missed, once each, and joins the days beside them', async () => {
+  at('2027-03-01T08:00')
+  await signIn()
+  at('2027-03-03T08:00')
+  await signIn()
+  const points = (await calendar()).user_score
+  for (const date of ['2027-03-03', '2027-03-04', '2027-03-01', '2027-02-30', '2020-01-01', '']) {
+    expect(await makeUp(date), date).toMatchObject({ code: 0 })
+  }
+  expect((await calendar()).user_score).toBe(points)
+
+  expect((await Promise.all([makeUp('2027-03-02'), makeUp('2027-03-02')])).map(({ code }) => code)).toEqual([1, 0])
+  expect(await calendar()).toMatchObject({ successions: 3, user_score: points - 30 })
+  expect((await log())[0]).toBe('补签2027-03-02 -30')
+})
+
+it('refuses what costs more than there is, and takes nothing', async () => {
+  here(() => Object.assign(accounts()[1]!, { score: 10 }))
+  expect(await makeUp('2026-12-02')).toMatchObject({ msg: '积分不足，还差20积分' })
+  expect(await send('GET', 'v1/rededa/lottery/prize/beginLottery', {}, other)).toMatchObject({ code: 0 })
+  expect((await calendar()).user_score).toBe(10)
+  expect((await send('GET', 'v1/rededa/lottery/record/index', {}, other)).data.total).toBe(0)
+})
+
+it('pays a task once it is received and done, as often as the day allows', async () => {
+  const task = async (code: string): Promise<PointsTask> => {
+    const { data } = await send(
+      'GET',
+      'v1/rededa.integral.integraltask/list',
+      { limit: 200, sort: '', order: '' },
+      other,
+    )
+    return [...data.daily, ...data.basis].find(({ task_code }) => task_code === code)
+  }
+  const receive = async (code: string) =>
+    send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id: (await task(code)).id }, other)
+  const look = (aid: number) => send('POST', 'v1/rededa/kejcrmuser/addgoodsstorehistory', { aid }, other)
+
+  at('2027-03-01T23:00')
+  expect((await look(1)).data).toBe('操作成功')
+  for (const time of [1, 2, 3]) {
+    await receive('browseGood')
+    await receive('browseGood')
+    expect(await task('browseGood')).toMatchObject({ taskIsComplete: 1, historyNum: time - 1 })
+    expect((await look(1)).data).toMatchObject({ integral: 5 })
+    expect((await look(1)).data).toBe('已存在')
+  }
+  expect(await task('browseGood')).toMatchObject({ taskIsComplete: 2, historyNum: 3 })
+  expect(await receive('browseGood')).toMatchObject({ code: 0 })
+  at('2027-03-02T00:10')
+  expect(await task('browseGood')).toMatchObject({ taskIsComplete: 0, historyNum: 0 })
+
+  // What is there already counts; what isn't waits for it.
+  await receive('bindWeChat')
+  expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 1 })
+  here(() => (accounts()[1]!.officialAccount = true))
+  expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 2 })
+  expect((await log()).slice(0, 2)).toEqual(['完成任务：绑定微信提醒 30', '完成任务：看一项上门服务 5'])
+})
+
+it('draws by the chances that the rules name, charges for it and grants what is won', async () => {
+  const { content } = readTexts('rules').find(({ id }) => id === 39)!
+  expect(prizes.reduce((sum, { probability }) => sum + probability, 0)).toBe(100)
+  let sum = 0
+  for (const { id, title, type, probability } of prizes) {
+    expect(content.replace(/(\s*<[^>]+>\s*)+/g, ' ')).toContain(` ${title} ${probability}% `)
+    vi.spyOn(Math, 'random').mockReturnValue((sum + 0.1) / 100)
+    sum += probability
+    const { data } = await send('GET', 'v1/rededa/lottery/prize/beginLottery')
+    expect(data).toEqual({ id, title, type, probability })
+  }
+  const { data } = await send('GET', 'v1/rededa/lottery/record/index')
+  expect(data.data[0]).toMatchObject({ title: prizes.at(-1)!.title })
+  here(() => expect(coupons()[0]).toMatchObject({ user_id: 1, price: '20.00', status: 0 }))
+  const user = await logIn({ account: '13800138000', password: 'maomao2026' })
+  expect((await log(user)).slice(0, 2)).toEqual(['抽奖获得50积分 50', '幸运大抽奖 -20'])
+})
