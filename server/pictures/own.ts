@@ -60,7 +60,8 @@ function drawFrame(): string {
     const [x, y] = [[along, 16], [584, along], [600 - along, 584], [16, 600 - along]][Math.floor(index / 10)] // prettier-ignore
     return disc(x, y, 7, index % 2 ? '#ffffff' : '#ffe08a')
   })
-  return fit(picture(600, 600, box(0, 0, 600, 600, 44, fade('#ff7a6b', '#e8434b')), ...lamps), 'none')
+  const words = text(300, 70, 34, '#fff3cf', '转出好运', `${middle} letter-spacing="14"`)
+  return fit(picture(600, 600, box(0, 0, 600, 600, 44, fade('#ff7a6b', '#e8434b')), ...lamps, words), 'none')
 }
 
 const drawButton = () =>

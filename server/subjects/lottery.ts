@@ -34,7 +34,7 @@ const coupon = (id: number, price: number, probability: number): Prize => ({
 })
 
 /** Their chances are in per cent and add up to 100. */
-export const prizes: Prize[] = [
+const prizes: Prize[] = [
   points(1, 5, 24),
   coupon(2, 5, 5),
   points(3, 20, 12),

@@ -1,11 +1,11 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { LotteryPrize } from '../../src/types/lottery'
 import type { PointsTask } from '../../src/types/points'
 import { readTexts } from '../base/texts'
 import { accounts } from '../records/account'
 import { coupons } from '../records/coupon'
 import { chenmo, here, logIn, send } from '../test-world'
-import { prizes } from './lottery'
 
 let other = ''
 /** The moment in China. */
@@ -119,6 +119,8 @@ it('pays a task once it is received and done, as often as the day allows', async
 
 it('draws by the chances that the rules name, charges for it and grants what is won', async () => {
   const { content } = readTexts('rules').find(({ id }) => id === 39)!
+  const lottery = await send('GET', 'v1/rededa/lottery/prize/index', { sort: 'weigh', order: 'desc' })
+  const prizes: LotteryPrize[] = lottery.data.prize
   expect(prizes.reduce((sum, { probability }) => sum + probability, 0)).toBe(100)
   let sum = 0
   for (const { id, title, type, probability } of prizes) {

@@ -1,5 +1,6 @@
 import type { PointsRankRow, SigninCalendar, SigninStreak } from '../../src/types/points'
 import { platformDay } from '../../src/common/time'
+import { nextScore } from '../../src/models/points'
 import { refuse } from '../base/call'
 import { DAY, isDay, now } from '../base/time'
 import { state } from '../base/world'
@@ -25,9 +26,7 @@ function streakOf(user: Account) {
   const signin = days.has(platformDay())
   let successions = 0
   while (days.has(platformDay(now() - (successions + Number(!signin)) * DAY))) successions++
-  const next = `s${successions + 1}`
-  const score = Object.entries(signinscore).find(([day]) => day === next)?.[1] ?? signinscore.sn
-  return { signinscore, signin, successions, score }
+  return { signinscore, signin, successions, score: nextScore({ signinscore, successions }) }
 }
 
 function sign(user: Account, createtime = now()) {

@@ -1,6 +1,6 @@
 import { createApp, type Component } from 'vue'
 
-/** The packaged pages, which the app shows in a frame: maps, and the upload of videos. Each has its own document below hybrid/html/. */
+/** The packaged pages, which the app shows in a frame: maps, the upload of videos, and the lucky draw. Each has its own document below hybrid/html/. */
 
 type Page = Promise<{ default: Component }>
 
@@ -11,6 +11,8 @@ const pages: Record<string, [load: () => Page, props?: Record<string, string>]> 
   amap: [picker, { company: 'amap' }],
   map: [() => import('./map.vue')],
   upload: [() => import('./upload/upload.vue')],
+  'lucky/index': [() => import('./lucky/draw.vue')],
+  'lucky/lucky_grid': [() => import('./lucky/grid.vue')],
   // Shows nothing: the map is at hand when a page needs it.
   index: [() => import('@/components/map/map-view.vue')],
   'map_drive/tmap': [() => import('./drive/tmap.vue')],

@@ -1,0 +1,98 @@
+import { ref } from 'vue'
+import { getTasks, receiveTask } from '@/api/points'
+import { useEvent } from '@/common/events'
+import { useAction } from '@/components/use-action'
+import { useLoad } from '@/components/use-load'
+import { address, open, whileOnTop } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import { toast } from '@/platform/ui'
+import { useUsertask } from '@/store/modules/usertask'
+import type { PointsTask, PointsTasks } from '@/types/points'
+
+/** Seconds in the front that the online task asks for. */
+const ONLINE_TIME = 60
+
+const pages: Record<string, string> = {
+  browseGood: '/pages/index',
+  commentOrder: address('/pages/petservices/servicesorder/order', { ordertype: 'other', state: 0 }),
+  completeAddres: '/pages/user/address/address',
+  completePet: '/pages/user/pet/list',
+  bindWeChat: '/pages/notice/wx-notice',
+}
+
+/** The points tasks with what their buttons do. `onPaid` is called when one has brought its points. */
+export function useTasks(onPaid: () => unknown) {
+  const usertask = useUsertask()
+  const isShareShow = ref(false)
+
+  /** The task that was tapped last, until its record is there; and the one that the user shares for. */
+  let tapped: { task: PointsTask; isOnTop: () => boolean } | undefined
+  let shared: PointsTask | undefined
+  /** Those that are done once only and wait for it. */
+  let unpaid: number[] = []
+
+  const paid = ({ integral }: PointsTask) => {
+    toast(`任务完成 积分+${integral}`)
+    void onPaid()
+  }
+
+  /** They are paid as soon as the platform knows of it, which may be while another page is open. */
+  async function load(): Promise<PointsTasks> {
+    const answer = await getTasks()
+    const waited = unpaid
+    unpaid = answer.basis.filter(({ taskIsComplete }) => taskIsComplete !== 2).map(({ id }) => id)
+    answer.basis.filter(({ id }) => waited.includes(id) && !unpaid.includes(id)).forEach(paid)
+    return answer
+  }
+  const tasks = useLoad(load, { onShow: true })
+
+  async function carryOut(task: PointsTask) {
+    const { id, task_code } = task
+    // Without an open record it is done already.
+    if (!usertask.tasklist.some(({ task_id }) => task_id === id)) return tasks.reload()
+    const page = pages[task_code]
+    if (page) return open(page)
+    if (task_code === 'share') {
+      shared = task
+      isShareShow.value = true
+    } else if (task_code === 'browse') {
+      const browsetime = storage.get<number>('onlinetime') ?? 0
+      if (browsetime < ONLINE_TIME) return toast('时长不足，请继续完成任务')
+      await usertask.taskcomplete({ id, task_code, browsetime })
+      paid(task)
+      void tasks.reload()
+    } else {
+      toast('完成后积分会自动到账')
+    }
+  }
+
+  useEvent('tocomplete', () => {
+    const { task, isOnTop } = tapped ?? {}
+    tapped = undefined
+    if (task && isOnTop?.()) void carryOut(task)
+  })
+
+  useEvent('updateintegrallist', () => {
+    if (shared) paid(shared)
+    shared = undefined
+    void tasks.reload()
+  })
+
+  const [select] = useAction(async (task: PointsTask) => {
+    if (task.taskIsComplete === 2) return toast('该任务已完成')
+    const isOnTop = whileOnTop()
+    if (task.taskIsComplete === 0) {
+      await receiveTask(task.id)
+      toast('领取成功')
+      void tasks.reload()
+    }
+    tapped = { task, isOnTop }
+    await usertask.getlist(1)
+  })
+
+  async function completeShare() {
+    if (shared) await usertask.taskcomplete({ id: shared.id, task_code: 'share', browsetime: 1 })
+  }
+
+  return { tasks, select, isShareShow, completeShare }
+}

@@ -1,0 +1,16 @@
+import type { SigninScores, SigninStreak } from '@/types/points'
+
+/** What the next day in a row brings. */
+export const nextScore = ({ signinscore, successions }: Pick<SigninStreak, 'signinscore' | 'successions'>) =>
+  signinscore[`s${successions + 1}` as keyof SigninScores] ?? signinscore.sn
+
+/** The first week in a row, with the day that waits to be signed. */
+export const streakDays = ({ signinscore, signin, successions }: SigninStreak) =>
+  Object.entries(signinscore)
+    .map(([key, score]) => ({ day: Number(key.slice(1)), score }))
+    .filter(({ day }) => day)
+    .map(({ day, score }) => ({
+      day,
+      score,
+      state: day <= successions ? 'signed' : day === successions + 1 && !signin ? 'today' : 'coming',
+    }))

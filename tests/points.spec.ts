@@ -1,0 +1,121 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, people, test } from './world.ts'
+
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).tap()
+const toast = (page: Page, text: string) => expect(page.getByRole('status').getByText(text)).toBeVisible()
+
+/** What a draw has brought; only the server knows which it will be. */
+const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
+
+/** The points as the hub shows them. */
+const points = (page: Page, score: number) =>
+  expect(page.getByRole('button', { name: '我的积分' })).toHaveText(`我的积分${score}`)
+
+test('a new user signs in, does tasks and is paid for each once', async ({ page, context, faults }) => {
+  await logIn(context, people.chenmo)
+  await page.goto('/pages/user/signin/index')
+  await toast(page, '签到成功')
+  await points(page, 90)
+  await expect(page.getByText('明天签到可得 10 积分')).toBeVisible()
+  await tap(page, '已签到')
+  await toast(page, '已签到')
+
+  await tap(page, '看一项上门服务 领取任务')
+  await expect(page).toHaveURL(/pages\/index$/)
+  await page.goto('/pages/petservices/product/goods?id=1')
+  await toast(page, '任务完成 积分+5')
+  await page.goto('/pages/user/signin/index')
+  await points(page, 95)
+  await expect(page.getByText('（1/3）')).toBeVisible()
+
+  // Only what a friend has got counts.
+  const toFriend = () => page.getByRole('dialog').getByRole('button', { name: '微信好友' }).tap()
+  await tap(page, '分享给微信好友 领取任务')
+  await toFriend()
+  await tap(page, '取消分享')
+  await tap(page, '分享给微信好友 去完成')
+  await toFriend()
+  await tap(page, '发送')
+  await toast(page, '任务完成 积分+20')
+  await points(page, 115)
+  await tap(page, '分享给微信好友 已完成')
+  await toast(page, '该任务已完成')
+
+  await tap(page, '在线满 60 秒 领取任务')
+  await toast(page, '时长不足，请继续完成任务')
+  await page.evaluate(() => localStorage.setItem('onlinetime', '60'))
+  await tap(page, '在线满 60 秒 去完成')
+  await toast(page, '任务完成 积分+10')
+  await points(page, 125)
+
+  await tap(page, /^我的积分/)
+  await expect(page.getByRole('listitem').first()).toContainText('完成任务：在线满 60 秒')
+  expect(faults).toEqual([])
+})
+
+test('days that were missed are made up for, and the log explains all points', async ({ page, context, faults }) => {
+  await logIn(context)
+  await page.goto('/pages/user/signin/signin')
+  await expect(page.getByText('今天签到可获得15积分')).toBeVisible()
+  const other = await context.newPage()
+  await other.goto('/pages/user/signin/signin')
+  await tap(other, '签到')
+  await expect(other.getByText('赠送的15积分已发到您的账户中')).toBeVisible()
+  await other.close()
+
+  // This window still shows the button.
+  await tap(page, '签到')
+  await toast(page, '今天已经签到过了')
+  await expect(page.getByText('已经连续签到4天')).toBeVisible()
+
+  await page.locator('.van-calendar__header-action').first().tap()
+  await page.getByRole('gridcell', { name: '9', exact: true }).tap()
+  await tap(page, '取消')
+  await page.getByRole('gridcell', { name: '9', exact: true }).tap()
+  await tap(page, '确定')
+  await expect(page.getByText(/补签\d{4}-\d\d-09日成功，本次扣除30积分/)).toBeVisible()
+  await tap(page, '我知道了')
+  await page.getByRole('gridcell', { name: '9 已签' }).tap()
+  await toast(page, '这一天已签到')
+
+  await tap(page, '积分记录')
+  await expect(page.getByText('我的积分1245')).toBeVisible()
+  await expect(page.getByRole('listitem').first()).toContainText('-30')
+  await tap(page, /积分排行榜/)
+  await expect(page.getByText('排名:5')).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('a draw costs points, and what it brings is in the history', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/user/signin/lucky')
+  const draw = page.getByRole('button', { name: /立即\s抽奖/ })
+  await draw.tap()
+  await tap(page, '取消')
+  await draw.tap()
+  await tap(page, '确定')
+  await expect(draw).toBeDisabled()
+  const result = page.getByRole('dialog', { name: RESULT })
+  const title = await result.getByRole('strong').innerText()
+  await result.getByRole('button', { name: /查看奖品|确定/ }).tap()
+  await page.goto('/pages/user/signin/prize_history')
+  await expect(page.getByRole('button', { name: title }).first()).toBeVisible()
+  await page.goto('/pages/user/signin/log')
+  await expect(page.getByText('幸运大抽奖')).toHaveCount(3)
+  expect(faults).toEqual([])
+})
+
+test('the draw page of the web site draws for the user, and leads to the app’s pages', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/user/signin/lucky_app')
+  const frame = page.frameLocator('iframe')
+  await frame.getByRole('button', { name: /立即\s抽奖/ }).tap()
+  await frame.getByRole('button', { name: '确定' }).tap()
+  await frame.getByRole('dialog', { name: RESULT }).getByRole('button', { name: '关闭' }).tap()
+  await frame.getByRole('button', { name: '攻略' }).tap()
+  await expect(page.getByRole('heading', { name: '奖品和中奖概率' })).toBeVisible()
+  await page.goBack()
+  await frame.getByRole('button', { name: '我的奖品' }).tap()
+  await expect(page.locator('.page').last().getByRole('button')).toHaveCount(4)
+  expect(faults).toEqual([])
+})
