@@ -8,7 +8,7 @@ export const shake = (client_id: string) => $api.post<string>({ url: '/v2/im/cha
 
 /** One page of the user's chats, and the number of all unread messages. */
 export const getSessions = (page: number) =>
-  $api.get<{ count: number; chat: ChatSession[] }>({ url: '/v2/im/chat/userlist', shape: ['chat'], data: { page } })
+  $api.get<{ count: number; chat: ChatSession[] }>({ url: '/v2/im/chat/userlist', shape: ['chat[]'], data: { page } })
 
 /** The chat with customer service; none for a user who has never had one. */
 export async function getServiceSession(): Promise<ChatSession | undefined> {

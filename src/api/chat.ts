@@ -1,6 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { Shape } from '@/common/request/shape'
 import { networkTimeout } from '@/config'
+import type { ApiEnvelope } from '@/types/common'
 import type { ChatHistory, ChatMessage, ChatOrder, WechatReminder, WrittenMessage } from '@/types/chat'
 
 /** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
@@ -62,9 +63,13 @@ export async function sendToUser(message: WrittenMessage) {
 export const sendToService = (message: WrittenMessage) =>
   post<ChatMessage>('/v2/im/chat/sendMessageToKefu', message, ['chat_id'])
 
-/** What of a text may be sent. */
-export const filterWords = (content: string) =>
-  $api.post<string>({ url: '/v1/vururada/chat/chatFilterSensitiveWords', data: { content } })
+/** What of a text may be sent. Nothing but the server's word goes out in its place. */
+export async function filterWords(content: string): Promise<string> {
+  const url = '/v1/vururada/chat/chatFilterSensitiveWords'
+  const { data } = await $api.post<ApiEnvelope>({ url, business: '', data: { content } })
+  if (typeof data !== 'string') throw new Error('The server has not read the text')
+  return data
+}
 
 /** Marks what a partner has written read. */
 export const readPartner = (id: number, isOlder = false) =>
