@@ -156,7 +156,7 @@ test('what is unsent at a log-out waits for its writer, and nobody else sees or 
   await page.getByText(FAILED).tap()
   await expect(page.getByText(FAILED)).toBeHidden()
   await expect(page.getByRole('log').getByText('钥匙在地垫下')).toHaveCount(1)
-  expect(sent).toHaveLength(1)
+  await expect.poll(() => sent).toHaveLength(1)
 })
 
 test('a guest is led from customer service to the login', async ({ page }) => {
@@ -187,6 +187,8 @@ test('the assistant answers until a person takes over', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/service')
   const box = page.getByRole('textbox', { name: '输入消息' })
+  // The server hears the first question, and nobody hears of that.
+  await page.route('**/userToAi', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   for (const question of ['上门喂猫多少钱？', '积分怎么用？']) {
     await box.fill(question)
     await box.press('Enter')

@@ -66,7 +66,8 @@ export const sendToService = (message: WrittenMessage) =>
 /** What of a text may be sent. Nothing but the server's word goes out in its place. */
 export async function filterWords(content: string): Promise<string> {
   const url = '/v1/vururada/chat/chatFilterSensitiveWords'
-  const { data } = await $api.post<ApiEnvelope>({ url, business: '', data: { content } })
+  const timeout = networkTimeout.message
+  const { data } = await $api.post<ApiEnvelope>({ url, business: '', timeout, data: { content } })
   if (typeof data !== 'string') throw new Error('The server has not read the text')
   return data
 }

@@ -21,6 +21,8 @@ export interface ChatKind {
   post: (row: ChatRow) => Promise<ChatRow>
   /** The older chat of two users takes no message back. */
   isOlder?: boolean
+  /** The assistant answers what is sent. */
+  isQuestion?: boolean
 }
 
 /** Asks the server once in a session. */
@@ -92,13 +94,14 @@ const olderUser: ChatKind = {
 /** Questions to the assistant of customer service, which keeps a history of its own. */
 const assistant: ChatKind = {
   type: 'service',
+  isQuestion: true,
   history: async (_, page) => getHistory(await assistantId(), true, page),
   async post(row) {
     const { id, avatar, name } = row.form
     const content = row.message.type === 'text' ? row.message.content.text : ''
     void unseen(bindAgent(row.to_id))
     await askAssistant({ to_id: await assistantId(), webtype: 1, platform: 0, content, form: { id, avatar, name } })
-    return { ...row, isread: 1, isCopy: true, isQuestion: true }
+    return { ...row, isread: 1, isCopy: true }
   },
 }
 

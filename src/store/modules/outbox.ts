@@ -169,7 +169,8 @@ export const useOutbox = defineStore('outbox', {
           return this.post(letter, isOurs, isOver)
         })
         if (!stored) return true
-        if (isOurs()) this.arrive(letter, { ...stored, key: row.id, state: undefined })
+        const { isQuestion } = chatKinds[letter.kind]
+        if (isOurs()) this.arrive(letter, { ...stored, key: row.id, state: undefined, isQuestion })
         else this.remove(row)
       } catch (error) {
         if (!isOurs()) return true
