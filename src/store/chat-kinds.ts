@@ -29,7 +29,7 @@ export interface ChatKind {
 function known<T>(ask: () => Promise<T>) {
   let answer: Promise<T> | undefined
   const forget = () => (answer = undefined)
-  belongsToUser({ end: forget })
+  belongsToUser({ begin: forget, end: forget })
   return () => {
     answer ??= ofSession(ask())
     answer.catch(forget)
