@@ -34,6 +34,8 @@ describe('a chat', () => {
     const sending = say(-6, '在吗', { createtime: 1008, after: 5, state: 'sending' })
     expect(ids(withUnsent([row(5), row(7)], [failed, sending]))).toEqual([5, -5, 7, -6])
     expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed, sending]))).toEqual([5, -5, 7, 8])
+    const next = say(7, '好的', { createtime: 1005, key: -6 })
+    expect(ids(withUnsent([row(5), next], [failed]))).toEqual([5, -5, 7])
     // The app was closed before the answer came.
     expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed]))).toEqual([5, 7, 8])
     expect(ids(withUnsent([row(5), row(7), say(8, '在吗', { key: -7 })], [failed]))).toEqual([5, -5, 7, 8])

@@ -59,7 +59,10 @@ export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[])
   const arrived = arrivedOf(rows, unsent)
   for (const row of unsent) {
     if (arrived.includes(row)) continue
-    all.splice(all.findLastIndex(({ createtime }) => createtime <= row.createtime) + 1, 0, row)
+    // In the same second the app's own numbers tell what was written first: they fall.
+    const isBefore = ({ createtime, key, id }: ChatRow) =>
+      createtime < row.createtime || (createtime === row.createtime && (key ?? id) > row.id)
+    all.splice(all.findLastIndex(isBefore) + 1, 0, row)
   }
   return all
 }

@@ -12,7 +12,7 @@ import { chatKinds, type KindName } from '@/store/chat-kinds'
 import { useChat } from '@/store/modules/chat'
 import { useOutbox } from '@/store/modules/outbox'
 import { useUser } from '@/store/modules/user'
-import type { ChatBody, ChatMessage, ChatRow, ReadMark } from '@/types/chat'
+import type { ChatBody, ChatContents, ChatMessage, ChatRow, ReadMark } from '@/types/chat'
 
 export interface Partner {
   /** 0 until it is known. */
@@ -27,6 +27,14 @@ let lastKey = 0
 const newKey = () => (lastKey = Math.min(lastKey - 1, -Date.now()))
 
 const idOf = (message: ChatMessage) => message.chat_id ?? message.id
+
+/** What the phone cannot read gets its size when it is shown. */
+async function measure(file: File): Promise<ChatContents['img']> {
+  const picture = new Image()
+  picture.src = URL.createObjectURL(file)
+  await new Promise((resolve) => (picture.onload = picture.onerror = resolve))
+  return { url: picture.src, w: picture.naturalWidth || undefined, h: picture.naturalHeight || undefined }
+}
 
 /** The messages of one chat, from the first page of its history to what is being written. */
 export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) {
@@ -181,13 +189,9 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
 
   /** Each picture is a message of its own. */
   async function sendPictures(files: File[]) {
-    for (const file of files) {
-      // What the phone cannot read gets its size when it is shown.
-      const picture = await createImageBitmap(file).catch(() => undefined)
-      const size = { w: picture?.width, h: picture?.height }
-      picture?.close()
-      void send({ type: 'img', content: { url: URL.createObjectURL(file), ...size } }, { file })
-    }
+    // They go together, or a text would come between them.
+    const pictures = await Promise.all(files.map(measure))
+    pictures.forEach((content, at) => void send({ type: 'img', content }, { file: files[at] }))
   }
 
   const sendVoice = ({ file, duration }: { file: File; duration: number }) =>
