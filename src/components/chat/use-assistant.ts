@@ -75,6 +75,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
       stopped.abort()
       typed.end()
     }
+    if (!ends.size) failed = ''
     ends.add(end)
 
     state.value = 'asked'
@@ -90,7 +91,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     else if (!isWhole) addBubble(broken)
     ends.delete(end)
     if (hasFailed) failed = content
-    if (!ends.size) state.value = hasFailed ? 'failed' : 'idle'
+    if (!ends.size) state.value = failed ? 'failed' : 'idle'
   }
 
   /** Hands over an answer as it comes; says whether it came to its end. */
