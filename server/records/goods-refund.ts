@@ -133,6 +133,12 @@ export const goodsRefunds = state(() =>
   goodsRefundSeeds.map(seeded).sort((one, other) => other.times[Asked]! - one.times[Asked]!),
 )
 
+const running: GoodsRefundState[] = [Asked, Agreed, Judged, Returned, Paying]
+
+/** Money and points may still come back. */
+export const hasOpenGoodsRefund = (user: { id: number }) =>
+  goodsRefunds().some(({ user_id, state }) => user_id === user.id && running.includes(state))
+
 /* ---- what is told of them ---- */
 
 /** What both kinds of shops tell of a refund. */

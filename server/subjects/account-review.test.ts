@@ -1,8 +1,10 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { bcsub } from '../../src/common/number'
+import { RefundState } from '../../src/types/refund'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
+import { goodsRefunds } from '../records/goods-refund'
 import { payoutAccounts } from '../records/bank'
 import { mergeAccounts } from '../records/merge'
 import { changeBalance } from '../records/wallet'
@@ -47,6 +49,9 @@ it('closes no account that has money, or waits for some', async () => {
   here(() => spend(accounts()[1]!))
   await apply(token, '不再养宠物')
   await decide()
+  const refund = here(() => goodsRefunds().find(({ state }) => state === RefundState.Paying)!)
+  refund.user_id = 2
+  expect(await close(token)).toMatchObject({ code: 0, msg: '您有退款正在处理，请在退款完成后再试' })
   here(() => {
     const user = accounts()[1]!
     changeBalance(user, 20, { type: 'sys', memo: '退款', service_ids: '' })

@@ -1,9 +1,11 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { OrderState, OrderType } from '../../src/types/order'
+import { accounts } from '../records/account'
 import { countCards } from '../records/cards'
 import { payable } from '../records/cashier'
 import { createOrder, orders } from '../records/order'
+import { closeAccount } from '../records/login'
 import { markPaid } from '../records/order-life'
 import { courierIdOf } from '../records/people'
 import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
@@ -91,6 +93,13 @@ it('moves money from one user to the other, and none out of nothing', async () =
     await send('POST', 'v1.rededa.store.order.pay/transfer', { ...byBalance, money: '1', to_user_id: 2 }, banned),
   ).toMatchObject({ msg: '账号封禁期间不能转账' })
   expect([await balance(), await balance(await logIn(chenmo))]).toEqual(['200.00', '103.50'])
+})
+
+it('takes no money for somebody who has closed the account since', async () => {
+  const transfer = { ...byAlipay, money: '5', to_user_id: 2 }
+  const { data: order } = await send('POST', 'v1.rededa.store.order.pay/transfer', transfer)
+  here(() => closeAccount(accounts()[1]!))
+  expect(await send('POST', '/cloud/pay', { order })).toEqual({ message: '对方账号已注销，无法转账' })
 })
 
 it.each([

@@ -58,6 +58,8 @@ function transfer(call: Call) {
     subject: `转账给${receiver.nickname}`,
     bill: { type: 'sys', memo: `转账给${receiver.nickname}`, service_ids: '' },
     paid() {
+      // Another app may pay long after it was asked to.
+      if (!personOf(receiver.id)) refuse('对方账号已注销，无法转账')
       // Sitters have their balance in an app of their own.
       const account = accounts().find(({ id }) => id === receiver.id)
       if (account) changeBalance(account, amount, { type: 'sys', memo: `收到${user.nickname}的转账`, service_ids: '' })
