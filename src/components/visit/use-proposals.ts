@@ -19,14 +19,16 @@ export const isOpen = ({ negotiation }: ProposedVisit) => negotiation?.status ==
 
 /** The other times that a sitter proposes for the visits of an order, and the user's answer. */
 export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
-  const visits = useLoad(async (): Promise<ProposedVisit[]> => {
+  async function load(): Promise<ProposedVisit[]> {
     const [rows, { data: proposals }] = await Promise.all([getAllVisits(order_id), getProposals(order_id)])
     if (!proposals.length) return []
     return rows.map((visit) => ({
       ...visit,
       negotiation: proposals.findLast(({ servicechedule_id }) => servicechedule_id === visit.id),
     }))
-  })
+  }
+  // Another window may have the user's answer.
+  const visits = useLoad(load, { onShow: true })
   const proposals = computed(() => visits.data?.flatMap(({ negotiation }) => negotiation ?? []) ?? [])
   /** Whether the sitter still waits, or else what the last answer was. */
   const status = computed(() => (visits.data?.some(isOpen) ? 0 : proposals.value.at(-1)?.status))
@@ -44,7 +46,12 @@ export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
 
   const isAnswered = ref(false)
   async function send(status: 1 | 2, answers: ProposalAnswer[]) {
-    await answerProposals(order_id, status, answers)
+    try {
+      await answerProposals(order_id, status, answers)
+    } catch (failure) {
+      void visits.reload()
+      throw failure
+    }
     isAnswered.value = true
     void toast(status === 1 ? '已修改' : '操作成功')
     done(status)
