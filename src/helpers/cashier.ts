@@ -1,4 +1,5 @@
-import { RequestFailure } from '@/common/request/failure'
+import { events } from '@/common/events'
+import { isRefused, RequestFailure } from '@/common/request/failure'
 import { ofSession } from '@/common/session'
 import { address, finishPages, open, stack, topPage, type QueryValue } from '@/platform/pages'
 import { storage } from '@/platform/storage'
@@ -67,6 +68,7 @@ async function unlessOrdered(failure: unknown): Promise<Payable | undefined> {
   // It agrees, but doesn't say to what.
   if (failure instanceof RequestFailure && failure.isCurrent() && failure.data?.code === 1)
     return { token: '', list: [] }
+  if (isRefused(failure)) events.emit('orderrefused')
   return lookAfterSilence(failure)
 }
 

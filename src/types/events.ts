@@ -22,6 +22,8 @@ export type AppEvents = {
   onService: ChatRow | ReadMark
   /** An order has moved on: pages that show it follow. */
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
+  /** A form's order was refused: what the form offers may be gone, or used in another window. */
+  orderrefused: undefined
   /** Somebody has paid by a code that this app shows. */
   onPaysuccess: FrameOf<'order'>
   onLiveMessage: FrameOf<'live'>

@@ -1,6 +1,7 @@
 import { computed, ref, toRef } from 'vue'
 import { getQuote } from '@/api/booking'
 import type { CityId } from '@/api/catalogue'
+import { useEvent } from '@/common/events'
 import { useUnsaved } from '@/components/use-unsaved'
 import { discountFields, emptyVisits, noDiscounts, orderRequest, quoteRequest, visitsADay } from '@/models/booking'
 import { useKept } from '@/platform/pages'
@@ -43,6 +44,7 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
 
   const request = () => quoteRequest(draft, visits.form, place(), discountFields(discounts.value, cards.yearcardObj))
   const quote = useQuote(() => (address.value ? request() : undefined), getQuote)
+  useEvent('orderrefused', quote.retry)
 
   /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */
   async function whole() {

@@ -1,6 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { getCartQuote, openCheckout, orderCart } from '@/api/cart'
 import type { CityId } from '@/api/catalogue'
+import { useEvent } from '@/common/events'
 import { tell, unseen } from '@/common/request/failure'
 import { useBookingAddress } from '@/components/booking/use-booking-address'
 import { useQuote } from '@/components/use-quote'
@@ -54,6 +55,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     () => request(),
     (asked) => getCartQuote(items, asked),
   )
+  useEvent('orderrefused', quote.retry)
 
   let isOrdered = false
   const [pay, isPaying] = useAction(async () => {
