@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { PET_SOURCE } from '../src/models/pet.ts'
 import { expect, logIn, people, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
@@ -72,8 +73,13 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await page.route('**/*.order/addorder', (route) =>
     sent++ ? route.continue() : route.fulfill({ json: { code: 0, msg: '伴宠师已约满', data: null } }),
   )
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  const deleted = { data: { ids: '2', sources: PET_SOURCE }, headers: { token } }
+  await page.request.post('/api/v1/rededa.templateinfo/del', deleted)
   await pay.tap()
   await expect(page.getByText('伴宠师已约满')).toBeVisible()
+  // What another window has deleted isn't offered any longer.
+  await expect(page.getByRole('checkbox', { name: /年糕/ })).toHaveCount(0)
   await expect(row(page, '服务备注')).toContainText('已填写')
   await pay.dblclick()
   await expect(page).toHaveURL(/money\/pay/)

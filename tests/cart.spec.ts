@@ -36,6 +36,10 @@ test('the service cart survives a restart and goes with the user', async ({ page
 
   await page.reload()
   await expect(page.getByRole('button', { name: '1 购物车' })).toBeVisible()
+  await page.goto('/pages/petservices/cart')
+  await page.getByRole('checkbox').first().tap()
+  await page.reload()
+  await expect(page.getByRole('button', { name: '去结算 (1)' })).toBeEnabled()
 
   await page.goto('/pages/user/setting/setting')
   await page.getByRole('button', { name: '退出登录' }).tap()

@@ -9,10 +9,10 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await page.getByRole('button', { name: /退订服务日期/ }).tap()
-  // Takes neither the form below nor the way to it.
-  await page.reload()
   const visits = page.getByRole('checkbox')
   await visits.nth(1).tap()
+  // Takes neither what is ticked, nor the form below and the way to it.
+  await page.reload()
   await visits.nth(2).tap()
   await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.getByText('退款金额不能超过 ￥196.00 元')).toBeVisible()

@@ -85,6 +85,25 @@ test('the user takes some of the times that a sitter proposes, and can still ans
   await expect(page.getByText('已拒绝')).toBeVisible()
 })
 
+test('what one window has answered to a sitter holds in the other', async ({ page, context }) => {
+  await logIn(context)
+  const other = await context.newPage()
+  for (const each of [page, other]) await each.goto(`/pages/user/editorder/editchedule?id=${PROPOSED}`)
+  await page.getByRole('checkbox').first().tap()
+  await other.getByRole('button', { name: '不修改' }).tap()
+  await panel(other, '提示').getByRole('button', { name: '确定' }).tap()
+  await expect(other.getByText('操作成功')).toBeVisible()
+
+  await page.getByRole('button', { name: '确定修改' }).tap()
+  for (const question of ['是否修改上门服务时间', '是否只修改已选日期']) {
+    await expect(panel(page, '提示')).toContainText(question)
+    await panel(page, '提示').getByRole('button', { name: '确定' }).tap()
+  }
+  await expect(page.getByText('协商已处理')).toBeVisible()
+  await expect(page.getByText('已拒绝', { exact: true }).last()).toBeVisible()
+  await expect(page.getByRole('button', { name: '确定修改' })).toHaveCount(0)
+})
+
 test('another sitter is asked for with a reason, and not twice', async ({ page }) => {
   await logIn(page)
   await page.goto(`/pages/petservices/servicesorder/apply_dispatch?id=${ACCEPTED}`)
