@@ -91,9 +91,9 @@ putOnMap(seededAddresses())
 /** The users' address books. */
 export const addresses = state(seededAddresses)
 
-/** Of each user's addresses one is the default. */
-export function setDefault(address: SavedAddress) {
-  for (const other of addresses()) if (other.user_id === address.user_id) other.default = other === address ? 1 : 0
+/** Of each user's addresses in a book one is the default. */
+export function setDefault(address: SavedAddress, book = addresses()) {
+  for (const other of book) if (other.user_id === address.user_id) other.default = other === address ? 1 : 0
 }
 
 /** Where a booking goes unless the user says otherwise. */

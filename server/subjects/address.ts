@@ -3,8 +3,8 @@ import type { AddressRecord, RegionCity, RegionProvince } from '../../src/types/
 import { nextId, ownRecord, paged, refuse, type Input } from '../base/call'
 import { regions } from '../outside/map/regions'
 import { addresses, setDefault, type SavedAddress } from '../records/address'
-import type { Account } from '../records/account'
 import type { Routes } from '../records/call'
+import { workAddresses } from '../records/work-address'
 
 /** Provinces with their cities, and these with their districts. Some cities have none. */
 function regionTable(): RegionProvince[] {
@@ -38,37 +38,36 @@ const readAddress = (data: Input): Omit<AddressRecord, 'id'> => ({
   platform: data.number('platform'),
 })
 
-const bookOf = (user: Account) => addresses().filter(({ user_id }) => user_id === user.id)
+/** The calls of an address book. */
+const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => ({
+  /** The default address comes first, then the newest. */
+  [`GET ${path}/getaddress` as const]: ({ input, user }) =>
+    paged(
+      book()
+        .filter((row) => row.user_id === user.id && (input.number('default') !== 1 || row.default === 1))
+        .sort((one, other) => other.default - one.default || other.id - one.id),
+      input,
+    ),
+  [`GET ${path}/detail` as const]: ({ input, user }) =>
+    ownRecord(book(), input.number('id'), user, '这个地址已从地址簿删除'),
 
-function add(user: Account, data: Input): SavedAddress {
-  const address = { ...readAddress(data), id: nextId(), user_id: user.id }
-  addresses().push(address)
-  return address
-}
+  [`POST ${path}/address` as const]: ({ input, user }) => {
+    const data = input.record('data') ?? refuse('请填写地址')
+    const isEdit = input.text('type') === 'edit'
+    const known = isEdit && ownRecord(book(), data.number('id'), user)
+    const address = Object.assign(known || { id: nextId(), user_id: user.id }, readAddress(data))
+    if (!known) book().push(address)
+    if (address.default === 1) setDefault(address, book())
+    return address
+  },
+  [`POST ${path}/deladdress` as const]: ({ input, user }) => {
+    const address = ownRecord(book(), input.number('id'), user)
+    book().splice(book().indexOf(address), 1)
+  },
+})
 
 export const routes: Routes = {
   'GET /v1/vururada/common/area': regionTable,
-
-  /** The default address comes first, then the newest. */
-  'GET /v1/vururada/address/getaddress': ({ input, user }) =>
-    paged(
-      bookOf(user).sort((one, other) => other.default - one.default || other.id - one.id),
-      input,
-    ),
-  'GET /v1/vururada/address/detail': ({ input, user }) =>
-    ownRecord(addresses(), input.number('id'), user, '这个地址已从地址簿删除'),
-
-  'POST /v1/vururada/address/address': ({ input, user }) => {
-    const data = input.record('data') ?? refuse('请填写地址')
-    const address =
-      input.text('type') === 'edit'
-        ? Object.assign(ownRecord(addresses(), data.number('id'), user), readAddress(data))
-        : add(user, data)
-    if (address.default === 1) setDefault(address)
-    return address
-  },
-  'POST /v1/vururada/address/deladdress': ({ input, user }) => {
-    const address = ownRecord(addresses(), input.number('id'), user)
-    addresses().splice(addresses().indexOf(address), 1)
-  },
+  ...bookRoutes('/v1/vururada/address', addresses),
+  ...bookRoutes('/v1/rededa/courier/address', workAddresses),
 }

@@ -15,8 +15,9 @@ beforeEach(async () => {
 })
 
 async function register(jobid: number) {
-  const { data } = await send('v1/rededa/courier/address/getaddress?default=1')
-  const application = { jobid, address: data.data[0].id, intro: '时间充裕', exam: 100 }
+  const home = { name: '小周', mobile: '16611112222', city: '上海市', address: '天平路168号', default: 1 }
+  const { data } = await send('v1/rededa/courier/address/address', { data: home, type: 'add' })
+  const application = { jobid, address: data.id, intro: '时间充裕', exam: 100 }
   return send('v1/rededa.jiedanrenguanli/register', application)
 }
 

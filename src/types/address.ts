@@ -41,10 +41,12 @@ export type AddressEdit = 'add' | 'newadd' | 'edit'
 
 /**
  * What pages offer with `defineExpose` to the address pages that they open. The address book calls `changeaddress`
- * or `getaddress` with what the user has chosen, for `source` 1 or 3.
+ * or `getaddress` with what the user has chosen, for `source` 1 or 3; where a transport starts and ends has its own.
  */
 export interface AddressOpener {
   changeaddress: (chosen: AddressRecord) => void
+  changeStartaddress: (chosen: AddressRecord) => void
+  changeEndaddress: (chosen: AddressRecord) => void
   getaddress: (chosen: AddressRecord) => void
   /** Saves what the editor hands over, which stays open until then. */
   refreshList: (address: AddressRecord, type: AddressEdit) => Promise<unknown>

@@ -1,0 +1,25 @@
+import { deleteAddress, getAddresses, saveAddress } from '@/api/address'
+import { deleteWorkAddress, getWorkAddressPage, saveWorkAddress } from '@/api/work-address'
+import { toast } from '@/platform/ui'
+import type { AddressEdit, AddressRecord } from '@/types/address'
+import type { PagedResult } from '@/types/common'
+
+/** The server's calls for an address book. */
+export interface AddressBook {
+  load: (page: number) => Promise<PagedResult<AddressRecord>>
+  save: (address: AddressRecord, type: AddressEdit) => Promise<unknown>
+  remove: (address: AddressRecord) => Promise<unknown>
+}
+
+/** Where the user's orders go. */
+export const ownBook: AddressBook = {
+  load: getAddresses,
+  save: saveAddress,
+  async remove(gone) {
+    await deleteAddress(gone)
+    void toast('地址已删除，已经下的订单仍会按它上门')
+  },
+}
+
+/** Where those who work for the platform start from. */
+export const workBook: AddressBook = { load: getWorkAddressPage, save: saveWorkAddress, remove: deleteWorkAddress }
