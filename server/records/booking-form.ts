@@ -63,7 +63,6 @@ const isToCome = (day: string) => isDay(day) && day >= timeFormat()
 export function readWanted(product: Input, form: Input, cityid: number): Wanted {
   const id = product.number('goods_id')
   const goods = bookableGoods(id, cityid) ?? refuse('该服务已下架，或服务地址所在城市暂未开通')
-  if (goods.istow) refuse('宠物托运请在托运页面下单')
   const days = product.count('number', 0)
   if (!days || days > MOST_DAYS) refuse(`${isCard(goods) ? '购买数量' : '服务天数'}应为1至${MOST_DAYS}`)
   const sku_id = goods.sku.find((sku) => sku.id === product.number('sku_id'))?.id ?? 0

@@ -502,7 +502,7 @@ export const services: OfferedService[] = [
     pictures: { 专车: picture('transport'), 空运: picture('transport-air'), 高铁: '/uploads/scene/26.png' },
     hot: true,
     recommended: true,
-    booking: { istow: 1, morepet: 1 },
+    booking: { istow: 1, morepet: 1, petpopulation: 1, petpopulationlimit: 6 },
   },
   {
     id: 24,
@@ -513,7 +513,7 @@ export const services: OfferedService[] = [
     from: 680,
     steps: ['确认有氧舱航班', '代办检疫与航空箱检查', '专人送机', '落地接机送到家'],
     notIn: [3],
-    booking: { istow: 1, morepet: 1 },
+    booking: { istow: 1 },
   },
   {
     id: 33,

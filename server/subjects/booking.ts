@@ -35,7 +35,8 @@ function makeAppointment({ input, user }: Call): Appointment {
         title: goods.title,
         sku: sku && { difference: sku.difference },
       },
-      sub_price: bcmul(dayPrice(goods.id, wanted), days),
+      // Carriers name the price of a transport.
+      sub_price: goods.istow ? '0.00' : bcmul(dayPrice(goods.id, wanted), days),
     },
     addressData: defaultAddress(user),
   }
@@ -56,7 +57,8 @@ function readOrder(call: Call): { wanted: Wanted; joined?: Order } {
   const joined = readJoined(call)
   const cityid = joined?.cityid ?? readCity(user, addressOf(input), input.number('cityid'))
   const wanted = readWanted(readProduct(input), input, cityid)
-  const { additionalservices, additionalservicesid } = wanted.goods
+  const { additionalservices, additionalservicesid, istow } = wanted.goods
+  if (istow) refuse('宠物托运请在托运页面下单')
   if (joined && joined.goods_id !== additionalservicesid) refuse('所选订单不能附加该服务，请选择其他订单')
   if (additionalservices && !input.has('orderid')) refuse('该服务只能附加到已有订单')
   return { wanted, joined }

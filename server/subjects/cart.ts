@@ -142,8 +142,8 @@ function about<T>({ goods_id }: Line, read: () => T): T {
 const wantedOf = (line: Line, cityid: number) =>
   about(line, () => {
     const wanted = readWanted(line.product, line.form, cityid)
-    const { yearcard, additionalservices } = wanted.goods
-    return yearcard || additionalservices ? refuse('不能从购物车下单，请在服务页购买') : wanted
+    const { yearcard, additionalservices, istow } = wanted.goods
+    return yearcard || additionalservices || istow ? refuse('不能从购物车下单，请在服务页购买') : wanted
   })
 
 function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): CheckoutProduct {

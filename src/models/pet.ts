@@ -24,6 +24,13 @@ export function petAge({ birth }: Pick<PetRecord, 'birth'>, mayBeLeftOut = false
   return mayBeLeftOut && birth !== undefined && birth !== null ? '' : '未知年龄'
 }
 
+/** Whether a carrier can reckon with the pet. */
+export const isMeasured = ({ variety, bodyweight }: Pick<PetRecord, 'variety' | 'bodyweight'>) =>
+  Boolean(variety && bodyweight)
+
+export const petMeasures = ({ variety, bodyweight }: Pick<PetRecord, 'variety' | 'bodyweight'>) =>
+  `${variety || '请补全品种信息'}  ${bodyweight ? `${bodyweight}kg` : '请补全体重信息'}`
+
 /** What the cell of a select or a date shows. */
 export function choiceText({ type, contentArr, content_list, value }: PetField, chosen: PetValue = ''): string {
   const option = contentArr?.find((option) => String(option.value) === String(chosen))

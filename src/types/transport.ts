@@ -28,7 +28,7 @@ export const DOOR_PICKUP = 9
 
 /** What a user publishes for carriers to quote on. Lists of ids and pictures are joined by ",". */
 export interface TransportOrder {
-  quarantinecertificate: 0 | 1
+  quarantinecertificate: '' | 0 | 1
   departuredate: string
   /** Day and time of the pick-up at the door; empty without it. */
   servicedate: string

@@ -5,7 +5,10 @@ import { topPage, usePage } from '@/platform/pages'
 import type { useBookingAddress } from './use-booking-address'
 
 /** The server's leave to order what is wanted. It proposes an address; who has none yet is led to write the first one. */
-export function useAppointment(wanted: () => Wanted, { address, choose }: ReturnType<typeof useBookingAddress>) {
+export function useAppointment(
+  wanted: () => Wanted,
+  { address, choose }: Pick<ReturnType<typeof useBookingAddress>, 'address' | 'choose'>,
+) {
   const { path } = usePage()
   /** Later the user decides: also who has deleted the address. */
   let isProposed = false

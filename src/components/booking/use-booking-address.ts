@@ -4,8 +4,8 @@ import { useSavedAddress } from '@/components/address/use-saved-address'
 import { address as pageAddress, open, useKept } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
-/** Where the visits take place. The page exposes `opener` to the address pages. */
-export function useBookingAddress() {
+/** Where the visits take place. The page exposes `opener` to the address pages, of which `book` is the one to choose from. */
+export function useBookingAddress(book = pageAddress('/pages/user/address/address', { source: 1 })) {
   const address = shallowRef<AddressRecord>()
   useKept('address', address)
   useSavedAddress(address)
@@ -22,12 +22,7 @@ export function useBookingAddress() {
   }
 
   /** From the address book; who has none yet writes the first one. */
-  const choose = () =>
-    open(
-      hasBook
-        ? pageAddress('/pages/user/address/address', { source: 1 })
-        : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }),
-    )
+  const choose = () => open(hasBook ? book : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
 
   return { address, opener, choose }
 }

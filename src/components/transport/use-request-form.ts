@@ -1,0 +1,116 @@
+import { reactive, toRef } from 'vue'
+import { getBasketSizes, publishTransport } from '@/api/transport-hall'
+import { ofSession } from '@/common/session'
+import { useAppointment } from '@/components/booking/use-appointment'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useLoad } from '@/components/use-load'
+import { useUnsaved } from '@/components/use-unsaved'
+import { lookAfterSilence } from '@/helpers/cashier'
+import { emptyRequest, neededFields, transportOrder } from '@/models/transport-request'
+import { address, finishPages, open, relaunch, stack, topPage, useKept } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import { useGetlocation } from '@/store/modules/getlocation'
+import type { BookingDraft } from '@/types/booking'
+import type { TransportFormField, TransportRequestOpener } from '@/types/transport-hall'
+import { useRoute } from './use-route'
+
+interface Checks {
+  /** Whether the user agrees to the terms. */
+  agreed: () => Promise<boolean>
+  /** Waits for pictures under way: false when one isn't stored. */
+  picturesSettled: () => Promise<boolean>
+}
+
+/** The request to transport a pet, from the empty form until it is published. */
+export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, picturesSettled }: Checks) {
+  const cityid = () => useGetlocation().sitecity.cid ?? ''
+  const route = useRoute()
+  const form = reactive(emptyRequest(petnum))
+  const { errors, refuse } = useFormErrors(() => ({ ...form, start: route.start.value, end: route.end.value }))
+  // Pets may be ticked by themselves.
+  useUnsaved(
+    () => ({ ...form, pets: undefined }),
+    ({ pets: _, ...typed }) => Object.assign(form, typed),
+  )
+  useKept('pets', toRef(form, 'pets'))
+
+  const appointment = useAppointment(
+    () => ({
+      goods_id: draft.goods_id,
+      sku_id: draft.sku_id || '',
+      number: draft.number || 1,
+      petnum: form.petnum,
+      cityid: cityid(),
+    }),
+    { address: route.start, choose: route.chooseStart },
+  )
+  const basketSizes = useLoad(getBasketSizes)
+
+  /** The pages that choose for the form see what stands in it. */
+  function choose(page: 'transport_way' | 'transport_added') {
+    const { departuredate, servicedate, doortime } = form
+    const list = Object.entries({ departuredate, servicedate, doortime }).map(([name, value]): TransportFormField => ({
+      name,
+      currentValue: value || -1,
+    }))
+    const data = (page === 'transport_way' ? form.shippingway : form.addedservices_id) || -1
+    open(address(`/pages/petservices/servicesorder/${page}`, { data, list: JSON.stringify(list) }))
+  }
+
+  const opener: TransportRequestOpener = {
+    changeShippingway(ids) {
+      form.shippingway = ids
+    },
+    changeAddedservices({ ids, details }) {
+      const chosen = (name: string) => details.find((field) => field.name === name)?.currentValue ?? -1
+      const [servicedate, doortime] = [chosen('servicedate'), chosen('doortime')]
+      form.addedservices_id = ids
+      form.servicedate = servicedate === -1 ? '' : servicedate
+      form.doortime = doortime === -1 ? '' : doortime
+    },
+  }
+
+  function isFilled(): boolean {
+    if (!form.pets.length) return refuse('pets', '请选择宠物')
+    if (form.pets.length !== form.petnum) return refuse('pets', '宠物数量和所选宠物数量不一致！')
+    for (const [name, title] of neededFields) if (form[name] === '') return refuse(name, `请填写${title}`)
+    return form.servicedate <= form.departuredate || refuse('servicedate', '上门接宠不能晚于出发日期，请重新选择')
+  }
+
+  function hasRoute(): boolean {
+    if (!route.start.value) return refuse('start', '请填写地址')
+    return Boolean(route.end.value) || refuse('end', '请填写地址')
+  }
+
+  const [publish, isPublishing] = useAction(async () => {
+    const page = topPage.value!
+    if (!isFilled() || !(await agreed()) || !hasRoute() || !(await picturesSettled())) return
+    // Who has left the form by now publishes nothing.
+    if (!stack.value.includes(page)) return
+    const order = transportOrder(form, {
+      goods_id: draft.goods_id,
+      startingpoint: route.start.value!.id!,
+      endpoint: route.end.value!.id!,
+      cityid: cityid(),
+    })
+    const isSent = await ofSession(publishTransport(order)).then(() => true, lookAfterSilence)
+    if (!isSent) return
+    const isStillHere = topPage.value === page
+    finishPages([page])
+    void toast('操作成功')
+    if (isStillHere) relaunch('/pages/page/success?type=transport')
+  })
+
+  return {
+    form,
+    errors,
+    route,
+    appointment,
+    basketSizes,
+    choose,
+    publish,
+    isPublishing,
+    opener: { ...opener, ...route.opener },
+  }
+}

@@ -1,0 +1,60 @@
+import { bookingDraft } from './booking'
+import type { BookingDraft } from '@/types/booking'
+import type { ServiceGoods } from '@/types/catalogue'
+import type { TransportOrder } from '@/types/transport'
+
+/** What the user fills in to have a pet transported, besides the addresses. */
+export interface TransportRequest {
+  petnum: number
+  pets: number[]
+  quarantinecertificate: '' | 0 | 1
+  departuredate: string
+  /** When the pet is picked up at the door; empty without that service. */
+  servicedate: string
+  doortime: string
+  /** Ids joined by ",". */
+  shippingway: string
+  basketsize: '' | number
+  addedservices_id: string
+  images: string[]
+  remarks: string
+}
+
+export const emptyRequest = (petnum: number): TransportRequest => ({
+  petnum,
+  pets: [],
+  quarantinecertificate: '',
+  departuredate: '',
+  servicedate: '',
+  doortime: '',
+  shippingway: '',
+  basketsize: '',
+  addedservices_id: '',
+  images: [],
+  remarks: '',
+})
+
+/** What no carrier can do without, with the words for it. */
+export const neededFields = [
+  ['quarantinecertificate', '检疫证明'],
+  ['departuredate', '出发日期'],
+  ['shippingway', '托运方式'],
+  ['basketsize', '笼具大小'],
+] as const
+
+/** The request as the server takes it. */
+export const transportOrder = (
+  { petnum: _, pets, images, ...form }: TransportRequest,
+  place: Pick<TransportOrder, 'goods_id' | 'startingpoint' | 'endpoint' | 'cityid'>,
+): TransportOrder => ({ ...form, ...place, pet_id: pets.join(','), images: images.join(',') })
+
+/** A transport for whoever has chosen none of its specifications: carriers name the price. */
+export const anyTransport = (goods: ServiceGoods): BookingDraft =>
+  bookingDraft(goods, { sku: undefined, price: undefined, days: 1, visits: 1 })
+
+/** What a page that chooses for the form was given: ids joined by ",", or -1. */
+export const readIds = (text = '') =>
+  text
+    .split(',')
+    .map(Number)
+    .filter((id) => id > 0)
