@@ -32,6 +32,14 @@ export async function logIn(person: typeof xiaoman, deviceId = 'phone'): Promise
   return data.userinfo.token
 }
 
+/** A new user, by the phone's own number. */
+export async function register(mobile: string, invitation = {}): Promise<{ token: string; couponsignature?: string }> {
+  const { result } = await send('POST', '/cloud/carrierAuthorize', { number: mobile })
+  await send('POST', '/cloud/getPhoneNumber', result)
+  const { data } = await send('POST', 'v1/rededa/login/mobileQuickLogin', { mobile, ...invitation }, '')
+  return { token: data.userinfo.token, couponsignature: data.couponsignature }
+}
+
 beforeEach(async () => {
   world += 1
   token = await logIn(xiaoman)

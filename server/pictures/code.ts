@@ -11,9 +11,10 @@ function chunk(type: string, data: Buffer): Buffer<ArrayBuffer> {
   return Buffer.concat([length, body, check])
 }
 
-/** The QR code of a text as a PNG file in grey. */
-export function drawCode(text: string): Buffer<ArrayBuffer> {
-  const { data, size } = encode(text, { ecc: 'M', border: 2 })
+/** The QR code of a text as a PNG file in grey. One that is round can be cut to a circle. */
+export function drawCode(text: string, { isRound = false } = {}): Buffer<ArrayBuffer> {
+  const border = isRound ? Math.ceil(encode(text, { ecc: 'M', border: 0 }).size * 0.22) : 2
+  const { data, size } = encode(text, { ecc: 'M', border })
   const lines = data.flatMap((row) => {
     const pixels = row.flatMap((isDark) => Array<number>(SCALE).fill(isDark ? 0 : 255))
     // Each line says first how it is packed.

@@ -14,6 +14,7 @@ import { changeCards, tellOwner, tellServed } from './order-news'
 import { plan, sitterMood } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
+import { payReferral } from './referral'
 import { awaitRefunds, refundOpenVisits } from './refund-life'
 import { hand } from './transport-life'
 
@@ -37,6 +38,7 @@ export function markPaid(order: Order, payer: { id: number } = { id: order.user_
   useUp(order)
   if (isCard || extra) order.state = OrderState.Completed
   else dispatch(order)
+  if (isCard) payReferral(order)
 
   const host = extra && orders().find(({ id }) => id === extra.order_id)
   if (host && extra.kind === 'tip') tip(host, order.price)
@@ -231,4 +233,5 @@ export function confirm(order: Order) {
   order.state = OrderState.Completed
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
   changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
+  payReferral(order)
 }

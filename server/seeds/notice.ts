@@ -88,7 +88,7 @@ const seeds: Seed[] = [
     type: 'notice',
     ago: 9 * DAY,
     title: '推广收益到账',
-    content: '您邀请的好友完成了首单，收益已经记入推广账户。',
+    content: '您邀请的好友完成了订单，8.50 元收益已存入余额。',
     modules: 'promote',
     modules_id: 0,
     isRead: true,

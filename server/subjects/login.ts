@@ -6,6 +6,7 @@ import { isVouched } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
 import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
+import { giveCoupon } from '../records/coupon'
 import { devices, endSessions, openSession } from '../records/login'
 import { signHelp } from '../records/promote'
 
@@ -22,16 +23,18 @@ const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | 
   removedevice: (mobile, { user }) => user.mobile !== mobile && '请使用当前账号绑定的手机号',
 }
 
-/** A new account remembers who brought it; a share-to-get link lets it help that friend. */
+/** A new account remembers who brought it, and gets a coupon for that; a share-to-get link lets it help that friend. */
 function register(record: Partial<Account>, input: Input): Account {
   const inviter = accounts().find(({ id }) => id === input.number('invite'))
-  return createAccount({
+  const account = createAccount({
     jointim: new Date().toLocaleDateString('sv'),
     isAppShowFirstCoupon: 1,
     inviter: inviter?.id,
     couponsignature: signHelp(inviter?.id, input.number('couponid'), input.number('module', input.number('newmodule'))),
     ...record,
   })
+  if (inviter) giveCoupon(account.id, 1, { title: '好友邀请券', price: '10.00' })
+  return account
 }
 
 function checkPassword(name: string, password: string): Account {

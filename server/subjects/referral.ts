@@ -1,0 +1,80 @@
+import type { Invitation, ReferralEarning, ReferralIncome, ReferralRanking } from '../../src/types/referral'
+import { bcadd, money } from '../../src/common/number'
+import { paged } from '../base/call'
+import { momentText } from '../base/time'
+import { uploads } from '../base/uploads'
+import { drawCode } from '../pictures/code'
+import { accounts, type Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { faceOf, members, personOf } from '../records/people'
+import { billKey, earnings, type Earning } from '../records/referral'
+import { billsOf } from '../records/wallet'
+
+/** Who brings friends earns by their orders. */
+
+/** The invitation by a link, or with type 2 the picture of a code that holds it. */
+function invite({ user, input, origin }: Call): Invitation {
+  const invitation = { encryptId: user.id, url: `${origin}/pages/index?s=${user.id}` }
+  if (input.number('type') !== 2) return invitation
+  const path = `/uploads/invite/${user.id}.png`
+  const file = new File([drawCode(invitation.url, { isRound: true })], 'invite.png', { type: 'image/png' })
+  uploads().set(path, { user_id: user.id, file })
+  return { ...invitation, url: path }
+}
+
+const earningsOf = (user: { id: number }) => earnings().filter(({ user_id }) => user_id === user.id)
+const total = (rows: Earning[]) => rows.reduce((sum, { price }) => bcadd(sum, price), '0.00')
+
+function sourceOf({ isFirst, price }: Earning): string {
+  if (!Number(price)) return '好友订单（已退款，收益已收回）'
+  return isFirst ? '好友首单' : '好友订单'
+}
+
+function earningRecord(user: Account, earning: Earning): ReferralEarning {
+  const { id, title, price, ordertime, friend_user_id } = earning
+  const friend = personOf(friend_user_id)
+  return {
+    id,
+    title,
+    price,
+    ordertime_text: momentText(ordertime),
+    type_text: sourceOf(earning),
+    user: friend ? { avatar: friend.avatar } : null,
+    moneylog: billsOf(user).find(({ service_ids }) => service_ids === billKey(earning)) ?? null,
+  }
+}
+
+function income({ user, input }: Call): ReferralIncome {
+  const own = earningsOf(user)
+  const { data, ...page } = paged([...own].reverse(), input)
+  return { income: total(own), list: { ...page, data: data.map((earning) => earningRecord(user, earning)) } }
+}
+
+const RANKED = 50
+/** The member in this place has closed the account since. */
+const GONE = 6
+
+function ranking({ user }: Call): ReferralRanking {
+  const all = [
+    ...members.map((member, at) => ({
+      id: member.id,
+      tprice: money(3286.4 * 0.87 ** at),
+      user: at === GONE ? null : faceOf(member),
+    })),
+    ...accounts().map((account) => ({ id: account.id, tprice: total(earningsOf(account)), user: faceOf(account) })),
+  ].sort((one, other) => Number(other.tprice) - Number(one.tprice))
+  return {
+    list: all
+      .filter(({ tprice }) => Number(tprice))
+      .slice(0, RANKED)
+      .map(({ id: _, ...row }) => row),
+    rankNum: all.findIndex(({ id }) => id === user.id) + 1,
+  }
+}
+
+export const routes: Routes = {
+  'GET /v1/rededa/promote/add': invite,
+  'POST /v1/rededa/promote/add': invite,
+  'GET /v1/rededa/promoteorder/index': income,
+  'POST /v1/rededa/promoteorder/rank': ranking,
+}
