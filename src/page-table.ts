@@ -206,7 +206,7 @@ const folders: Record<string, Row[]> = {
     ['authentication/realname/auth_wx', '身份验证'],
     ['authentication/realname/auth_h5', '身份验证'],
     ['authentication/realname/more', '更多信息'],
-    ['authentication/realname/confirm', '身份确认', part],
+    ['authentication/realname/confirm', '身份确认', part, ofUser],
     ['authentication/realname/shot', undefined, custom],
     ['pet/professional', '职业认证'],
     ['pet/professional_auth', '职业认证'],
