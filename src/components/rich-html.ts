@@ -16,6 +16,13 @@ const STYLES =
 
 const purifier = DOMPurify(window)
 
+purifier.setConfig({
+  ALLOWED_TAGS: TAGS.split(' '),
+  ALLOWED_ATTR: ATTRIBUTES.split(' '),
+  ALLOW_ARIA_ATTR: false,
+  ALLOW_DATA_ATTR: false,
+})
+
 purifier.addHook('afterSanitizeAttributes', (element) => {
   if (element instanceof HTMLElement) {
     for (const property of Array.from(element.style)) {
@@ -39,10 +46,4 @@ purifier.addHook('afterSanitizeAttributes', (element) => {
 })
 
 /** HTML of the server or of users, without anything that runs, asks for input or covers the page. */
-export const cleanHtml = (html: string): string =>
-  purifier.sanitize(html, {
-    ALLOWED_TAGS: TAGS.split(' '),
-    ALLOWED_ATTR: ATTRIBUTES.split(' '),
-    ALLOW_ARIA_ATTR: false,
-    ALLOW_DATA_ATTR: false,
-  })
+export const cleanHtml = (html: string): string => purifier.sanitize(html)

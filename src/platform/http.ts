@@ -41,8 +41,10 @@ function takeEarly(url: string, token: string | undefined) {
 }
 
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
-  const early = await takeEarly(url, init.headers.token)
-  if (early !== undefined) return { statusCode: 200, data: parse(early), errMsg: 'request:ok' }
+  // Any other call goes out at once: after an await the page that asks would be drawn first.
+  const early = takeEarly(url, init.headers.token)
+  const text = early && (await early)
+  if (text !== undefined) return { statusCode: 200, data: parse(text), errMsg: 'request:ok' }
   const late = AbortSignal.timeout(timeout)
   try {
     const response = await fetch(url, {
