@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
 import { readdirSync } from 'node:fs'
+import { constants, setPriority } from 'node:os'
 import { join } from 'node:path'
 import { PassThrough } from 'node:stream'
 import { install } from './install.mjs'
@@ -32,6 +33,9 @@ function start([name, ...args]) {
     shell: process.platform === 'win32',
     env: { ...process.env, ...(process.stdout.isTTY && { FORCE_COLOR: '1' }) },
   })
+  // The browsers take longest, and often wait: lint and types do their work meanwhile.
+  if (child.pid && !['vitest', 'playwright'].includes(name))
+    setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL)
   const output = new PassThrough({ highWaterMark: 2 ** 24 })
   child.stdout.pipe(output, { end: false })
   child.stderr.pipe(output, { end: false })

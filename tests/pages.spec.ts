@@ -73,7 +73,7 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
   for (let path = todo.shift(); path; path = todo.shift()) {
     await page.goto(`/${path}?id=1`)
     // Now and then a frame within the page is never idle by the browser's count.
-    await page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => undefined)
+    await page.waitForLoadState('networkidle', { timeout: 20_000 }).catch(() => undefined)
     // The last frame is the page itself, or what it shows in a frame, which may come later.
     const isFilled = async () => {
       const frame = page.frames().at(-1)!
