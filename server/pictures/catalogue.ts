@@ -90,8 +90,8 @@ const goods = Object.values({
   外出包: 'suitcase 262 252 1.9, dog8 116 336 1 happy',
   营养片: 'pill 196 222 2.4',
   小宠笼: 'cage 256 246 1.9, hamster1 112 338 0.95 happy',
-  上门服务券: 'coupon 200 240 2.3, cat1 120 336 0.9 happy',
-  满减券: 'coupon 200 240 2.3 #ffb53d, dog2 120 336 0.9 happy',
+  上门服务券: 'coupon 250 240 1.7, cat1 98 338 0.95 happy',
+  满减券: 'coupon 250 240 1.7 #ffb53d, dog2 98 338 0.95 happy',
 })
 
 export const product = (number: number) =>

@@ -180,9 +180,6 @@ export const mallOrder = (order: KeptMallOrder): MallOrder => ({
   taketime_text: momentText(order.taketime),
 })
 
-const describe = ({ title, difference }: Offered) =>
-  `<p>${title}${difference && `，${difference}`}。</p><p>商品由平台合作商家发货，下单后&nbsp;48&nbsp;小时内寄出，包邮。签收后如有问题，请联系客服。</p>`
-
 /* ---- the calls of both ---- */
 
 const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
@@ -255,7 +252,7 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
       const offer = offerOf(offers, input.number('id'))
       // The pictures after the first one show what it is for.
       const album = [offer.image, `/uploads/scene/${offer.id}.png`]
-      return { ...mallGoods(offer, origin), album, content: describe(offer) }
+      return { ...mallGoods(offer, origin), album, content: offer.content }
     },
 
     [`GET ${base}order/${list}`]: ({ input, user }: Call) =>

@@ -11,6 +11,8 @@ export interface Offered {
   image: string
   /** The specification in words. */
   difference: string
+  /** HTML. */
+  content: string
 }
 
 export interface OfferedForPoints extends Offered {
@@ -22,6 +24,12 @@ export interface OfferedForPoints extends Offered {
 }
 
 const picture = (number: number) => `/uploads/goods/${number}.png`
+
+const PARCEL = '商品由平台合作商家发货，48&nbsp;小时内寄出，包邮。签收后如有问题，请联系客服。'
+const NO_PARCEL = '兑换后立即到账，可以在“红包卡券”中查看，预约服务时使用。'
+
+const describe = (title: string, difference: string, delivery = PARCEL) =>
+  `<p>${[title, difference].filter(Boolean).join('，')}。</p><p>${delivery}</p>`
 
 type PointsRow = [
   category: number,
@@ -71,6 +79,7 @@ export const pointsOffers = pointsRows.map(
     title,
     image: picture(image),
     difference,
+    content: describe(title, difference, coupon && NO_PARCEL),
     integral,
     price,
     oldprice,
@@ -121,6 +130,7 @@ export const gifts = giftRows.map(([category, title, image, difference], at): Of
   title,
   image: picture(image),
   difference,
+  content: describe(title, difference),
 }))
 
 /** Orders of the first gifts, one of each, in these states. Only the first voucher is still known. */
