@@ -17,6 +17,8 @@ import { pointsOrders } from './points-order'
 import { readChoice, supplementOf, type Choice } from './transport'
 import { changeBalance } from './wallet'
 
+type GoodsFacts = { image: string; difference: string }
+
 /** What orders of every kind have in common until they are paid. */
 interface Due {
   id: number
@@ -31,6 +33,8 @@ interface Due {
   /** Of a transport; its price depends on it. */
   choice?: Choice
   extra?: Order['extra']
+  /** What shops have sent. */
+  goods?: GoodsFacts | GoodsFacts[]
 }
 
 interface Kind<Row extends Due = Due> {

@@ -1,13 +1,11 @@
-import type { Mall, MallGoods, MallOrder, MallOrderGoods } from '../../src/types/mall'
+import type { Mall, MallOrder, MallOrderGoods } from '../../src/types/mall'
 import { PointsOrderState } from '../../src/types/mall'
-import { canDo, isDue, type MallAction } from '../../src/models/mall'
-import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { isDue, mallFolders } from '../../src/models/mall'
+import { nextId } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
 import { later } from '../base/world'
 import type { Offered } from '../seeds/mall'
-import type { Account } from './account'
-import { addresses, onOrder, seededAddresses, type SavedAddress } from './address'
-import type { Call, Routes } from './call'
+import { onOrder, seededAddresses, type SavedAddress } from './address'
 import { carrierName, type Parcel } from './logistics'
 import { notify } from './notice'
 import type { Count } from './statistics'
@@ -42,8 +40,6 @@ export interface KeptMallOrder {
 
 /* ---- making one ---- */
 
-const lineOf = ({ id, image, title }: Offered): MallOrderGoods => ({ goods_id: id, image, title })
-
 export function newOrder(mall: Mall, user: { id: number }, offer: Offered, address: SavedAddress): KeptMallOrder {
   const [id, createtime] = [nextId(), now()]
   return {
@@ -58,7 +54,7 @@ export function newOrder(mall: Mall, user: { id: number }, offer: Offered, addre
     paymenttime: 0,
     delivertime: 0,
     taketime: 0,
-    goods: lineOf(offer),
+    goods: { goods_id: offer.id, image: offer.image, title: offer.title },
   }
 }
 
@@ -101,15 +97,13 @@ const PACKING_SECONDS = 15
 const ROAD_SECONDS = 40
 const TRIAL_SECONDS = 60
 
-const pages: Record<Mall, string> = { integral: '/pages/user/signin', welfaremall: '/pages/user/coupon' }
-
 /** Tells the user, whose open pages follow. */
 export const inform = ({ id, user_id, mall, goods }: KeptMallOrder, title: string, content: string) =>
   notify(user_id, 'order', {
     title,
     image: goods.image,
     content: `${goods.title}：${content}`,
-    url: `${pages[mall]}/order_details?id=${id}`,
+    url: `/pages/user/${mallFolders[mall]}/order_details?id=${id}`,
     modules: `${mall}order`,
     modules_id: id,
   })
@@ -180,24 +174,7 @@ export const mallOrder = (order: KeptMallOrder): MallOrder => ({
   taketime_text: momentText(order.taketime),
 })
 
-/* ---- the calls of both ---- */
-
-const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
-
-export function ownMallOrder<Order extends KeptMallOrder>(
-  orders: readonly Order[],
-  { input, user }: Call,
-  action?: MallAction,
-): Order {
-  const order = ownRecord(orders.filter(isListed), input.number('id'), user, '订单不存在或已删除')
-  return !action || canDo(action, order.mall, order) ? order : refuse('订单状态已变更，请刷新后查看')
-}
-
-export const offerOf = <Offer extends Offered>(offers: readonly Offer[], id: number): Offer =>
-  offers.find((offer) => offer.id === id) ?? refuse('该商品已下架，请看看其他商品')
-
-export const deliveryAddress = ({ input, user }: Call, field = 'address_id') =>
-  ownRecord(addresses(), input.number(field), user, '请选择收货地址')
+export const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
 
 /** Users see them among their other orders. */
 export function countOrders(orders: readonly KeptMallOrder[], user: { id: number }): ReturnType<Count> {
@@ -205,77 +182,5 @@ export function countOrders(orders: readonly KeptMallOrder[], user: { id: number
   const count = (meant: PointsOrderState) => own.filter(({ state }) => state === meant).length
   return {
     order: { whole: own.length, pay: count(Preparing), receiving: count(Sent), evaluate: count(Completed) },
-  }
-}
-
-interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
-  mall: Mall
-  /** What the server calls its list of orders, and one of them. */
-  calls: [list: string, detail: string]
-  categories: string[]
-  offers: Offer[]
-  orders: () => Order[]
-  /** What is told of its goods and orders besides. */
-  goods: (offer: Offer) => Partial<MallGoods>
-  order: (order: Order) => object
-  /** Gives back what an order has cost. */
-  giveBack: (order: Order, user: Account) => void
-}
-
-const MOST_GOODS = 60
-
-export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(shop: Shop<Order, Offer>): Routes {
-  const { mall, calls, categories, offers, orders } = shop
-  const [list, detail] = calls
-  const base = `/v1/rededa.${mall}.`
-
-  const mallGoods = (offer: Offer, origin: string): MallGoods => ({
-    id: offer.id,
-    thumb: `${origin}/cdn${offer.image}`,
-    title: offer.title,
-    ...shop.goods(offer),
-  })
-  const told = (order: Order) => ({ ...mallOrder(order), ...shop.order(order) })
-
-  return {
-    [`GET ${base}category/categoryInit`]: () => categories.map((name, at) => ({ id: at + 1, name })),
-    [`GET ${base}goods/index`]: ({ input, origin }: Call) =>
-      paged(
-        offers
-          .filter(({ category }) => !input.number('category') || category === input.number('category'))
-          .filter(({ title }) => title.includes(input.text('search')))
-          .map((offer) => mallGoods(offer, origin)),
-        input,
-        MOST_GOODS,
-      ),
-    [`GET ${base}goods/detail`]: ({ input, origin }: Call) => {
-      const offer = offerOf(offers, input.number('id'))
-      // The pictures after the first one show what it is for.
-      const album = [offer.image, `/uploads/scene/${offer.id}.png`]
-      return { ...mallGoods(offer, origin), album, content: offer.content }
-    },
-
-    [`GET ${base}order/${list}`]: ({ input, user }: Call) =>
-      paged(
-        orders()
-          .filter((order) => order.user_id === user.id && isListed(order))
-          .filter(({ state }) => !input.number('state') || state === input.number('state'))
-          .sort((one, other) => other.createtime - one.createtime || other.id - one.id)
-          .map(told),
-        input,
-      ),
-    [`GET ${base}order/${detail}`]: (call: Call) => told(ownMallOrder(orders(), call)),
-    [`POST ${base}order/cancelOrder`]: (call: Call) => {
-      const order = ownMallOrder(orders(), call, 'cancel')
-      order.state = Cancelled
-      shop.giveBack(order, call.user)
-    },
-    [`POST ${base}order/delOrder`]: (call: Call) => {
-      ownMallOrder(orders(), call, 'delete').isDeleted = true
-    },
-    [`POST ${base}order/editOrderAddress`]: (call: Call) => {
-      const order = ownMallOrder(orders(), call, 'address')
-      Object.assign(order, { address: { ...deliveryAddress(call) }, hasNewAddress: true })
-    },
   }
 }

@@ -3,18 +3,8 @@ import { refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { coupons, usableCoupons } from '../records/coupon'
-import {
-  countOrders,
-  deliver,
-  deliveryAddress,
-  mallRoutes,
-  newOrder,
-  offerOf,
-  ownMallOrder,
-  receive,
-  seededOrder,
-  type KeptMallOrder,
-} from '../records/mall'
+import { countOrders, deliver, newOrder, receive, seededOrder, type KeptMallOrder } from '../records/mall'
+import { deliveryAddress, mallRoutes, offerOf, ownMallOrder } from '../records/mall-calls'
 import type { Count } from '../records/statistics'
 import { giftCategories, giftPurchases, gifts } from '../seeds/mall'
 

@@ -94,10 +94,12 @@ function orderDetail(order: PaidOrder, isOfGroup = false): BillOrder {
   const { id, order_no, title, price, number = 1, detail, goods_id, sku_id, ordertype } = order
   const { paymenttime, createtime = paymenttime } = order
   const total = detail?.order_price ?? price
+  const [sent] = [order.goods ?? []].flat()
+  const service = keptGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')
   const goods = {
-    image: keptGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')?.thumb ?? '',
+    image: sent?.image ?? service?.thumb ?? '',
     title,
-    difference: specificationText(serviceGoods(goods_id ?? 0), sku_id ?? 0),
+    difference: sent?.difference ?? specificationText(serviceGoods(goods_id ?? 0), sku_id ?? 0),
     number,
     price: unitPrice(order),
   }

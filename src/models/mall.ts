@@ -2,6 +2,12 @@ import { PointsOrderState, type Mall, type MallGoods, type MallOrder } from '@/t
 
 const { Preparing, Sent, Cancelled } = PointsOrderState
 
+/** Where their pages stand among those of the user. They have the same names. */
+export const mallFolders: Record<Mall, string> = {
+  integral: 'signin',
+  welfaremall: 'coupon',
+}
+
 type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
 
 /** Whether the order waits for its money. */

@@ -1,0 +1,98 @@
+import type { Mall, MallGoods } from '../../src/types/mall'
+import { PointsOrderState } from '../../src/types/mall'
+import { canDo, type MallAction } from '../../src/models/mall'
+import { ownRecord, paged, refuse } from '../base/call'
+import type { Offered } from '../seeds/mall'
+import type { Account } from './account'
+import { addresses } from './address'
+import type { Call, Routes } from './call'
+import { isListed, mallOrder, type KeptMallOrder } from './mall'
+
+/** The calls that the points shop and the gift mall both have. */
+
+export function ownMallOrder<Order extends KeptMallOrder>(
+  orders: readonly Order[],
+  { input, user }: Call,
+  action?: MallAction,
+): Order {
+  const order = ownRecord(orders.filter(isListed), input.number('id'), user, '订单不存在或已删除')
+  return !action || canDo(action, order.mall, order) ? order : refuse('订单状态已变更，请刷新后查看')
+}
+
+export const offerOf = <Offer extends Offered>(offers: readonly Offer[], id: number): Offer =>
+  offers.find((offer) => offer.id === id) ?? refuse('该商品已下架，请看看其他商品')
+
+export const deliveryAddress = ({ input, user }: Call, field = 'address_id') =>
+  ownRecord(addresses(), input.number(field), user, '请选择收货地址')
+
+interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
+  mall: Mall
+  /** What the server calls its list of orders, and one of them. */
+  calls: [list: string, detail: string]
+  categories: string[]
+  offers: Offer[]
+  orders: () => Order[]
+  /** What is told of its goods and orders besides. */
+  goods: (offer: Offer) => Partial<MallGoods>
+  order: (order: Order) => object
+  /** Gives back what an order has cost. */
+  giveBack: (order: Order, user: Account) => void
+}
+
+const MOST_GOODS = 60
+
+export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(shop: Shop<Order, Offer>): Routes {
+  const { mall, calls, categories, offers, orders } = shop
+  const [list, detail] = calls
+  const base = `/v1/rededa.${mall}.`
+
+  const mallGoods = (offer: Offer, origin: string): MallGoods => ({
+    id: offer.id,
+    thumb: `${origin}/cdn${offer.image}`,
+    title: offer.title,
+    ...shop.goods(offer),
+  })
+  const told = (order: Order) => ({ ...mallOrder(order), ...shop.order(order) })
+
+  return {
+    [`GET ${base}category/categoryInit`]: () => categories.map((name, at) => ({ id: at + 1, name })),
+    [`GET ${base}goods/index`]: ({ input, origin }: Call) =>
+      paged(
+        offers
+          .filter(({ category }) => !input.number('category') || category === input.number('category'))
+          .filter(({ title }) => title.includes(input.text('search')))
+          .map((offer) => mallGoods(offer, origin)),
+        input,
+        MOST_GOODS,
+      ),
+    [`GET ${base}goods/detail`]: ({ input, origin }: Call) => {
+      const offer = offerOf(offers, input.number('id'))
+      // The pictures after the first one show what it is for.
+      const album = [offer.image, `/uploads/scene/${offer.id}.png`]
+      return { ...mallGoods(offer, origin), album, content: offer.content }
+    },
+
+    [`GET ${base}order/${list}`]: ({ input, user }: Call) =>
+      paged(
+        orders()
+          .filter((order) => order.user_id === user.id && isListed(order))
+          .filter(({ state }) => !input.number('state') || state === input.number('state'))
+          .sort((one, other) => other.createtime - one.createtime || other.id - one.id)
+          .map(told),
+        input,
+      ),
+    [`GET ${base}order/${detail}`]: (call: Call) => told(ownMallOrder(orders(), call)),
+    [`POST ${base}order/cancelOrder`]: (call: Call) => {
+      const order = ownMallOrder(orders(), call, 'cancel')
+      order.state = PointsOrderState.Cancelled
+      shop.giveBack(order, call.user)
+    },
+    [`POST ${base}order/delOrder`]: (call: Call) => {
+      ownMallOrder(orders(), call, 'delete').isDeleted = true
+    },
+    [`POST ${base}order/editOrderAddress`]: (call: Call) => {
+      const order = ownMallOrder(orders(), call, 'address')
+      Object.assign(order, { address: { ...deliveryAddress(call) }, hasNewAddress: true })
+    },
+  }
+}
