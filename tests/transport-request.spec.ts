@@ -110,6 +110,7 @@ test('the hall says which requests are samples, and keeps prices to those whose 
   await page.locator('.hall-order').filter({ hasText: '示例' }).first().tap()
   await expect(page.getByText('示例')).toBeVisible()
   await tap(page, '查看报价')
+  await expect(page.locator('.route-line')).toContainText('成都市')
   await page.locator('.hall-offer').filter({ hasText: '示例' }).first().tap()
   await expect(page.getByRole('status').getByText('报价宠主可见')).toBeVisible()
 })
