@@ -6,5 +6,5 @@ import type { DrawGridConfig, LotteryWinner } from '@/types/lottery'
 const query = new URLSearchParams(location.search)
 
 export const config = readRecord<DrawGridConfig>(query.get('data'), 'blocks', 'prizes', 'buttons')
-export const winners = readRecords<LotteryWinner>(query.get('winlist'), 'title', 'user')
+export const winners = readRecords<LotteryWinner>(query.get('winlist'), 'title', 'user.nickname')
 export const token = query.get('token') ?? ''
