@@ -1,5 +1,6 @@
 import type { Negotiation } from '../../src/types/dispute'
 import { OrderState, type ListedOrder, type OrderLine, type OrderRow, type ServiceOrder } from '../../src/types/order'
+import type { PetRecord } from '../../src/types/pet'
 import type { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/number'
@@ -10,7 +11,7 @@ import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
 import { onOrder, type SavedAddress } from './address'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
-import { additionsTo, categoryOf, goodsOf, thumbOf, unitPrice, type Order } from './order'
+import { additionsTo, categoryOf, goodsOf, isOver, thumbOf, unitPrice, type Order } from './order'
 import { personOf } from './people'
 import { pets } from './pet'
 import { refundOf, refunds } from './refund'
@@ -171,10 +172,14 @@ function transferRefund(order: Order) {
 }
 
 /** Those that the user has deleted since are part of it as well. */
-const petsOf = ({ pet_ids }: Order) =>
+const petsOf = ({ pet_ids }: Order, fields: string[]): PetRecord[] =>
   pets()
     .filter(({ id }) => pet_ids.includes(id))
-    .map(({ id, avatar, sex, nickname, birth, petprofiles }) => ({ id, avatar, sex, nickname, birth, petprofiles }))
+    .map((pet) => ({
+      ...Object.fromEntries(['sex', 'nickname', ...fields].map((name) => [name, pet[name]])),
+      id: pet.id,
+      avatar: pet.avatar,
+    }))
 
 const flag = (is: unknown) => (is ? 1 : 0)
 
@@ -200,7 +205,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     ...times(order),
     ...place(order),
     eaddress_id: order.destination?.id ?? 0,
-    endpointnoaddressbuildingnumber: lackOf(order.destination),
+    endpointnoaddressbuildingnumber: isFinished || isOver(order) ? '' : lackOf(order.destination),
     servicedate: order.servicedate,
     doortime: order.doortime,
     goods: [line],
@@ -210,7 +215,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     servicemodetext: nameOf(modes?.servicemodeArr ?? [], booking.servicemode ?? 0),
     usetoolstext: nameOf(modes?.usetoolsArr ?? [], booking.usetools ?? 0),
     needorder: needorder && { voice: voice && `${origin}/cdn${voice}`, specific: needorder.specific ?? '' },
-    pet: isCard ? undefined : petsOf(order),
+    pet: isCard ? undefined : petsOf(order, ['birth', 'petprofiles']),
     ...notes(order),
     ...prices(order),
     isyearcard: flag(isCard),
@@ -245,6 +250,8 @@ export function transportRecord(order: Order, origin: string): TransportRecord {
     ...serviceOrder(order, origin),
     startingpoint: booking.address && onOrder(booking.address),
     endpoint: destination && onOrder(destination),
+    dealtime_text: order.state === OrderState.Served ? '请检查宠物后确认收货' : '',
+    pet: petsOf(order, ['category', 'bodyweight']),
     departuredate,
     quarantinecertificatetext: quarantinecertificate ? '有检疫' : '无检疫',
     addedservices_id: addedservices.join(','),

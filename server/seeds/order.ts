@@ -190,10 +190,10 @@ export const seededOrders: SeededOrder[] = [
   // No carrier goes there.
   transport(OrderState.Unpaid, 12, { id: 211, destination: 540102, minutes: 700 }),
   transport(OrderState.Assigned, 10, { id: 212, destination: 440106, pet_ids: [1], minutes: 900 }),
-  transport(OrderState.Paid, 6, { id: 213, destination: 110105, carrier: 3002, minutes: 2 * DAY }),
+  transport(OrderState.Paid, 6, { id: 213, address: 3, destination: 110105, carrier: 3002, minutes: 2 * DAY }),
   // The carrier has given it back.
   transport(OrderState.Paid, 5, { id: 214, former: 3003, pet_ids: [1], minutes: 3 * DAY }),
-  transport(OrderState.Accepted, 2, { id: 215, destination: 4, carrier: 3003, minutes: 4 * DAY }),
+  transport(OrderState.Accepted, 2, { id: 215, address: 2, destination: 3, carrier: 3003, minutes: 4 * DAY }),
   transport(OrderState.OnTheWay, 0, { id: 216, destination: 430104, carrier: 3002, pet_ids: [1, 2], minutes: 5 * DAY }),
   transport(OrderState.Served, -1, { id: 217, destination: 350203, carrier: 3004, minutes: 6 * DAY }),
   transport(OrderState.Completed, -14, { id: 218, destination: 610113, carrier: 3003, pet_ids: [2] }),

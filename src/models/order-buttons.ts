@@ -9,7 +9,7 @@ export interface OrderButton {
   text: string
 }
 
-const button = (action: OrderAction, text: string): OrderButton => ({ action, text })
+export const button = (action: OrderAction, text: string): OrderButton => ({ action, text })
 
 const address = button('address', '修改地址')
 const confirm = button('confirm', '确认服务完成')

@@ -1,4 +1,4 @@
-import { OrderState, OrderType } from '@/types/order'
+import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
 
 export const stateTexts: Record<OrderState, string> = {
   1: '待支付',
@@ -25,8 +25,12 @@ const transportTexts: Partial<Record<OrderState, string>> = {
   6: '已送达',
 }
 
-export const stateTextOf = ({ state, ordertype }: { state: OrderState; ordertype: OrderType }) =>
-  (ordertype === OrderType.Transport && transportTexts[state]) || stateTexts[state]
+export function stateTextOf({ state, ordertype, peisongid }: Pick<ServiceOrder, 'state' | 'ordertype' | 'peisongid'>) {
+  if (ordertype !== OrderType.Transport) return stateTexts[state]
+  // The former carrier has given it back.
+  if (state === OrderState.Paid && !peisongid) return '待选择承运方'
+  return transportTexts[state] ?? stateTexts[state]
+}
 
 export const isPaidState = (state: number) => state !== OrderState.Unpaid && state !== OrderState.Cancelled
 

@@ -1,7 +1,57 @@
-import { OrderState, type ServiceOrder } from '@/types/order'
+import { OrderState, type ListedOrder, type ServiceOrder } from '@/types/order'
+import type { TransportRecord } from '@/types/transport'
+import { isPaidOrder } from './order'
+import { button, type OrderButton } from './order-buttons'
+import { deadlineText, refundText } from './order-status'
 
 const open: OrderState[] = [OrderState.Unpaid, OrderState.Paid, OrderState.Assigned]
 
 /** The user can still choose among the offers of carriers, also anew once one has given the paid order back. */
 export const canChoose = ({ state, peisongid }: Pick<ServiceOrder, 'state' | 'peisongid'>) =>
   open.includes(state) && !peisongid
+
+/** Of an order's line: the money is back. */
+const REFUNDED = 3
+
+export function transportStatus({ state, state_text, goods: [line] }: TransportRecord): string {
+  const isUnderWay = state === OrderState.Refunded && line && line.refund_status !== REFUNDED
+  return (isUnderWay && refundText(line.refund_status)) || state_text
+}
+
+/** What happens next by itself, and when; see `deadlineText`. */
+export function transportDeadline(order: TransportRecord, hoursToPay: number, now?: number): string {
+  if (order.state === OrderState.Served) return order.dealtime_text
+  // Its carrier is known, or chosen by the user.
+  return order.state === OrderState.Paid ? '' : deadlineText(order, hoursToPay, now)
+}
+
+const refunded: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
+
+/** What carriers ask for a transport, as far as they have said so. */
+export function offerText(order: Pick<ListedOrder, 'ordertype' | 'state' | 'orderid' | 'OrderOfferResNum' | 'pay'>) {
+  const { state, orderid, OrderOfferResNum, pay } = order
+  const isDue = !isPaidOrder(order) && state !== OrderState.Cancelled
+  if (orderid || (OrderOfferResNum && isDue)) return '待支付'
+  if (OrderOfferResNum) return Number(pay.price) ? `¥${pay.price}` : ''
+  return refunded.includes(state) ? '' : '未报价'
+}
+
+export const routeText = ({ startingpoint, endpoint }: Pick<TransportRecord, 'startingpoint' | 'endpoint'>) =>
+  `${startingpoint?.address_name ?? ''} -> ${endpoint?.address_name ?? ''}`
+
+const address = button('address', '修改地址')
+
+/** The buttons of a row in the list of transports alone. */
+export function transportButtons({ state, orderofferid }: TransportRecord): OrderButton[] {
+  switch (state) {
+    case OrderState.Unpaid:
+      // Without an offer there is nothing to pay yet.
+      return [address, button('cancel', '取消订单'), button(orderofferid ? 'pay' : 'quotations', '立即支付')]
+    case OrderState.Paid:
+      return [address]
+    case OrderState.Accepted:
+      return [button('contact', '联系宠托师')]
+    default:
+      return []
+  }
+}

@@ -54,6 +54,8 @@ type Place = NonNullable<ServiceOrder['address']>
 export interface TransportRecord extends ServiceOrder {
   startingpoint?: Place
   endpoint?: Place
+  /** What the user is to do once the pet has arrived. */
+  dealtime_text: string
   departuredate: string
   quarantinecertificatetext: string
   addedservices_id: string

@@ -6,7 +6,7 @@ import { orderTypeTexts } from '@/models/order'
 import { isUnsettled } from '@/models/refund'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import { OrderState, type ServiceOrder } from '@/types/order'
+import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
 import { followOrder } from './follow-order'
 
 /** An order and its visits, as they are now: they follow what the other side does. */
@@ -42,8 +42,8 @@ const running = [1, 2]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
 export async function askRefund(order: ServiceOrder) {
-  const { state, goods } = order
-  const isLooking = looking.includes(state)
+  const { state, ordertype, goods } = order
+  const isLooking = looking.includes(state) && ordertype !== OrderType.Transport
   const waits =
     isLooking &&
     (await modal({

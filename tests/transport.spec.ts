@@ -1,0 +1,160 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+const details = (id: number) => `/pages/petservices/servicesorder/transport_details?id=${id}`
+const quotations = (id: number) => `/pages/petservices/servicesorder/transport_quotation?id=${id}&state=1`
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const offer = (page: Page, carrier: string, way: string) =>
+  page.getByRole('radiogroup', { name: carrier }).getByRole('radio', { name: way })
+/** One step of what the carrier does. */
+const hurry = (page: Page) => page.request.post('/stand-in/hurry')
+
+async function payByAlipay(page: Page) {
+  await page.getByRole('radio', { name: '支付宝' }).first().tap()
+  await button(page, '确认支付').tap()
+  await button(page, '确认付款').tap()
+  await expect(page).toHaveURL(/page\/success/)
+}
+
+test('a transport goes from the offers to the comment', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto(details(201))
+  await button(page, '查看报价').tap()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('请先选择报价！')).toBeVisible()
+
+  await button(page, '联系毛球专车').tap()
+  await page.getByRole('textbox').fill('需要准备什么材料？')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(page.getByText('需要准备什么材料？').first()).toBeVisible()
+  await page.goBack()
+
+  await offer(page, '毛球专车', '高铁').tap()
+  // What was chosen outlives a reload before the cashier, and in it.
+  await page.reload()
+  await expect(offer(page, '毛球专车', '高铁')).toBeChecked()
+  await expect(offer(page, '小爪回家', '高铁')).not.toBeChecked()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('470')).toBeVisible()
+  await page.reload()
+  await payByAlipay(page)
+
+  await page.goto(details(201))
+  await expect(page.getByText('毛球专车')).toBeVisible()
+  await button(page, '确认服务完成').tap()
+  await button(page, '确定').tap()
+  await expect(page.getByText('承运方还没有接到宠物')).toBeVisible()
+  for (const state of ['已接单（待接宠）', '接宠途中', '运输中']) {
+    await hurry(page)
+    await expect(page.getByText(state)).toBeVisible()
+  }
+  await page.getByRole('button', { name: '服务报告' }).tap()
+  await expect(page.getByRole('heading', { level: 2 })).toHaveText(['服务交接'])
+  await hurry(page)
+  await hurry(page)
+  await expect(page.getByRole('heading', { level: 2 })).toHaveText(['服务交接', '宠物已送到'])
+  await button(page, '前往评价').tap()
+  await button(page, '确认收货').tap()
+  for (const part of ['专业程度', '准时抵达', '服务态度'])
+    await page.getByRole('radiogroup', { name: part }).getByRole('radio').last().tap()
+  await button(page, '发布评论').tap()
+  await expect(page).toHaveURL(/page\/success\?type=comment/)
+
+  for (const list of ['order', 'transport_order']) {
+    await page.goto(`/pages/petservices/servicesorder/${list}`)
+    await expect(page.getByRole('article').filter({ hasText: '宠物托运' }).first()).toContainText('已完成')
+  }
+  expect(faults).toEqual([])
+})
+
+test('a carrier gives a paid transport back: the user pays the difference to another one, and then cancels', async ({
+  page,
+  faults,
+}) => {
+  await page.request.post('/stand-in/sitters/cancel')
+  await logIn(page)
+  await page.goto(quotations(201))
+  await offer(page, '毛球专车', '高铁').tap()
+  await button(page, '确认支付').tap()
+  await payByAlipay(page)
+
+  await page.goto(details(201))
+  await hurry(page)
+  await expect(page.getByText('待选择承运方')).toBeVisible()
+  await button(page, '查看报价').tap()
+  await expect(offer(page, '安途宠运', '空运')).toBeVisible()
+  await expect(page.getByText('毛球专车')).toHaveCount(0)
+  await offer(page, '安途宠运', '空运').tap()
+  await button(page, '确认').tap()
+  const question = page.getByRole('dialog')
+  await expect(question).toContainText('比已付金额多 210.00 元')
+  await question.getByRole('button', { name: '取消' }).tap()
+  await expect(page.getByText('您已取消')).toBeVisible()
+  await button(page, '确认').tap()
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/money\/pay/)
+
+  // Who goes away from the cashier pays the difference later, from the order.
+  await page.goto(details(201))
+  await button(page, '立即支付').tap()
+  await expect(page.getByText('210')).toBeVisible()
+  await payByAlipay(page)
+  await page.goto(details(201))
+  await expect(page.getByText('680.00元')).toBeVisible()
+
+  await button(page, '退款').tap()
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '临时有变' }).tap()
+  await expect(page.getByText('退款金额不能超过 ￥680.00 元')).toBeVisible()
+  await button(page, '全部').tap()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('不搬家了')
+  await button(page, '确认').tap()
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/refund\/details/)
+  // It is agreed to, and then paid out.
+  await hurry(page)
+  await hurry(page)
+  await page.goto(details(201))
+  await expect(page.getByText('已退款').first()).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('an order that was paid in another window is not paid whole again', async ({ page, context }) => {
+  await logIn(context)
+  await page.goto(quotations(201))
+  await offer(page, '安途宠运', '空运').tap()
+  const other = await context.newPage()
+  await other.goto(quotations(201))
+  await offer(other, '小爪回家', '高铁').tap()
+  await button(other, '确认支付').tap()
+  await payByAlipay(other)
+
+  // This window hears of it, or finds out.
+  await expect(button(page, '订单详情')).toBeVisible()
+  await expect(offer(page, '小爪回家', '高铁')).toBeChecked()
+  await expect(offer(page, '安途宠运', '空运')).not.toBeChecked()
+})
+
+test('the list of transports leads to the offers before it leads to the cashier', async ({ page }) => {
+  await logIn(page)
+  await page.route('**/pet/order/getOrderList*', (route) => route.abort(), { times: 1 })
+  await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
+  await page.getByRole('button', { name: /重试|重新加载/ }).tap()
+  const lonely = page.getByRole('article').filter({ hasText: '未报价' })
+  await lonely.getByRole('button', { name: '取消订单' }).tap()
+  await expect(lonely).toHaveCount(0)
+
+  const first = page.getByRole('article').first()
+  await first.getByRole('button', { name: '立即支付' }).tap()
+  await offer(page, '安途宠运', '空运').tap()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('680')).toBeVisible()
+  // Who leaves without paying sees the order, with the offer that waits for its payment.
+  await page.goBack()
+  await expect(page.getByText('680.00元')).toBeVisible()
+
+  await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
+  await first.getByRole('button', { name: '立即支付' }).tap()
+  await expect(page).toHaveURL(/money\/pay/)
+})
