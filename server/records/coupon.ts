@@ -1,10 +1,15 @@
 import type { Coupon, CouponType } from '../../src/types/coupon'
+import { bcadd, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { nextId } from '../base/call'
+import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
+import { vuruRadaConfig } from './config'
+
+/** The life of every coupon of the platform: offered, held, held back by an order that waits to be paid, used, run out. */
+export const CouponStatus = { Held: 0, Used: 1, HeldBack: 2, Offered: 3 } as const
 
 /** A coupon of the platform in a user's hands. */
-export interface HeldCoupon extends Omit<Coupon, 'status_text'> {
+export interface HeldCoupon extends Omit<Coupon, 'status_text' | 'oldprice'> {
   user_id: number
   type: CouponType
   /** The orders that it makes cheaper: several, when they were made together. */
@@ -22,7 +27,7 @@ const newCoupon = (id: number, user_id: number, type: CouponType, days: number, 
   id,
   user_id,
   type,
-  status: 0,
+  status: CouponStatus.Held,
   limitprice: '0.00',
   expirationtime_text: endOf(days),
   app: 0,
@@ -32,11 +37,13 @@ const newCoupon = (id: number, user_id: number, type: CouponType, days: number, 
 })
 
 /** The only way in which a user gets a coupon. It is good for 90 days, unless the offer says until when. */
-export const giveCoupon = (user_id: number, type: CouponType, offer: Offer) =>
-  coupons().unshift(newCoupon(nextId(), user_id, type, 90, offer))
+export const giveCoupon = (user_id: number, type: CouponType, offer: Offer, days = 90) =>
+  coupons().unshift(newCoupon(nextId(), user_id, type, days, offer))
 
 /** What the platform thanks with for a feedback that it takes up. */
 export const voucherFor = (feedback_id: number): Offer => ({ title: '福利商城兑换券', price: '0.00', feedback_id })
+
+const offered = { status: CouponStatus.Offered }
 
 export const coupons = state((): HeldCoupon[] => {
   let id = 0
@@ -47,7 +54,7 @@ export const coupons = state((): HeldCoupon[] => {
     coupon(1, 1, 5, { title: '年卡会员月度券', price: '15.00' }),
     coupon(1, 1, 40, { title: 'APP 下单立减券', price: '8.00', app: 1 }),
     coupon(1, 1, -12, { title: '国庆出行券', price: '30.00' }),
-    coupon(1, 1, 60, { title: '老友回归券', price: '10.00', status: 1, order_ids: [5] }),
+    coupon(1, 1, 60, { title: '老友回归券', price: '10.00', status: CouponStatus.Used, order_ids: [5] }),
     coupon(1, 2, 30, { title: '满减券', price: '12.00', limitprice: '100.00' }),
     coupon(1, 2, 30, { title: '满减券', price: '40.00', limitprice: '300.00' }),
     coupon(1, 2, 90, { title: '长期照看满减券', price: '100.00', limitprice: '800.00' }),
@@ -56,13 +63,103 @@ export const coupons = state((): HeldCoupon[] => {
     coupon(2, 1, 14, { title: 'APP 新人券', price: '10.00', app: 1, isnewuser: 1 }),
     coupon(2, 2, 14, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }),
     coupon(1, 0, 76, voucherFor(3)),
-    coupon(1, 0, 30, { ...voucherFor(3), status: 1 }),
+    coupon(1, 0, 30, { ...voucherFor(3), status: CouponStatus.Used }),
+    coupon(1, 1, 9, { title: '新年出行券', price: '18.00', ...offered }),
+    coupon(1, 1, 20, { title: '遛狗体验券', price: '6.00', ...offered }),
+    coupon(1, 1, 45, { title: '洗护立减券', price: '12.00', app: 1, ...offered }),
+    coupon(2, 1, 20, { title: '遛狗体验券', price: '6.00', ...offered }),
   ]
 })
 
+const isOver = ({ expirationtime_text }: HeldCoupon) =>
+  expirationtime_text <= timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss')
+
+const isUsable = (coupon: HeldCoupon) => coupon.status === CouponStatus.Held && !isOver(coupon)
+
 /** What the user can still pay less with. */
 export const usableCoupons = (user: { id: number }) =>
+  coupons().filter((coupon) => coupon.user_id === user.id && isUsable(coupon))
+
+/** What the user can no longer use, or not while an order waits to be paid. */
+export const pastCoupons = (user: { id: number }) =>
   coupons().filter(
-    ({ user_id, status, expirationtime_text }) =>
-      user_id === user.id && !status && expirationtime_text > timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss'),
+    (coupon) => coupon.user_id === user.id && coupon.status !== CouponStatus.Offered && !isUsable(coupon),
   )
+
+const isOffered = (coupon: HeldCoupon) => coupon.status === CouponStatus.Offered && !isOver(coupon)
+
+export const offeredCoupons = (user: { id: number }) =>
+  coupons().filter((coupon) => coupon.user_id === user.id && isOffered(coupon))
+
+export function takeOffered(user: { id: number }, id: number) {
+  const coupon = coupons().find((known) => known.id === id && known.user_id === user.id) ?? refuse('优惠券不存在')
+  if (coupon.status !== CouponStatus.Offered) refuse('您已经领取过这张优惠券')
+  if (isOver(coupon)) refuse('优惠券已过期')
+  coupon.status = CouponStatus.Held
+}
+
+const statusTexts = {
+  [CouponStatus.Used]: '已使用',
+  [CouponStatus.HeldBack]: '订单待支付',
+  [CouponStatus.Offered]: '待领取',
+}
+
+/** A coupon as the app reads it. */
+export function couponRecord(held: HeldCoupon): Coupon {
+  const { user_id: _u, type: _t, order_ids: _o, feedback_id: _f, price, ...coupon } = held
+  const text = statusTexts[coupon.status as keyof typeof statusTexts]
+  return {
+    ...coupon,
+    oldprice: price,
+    price: coupon.status === CouponStatus.Used ? '0.00' : price,
+    status_text: text ?? (isOver(held) ? '已过期' : '未使用'),
+  }
+}
+
+/* ---- with orders ---- */
+
+const couponsOf = (order_id: number) => coupons().filter(({ order_ids }) => order_ids.includes(order_id))
+
+/** An order was made with them, and waits to be paid. */
+export function holdBackCoupons(ids: number[], order_id: number) {
+  for (const coupon of coupons().filter(({ id }) => ids.includes(id))) {
+    coupon.order_ids.push(order_id)
+    coupon.status = CouponStatus.HeldBack
+  }
+}
+
+/** The order is paid. */
+export function spendCoupons(order_id: number) {
+  for (const coupon of couponsOf(order_id)) coupon.status = CouponStatus.Used
+}
+
+/** The order has come to nothing. Answers what the coupons are worth that can be used again. */
+export function returnCoupons(order_id: number): string {
+  const returned = couponsOf(order_id)
+  for (const coupon of returned) {
+    coupon.order_ids = coupon.order_ids.filter((holder) => holder !== order_id)
+    if (!coupon.order_ids.length) coupon.status = CouponStatus.Held
+  }
+  return returned.filter(isUsable).reduce((sum, { price }) => bcadd(sum, price), '0.00')
+}
+
+/* ---- for new users ---- */
+
+/** The app tells of it at the first login. */
+export function giveFirstCoupon(user: { id: number }) {
+  const { app_orders_coupon, app_orders_coupon_price: price } = vuruRadaConfig().coupon_settings
+  if (app_orders_coupon === 'Y')
+    giveCoupon(user.id, 1, { title: '无门槛优惠券', price: money(price), app: 1, isnewuser: 1 }, 30)
+}
+
+const newUserCoupons: [type: CouponType, offer: Offer][] = [
+  [1, { title: '新人首单券', price: '25.00', isnewuser: 1 }],
+  [2, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
+]
+
+/** They come once, whatever has become of them since. */
+export function giveNewUserCoupons(user: { id: number }) {
+  const known = coupons().filter(({ user_id }) => user_id === user.id)
+  for (const [type, offer] of newUserCoupons)
+    if (!known.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
+}

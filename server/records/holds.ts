@@ -2,7 +2,7 @@ import { bcadd } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { nextId } from '../base/call'
 import { annualCards, cardUses, countCards, serviceCredits } from './cards'
-import { coupons } from './coupon'
+import { holdBackCoupons, returnCoupons, spendCoupons } from './coupon'
 
 /** What an order is paid less with is out of circulation for as long as the order stands. */
 
@@ -45,10 +45,7 @@ export function hold({ id, taken }: Holder) {
   changeVisits(taken.countCard, -taken.visits)
   if (taken.isUrgentFree) changeUrgent(taken.annualCard, -1)
   for (const credit of named(serviceCredits(), taken.credits)) credit.order_id = id
-  for (const coupon of named(coupons(), taken.coupons)) {
-    coupon.order_ids.push(id)
-    coupon.status = 1
-  }
+  holdBackCoupons(taken.coupons, id)
 }
 
 /** Gives back what has paid for visits that won't be served: uses of the count card, and credits. */
@@ -61,14 +58,11 @@ export function releaseVisits({ id, taken }: Holder, visits: number, credits: nu
   for (const credit of named(serviceCredits(), credits)) credit.order_id = 0
 }
 
-/** Gives back what has made the whole order cheaper. */
-export function releaseRest({ id, taken }: Holder) {
-  if (!taken) return
+/** Gives back what has made the whole order cheaper, and answers what its coupons are worth. */
+export function releaseRest({ id, taken }: Holder): string {
+  if (!taken) return '0.00'
   if (taken.isUrgentFree) changeUrgent(taken.annualCard, 1)
-  for (const coupon of named(coupons(), taken.coupons)) {
-    coupon.order_ids = coupon.order_ids.filter((holder) => holder !== id)
-    if (!coupon.order_ids.length) coupon.status = 0
-  }
+  return returnCoupons(id)
 }
 
 /** Gives all of it back: the order is cancelled, or nobody has paid it in time. */
@@ -81,6 +75,7 @@ export function release(order: Holder) {
 /** The order is paid: what it has taken is used up for good, and its cards tell so. */
 export function useUp({ id, title, taken }: Holder) {
   if (!taken) return
+  spendCoupons(id)
   for (const card of named(annualCards(), [taken.annualCard])) card.saved = bcadd(card.saved, taken.saved)
   if (!taken.countCard) return
   cardUses().unshift({

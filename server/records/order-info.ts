@@ -9,6 +9,7 @@ import { momentText } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
 import { onOrder, type SavedAddress } from './address'
+import { cashbackState } from './cashback'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
 import { additionsTo, categoryOf, goodsOf, isOver, thumbOf, unitPrice, type Order } from './order'
@@ -224,7 +225,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     iscommentnum: order.iscommentnum,
     servicereport: reportsOf(order).length ? { issend: 1 } : 0,
     serviceFinishText: isFinished && !isCard ? { tocontent: finishText } : undefined,
-    cashback: order.cashback,
+    cashback: cashbackState(order),
     ordercancel: negotiation(order.ordercancel),
     orderrefund: order.orderrefund && { state: order.orderrefund.state, overduetime: order.orderrefund.overduetime },
     transferRefund: transferRefund(order),

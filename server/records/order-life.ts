@@ -4,6 +4,7 @@ import { bcadd, bcdiv, money } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { now } from '../base/time'
 import { issueCard } from './cards'
+import { payCashback } from './cashback'
 import { serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
 import { askToCancel } from './dispute-life'
@@ -234,4 +235,5 @@ export function confirm(order: Order) {
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
   changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
   payReferral(order)
+  payCashback(order)
 }

@@ -83,7 +83,6 @@ export interface Order {
   isRedispatched: boolean
   /** It goes to another address than the one it was booked for. */
   hasNewAddress: boolean
-  cashback: number
   /** Sitters who gave it back; a status of 0 waits for the user to settle the days that they had served. */
   cancellations: { id: number; courier_user_id: number; reason: string; status: 0 | 1 }[]
   /** Other times that the sitter proposes. */
@@ -124,7 +123,6 @@ const newOrder = (id: number, record: NewOrder): Order => ({
   lacksTip: false,
   isRedispatched: false,
   hasNewAddress: false,
-  cashback: 0,
   cancellations: [],
   proposals: [],
   disputeSteps: [],

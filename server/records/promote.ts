@@ -1,48 +1,95 @@
 import { randomUUID } from 'node:crypto'
+import type { AssistanceActivity, AssistanceType } from '../../src/types/promote'
+import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 
-/** Share-to-get activities: friends who register through a link help the one who shared it. */
+/** Activities that users spread by a link. Friends who register through it help, until they are enough. */
 export interface Activity {
-  aid: number
+  id: number
   share_user_id: number
-  share_couponid: number
-  /** 0 exclusive coupon, 1 order cashback. */
-  type: number
-  /** 1 once enough friends have helped. */
-  status: 0 | 1
-  /** How many friends it takes. */
-  limit: number
+  type: AssistanceType
+  /** The order that brings cashback; 0 for a coupon. */
+  order_id: number
   userlist: { id: number; avatar: string }[]
+  /** The reward must be taken by then. */
   expiretime: number
+  isTaken: boolean
 }
 
-const inDays = (days: number) => now() + days * DAY
+/** How many friends it takes. */
+const FRIENDS = 3
+const DAYS = 2
 
+const newActivity = (
+  id: number,
+  share_user_id: number,
+  type: AssistanceType,
+  order_id = 0,
+  more: Partial<Activity> = {},
+): Activity => ({
+  id,
+  share_user_id,
+  type,
+  order_id,
+  userlist: [],
+  expiretime: now() + DAYS * DAY,
+  isTaken: false,
+  ...more,
+})
+
+/** What some friends have made of it, and when it was over. */
+const helped = (friends: number, daysAgo = -DAYS) => ({
+  userlist: Array.from({ length: friends }, (_, at) => ({ id: 901 + at, avatar: `/uploads/avatar/${9 + at}.png` })),
+  expiretime: now() - daysAgo * DAY,
+})
+
+/** Newest last. */
 export const activities = state((): Activity[] => [
-  {
-    aid: 1,
-    share_user_id: 1,
-    share_couponid: 1,
-    type: 0,
-    status: 0,
-    limit: 3,
-    userlist: [{ id: 901, avatar: '/uploads/avatar/9.png' }],
-    expiretime: inDays(2),
-  },
+  newActivity(2, 1, 0, 0, helped(1, 20)),
+  newActivity(3, 1, 0, 0, { ...helped(FRIENDS, 9), isTaken: true }),
+  newActivity(1, 1, 0, 0, helped(1)),
+  newActivity(4, 1, 1, 27, { ...helped(FRIENDS, 12), isTaken: true }),
+  newActivity(5, 1, 1, 3, { ...helped(FRIENDS), isTaken: true }),
+  newActivity(6, 1, 1, 11, helped(2)),
 ])
+
+export function startActivity(share_user_id: number, type: AssistanceType, order_id?: number): Activity {
+  const activity = newActivity(nextId(), share_user_id, type, order_id)
+  activities().push(activity)
+  return activity
+}
+
+export const isDone = ({ userlist }: Activity) => userlist.length >= FRIENDS
+export const isOver = ({ expiretime }: Activity) => expiretime <= now()
 
 export const signatures = state(() => new Map<string, Activity>())
 
-export const isOpen = ({ status, expiretime }: Activity) => status === 0 && expiretime > inDays(0)
+export const isOpen = (activity: Activity) => !isDone(activity) && !isOver(activity)
 
 /** What lets a new user help; none when the link's activity is over. */
 export function signHelp(sharer: number | undefined, couponid: number, type: number): string | undefined {
   const activity = activities().find(
-    (known) => known.share_user_id === sharer && known.share_couponid === couponid && known.type === type,
+    (known) => known.id === couponid && known.share_user_id === sharer && known.type === type,
   )
   if (!activity || !isOpen(activity)) return undefined
   const signature = randomUUID()
   signatures().set(signature, activity)
   return signature
+}
+
+/** An activity as the app reads it. What it brings is for others to say. */
+export function activityRecord(activity: Activity, origin: string): Omit<AssistanceActivity, 'price'> {
+  const { id, share_user_id, type, userlist, expiretime, isTaken } = activity
+  return {
+    aid: id,
+    share_user_id,
+    share_couponid: id,
+    status: isDone(activity) ? 1 : 0,
+    receive: isTaken ? 1 : 0,
+    expiretime,
+    limit: FRIENDS,
+    userlist: userlist.map(({ avatar }) => ({ avatar })),
+    url: `${origin}/pages/index?s=${share_user_id}&isAssistance=1&couponid=${id}&type=${type}`,
+  }
 }

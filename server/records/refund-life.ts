@@ -7,7 +7,6 @@ import { now } from '../base/time'
 import { later } from '../base/world'
 import { accounts } from './account'
 import { annualCards, creditsWorth } from './cards'
-import { coupons } from './coupon'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
 import { cancel, isSitters, orders, type Order } from './order'
@@ -160,13 +159,6 @@ function complete(refund: Refund) {
 
 /* ---- the order ---- */
 
-/** Coupons are only for orders of which nobody has done anything. */
-function releaseCoupons(order: Order): string {
-  const used = coupons().filter(({ order_ids }) => order_ids.includes(order.id))
-  releaseRest(order)
-  return used.filter(({ status }) => !status).reduce((sum, { price }) => bcadd(sum, price), '0.00')
-}
-
 /** All was served that will be. */
 export const isOver = ({ state }: Pick<Order, 'state'>) => state === OrderState.Served || state === OrderState.Completed
 
@@ -187,7 +179,8 @@ function settleOrder(refund: Refund, order: Order) {
       // A tip may still be waiting in the cashier.
       if (!part.paymenttime) cancel(part)
       else part.state = OrderState.Refunded
-      if (isUntouched) refund.couponrice = bcadd(refund.couponrice, releaseCoupons(part))
+      // Coupons are only for orders of which nobody has done anything.
+      if (isUntouched) refund.couponrice = bcadd(refund.couponrice, releaseRest(part))
     }
   }
 }

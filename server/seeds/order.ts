@@ -38,7 +38,6 @@ export interface SeededOrder {
   /** How many minutes ago it was made, where that isn't the day before. */
   minutes?: number
   iscomment?: 0 | 1 | 2
-  cashback?: number
   remarks?: string
   keydetails?: string
   /** What else was said of the visits. */
@@ -84,7 +83,7 @@ const chenmo = (state: OrderState, goods_id: number, day: number, more: Partial<
 export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Unpaid, 1, 3, { sku_id: 101, days: 2 }),
   xiaoman(OrderState.Dispatching, 11, 2, { sku_id: 1101, pet_ids: [3] }),
-  xiaoman(OrderState.Serving, 1, 0, { sku_id: 101, pet_ids: [1, 2], price: '58.00', cashback: 1, remarks: SHY }),
+  xiaoman(OrderState.Serving, 1, 0, { sku_id: 101, pet_ids: [1, 2], price: '58.00', remarks: SHY }),
   xiaoman(OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], sitter: 1002 }),
   xiaoman(OrderState.Completed, 1, -20, { sku_id: 101, iscomment: 2 }),
   xiaoman(OrderState.Refunding, 12, -1, { price: '68.00', pet_ids: [3] }),
@@ -163,7 +162,7 @@ export const seededOrders: SeededOrder[] = [
   }),
   xiaoman(OrderState.Completed, 29, -16, {
     ordertype: Demand,
-    price: '188.00',
+    price: '190.00',
     sitter: 1004,
     needorder: { voice: '', specific: '带豆包去复查肠胃，医院已经约好，病历在玄关的文件袋里。' },
   }),

@@ -5,7 +5,7 @@ import { timeFormat } from '../../src/common/time'
 import { priceLines } from '../../src/models/booking'
 import { hurry } from '../base/world'
 import { annualCards, cardUses, countCards, creditsOf } from '../records/cards'
-import { coupons } from '../records/coupon'
+import { coupons, CouponStatus } from '../records/coupon'
 import { release } from '../records/holds'
 import { cancel, orders } from '../records/order'
 import { markPaid } from '../records/order-life'
@@ -163,7 +163,7 @@ it('takes what makes an order cheaper out of circulation until the order is canc
   expect(means()).toEqual({
     visits: before.visits - 1,
     credits: before.credits - 1,
-    coupon: 1,
+    coupon: CouponStatus.HeldBack,
     urgent: before.urgent - 1,
   })
   expect(await call('calculateprice', request({ orderrefundtempid: 1 }))).toMatchObject({ code: 0 })
@@ -228,7 +228,7 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
   const made = here(() => orders().slice(-3))
   expect(made[0]!.servicedate).toBe(booking.servicedate)
   here(() => cancel(made[0]!))
-  expect(status()).toBe(1)
+  expect(status()).toBe(CouponStatus.HeldBack)
   here(() => made.forEach(cancel))
   expect([status(), here(() => countCards()[1]!.num)]).toEqual([0, 4])
 })

@@ -1,25 +1,85 @@
+import type { CashbackOrderRow, OrderCashback } from '../../src/types/cashback'
 import { OrderState } from '../../src/types/order'
-import { bcadd, money } from '../../src/common/number'
-import { refuse } from '../base/call'
-import type { Routes } from '../records/call'
-import { isPaid, orders, ownOrder, type Order } from '../records/order'
+import { bcadd } from '../../src/common/number'
+import { paged, refuse } from '../base/call'
+import type { Call, Routes } from '../records/call'
+import { cashbackActivity, cashbackBill, cashbackOf, payCashback } from '../records/cashback'
+import { isPaid, isSitters, orders, ownOrder, type Order } from '../records/order'
+import { orderLine } from '../records/order-info'
+import { activityRecord, isDone, isOver, startActivity } from '../records/promote'
 
-const SHARE = 0.05
-const MOST = 20
+/** An order that is given back brings nothing. */
+const isLost = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
 
-const cashbackOf = ({ price }: Order) => money(Math.min(Number(price) * SHARE, MOST))
-/** It is credited a day after the service. */
-const isPending = ({ state }: Order) => state < OrderState.Cancelled || state > OrderState.Refunding
+/** The user's orders that take part. */
+const sharedOrders = (user: { id: number }) =>
+  orders().filter((order) => order.user_id === user.id && cashbackActivity(order) && !isLost(order))
+
+function start(call: Call) {
+  const order = ownOrder(call, 'order_id')
+  if (!isPaid(order)) refuse('订单支付后才能参加返现')
+  if (isSitters(order)) refuse('自由交易订单不参加返现')
+  if (cashbackActivity(order)) return
+  if (!Number(cashbackOf(order))) refuse('该订单没有实际支付金额，不能参加返现')
+  startActivity(order.user_id, 1, order.id)
+}
+
+function cashbackRecord(order: Order, origin: string): OrderCashback {
+  const activity = cashbackActivity(order) ?? refuse('该订单还没有参加返现活动')
+  const moneylog = cashbackBill(order) ?? null
+  return {
+    ...activityRecord(activity, origin),
+    id: activity.id,
+    price: cashbackOf(order),
+    isturnrider: moneylog ? 1 : 0,
+    moneylog,
+  }
+}
+
+function show(call: Call): OrderCashback {
+  const order = ownOrder(call, 'order_id')
+  if (isLost(order)) refuse('订单已退款，不再返现')
+  return cashbackRecord(order, call.origin)
+}
+
+function take({ input, user }: Call) {
+  const order = sharedOrders(user).find((shared) => cashbackActivity(shared)?.id === input.number('id'))
+  const activity = order && cashbackActivity(order)
+  if (!activity) refuse('返现活动不存在')
+  if (activity.isTaken) refuse('返现已经领取过了')
+  if (!isDone(activity)) refuse('助力的好友还不够，暂时不能领取')
+  if (isOver(activity)) refuse('返现活动已结束')
+  activity.isTaken = true
+  payCashback(order)
+}
+
+/** Newest first. */
+function list({ input, user, origin }: Call) {
+  const { data, ...page } = paged(sharedOrders(user).reverse(), input)
+  const row = (order: Order): CashbackOrderRow => {
+    const { price, status, receive, isturnrider } = cashbackRecord(order, origin)
+    const { image, title, difference, price: each, number } = orderLine(order)
+    return {
+      price,
+      status,
+      receive,
+      isturnrider,
+      good: { order_id: order.id, image, title, difference, price: each, number },
+    }
+  }
+  return { ...page, data: data.map(row) }
+}
+
+/** What was taken, and waits for its order to be done. */
+const waiting = ({ user }: Call) =>
+  sharedOrders(user)
+    .filter((order) => cashbackActivity(order)?.isTaken && !cashbackBill(order))
+    .reduce((sum, order) => bcadd(sum, cashbackOf(order)), '0.00')
 
 export const routes: Routes = {
-  'POST /v1.rededa.operationaltools.sharecoupon/orderReturn': (call) => {
-    const order = ownOrder(call, 'order_id')
-    if (!isPaid(order)) refuse('订单支付后才能参加返现')
-    order.cashback ||= 1
-  },
-
-  'POST /v1.rededa.operationaltools.sharecoupon/cashbackstay': ({ user }) =>
-    orders()
-      .filter((order) => order.user_id === user.id && order.cashback > 0 && isPending(order))
-      .reduce((sum, order) => bcadd(sum, cashbackOf(order)), '0.00'),
+  'POST /v1.rededa.operationaltools.sharecoupon/orderReturn': start,
+  'GET /v1.rededa.operationaltools.sharecoupon/detail': show,
+  'POST /v1.rededa.operationaltools.sharecoupon/orderReturnReceive': take,
+  'POST /v1.rededa.operationaltools.sharecoupon/getOrderCashback': list,
+  'POST /v1.rededa.operationaltools.sharecoupon/cashbackstay': waiting,
 }

@@ -1,38 +1,75 @@
-import { timeFormat } from '../../src/common/time'
+import type { GeneratedCoupon } from '../../src/types/coupon'
+import { momentText, now } from '../base/time'
 import { paged, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { messages } from '../records/chat'
-import { coupons, giveCoupon, usableCoupons } from '../records/coupon'
+import { messages, type Stored } from '../records/chat'
+import {
+  couponRecord,
+  coupons,
+  giveCoupon,
+  giveNewUserCoupons,
+  offeredCoupons,
+  pastCoupons,
+  takeOffered,
+  usableCoupons,
+} from '../records/coupon'
+import { orders } from '../records/order'
 import type { Count } from '../records/statistics'
 
 export const counters: Count = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
 
-/** Claims the coupon of a card that customer service has sent. */
+/** Those that can be used, or the others; for a feedback all that it has brought. Without a type those of every kind. */
+function list({ user, input }: Call) {
+  const feedback = input.number('feedback_id')
+  const wanted = feedback
+    ? coupons().filter(({ user_id, feedback_id }) => user_id === user.id && feedback_id === feedback)
+    : (input.number('used') ? pastCoupons : usableCoupons)(user)
+  const { data, ...page } = paged(
+    wanted.filter(({ type }) => input.text('type') === '' || type === input.number('type')),
+    input,
+  )
+  return { ...page, data: data.map(couponRecord) }
+}
+
+/** Who has paid an order before is no new user. */
+function welcome({ user }: Call) {
+  if (orders().some(({ user_id, paymenttime }) => user_id === user.id && paymenttime))
+    refuse('新人优惠仅限首次下单前领取')
+  giveNewUserCoupons(user)
+}
+
+/* ---- coupons that customer service sends as cards of the chat ---- */
+
+const cardOf = ({ message }: Stored) => (message.type === 'fullreduction' ? message : undefined)
+
 function claim({ input, user }: Call) {
   const found = messages().find(({ id, to_id }) => id === input.number('chat_msg_id') && to_id === user.id)
-  const card = found?.message
-  if (card?.type !== 'fullreduction' || card.message_id !== input.number('coupon_id')) refuse('优惠券不存在')
+  const card = found && cardOf(found)
+  if (card?.message_id !== input.number('coupon_id')) refuse('优惠券不存在')
   if (card.receive) refuse('您已经领取过这张优惠券')
-  if (card.effectivetime * 1000 < Date.now()) refuse('优惠券已过期')
-  const { price, limitprice } = card
-  const expirationtime_text = timeFormat(card.effectivetime, 'yyyy-mm-dd hh:MM:ss')
-  giveCoupon(user.id, 2, { title: '满减券', price, limitprice, expirationtime_text })
+  if (card.effectivetime < now()) refuse('优惠券已过期')
+  const { price, limitprice, effectivetime } = card
+  giveCoupon(user.id, 2, { title: '满减券', price, limitprice, expirationtime_text: momentText(effectivetime) })
   card.receive = 1
 }
 
+/** Newest first. */
+const generated = ({ user }: Call): GeneratedCoupon[] =>
+  messages()
+    .filter(({ to_id }) => to_id === user.id)
+    .flatMap((stored) => {
+      const card = cardOf(stored)
+      if (!card || card.effectivetime < now()) return []
+      const { message_id: id, receive: status, price, limitprice, effectivetime } = card
+      return { id, status, price, limitprice, effectivetime_text: momentText(effectivetime), chat_id: stored.id }
+    })
+    .reverse()
+
 export const routes: Routes = {
-  /** Without a type those of every kind, as for a feedback. */
-  'GET /v1/rededa.coupon/index': ({ user, input }) =>
-    paged(
-      coupons()
-        .filter(({ user_id }) => user_id === user.id)
-        .filter(({ type }) => input.text('type') === '' || type === input.number('type'))
-        .filter(({ feedback_id }) => !input.number('feedback_id') || feedback_id === input.number('feedback_id'))
-        .map(({ user_id: _u, order_ids: _o, feedback_id: _f, ...coupon }) => ({
-          ...coupon,
-          status_text: coupon.status ? '已使用' : '未使用',
-        })),
-      input,
-    ),
+  'GET /v1/rededa.coupon/index': list,
+  'GET /v1/rededa.coupon/getUnclaimedCoupons': ({ user }) => offeredCoupons(user).map(couponRecord),
+  'POST /v1/rededa.coupon/receive': ({ user, input }) => takeOffered(user, input.number('id')),
+  'GET /v1/rededa.coupon/newUserExclusive': welcome,
+  'GET /v1.rededa.operationaltools.generatecoupon/index': (call) => paged(generated(call), call.input),
   'POST /v1.rededa.operationaltools.generatecoupon/receiveCoupon': claim,
 }

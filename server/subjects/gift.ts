@@ -2,7 +2,7 @@ import { PointsOrderState } from '../../src/types/mall'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
-import { coupons, usableCoupons } from '../records/coupon'
+import { coupons, CouponStatus, usableCoupons } from '../records/coupon'
 import { countOrders, deliver, newOrder, receive, seededOrder, type KeptMallOrder } from '../records/mall'
 import { deliveryAddress, mallRoutes, offerOf, ownMallOrder } from '../records/mall-calls'
 import type { Count } from '../records/statistics'
@@ -27,14 +27,14 @@ function exchange(call: Call) {
   const voucher = usableCoupons(user).find(({ id, type }) => !type && id === input.number('coupon_id'))
   if (!voucher) refuse('兑换券已使用或已过期，请换一张')
   const order = { ...newOrder('welfaremall', user, gift, deliveryAddress(call, 'addressid')), coupon_id: voucher.id }
-  voucher.status = 1
+  voucher.status = CouponStatus.Used
   giftOrders().push(order)
   deliver(order)
 }
 
 function giveBack({ coupon_id }: GiftOrder) {
   const voucher = coupons().find(({ id }) => id === coupon_id)
-  if (voucher) voucher.status = 0
+  if (voucher) voucher.status = CouponStatus.Held
 }
 
 export const routes: Routes = {

@@ -6,7 +6,7 @@ import { isVouched } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
 import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
-import { giveCoupon } from '../records/coupon'
+import { giveCoupon, giveFirstCoupon } from '../records/coupon'
 import { devices, endSessions, openSession } from '../records/login'
 import { signHelp } from '../records/promote'
 
@@ -33,6 +33,7 @@ function register(record: Partial<Account>, input: Input): Account {
     couponsignature: signHelp(inviter?.id, input.number('couponid'), input.number('module', input.number('newmodule'))),
     ...record,
   })
+  giveFirstCoupon(account)
   if (inviter) giveCoupon(account.id, 1, { title: '好友邀请券', price: '10.00' })
   return account
 }

@@ -1,15 +1,63 @@
-import { refuse } from '../base/call'
-import type { Routes } from '../records/call'
-import { isOpen, signatures } from '../records/promote'
+import type { CouponActivity, ListedActivity } from '../../src/types/promote'
+import { momentText } from '../base/time'
+import { paged, refuse } from '../base/call'
+import type { Call, Routes } from '../records/call'
+import { giveCoupon } from '../records/coupon'
+import { activities, activityRecord, isDone, isOpen, isOver, signatures, startActivity } from '../records/promote'
+
+/** The coupon that friends help to. */
+const reward = { title: '好友助力专享券', price: '15.00' }
+const DAYS = 7
+
+const couponActivities = (user: { id: number }) =>
+  activities().filter(({ type, share_user_id }) => type === 0 && share_user_id === user.id)
+
+/** The user's present activity; a new one when the last is over. */
+function present({ user, origin }: Call): CouponActivity {
+  const activity = couponActivities(user).find((known) => !isOver(known)) ?? startActivity(user.id, 0)
+  const record = activityRecord(activity, origin)
+  const { title, price } = reward
+  const coupon = { id: activity.id, title, expiretime: `领取后${DAYS}天内有效`, receive: record.receive ?? 0 }
+  return { ...record, price, coupon }
+}
+
+function take({ input, user }: Call) {
+  const activity = couponActivities(user).find(
+    ({ id }) => id === input.number('aid') && id === input.number('coupon_id'),
+  )
+  if (!activity) refuse('优惠券不存在')
+  if (activity.isTaken) refuse('您已经领取过这张优惠券')
+  if (!isDone(activity)) refuse('助力的好友还不够，暂时不能领取')
+  if (isOver(activity)) refuse('领取时间已过，请重新邀请好友')
+  activity.isTaken = true
+  giveCoupon(user.id, 1, reward, DAYS)
+}
+
+/** Newest first. */
+function list({ input, user, origin }: Call) {
+  const { data, ...page } = paged(couponActivities(user).reverse(), input)
+  const row = (activity: (typeof data)[number]): ListedActivity => ({
+    ...activityRecord(activity, origin),
+    price: reward.price,
+    type_text: reward.title,
+    expiretime_text: momentText(activity.expiretime),
+  })
+  return { ...page, data: data.map(row) }
+}
+
+/** Only who has registered through the link can help, and only once. */
+function help({ user, input }: Call) {
+  const signature = input.text('couponsignature')
+  const activity = signatures().get(signature)
+  if (!activity || user.couponsignature !== signature || !isOpen(activity)) refuse('助力链接已失效')
+  signatures().delete(signature)
+  user.couponsignature = undefined
+  activity.userlist.push({ id: user.id, avatar: user.avatar })
+}
 
 export const routes: Routes = {
-  'POST /v1/rededa/promote/addInviteUserTuan': ({ user, input }) => {
-    const signature = input.text('couponsignature')
-    const activity = signatures().get(signature)
-    if (!activity || user.couponsignature !== signature || !isOpen(activity)) refuse('助力链接已失效')
-    signatures().delete(signature)
-    user.couponsignature = undefined
-    activity.userlist.push({ id: user.id, avatar: user.avatar })
-    if (activity.userlist.length >= activity.limit) activity.status = 1
-  },
+  'GET /v1.rededa.operationaltools.sharecoupon/getCoupon': present,
+  'POST /v1/rededa/promote/receiveCoupon': take,
+  'GET /v1.rededa.operationaltools.sharecoupon/index': list,
+  'POST /v1/rededa/promote/addInviteUserTuan': help,
 }

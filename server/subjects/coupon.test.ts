@@ -1,0 +1,125 @@
+// @vitest-environment node
+import { afterEach, expect, it, vi } from 'vitest'
+import type { Coupon, GeneratedCoupon } from '../../src/types/coupon'
+import { OrderState } from '../../src/types/order'
+import { timeFormat } from '../../src/common/time'
+import { accounts } from '../records/account'
+import { cancel, orders, type Order } from '../records/order'
+import { markPaid } from '../records/order-life'
+import { refundOpenVisits } from '../records/refund-life'
+import { countFor } from '../records/statistics'
+import { chenmo, here, logIn, register, send, token } from '../test-world'
+
+const start = new Date('2027-09-20T09:10:00')
+vi.useFakeTimers({ now: start, toFake: ['Date'] })
+const later = (days: number) => vi.setSystemTime(start.getTime() + days * 86_400_000)
+afterEach(() => later(0))
+
+const get = (path: string, data?: object, user?: string) => send('GET', `v1/rededa.coupon/${path}`, data, user)
+const list = async (used: '' | 1, user?: string): Promise<Coupon[]> =>
+  (await get('index', { feedback_id: '', page: 1, used, type: 1, limit: 50 }, user)).data.data
+const take = (id: number) => send('POST', 'v1/rededa.coupon/receive', { id })
+
+const goods = { goods_id: 1, sku_id: 101, number: 1, petnum: 1 }
+async function book(couponid: number) {
+  const call = (name: string, data: object) => send('POST', `v1/rededa.store.order.order/${name}`, data)
+  const appointment = (await call('makeappointment', { ...goods, cityid: 1, address_id: '' })).data.token
+  return call('addorder', {
+    token: appointment,
+    cityid: 1,
+    servicedate: timeFormat(Date.now() + 20 * 86_400_000),
+    doortime: '10:00-12:00',
+    pet_id: '1',
+    keydetails: '门锁密码 2580#',
+    order: { lists: [{ products: [goods] }], address_id: 1 },
+    couponid,
+  })
+}
+const orderOf = ({ data }: Awaited<ReturnType<typeof book>>) =>
+  here(() => orders().find(({ id }) => id === data.list[0].order_id)!)
+
+/** What the user is told of a coupon, wherever that is. */
+async function stateOf(id: number): Promise<string> {
+  const [usable, past] = [await list(''), await list(1)]
+  const inHand = usable.some((coupon) => coupon.id === id)
+  const { statistics } = (await send('POST', 'v1/rededa/kejcrmuser/getUserInfo')).data
+  expect(statistics.dynamic).toEqual(here(() => countFor(accounts()[0]!)).dynamic)
+  return inHand ? 'held' : (past.find((coupon) => coupon.id === id)?.status_text ?? 'none')
+}
+
+const OFFERED = 15
+
+it('leads a coupon through its life', async () => {
+  const { data: offers } = await get('getUnclaimedCoupons')
+  expect(offers.map(({ id }: Coupon) => id)).toContain(OFFERED)
+  expect([await stateOf(OFFERED), (await book(OFFERED)).code]).toEqual(['none', 0])
+  expect([(await take(OFFERED)).code, (await take(OFFERED)).code]).toEqual([1, 0])
+  expect(await stateOf(OFFERED)).toBe('held')
+
+  // Two checkouts are open; the second one is told.
+  const first = orderOf(await book(OFFERED))
+  expect(await book(OFFERED)).toMatchObject({ code: 0, msg: expect.stringContaining('优惠券已使用') })
+  expect(await stateOf(OFFERED)).toBe('订单待支付')
+  here(() => cancel(first))
+  expect(await stateOf(OFFERED)).toBe('held')
+
+  const second = orderOf(await book(OFFERED))
+  here(() => markPaid(second))
+  expect(await stateOf(OFFERED)).toBe('已使用')
+  expect((await list(1)).find(({ id }) => id === OFFERED)).toMatchObject({ oldprice: '18.00', price: '0.00' })
+  expect(here(() => refundOpenVisits(second, '无人接单'))).toMatchObject({ couponrice: '18.00' })
+  expect(await stateOf(OFFERED)).toBe('held')
+})
+
+it.each<[how: string, end: (order: Order) => void]>([
+  ['cancelled', cancel],
+  [
+    'refunded',
+    (order) => {
+      markPaid(order)
+      expect(refundOpenVisits(order, '无人接单').couponrice).toBe('0.00')
+      expect(order.state).toBe(OrderState.Refunded)
+    },
+  ],
+])('keeps nothing for an order that is %s once the time of its coupon is over', async (_, end) => {
+  await take(OFFERED)
+  const order = orderOf(await book(OFFERED))
+  later(10)
+  here(() => end(order))
+  expect(await stateOf(OFFERED)).toBe('已过期')
+  expect(await book(OFFERED)).toMatchObject({ code: 0 })
+})
+
+it('welcomes new users once', async () => {
+  const { token: user } = await register('13611112222')
+  const titles = async () => (await list('', user)).map(({ title }) => title)
+  expect(await titles()).toEqual(['无门槛优惠券'])
+  for (let times = 0; times < 2; times++) expect(await get('newUserExclusive', {}, user)).toMatchObject({ code: 1 })
+  expect(await titles()).toEqual(['新人首单券', '无门槛优惠券'])
+  expect(await get('newUserExclusive')).toMatchObject({ code: 0, msg: expect.stringContaining('新人') })
+})
+
+it('lists the cards of the chat that wait to be taken, each for its own user', async () => {
+  const of = 'v1.rededa.operationaltools.generatecoupon'
+  const waiting = async (): Promise<GeneratedCoupon[]> =>
+    (await send('GET', `${of}/index`, { page: 1 })).data.data.filter(({ status }: GeneratedCoupon) => !status)
+  const [{ id: coupon_id, chat_id: chat_msg_id }] = (await waiting()) as [GeneratedCoupon]
+  const claim = (user = token) => send('POST', `${of}/receiveCoupon`, { coupon_id, chat_msg_id }, user)
+  expect(await claim(await logIn(chenmo))).toMatchObject({ code: 0 })
+  expect([(await claim()).code, (await claim()).code]).toEqual([1, 0])
+  expect(await waiting()).toEqual([])
+})
+
+it('gives each coupon of a shop once, while its time lasts', async () => {
+  const call = (method: 'GET' | 'POST', name: string, data: object) => send(method, `v1/vururada/coupon/${name}`, data)
+  const { coupon, goods } = (await call('GET', 'apply', { id: 6, page: 1 })).data
+  expect([coupon.state, goods.total]).toEqual([false, 2])
+  expect([await call('POST', 'receive', { id: 6 }), await call('POST', 'receive', { id: 6 })]).toMatchObject([
+    { code: 1, data: { msg: '领取成功' } },
+    { code: 0 },
+  ])
+  expect((await call('GET', 'apply', { id: 6, page: 1 })).data.coupon.state).toBe(true)
+  const ids = async (state: number) =>
+    (await call('GET', 'getMyList', { state, page: 1 })).data.data.map(({ id }: { id: number }) => id)
+  expect([await ids(1), await ids(2), await ids(3)]).toEqual([[1, 2, 3, 6], [4], [5]])
+})

@@ -1,0 +1,58 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import type { CouponActivity } from '../../src/types/promote'
+import { orders } from '../records/order'
+import { confirm } from '../records/order-life'
+import { activities } from '../records/promote'
+import { here, register, send } from '../test-world'
+
+const of = 'v1.rededa.operationaltools.sharecoupon'
+const present = async (): Promise<CouponActivity> => (await send('GET', `${of}/getCoupon`, { type: 0 })).data
+
+/** Registers through the link. */
+function join(mobile: string, link: string) {
+  const query = new URL(link).searchParams
+  return register(mobile, { invite: query.get('s'), couponid: query.get('couponid'), module: query.get('type') })
+}
+
+const help = async ({ token, couponsignature }: Awaited<ReturnType<typeof join>>) =>
+  (await send('POST', 'v1/rededa/promote/addInviteUserTuan', { couponsignature }, token)).code
+
+it('gives the coupon once, when the last friend has helped', async () => {
+  const { url, aid, coupon } = await present()
+  const take = async () => (await send('POST', 'v1/rededa/promote/receiveCoupon', { coupon_id: coupon!.id, aid })).code
+  const first = await join('13611110001', url)
+  expect([await help(first), await help(first), await take()]).toEqual([1, 0, 0])
+  // Two register while there is room for one.
+  const both = [await join('13611110002', url), await join('13611110003', url)]
+  expect([await help(both[0]!), await help(both[1]!)]).toEqual([1, 0])
+  expect(await present()).toMatchObject({ aid, status: 1, receive: 0, userlist: { length: 3 } })
+  expect([await take(), await take()]).toEqual([1, 0])
+  expect(await present()).toMatchObject({ aid, receive: 1, coupon: { receive: 1 } })
+  const { data } = await send('GET', 'v1/rededa.coupon/index', { type: 1, used: '' })
+  expect(data.data[0]).toMatchObject({ title: coupon!.title, price: '15.00', status: 0 })
+
+  here(() => activities().forEach((activity) => (activity.expiretime = 1)))
+  expect((await present()).aid).not.toBe(aid)
+})
+
+it('pays the cashback of an order once, when the order is done', async () => {
+  const call = (name: string, data: object) => send('POST', `${of}/${name}`, data)
+  const detail = async (order_id: number) => (await send('GET', `${of}/detail`, { id: '', order_id })).data
+  const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
+  for (const order_id of [1, 7, 9]) expect(await call('orderReturn', { order_id })).toMatchObject({ code: 0 })
+
+  const order = here(() => orders().find(({ id }) => id === 11)!)
+  const { id, url, price } = await detail(11)
+  expect(await call('orderReturnReceive', { id })).toMatchObject({ code: 0 })
+  expect(await help(await join('13611110004', url))).toBe(1)
+  const before = await balance()
+  expect([(await call('orderReturnReceive', { id })).code, (await call('orderReturnReceive', { id })).code]).toEqual([
+    1, 0,
+  ])
+  expect([await balance(), (await detail(11)).isturnrider]).toEqual([before, 0])
+  here(() => confirm(order))
+  here(() => confirm(order))
+  expect(await balance()).toBeCloseTo(before + Number(price))
+  expect(await detail(11)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
+})
