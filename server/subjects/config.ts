@@ -24,9 +24,9 @@ const adverts: AdData = {
     banner(3, 'page', 'safety', '/pages/user/certificate'),
   ],
   categoryAdverts: [banner(4, 'category', 'transport', '/pages/petservices/product/check_hall')],
-  firstAdverts: [banner(5, 'first', 'new-user', '/pages/user/coupon/receive')],
+  firstAdverts: [banner(5, 'first', 'new-user', '/pages/user/coupon/tvm-list?newuser=1')],
   otherAdverts: [
-    banner(6, 'other', 'new-user', '/pages/user/coupon/receive'),
+    banner(6, 'other', 'new-user', '/pages/user/coupon/tvm-list?newuser=1'),
     banner(7, 'other', 'annual-card', '/pages/service/annualcard'),
     banner(8, 'other', 'transport', '/pages/petservices/product/check_hall'),
   ],
@@ -78,9 +78,10 @@ const appConfig = (origin: string): CommonAppConfig => ({
   payreviewhidden: 0,
   order_cashback_onoff: 1,
   order_cashback_rules:
-    '订单支付后分享给好友，好友通过您的链接注册并完成首单，您即可获得该订单 5% 的返现，最高 20 元。返现在服务完成后 24 小时内到账。',
+    '订单支付后把链接分享给好友，3 位新用户通过链接注册并为您助力后，即可领取该订单实付金额 5% 的返现，最高 20 元。\n每位新用户只能助力一次，请在倒计时结束前领取。\n返现在订单完成后存入余额；已退款的部分不返现。',
   order_before_coupons_onoff: 1,
-  order_before_coupons_rules: '下单前分享给好友，好友助力成功后您可获得一张专享优惠券，仅限本服务使用，7 天内有效。',
+  order_before_coupons_rules:
+    '把链接分享给好友，3 位新用户通过链接注册并为您助力后，即可领取一张专享优惠券。\n每位新用户只能助力一次，请在倒计时结束前领取。\n优惠券领取后 7 天内有效。',
   ...reminderFees,
   kefu_noreply_user: 60,
   kefu_noreply_texttips: 180,

@@ -1,8 +1,50 @@
 import { timeFormat } from '@/common/time'
-import type { Coupon, CouponType } from '@/types/coupon'
+import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
+
+const present = () => timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss')
+
+const isRunOut = ({ expirationtime_text }: Coupon) => expirationtime_text <= present()
 
 /** Whether the coupon can be used for an order of that total, today. */
-export const canPay = ({ status, expirationtime_text, limitprice }: Coupon, type: CouponType, total: number | string) =>
-  status === 0 &&
-  expirationtime_text > timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss') &&
-  (type === 1 || Number(limitprice) <= Number(total))
+export const canPay = (coupon: Coupon, type: CouponType, total: number | string) =>
+  coupon.status === 0 && !isRunOut(coupon) && (type === 1 || Number(coupon.limitprice) <= Number(total))
+
+/** What it is for. */
+export const couponTitle = ({ title, limitprice }: Coupon, type: CouponType) =>
+  ['限福利商城兑换使用', title, `满${limitprice}元可用`][type]
+
+/** What has become of a coupon that can't be used any more; nothing while it can. */
+export function couponEnd(coupon: Coupon, type: CouponType): string | undefined {
+  if (type && Number(coupon.price) !== Number(coupon.oldprice)) return '已使用'
+  if (coupon.status) return coupon.status_text
+  return isRunOut(coupon) ? '已过期' : undefined
+}
+
+/* ---- coupons of shops ---- */
+
+/** What it takes off: in large letters, and with the least order that it is for. */
+export function shopCouponOffer({ type, usertype, price, limit, discount }: ShopCoupon) {
+  const from = `满${Number(limit)}`
+  switch (type === 'vip' ? usertype : type) {
+    case 'reduction':
+      return { kind: 'reduction', worth: `¥${Number(price)}`, terms: `${from}减${Number(price)}` }
+    case 'discount':
+      return { kind: 'discount', worth: `${Number(discount)}折`, terms: `${from}打${Number(discount)}折` }
+    default:
+      return { kind: 'shipping', worth: '包邮', terms: `${from}元包邮` }
+  }
+}
+
+const DAY = 86_400
+
+/** Until when the user can use it. */
+export function shopCouponEnd({ pretype, enddate, validity, createtime }: ShopCoupon): string {
+  if (pretype === 'fixed') return `${enddate} 前有效`
+  return validity ? `${timeFormat(createtime + validity * DAY)} 前有效` : '未使用前 长期 有效'
+}
+
+/** The same before it is taken. */
+export function shopCouponTerms({ pretype, startdate, enddate, validity }: ShopCoupon): string[] {
+  if (pretype === 'fixed') return [`生效 ${startdate}`, `结束 ${enddate}`]
+  return [validity ? `领取后 ${validity} 天有效` : '未使用前 永久 有效']
+}

@@ -1,0 +1,35 @@
+import { expect, it, vi } from 'vitest'
+import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
+import { couponEnd, shopCouponEnd, shopCouponOffer } from './coupon'
+
+vi.useFakeTimers({ now: new Date('2027-03-01T12:00:00') })
+
+const usable = {
+  status: 0,
+  status_text: '未使用',
+  price: '10.00',
+  oldprice: '10.00',
+  expirationtime_text: '2027-03-01 12:00:01',
+} as Coupon
+
+it.each<[what: string, type: CouponType, change: Partial<Coupon>, end: string | undefined]>([
+  ['can be used to its last second', 1, {}, undefined],
+  ['ran out a second ago', 2, { expirationtime_text: '2027-03-01 11:59:59' }, '已过期'],
+  ['has paid some of an order', 1, { price: '2.00' }, '已使用'],
+  ['is held back', 1, { status: 2, status_text: '订单待支付' }, '订单待支付'],
+  ['was exchanged, and is no amount', 0, { price: '0.00', status: 1, status_text: '已兑换' }, '已兑换'],
+])('tells of a coupon that %s', (_, type, change, end) => expect(couponEnd({ ...usable, ...change }, type)).toBe(end))
+
+it.each<[offer: Partial<ShopCoupon>, worth: string, terms: string]>([
+  [{ type: 'vip', usertype: 'discount', limit: '100.00', discount: '8.50' }, '8.5折', '满100打8.5折'],
+  [{ type: 'shipping', limit: '0.00' }, '包邮', '满0元包邮'],
+  [{ type: 'reduction', price: '20.00', limit: '150.00' }, '¥20', '满150减20'],
+])('says what a shop takes off: %j', (offer, worth, terms) =>
+  expect(shopCouponOffer(offer as ShopCoupon)).toMatchObject({ worth, terms }),
+)
+
+it.each<[validity: Partial<ShopCoupon>, end: string]>([
+  [{ pretype: 'fixed', enddate: '2027-04-01' }, '2027-04-01 前有效'],
+  [{ pretype: 'appoint', validity: 7, createtime: Date.parse('2027-02-28T10:00') / 1000 }, '2027-03-07 前有效'],
+  [{ pretype: 'appoint', validity: 0 }, '未使用前 长期 有效'],
+])('says until when: %j', (validity, end) => expect(shopCouponEnd(validity as ShopCoupon)).toBe(end))
