@@ -1,15 +1,11 @@
-import { expect, nextCode, test, typeCode } from './world.ts'
+import { expect, register, test } from './world.ts'
 
 test('a friend who registers through a share link helps once', async ({ page }) => {
   await page.goto('/pages/index?isAssistance=1&s=1&couponid=1&type=0')
   await expect(page.getByText('我正在Tovimo领专属优惠券，帮我点一下！')).toBeVisible()
   await page.getByRole('button', { name: '帮好友助力' }).tap()
 
-  await page.getByRole('button', { name: '其他方式登录' }).tap()
-  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
-  await page.getByPlaceholder('请输入手机号').fill('13611112222')
-  await page.getByRole('button', { name: '获取验证码' }).tap()
-  await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
+  await register(page, '13611112222')
 
   // Only the server's refusal ends the help, not a lost connection.
   await page.route('**/addInviteUserTuan', (route) => route.abort(), { times: 1 })

@@ -54,6 +54,15 @@ export async function nextCode(page: Page, ask: () => Promise<void>) {
   return /\d{6}/.exec(message)?.[0] ?? ''
 }
 
+/** From the page that asks for a login through the registration of a new number. */
+export async function register(page: Page, mobile: string) {
+  await page.getByRole('button', { name: '其他方式登录' }).tap()
+  await page.getByRole('checkbox', { name: '我已阅读' }).tap()
+  await page.getByPlaceholder('请输入手机号').fill(mobile)
+  await page.getByRole('button', { name: '获取验证码' }).tap()
+  await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
+}
+
 const onePixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGP4PzMNAASZAf+cSItDAAAAAElFTkSuQmCC'
 
 /** A file for a form that wants a picture. */

@@ -51,7 +51,7 @@ export const activities = state((): Activity[] => [
   newActivity(1, 1, 0, 0, helped(1)),
   newActivity(4, 1, 1, 27, { ...helped(FRIENDS, 12), isTaken: true }),
   newActivity(5, 1, 1, 3, { ...helped(FRIENDS), isTaken: true }),
-  newActivity(6, 1, 1, 11, helped(2)),
+  newActivity(6, 1, 1, 21, helped(2)),
 ])
 
 export function startActivity(share_user_id: number, type: AssistanceType, order_id?: number): Activity {

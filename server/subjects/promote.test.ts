@@ -42,17 +42,17 @@ it('pays the cashback of an order once, when the order is done', async () => {
   const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
   for (const order_id of [1, 7, 9]) expect(await call('orderReturn', { order_id })).toMatchObject({ code: 0 })
 
-  const order = here(() => orders().find(({ id }) => id === 11)!)
-  const { id, url, price } = await detail(11)
+  const order = here(() => orders().find(({ id }) => id === 21)!)
+  const { id, url, price } = await detail(21)
   expect(await call('orderReturnReceive', { id })).toMatchObject({ code: 0 })
   expect(await help(await join('13611110004', url))).toBe(1)
   const before = await balance()
   expect([(await call('orderReturnReceive', { id })).code, (await call('orderReturnReceive', { id })).code]).toEqual([
     1, 0,
   ])
-  expect([await balance(), (await detail(11)).isturnrider]).toEqual([before, 0])
+  expect([await balance(), (await detail(21)).isturnrider]).toEqual([before, 0])
   here(() => confirm(order))
   here(() => confirm(order))
   expect(await balance()).toBeCloseTo(before + Number(price))
-  expect(await detail(11)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
+  expect(await detail(21)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
 })
