@@ -49,8 +49,13 @@ export function parseQuery(search: string): PageQuery {
   return query
 }
 
+/** The fields that hold no record, but a value or a list. */
+type Value<T> = {
+  [Name in keyof T & string]: NonNullable<T[Name]> extends readonly unknown[] | string | number | boolean ? Name : never
+}[keyof T & string]
+
 /** A value or list without which a page can't show a record, also one of a record within. */
-type Need<T> = (keyof T & string) | `${keyof T & string}.${string}`
+type Need<T> = Value<T> | `${keyof T & string}.${string}`
 
 const valueAt = (record: unknown, path: string) =>
   path.split('.').reduce((inner, name) => (inner as Record<string, unknown> | null | undefined)?.[name], record)
