@@ -209,6 +209,14 @@ it('moves visits that are to come, all of them or none', async () => {
   // It was booked for a time that nobody can choose here.
   order(19).visits[6]!.doortime = '09:00-10:00'
   expect(await move([6, 5, '09:00-10:00'])).toMatchObject({ code: 1 })
+
+  // Two visits at any time of a day are no hindrance, nor is one that was given back.
+  const [, , , , one, other, last] = order(19).visits
+  Object.assign(other!, { servicedate: one!.servicedate, doortime: one!.doortime })
+  expect(await move([6, 7])).toMatchObject({ code: 1 })
+  one!.status = VisitStatus.Refunded
+  Object.assign(other!, { servicedate: last!.servicedate })
+  expect(await move([5, 3])).toMatchObject({ code: 1 })
 })
 
 it('ends the search for another sitter, and the talk about times, with the sitter who comes', async () => {

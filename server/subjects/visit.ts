@@ -28,10 +28,16 @@ function listVisits(call: Call): PagedResult<ServiceScheduleEntry> {
 type Moment = Pick<Visit, 'servicedate' | 'doortime'>
 const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}`
 
-/** All of the moves, or none: no two visits come at the same time. */
+/**
+ * All of the moves, or none: no visit moves to the time of another. What was booked for any time of a day may come twice
+ * on it, and a visit that was given back is in nobody's way.
+ */
 function place({ visits }: Order, moves: (Moment & { id: number })[]) {
   const moved = visits.map((visit) => ({ ...visit, ...moves.find(({ id }) => id === visit.id) }))
-  if (new Set(moved.map(keyOf)).size < moved.length) refuse('时间重复，请重新选择')
+  const coming = moved.filter(({ status }) => status !== VisitStatus.Refunded)
+  const isTaken = (move: (typeof moves)[number]) =>
+    coming.some((visit) => visit.id !== move.id && keyOf(visit) === keyOf(move))
+  if (moves.some(isTaken)) refuse('时间重复，请重新选择')
   visits.splice(0, visits.length, ...moved.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
 

@@ -26,7 +26,8 @@ export function moveFault(
   if (!time) return ['doortime', '请选择上门时间']
 
   const isTaken = (other: ServiceScheduleEntry) => {
-    const moment = moves[other.id] ?? (other.id === visit.id ? undefined : other)
+    const isFree = other.id === visit.id || other.status === VisitStatus.Refunded
+    const moment = moves[other.id] ?? (isFree ? undefined : other)
     return moment && isSame(moment, to)
   }
   if (visits.some(isTaken)) return ['doortime', '时间重复，请重新选择']
