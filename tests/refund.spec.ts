@@ -53,6 +53,36 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   expect(faults).toEqual([])
 })
 
+test('a refund that never arrived is not taken for one of other days', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=20')
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '临时有变' }).tap()
+  await page.getByRole('button', { name: /退订服务日期/ }).tap()
+  await page.getByRole('checkbox').nth(1).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('button', { name: '全部' }).tap()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
+
+  // Another window asks for the last day at the same moment.
+  const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
+  const visits = await page.request.get('/api/v1/rededa.user.servicechedule/index?order_id=20&page=6', { headers })
+  const servicecheduleid = (await visits.json()).data.data.at(-1).id
+  const data = { order_id: 20, servicecheduleid, reason: 1, refund_content: '提前回家', money: 1, images: [] }
+  await page.route(`**${answerOf('addapply')}`, async (route) => {
+    expect(await (await page.request.post(answerOf('addapply'), { data, headers })).json()).toMatchObject({ code: 1 })
+    await route.abort()
+  })
+  const question = page.getByRole('dialog')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(question).toContainText('您确定要退款吗')
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('网络')).toBeVisible()
+  await expect(page).toHaveURL(/refund\/apply/)
+})
+
 test('a refund is changed, closed and asked for again', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=6')

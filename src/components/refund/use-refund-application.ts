@@ -1,6 +1,7 @@
 import { reactive, ref, watch } from 'vue'
 import { getOrder } from '@/api/order'
 import { applyForRefund, previewRefund } from '@/api/refund'
+import { getAllVisits } from '@/api/visit'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { followOrder } from '@/components/order/follow-order'
@@ -15,8 +16,10 @@ import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import { RefundKind, type RefundApplication, type RefundApplyInput, type RefundOpener } from '@/types/refund'
-import type { ServiceScheduleEntry } from '@/types/visit'
+import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { useKeptShare } from './use-kept-share'
+
+const givenBack: VisitStatus[] = [VisitStatus.RefundAsked, VisitStatus.Refunded]
 
 /** Asks for the refund of an order. The server says what comes back, anew with each choice that changes it. */
 export function useRefundApplication(input: RefundApplyInput) {
@@ -81,13 +84,16 @@ export function useRefundApplication(input: RefundApplyInput) {
     return form.money ? true : refuse('money', '请输入退款金额')
   }
 
-  /** Answers the refund's id. Where the answer was lost, the order knows whether it is asked for. */
+  /** Answers the refund's id. Where the answer was lost, the order and its visits know whether it is asked for. */
   async function send(): Promise<number> {
     try {
       return (await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })).refund_id
     } catch (error) {
-      const order = await unseen(getOrder(order_id))
-      if (!order?.refundid || order.refundid === input.goods.refund_id) throw error
+      const [order, known = []] = (await unseen(Promise.all([getOrder(order_id), getAllVisits(order_id)]))) ?? []
+      // Another window may have asked for other days.
+      const isAsked = ({ id }: ServiceScheduleEntry) =>
+        known.some((visit) => visit.id === id && givenBack.includes(visit.status))
+      if (!order?.refundid || order.refundid === input.goods.refund_id || !visits.value.every(isAsked)) throw error
       return order.refundid
     }
   }
