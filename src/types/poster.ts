@@ -6,3 +6,35 @@ export interface PosterTemplate {
   canvas_height: number
   thumbnail_width: number
 }
+
+interface PosterPicture {
+  /** Its address. It fills its place, and what is too much of it is cut off. */
+  picture: string
+  x: number
+  y: number
+  width: number
+  height: number
+  /** Cut to a circle, on a white disc that is wider by so much. */
+  rim?: number
+  /** The poster is worth having without it. */
+  isOptional?: boolean
+}
+
+interface PosterText {
+  text: string
+  size: number
+  colour: string
+  isBold?: boolean
+  /** Where its baseline begins; if it is centred, its middle. */
+  x: number
+  y: number
+  isCentred?: boolean
+}
+
+/** A picture to be drawn and saved. What stands later in it lies above. */
+export interface Poster {
+  width: number
+  height: number
+  parts: (PosterPicture | PosterText)[]
+  format?: 'image/png' | 'image/jpeg'
+}

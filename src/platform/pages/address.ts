@@ -96,3 +96,7 @@ export function readRecords<T extends object>(text: unknown, ...needs: Need<T>[]
   const value = parse(text)
   return Array.isArray(value) && value.every((row) => isWhole(row, needs)) ? (value as T[]) : []
 }
+
+/** Reads a text that travelled as JSON, or a list of them. */
+export const readTexts = (text: unknown): string[] =>
+  [parse(text)].flat().filter((value): value is string => typeof value === 'string' && value !== '')

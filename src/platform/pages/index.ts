@@ -16,4 +16,4 @@ export {
   whileOnTop,
   type OpenPage,
 } from './stack'
-export { address, queryParams, readRecord, readRecords, type PageQuery, type QueryValue } from './address'
+export { address, queryParams, readRecord, readRecords, readTexts, type PageQuery, type QueryValue } from './address'

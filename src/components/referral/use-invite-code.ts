@@ -1,0 +1,19 @@
+import { getInviteCode } from '@/api/referral'
+import { drawPoster } from '@/components/share/draw-poster'
+import { useAction } from '@/components/use-action'
+import { useLoad } from '@/components/use-load'
+import { invitePoster } from '@/models/poster'
+import { saveToAlbum } from '@/platform/pictures'
+import { modal, toast } from '@/platform/ui'
+
+/** The code by which friends register, and how it is saved as a poster. */
+export function useInviteCode() {
+  const code = useLoad(getInviteCode)
+
+  const [save, isSaving] = useAction(async () => {
+    if (!code.data || !(await modal({ content: '是否保存图片' }))) return
+    await saveToAlbum(await drawPoster(invitePoster(code.data.url)))
+    toast('下载完成')
+  })
+  return { code, save, isSaving }
+}
