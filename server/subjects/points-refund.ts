@@ -68,6 +68,7 @@ const ownOrder = ({ input, user }: Call) => ownRecord(pointsOrders(), input.numb
 
 function apply(call: Call) {
   const order = ownOrder(call)
+  if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))

@@ -96,6 +96,9 @@ it.each([
   expect(await pay(order_id, byBalance)).toMatchObject({ code: 0 })
   here(hurry)
   expect(await order(order_id)).toMatchObject({ state: Cancelled })
+  const refund = { order_id, expressType: 0, type: 0, reason: 0, refund_content: '不要了' }
+  expect(await send('POST', 'v1/rededa.integral.refund/applyRefund', refund)).toMatchObject({ code: 0 })
+  expect(purse()).toEqual({ money, score: 1260 })
   expect(await change('delOrder', order_id)).toMatchObject({ code: 1 })
   expect(await order(order_id)).toBeNull()
 })
