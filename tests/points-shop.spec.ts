@@ -106,6 +106,12 @@ test('an exchange whose answer is lost is found among the orders, and not made t
   await tap(page, '查看订单')
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('薄荷玩具老鼠')
   await expectPoints(page, 1060)
+
+  // The server agrees, but doesn't say to what.
+  const agreed = { json: { code: 1, msg: 'ok', data: null } }
+  await page.route('**/addOrder', async (route) => void [await route.fetch(), await route.fulfill(agreed)])
+  await exchange(page, 15, '去兑换')
+  await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('带灯防剪伤指甲剪')
 })
 
 test('whoever has no address is led to the address book, and told if it stays so', async ({ page }) => {

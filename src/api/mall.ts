@@ -25,10 +25,10 @@ export const getMallGoods = async (mall: Mall, category: Id) =>
 export const getMallOffer = (mall: Mall, id: Id | undefined) =>
   $api.get<MallGoods>({ url: of(mall, 'goods/detail'), shape: ['id', 'title'], data: { id } })
 
+/** The server may agree without saying to what. */
 export const exchangePoints = (good_id: number, address_id: number | undefined) =>
-  $api.post<PointsRedeemResult>({
+  $api.post<Partial<PointsRedeemResult> | null>({
     url: of('integral', 'order/addOrder'),
-    shape: ['type'],
     data: { address_id, good_id },
   })
 
