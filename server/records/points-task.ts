@@ -56,8 +56,10 @@ const texts = ['领取任务', '去完成', '已完成'] as const
 function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
   const own = taskRecords().filter(({ user_id, task_id }) => user_id === user.id && task_id === task.id)
   const isOfNow = ({ donetime }: TaskRecord) => basis.includes(task) || platformDay(donetime) === platformDay()
-  const historyNum = own.filter((record) => record.donetime && isOfNow(record)).length
-  const isDone = historyNum >= (task.maxtime || 1)
+  const times = task.maxtime || 1
+  // Two accounts that became one may both have done it.
+  const historyNum = Math.min(own.filter((record) => record.donetime && isOfNow(record)).length, times)
+  const isDone = historyNum === times
   const open = isDone ? undefined : own.find(({ donetime }) => !donetime)
   const taskIsComplete = isDone ? 2 : open ? 1 : 0
   return { shown: { ...task, historyNum, taskIsComplete, taskIsCompleteText: texts[taskIsComplete] }, open }

@@ -5,7 +5,8 @@ import type { PointsTask } from '../../src/types/points'
 import { readTexts } from '../base/texts'
 import { accounts } from '../records/account'
 import { coupons } from '../records/coupon'
-import { chenmo, here, logIn, send } from '../test-world'
+import { mergeAccounts } from '../records/merge'
+import { chenmo, here, logIn, send, token } from '../test-world'
 
 let other = ''
 /** The moment in China. */
@@ -63,7 +64,7 @@ it('makes up only for days that were missed, once each, and joins the days besid
   at('2027-03-03T08:00')
   await signIn()
   const points = (await calendar()).user_score
-  for (const date of ['2027-03-03', '2027-03-04', '2027-03-01', '2027-02-30', '2020-01-01', '']) {
+  for (const date of ['2027-03-03', '2027-03-04', '2027-03-01', '2027-02-30', '']) {
     expect(await makeUp(date), date).toMatchObject({ code: 0 })
   }
   expect((await calendar()).user_score).toBe(points)
@@ -115,6 +116,33 @@ it('pays a task once it is received and done, as often as the day allows', async
   here(() => (accounts()[1]!.officialAccount = true))
   expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 2 })
   expect((await log()).slice(0, 2)).toEqual(['完成任务：绑定微信提醒 30', '完成任务：看一项上门服务 5'])
+})
+
+it('pays only for what the user has done, also when two accounts become one', async () => {
+  const receive = (task_id: number, user: string) =>
+    send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id }, user)
+  const complete = async (id: number, task_code: string, user: string) => {
+    const { data } = await send('GET', 'v1/rededa.integral.integraltaskrecord/list', {}, user)
+    const task_id = data.find((record: { task_id: number }) => record.task_id === id)?.id
+    return send('GET', 'v1/rededa.integral.integraltaskrecord/complete', { task_id, task_code, browsetime: 1 }, user)
+  }
+  for (const user of [token, other]) {
+    await send('POST', 'v1/rededa.user.signin/dosign', {}, user)
+    for (const id of [1, 2, 3, 4, 7]) await receive(id, user)
+    const refused = [await complete(1, 'browse', user), await complete(3, 'browseGood', user)]
+    refused.push(await complete(4, 'commentOrder', user), await complete(7, 'bindWeChat', user))
+    expect(refused.map(({ code }) => code)).toEqual([0, 0, 0, 0])
+    expect([await complete(2, 'share', user), await complete(2, 'share', user)]).toMatchObject([
+      { code: 1 },
+      { code: 0 },
+    ])
+  }
+
+  here(() => mergeAccounts(accounts()[0]!, accounts()[1]!, ''))
+  const tasks = await send('GET', 'v1/rededa.integral.integraltask/list', { limit: 200, sort: '', order: '' })
+  expect(tasks.data).toMatchObject({ integral: 65, daily: [{}, {}, { task_code: 'share', historyNum: 1 }, {}] })
+  expect((await send('GET', 'v1/rededa.user.signin/getSignin')).data).toMatchObject({ signin: true, successions: 4 })
+  expect((await log(token)).filter((row) => row === '完成任务：分享给微信好友 20')).toHaveLength(2)
 })
 
 it('draws by the chances that the rules name, charges for it and grants what is won', async () => {

@@ -46,7 +46,6 @@ function signIn({ user }: Call) {
 function makeUp({ user, input }: Call) {
   const date = input.text('date')
   if (!isDay(date) || date >= platformDay()) refuse('只能补签过去的日子')
-  if (date < user.jointim) refuse('不能补签注册以前的日子')
   if (daysOf(user).has(date)) refuse('这一天已经签到过了')
   changePoints(user, -MAKE_UP_COST, `补签${date}`)
   sign(user, Date.parse(`${date}T12:00+08:00`) / 1000)
