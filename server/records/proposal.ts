@@ -1,4 +1,4 @@
-import { VisitStatus } from '../../src/types/visit'
+import { VisitStatus, type ScheduleNegotiation } from '../../src/types/visit'
 import type { Order } from './order'
 import { changeCards, sendCard, tellOwner } from './order-news'
 import { proposalFor } from './visit'
@@ -35,6 +35,15 @@ export function closeProposals(order: Order) {
   if (!open.length) return
   for (const proposal of open) proposal.status = 2
   changeCards(order, 'ordermodifiedservicetouser', { isComment: 2 })
+}
+
+/** The user has moved these visits, which other times would bring back to their old days. */
+export function dropProposals(order: Order, visits: readonly number[]) {
+  const isMoot = ({ status, servicechedule_id }: ScheduleNegotiation) => !status && visits.includes(servicechedule_id)
+  if (!order.proposals.some(isMoot)) return
+  order.proposals = order.proposals.filter((proposal) => !isMoot(proposal))
+  const isAnswered = order.proposals.every(({ status }) => status)
+  if (isAnswered) changeCards(order, 'ordermodifiedservicetouser', { isComment: 2 })
 }
 
 /** The sitter reads the user's answer in the chat. */

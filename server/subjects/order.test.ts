@@ -152,6 +152,17 @@ it('lets no sitter propose, and no user take, a time at which another visit come
   expect(proposal!.status).toBe(0)
 })
 
+it('brings no visit back that the user has moved since its sitter proposed other times', async () => {
+  const [proposal, ...others] = order(25).proposals
+  const { id, servicechedule_id, doortime } = proposal!
+  const data = [{ id: servicechedule_id, servicedate: '2090-01-01', doortime: '14:00-16:00' }]
+  await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: 25, data })
+  const answer = { order_id: 25, status: 1, data: [{ id, confirmdoortime: doortime.split(',')[0], immediately: 0 }] }
+  const call = 'v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime'
+  expect(await send('POST', call, answer)).toMatchObject({ code: 0 })
+  expect(order(25).proposals).toEqual(others)
+})
+
 it('takes no order for finished before all of its visits are served or given back', async () => {
   const [first, second, third] = order(29).visits.filter(({ status }) => status < VisitStatus.Served)
   const refusal = { code: 0, msg: expect.stringContaining(`${second!.servicedate} ${second!.doortime}、`) }

@@ -14,6 +14,7 @@ import type { Call, Routes } from '../records/call'
 import { orders, ownOrder, type Order } from '../records/order'
 import { answerProposals } from '../records/order-life'
 import { sendCard } from '../records/order-news'
+import { dropProposals } from '../records/proposal'
 import { isOver, refundOpenVisits, tellRefund } from '../records/refund-life'
 import { visitRow, type Visit } from '../records/visit'
 
@@ -73,6 +74,10 @@ function moveVisits(call: Call) {
   }))
   if (!moves.length) return
   move(order, moves)
+  dropProposals(
+    order,
+    moves.map(({ id }) => id),
+  )
   sendCard(order, {
     type: 'modifyToCourier',
     content: { title: '上门时间已修改', content: `${order.title}的${moves.length}次上门时间有变动，请留意新的安排。` },
