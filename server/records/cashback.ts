@@ -1,5 +1,5 @@
 import { OrderState } from '../../src/types/order'
-import { bcmul, bcsub, money } from '../../src/common/number'
+import { bcadd, bcmul, bcsub, money } from '../../src/common/number'
 import { accounts } from './account'
 import type { Order } from './order'
 import { activities, isDone, type Activity } from './promote'
@@ -16,13 +16,15 @@ const billKey = ({ id }: Order) => `cashback:${id}`
 
 const ownerOf = ({ user_id }: Order) => accounts().find(({ id }) => id === user_id)!
 
+const cashbackBills = (order: Order) =>
+  billsOf(ownerOf(order)).filter(({ service_ids }) => service_ids === billKey(order))
+
 /** The bill by which it has reached the balance. */
-export const cashbackBill = (order: Order) =>
-  billsOf(ownerOf(order)).find(({ service_ids }) => service_ids === billKey(order))
+export const cashbackBill = (order: Order) => cashbackBills(order).at(-1)
 
 /** Nothing comes back of what was refunded. */
 export const cashbackOf = (order: Order): string =>
-  cashbackBill(order)?.money ?? money(Math.min(Number(bcmul(bcsub(order.price, order.repaid), SHARE)), MOST))
+  money(Math.min(Number(bcmul(bcsub(order.price, order.repaid), SHARE)), MOST))
 
 /** How it stands, as lists of orders tell it. */
 export function cashbackState(order: Order): number {
@@ -32,8 +34,13 @@ export function cashbackState(order: Order): number {
   return cashbackBill(order) ? 4 : 3
 }
 
-/** Pays what was taken, once the order is done. */
+/** Pays what was taken, once the order is done. After a refund it takes back what is too much. */
 export function payCashback(order: Order, activity: Activity | undefined = cashbackActivity(order)) {
-  if (!activity?.isTaken || order.state !== OrderState.Completed || cashbackBill(order)) return
-  changeBalance(ownerOf(order), cashbackOf(order), { type: 'sys', memo: '订单返现', service_ids: billKey(order) })
+  const bills = cashbackBills(order)
+  if (!activity?.isTaken || (order.state !== OrderState.Completed && !bills.length)) return
+  const paid = bills.reduce((sum, { money }) => bcadd(sum, money), '0.00')
+  const change = bcsub(cashbackOf(order), paid)
+  if (!Number(change)) return
+  const memo = Number(change) > 0 ? '订单返现' : '订单退款，收回返现'
+  changeBalance(ownerOf(order), change, { type: 'sys', memo, service_ids: billKey(order) }, { mayOwe: true })
 }

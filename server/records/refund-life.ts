@@ -7,6 +7,7 @@ import { now } from '../base/time'
 import { later } from '../base/world'
 import { accounts } from './account'
 import { annualCards, creditsWorth } from './cards'
+import { payCashback } from './cashback'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
 import { cancel, isSitters, orders, type Order } from './order'
@@ -194,6 +195,7 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   note(refund, person, '同意退款，款项将退回原支付方式')
   refund.payouts = payoutsOf(refund, order)
   takeBackReferral(order)
+  payCashback(order)
   const slow = refund.payouts.filter(({ refund_pay_type }) => refund_pay_type)
   for (const payout of refund.payouts) if (!slow.includes(payout)) deliver(refund, payout)
   if (!slow.length) return complete(refund)

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import type { CouponActivity } from '../../src/types/promote'
+import { hurry } from '../base/world'
 import { orders } from '../records/order'
 import { confirm } from '../records/order-life'
 import { activities } from '../records/promote'
@@ -55,4 +56,22 @@ it('pays the cashback of an order once, when the order is done', async () => {
   here(() => confirm(order))
   expect(await balance()).toBeCloseTo(before + Number(price))
   expect(await detail(21)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
+})
+
+it('takes back the cashback of what is refunded later', async () => {
+  const order_id = 23
+  const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
+  const before = await balance()
+  await send('POST', `${of}/orderReturn`, { order_id })
+  const { id } = (await send('GET', `${of}/detail`, { order_id })).data
+  const friend = { id: 901, avatar: '' }
+  here(() => (activities().find((activity) => activity.id === id)!.userlist = [friend, friend, friend]))
+  await send('POST', `${of}/orderReturnReceive`, { id })
+  expect(await balance()).toBeCloseTo(before + 20)
+
+  const refund = { order_id, reason: 1, refund_content: '用不上了', money: '343.00' }
+  await send('POST', 'v1/rededa.store.order.refund/addapply', refund)
+  here(hurry)
+  // Some of the card is used.
+  expect(await balance()).toBeCloseTo(before + 343 + 147 * 0.05)
 })
