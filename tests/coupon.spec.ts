@@ -152,6 +152,20 @@ test('a coupon of a shop is taken and leads to its goods', async ({ page, faults
   expect(faults).toEqual([])
 })
 
+test('what is taken shows as taken, even if the answer was lost', async ({ page }) => {
+  await logIn(page)
+  await page.route(/coupon\/receive$/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.goto('/pages/user/coupon/tvm-list')
+  await coupon(page, '新年出行券').tap()
+  await expect(page.getByRole('button', { name: '展开全部(4张)' })).toBeVisible()
+  await page.goto('/pages/user/coupon/apply?id=6')
+  await button(page, '立即领取').tap()
+  await expect(page.getByAltText('已领取')).toBeVisible()
+})
+
 test('who isn’t new is told so, and finds the other coupons', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/coupon/tvm-list?newuser=1')

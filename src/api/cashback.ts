@@ -14,7 +14,7 @@ export const getPendingCashback = () => $api.post<string>({ url: of('cashbacksta
 export const getOrderCashback = (order_id: string) =>
   $api.get<OrderCashback>({
     url: of('detail'),
-    shape: ['id', 'userlist'],
+    shape: ['id', 'userlist[]'],
     data: { id: '', order_id, platform: 0, env_version: 'release' },
   })
 

@@ -10,7 +10,7 @@ export const helpFriend = (couponsignature: string) =>
 export const getCouponActivity = () =>
   $api.get<CouponActivity>({
     url: '/v1.rededa.operationaltools.sharecoupon/getCoupon',
-    shape: ['aid', 'userlist'],
+    shape: ['aid', 'userlist[]'],
     data: { type: 0, platform: 0, env_version: 'release' },
   })
 

@@ -2,10 +2,12 @@ import { readonly, ref, type Ref } from 'vue'
 
 /**
  * What a button does that creates, pays, saves or sends. It runs once at a time; the second value says
- * whether it does, for the button's `loading`. After a failure it can be tried again.
+ * whether it does, for the button's `loading`. After a failure it can be tried again; `renew` shows how things stand
+ * by then.
  */
 export function useAction<Args extends unknown[], Answer>(
   action: (...args: Args) => Promise<Answer>,
+  renew?: () => unknown,
 ): [run: (...args: Args) => Promise<Answer | undefined>, isRunning: Readonly<Ref<boolean>>] {
   const isRunning = ref(false)
 
@@ -14,6 +16,10 @@ export function useAction<Args extends unknown[], Answer>(
     isRunning.value = true
     try {
       return await action(...args)
+    } catch (failure) {
+      // Another window may have done it, or the answer alone was lost.
+      void renew?.()
+      throw failure
     } finally {
       isRunning.value = false
     }
