@@ -5,7 +5,7 @@ import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
 import { address, open, whileOnTop } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { toast } from '@/platform/ui'
+import { loading, toast } from '@/platform/ui'
 import { useUsertask } from '@/store/modules/usertask'
 import type { PointsTask, PointsTasks } from '@/types/points'
 
@@ -81,13 +81,18 @@ export function useTasks(onPaid: () => unknown) {
   const [select] = useAction(async (task: PointsTask) => {
     if (task.taskIsComplete === 2) return toast('该任务已完成')
     const isOnTop = whileOnTop()
-    if (task.taskIsComplete === 0) {
-      await receiveTask(task.id)
-      toast('领取成功')
-      void tasks.reload()
+    const done = loading('请稍后')
+    try {
+      if (task.taskIsComplete === 0) {
+        await receiveTask(task.id)
+        toast('领取成功')
+        void tasks.reload()
+      }
+      tapped = { task, isOnTop }
+      await usertask.getlist(1)
+    } finally {
+      done()
     }
-    tapped = { task, isOnTop }
-    await usertask.getlist(1)
   })
 
   async function completeShare() {
