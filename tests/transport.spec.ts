@@ -95,8 +95,14 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/money\/pay/)
 
-  // Who goes away from the cashier pays the difference later, from the order.
+  // Who goes away from the cashier can choose anew, or pays the difference later, from the order.
   await page.goto(details(201))
+  await button(page, '更换报价').tap()
+  await offer(page, '小爪回家', '高铁').tap()
+  await button(page, '确认').tap()
+  await expect(question).toContainText('比已付金额少 30.00 元')
+  await question.getByRole('button', { name: '取消' }).tap()
+  await page.goBack()
   await button(page, '立即支付').tap()
   await expect(page.getByText('210')).toBeVisible()
   await payByAlipay(page)
@@ -118,6 +124,26 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.goto(details(201))
   await expect(page.getByText('已退款').first()).toBeVisible()
   expect(faults).toEqual([])
+})
+
+test('the difference to another offer is asked only of who waits for it', async ({ page }) => {
+  await logIn(page)
+  await page.goto(details(214))
+  await button(page, '查看报价').tap()
+  await offer(page, '安途宠运', '专车').tap()
+  let letThrough = () => {}
+  const isLeft = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/calculatePrice', async (route) => {
+    await isLeft
+    await route.continue()
+  })
+  await button(page, '确认').tap()
+  await page.goBack()
+  const answer = page.waitForResponse('**/calculatePrice')
+  letThrough()
+  await answer
+  await expect(page.getByText('加载中')).toHaveCount(0)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
 test('an order that was paid in another window is not paid whole again', async ({ page, context }) => {

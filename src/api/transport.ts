@@ -63,5 +63,8 @@ export const tellDifference = (choice: OfferChoice) =>
   $api.post<string>({ url: '/v1/rededa/pet/toworder/calculatePrice', data: { ...choice } })
 
 /** Answers words when all is settled, otherwise the order that pays the difference. */
-export const chooseOffer = (choice: OfferChoice) =>
-  $api.post<{ msg: string } | number>({ url: '/v1/rededa/pet/toworder/chooseOrderOffer', data: { ...choice } })
+export async function chooseOffer(choice: OfferChoice) {
+  const url = '/v1/rededa/pet/toworder/chooseOrderOffer'
+  const answer = await $api.post<{ msg: string } | string | number>({ url, data: { ...choice } })
+  return typeof answer === 'object' ? answer.msg : answer
+}

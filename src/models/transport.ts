@@ -28,16 +28,21 @@ export function transportDeadline(order: TransportRecord, hoursToPay: number, no
 const refunded: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
 
 /** What carriers ask for a transport, as far as they have said so. */
-export function offerText(order: Pick<ListedOrder, 'ordertype' | 'state' | 'orderid' | 'OrderOfferResNum' | 'pay'>) {
+export function offerText(
+  order: Pick<ListedOrder, 'ordertype' | 'state' | 'peisongid' | 'orderid' | 'OrderOfferResNum' | 'pay'>,
+) {
   const { state, orderid, OrderOfferResNum, pay } = order
   const isDue = !isPaidOrder(order) && state !== OrderState.Cancelled
-  if (orderid || (OrderOfferResNum && isDue)) return '待支付'
+  if ((orderid && canChoose(order)) || (OrderOfferResNum && isDue)) return '待支付'
   if (OrderOfferResNum) return Number(pay.price) ? `¥${pay.price}` : ''
   return refunded.includes(state) ? '' : '未报价'
 }
 
+/** An address that was typed has no place on the map. */
+const placeText = (place: ServiceOrder['address']) => place?.address_name || (place?.address.replaceAll('/', ' ') ?? '')
+
 export const routeText = ({ startingpoint, endpoint }: Pick<TransportRecord, 'startingpoint' | 'endpoint'>) =>
-  `${startingpoint?.address_name ?? ''} -> ${endpoint?.address_name ?? ''}`
+  `${placeText(startingpoint)} -> ${placeText(endpoint)}`
 
 const address = button('address', '修改地址')
 

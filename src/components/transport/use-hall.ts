@@ -2,7 +2,7 @@ import { getServiceGoods, getServices } from '@/api/catalogue'
 import { useAction } from '@/components/use-action'
 import { $vururada } from '@/helpers/vururada'
 import { anyTransport } from '@/models/transport-request'
-import { address, open, usePage, type QueryValue } from '@/platform/pages'
+import { address, open, usePage, whileOnTop, type QueryValue } from '@/platform/pages'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 
@@ -26,7 +26,9 @@ export function useHall<Query extends object>() {
   }
 
   const [publish, isOpening] = useAction(async () => {
+    const isStillHere = whileOnTop()
     const data = goodsData ?? (await findGoods().finally(loading()))
+    if (!isStillHere()) return
     if (!data) return void toast('当前城市暂未开通宠物托运，请切换城市')
     $vururada.auth(
       address('/pages/petservices/servicesorder/transport_addorder', {
