@@ -76,10 +76,14 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
   const deleted = { data: { ids: '2', sources: PET_SOURCE }, headers: { token } }
   await page.request.post('/api/v1/rededa.templateinfo/del', deleted)
+  const home = await page.request.get('/api/v1/vururada/address/detail?id=1', { headers: { token } })
+  const moved = { type: 'edit', data: { ...(await home.json()).data, address: '天平路170号' } }
+  await page.request.post('/api/v1/vururada/address/address', { data: moved, headers: { token } })
   await pay.tap()
   await expect(page.getByText('伴宠师已约满')).toBeVisible()
-  // What another window has deleted isn't offered any longer.
+  // What another window has deleted isn't offered any longer, and what it has changed shows.
   await expect(page.getByRole('checkbox', { name: /年糕/ })).toHaveCount(0)
+  await expect(page.locator('.booking-address')).toContainText('天平路170号')
   await expect(row(page, '服务备注')).toContainText('已填写')
   await pay.dblclick()
   await expect(page).toHaveURL(/money\/pay/)

@@ -1,5 +1,6 @@
 import { nextTick, type Ref } from 'vue'
 import { getAddress } from '@/api/address'
+import { useEvent } from '@/common/events'
 import { needsLogin, RequestFailure } from '@/common/request/failure'
 import { onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -26,5 +27,7 @@ export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
     address.value = saved
   }
 
-  onShow(() => address.value?.id && void follow(address.value))
+  const renew = () => address.value?.id && void follow(address.value)
+  onShow(renew)
+  useEvent('orderrefused', renew)
 }
