@@ -7,19 +7,21 @@ import { sessionsOf, setRemark } from './chat'
 import { follows } from './follow'
 import { mergeAccounts } from './merge'
 import { addPrivateCall, privateCalls } from './private-call'
+import { workAddresses } from './work-address'
 
-it('brings calls, the names of partners and addresses along, with one default, and nothing twice', () =>
+it('brings calls, the names of partners and addresses along, with one default in each book, and nothing twice', () =>
   inWorld('merge', () => {
     const [kept, closed] = accounts() as [Account, Account]
     addPrivateCall(closed.id, 1003)
     setRemark(closed.id, 1001, '小苏')
-    addresses().push({ ...addresses()[1]!, id: 50, user_id: closed.id, default: 1 })
+    const books = [addresses(), workAddresses()]
+    for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closed.id, default: 1 })
     follows().push({ user_id: closed.id, to_id: 1001 })
     mergeAccounts(kept, closed, '')
 
     expect(privateCalls()[0]).toMatchObject({ user_id: kept.id, to_id: 1003 })
     expect(sessionsOf(kept.id, 'chat').find(({ user_id }) => user_id === 1001)?.sessionRemark?.name).toBe('小苏')
-    expect(addresses().flatMap((address) => (address.default ? address.id : []))).toEqual([1])
+    for (const book of books) expect(book.flatMap((address) => (address.default ? address.id : []))).toEqual([1])
     expect(follows().map(({ user_id, to_id }) => [user_id, to_id])).toEqual([
       [1, 1001],
       [1, 1003],

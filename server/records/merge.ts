@@ -2,12 +2,13 @@ import { bcadd } from '../../src/common/number'
 import { refuse } from '../base/call'
 import { allStates } from '../base/world'
 import type { Account } from './account'
-import { defaultAddress, setDefault } from './address'
+import { addresses, setDefault } from './address'
 import { messages } from './chat'
 import { favourites } from './favourites'
 import { follows } from './follow'
 import { likes } from './like'
 import { closeAccount } from './login'
+import { workAddresses } from './work-address'
 
 /** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
 
@@ -51,7 +52,8 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
   const closed = kept === user ? other : user
   closeAccount(closed, ownToken)
 
-  const home = defaultAddress(kept)
+  const books = [addresses(), workAddresses()]
+  const defaults = books.map((book) => book.find((address) => address.user_id === kept.id && address.default))
   for (const state of allStates()) reassign(state, closed.id, kept.id)
   // What the two have written to each other is nobody's chat any more, and nobody follows himself.
   keep(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
@@ -68,7 +70,7 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
     likes(),
     isFirst(({ user_id, type, target_id }) => [user_id, type, target_id]),
   )
-  if (home?.default) setDefault(home)
+  defaults.forEach((address, at) => address && setDefault(address, books[at]))
 
   kept.money = bcadd(kept.money, closed.money)
   kept.score += closed.score
