@@ -178,7 +178,8 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
   const method = input.text('method')
   const channel = input.text('type')
   if (method === 'balance' && bill) {
-    if (Number(user.money) < Number(amount)) refuse('余额不足，请选择其他支付方式')
+    // Who owes the platform money still gets what costs nothing.
+    if (Number(amount) > Math.max(0, Number(user.money))) refuse('余额不足，请选择其他支付方式')
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }

@@ -8,6 +8,7 @@ import { createOrder, orders } from '../records/order'
 import { closeAccount } from '../records/login'
 import { markPaid } from '../records/order-life'
 import { courierIdOf } from '../records/people'
+import { changeBalance } from '../records/wallet'
 import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
 
 const pay = (call: string, data: object, user?: string) => send('POST', `v1/rededa.store.order.pay/${call}`, data, user)
@@ -52,6 +53,18 @@ it('takes the money for several orders at once', async () => {
   expect(await pay('pay', { ...byBalance, order_id: [1], token })).toMatchObject({ code: 0 })
   expect(await pay('pay', { ...byBalance, order_id, token })).toMatchObject({ code: 1 })
   expect(await balance()).toBe('152.40')
+})
+
+it('asks no money for what costs nothing, even of who owes some', async () => {
+  const id = here(() => {
+    const user = accounts().find((account) => account.id === 1)!
+    changeBalance(user, '-300', { type: 'sys', memo: '测试', service_ids: '' }, { mayOwe: true })
+    const what = { user_id: 1, ordertype: OrderType.Platform, goods_id: 1, title: '上门喂猫', number: 1 }
+    return createOrder({ ...what, price: '0.00', cityid: 1, servicedate: '', doortime: '' }).id
+  })
+  const order = { order_id: id, token: (await pay('getpay', { id })).data.token }
+  expect(await pay('pay', { ...order, ...byBalance })).toMatchObject({ code: 1 })
+  expect(await balance()).toBe('-31.50')
 })
 
 it('prices a transport by the chosen offer, and gives it to that carrier', async () => {

@@ -26,7 +26,7 @@ export function amountWarning(amount: number, balance: number, most: number): st
 export function amountRefusal(amount: number, balance: number): string {
   if (!amount) return '请填写正确金额'
   if (amount > MOST) return `单笔提现金额不能超过 ${MOST} 元`
-  return amount > balance ? `提现金额不能超过 ${balance} 元` : ''
+  return amount > balance ? `提现金额不能超过 ${Math.max(0, balance)} 元` : ''
 }
 
 export const withdrawalStates: Record<WithdrawalRecord['status'], string> = {

@@ -42,7 +42,8 @@ export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
     Number(common.tvmappConfig.vuruRadaConfig?.config[name]) === 1
 
   function balance(amount: number): PayMethod {
-    const disabled = amount > Number(user.money)
+    // What costs nothing needs no money, and the balance may be below 0.
+    const disabled = amount > Math.max(0, Number(user.money))
     const note = `${disabled ? '余额不足，' : ''}可用余额 ¥${user.money}`
     return { name: '余额支付', note, type: 'balance', method: 'balance', disabled }
   }
