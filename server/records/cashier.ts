@@ -3,6 +3,7 @@ import type { Payable, PaySummary } from '../../src/types/cashier'
 import { OrderState, type OrderType } from '../../src/types/order'
 import type { MoneyLogType } from '../../src/types/wallet'
 import { bcadd } from '../../src/common/number'
+import { available } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { now } from '../base/time'
 import { state } from '../base/world'
@@ -178,8 +179,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
   const method = input.text('method')
   const channel = input.text('type')
   if (method === 'balance' && bill) {
-    // Who owes the platform money still gets what costs nothing.
-    if (Number(amount) > Math.max(0, Number(user.money))) refuse('余额不足，请选择其他支付方式')
+    if (Number(amount) > available(user.money)) refuse('余额不足，请选择其他支付方式')
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }

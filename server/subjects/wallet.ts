@@ -9,7 +9,7 @@ import type {
   WithdrawInit,
 } from '../../src/types/wallet'
 import { bcsub, money } from '../../src/common/number'
-import { amountOf, amountRefusal } from '../../src/models/wallet'
+import { amountOf, amountRefusal, available } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
@@ -43,7 +43,7 @@ function withdraw({ input, user }: Call) {
   const account = accountsOf(user).find(({ id }) => id === input.number('account_id'))
   if (!account) refuse('收款账户已删除，请重新选择')
   const amount = money(amountOf(input.text('money')))
-  const refusal = amountRefusal(Number(amount), Number(user.money))
+  const refusal = amountRefusal(Number(amount), available(user.money))
   if (refusal) refuse(refusal)
   addWithdrawal(user, account, amount)
   return { msg: '提现申请已提交' }

@@ -30,6 +30,5 @@ it('refuses what is nothing, too much at once or not there, and knows the fee', 
     '单笔提现金额不能超过 500 元',
   ])
   expect(amountRefusal(35.01, 35)).toBe('提现金额不能超过 35 元')
-  expect(amountRefusal(1, -5.8)).toBe('提现金额不能超过 0 元')
   expect([withdrawalFee(100, 6), withdrawalFee(0.83, 6)]).toEqual(['0.60', '0.00'])
 })

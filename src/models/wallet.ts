@@ -10,6 +10,9 @@ export const typedAmount = (text: string) => /^\d{0,8}(\.\d{0,2})?/.exec(text)?.
 /** An amount that can be paid; 0 for anything else. */
 export const amountOf = (text: Decimal) => (typedAmount(String(text ?? '')) === String(text) ? Number(text) || 0 : 0)
 
+/** What a balance can pay. Below 0 the user owes the platform money, and still gets what costs nothing. */
+export const available = (balance: Decimal) => Math.max(0, Number(balance ?? 0))
+
 /** What one withdrawal takes at most, whatever the platform allows beside that. */
 const MOST = 500
 
@@ -26,7 +29,7 @@ export function amountWarning(amount: number, balance: number, most: number): st
 export function amountRefusal(amount: number, balance: number): string {
   if (!amount) return '请填写正确金额'
   if (amount > MOST) return `单笔提现金额不能超过 ${MOST} 元`
-  return amount > balance ? `提现金额不能超过 ${Math.max(0, balance)} 元` : ''
+  return amount > balance ? `提现金额不能超过 ${balance} 元` : ''
 }
 
 export const withdrawalStates: Record<WithdrawalRecord['status'], string> = {
