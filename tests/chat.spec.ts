@@ -97,6 +97,19 @@ test('what is written during an outage arrives once, in its order, and so does w
     await expect(log.getByText(text)).toHaveCount(1)
 })
 
+test('a message that fails after its chat was left says so', async ({ page }) => {
+  await logIn(page)
+  await follow(page)
+  await page.goto('/pages/notice/tvm-notice')
+  await page.getByRole('button', { name: /陈默和豆包/ }).tap()
+  await page.route('**/sendMessageToUser', (route) => route.abort())
+  await page.getByRole('textbox', { name: '输入消息' }).fill('钥匙在地垫下')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(page.getByText('发送中…')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('给陈默和豆包的消息没有发出')).toBeVisible({ timeout: 20_000 })
+})
+
 test('a picture that could not be sent outlives the app, and two windows send it once', async ({ page, context }) => {
   await logIn(context)
   await follow(page)

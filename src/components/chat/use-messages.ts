@@ -120,10 +120,11 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     // Other pages send money, and answer what the cards of orders ask.
     void renew()
   })
-  onHide(() => {
+  function leave() {
     isShown = false
     if (outbox.shown === chat.value) outbox.shown = ''
-  })
+  }
+  onHide(leave)
 
   watch(
     () => partner.value.id > 0,
@@ -216,6 +217,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   }
 
   onUnmounted(() => {
+    leave()
     if (user.isLogin && isSameUser())
       useChat().update({ type: 'del', id: partner.value.id, isservice: isService ? 1 : 0 })
   })
