@@ -111,7 +111,7 @@ test('an order whose answer is lost is found in the orders, and not made twice',
   await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
   await page.goBack()
   await pay.tap()
-  await expect(page.getByText('该订单已提交')).toBeVisible()
+  await expect(page.getByText('该订单已提交').first()).toBeVisible()
 })
 
 test('what the page shows is ordered, whatever another window does with the cart meanwhile', async ({ page }) => {
