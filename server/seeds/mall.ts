@@ -9,7 +9,7 @@ export interface Offered {
   category: number
   title: string
   image: string
-  /** The specification in words. */
+  /** What was chosen of the goods, in words. */
   difference: string
   /** HTML. */
   content: string

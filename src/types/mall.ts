@@ -76,7 +76,7 @@ export interface MallOrder {
 export interface PointsOrderGoods extends MallOrderGoods {
   /** The line of the order. */
   id: number
-  /** The specification in words. */
+  /** What was chosen of the goods, in words. */
   difference: string
   /** The price elsewhere. */
   oldprice: string
