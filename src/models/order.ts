@@ -43,6 +43,10 @@ const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Ass
 /** A service can be added to an order that is paid, until its sitter sets out. */
 export const canBeAddedTo = ({ state }: { state: OrderState }) => open.includes(state)
 
+/** Whether there is something to read of the service. */
+export const hasReport = ({ servicereport }: Pick<ServiceOrder, 'servicereport'>) =>
+  Boolean(servicereport && servicereport.issend)
+
 /** The names of the types in the addresses and calls of refunds. */
 export const orderTypeTexts: Record<OrderType, string> = {
   0: 'rededa_order',
