@@ -175,6 +175,9 @@ test('the list of transports leads to the offers before it leads to the cashier'
   await first.getByRole('button', { name: '立即支付' }).tap()
   await offer(page, '安途宠运', '空运').tap()
   await button(page, '确认支付').tap()
+  await expect(page).toHaveURL(/money\/pay/)
+  // The page of offers names the same price, so that the cashier has to be there first.
+  await expect(page.getByText('余额支付')).toBeVisible()
   await expect(page.getByText('680')).toBeVisible()
   // Who leaves without paying sees the order, with the offer that waits for its payment.
   await page.goBack()
