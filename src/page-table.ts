@@ -11,6 +11,7 @@ const early: WindowSettings = { onReachBottomDistance: 150 }
 const still: WindowSettings = { disableScroll: true }
 const ofUser: WindowSettings = { isOfUser: true }
 const part: WindowSettings = { isPart: true }
+const sample: WindowSettings = { isSample: true }
 const white: WindowSettings = { backgroundColorTop: '#ffffff' }
 const lightText: WindowSettings = { navigationBarTextStyle: 'white' }
 const bar = (navigationBarBackgroundColor: string): WindowSettings => ({ navigationBarBackgroundColor })
@@ -221,7 +222,7 @@ const folders: Record<string, Row[]> = {
     ['editorder/editchedule', '修改预约时间'],
     ['homepage/courier/index', '个人主页'],
     ['homepage/courier/serviceindex', '个人服务', custom],
-    ['homepage/courier/addservice', ''],
+    ['homepage/courier/addservice', '', sample],
     ['homepage/courier/likelist', '关注列表'],
     ['homepage/courier/addorder', '确认订单'],
     ['homepage/user/index', '个人首页'],

@@ -15,6 +15,8 @@ export interface WindowSettings {
   isOfUser?: boolean
   /** It completes the page below, which is there before it, also after a reload. */
   isPart?: boolean
+  /** It shows made-up people, prices and offers, and says so. */
+  isSample?: boolean
   /** Colour behind the content, also where a pull reaches past its ends. */
   backgroundColorTop?: string
 }
