@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { draw } from './draw'
+import { foodNames } from './foods'
 import { own } from './own'
 import { bannerNames, serviceNames } from './scenes'
 
@@ -18,6 +19,7 @@ const families = {
   scene: numbered('scene/', 30),
   goods: numbered('goods/', 26),
   shop: numbered('shop/', 6),
+  food: foodNames.map((name) => `/uploads/food/${name}.png`),
 }
 
 function expectDrawn(path: string): string {

@@ -1,4 +1,5 @@
 import { avatar, carrierLogo, icon, petPortrait, product, shopFront } from './catalogue'
+import { food } from './foods'
 import { own } from './own'
 import type { Kind } from './pets'
 import { banner, moment, momentCount, service, strip } from './scenes'
@@ -15,6 +16,7 @@ const families: Record<string, (name: string) => string | undefined> = {
   goods: (name) => product(Number(name)),
   shop: (name) => shopFront(Number(name)),
   carrier: carrierLogo,
+  food,
   pet(name) {
     const [, kind, number] = /^(cat|dog|rabbit|hamster|bird|turtle)-([1-8])$/.exec(name) ?? []
     return kind ? petPortrait(kind as Kind, Number(number)) : undefined

@@ -136,6 +136,12 @@ const banners: Record<string, [colours: string, headline: string, tip: string, s
     '好友下单 你得返现',
     'human1 510 375 1.1 bust, human6 650 375 1.1 bust, megaphone 580 60 0.7 #ffb53d',
   ],
+  trainer: [
+    '#5aa9d8 #a9dfd0',
+    '训犬大师',
+    '每天十分钟 养成好习惯',
+    'sitter6 500 385 1.2 -58 172 84 60 bust, bone 590 66 0.5 -30 #ffe2b8, dog8 640 304 1.2 happy',
+  ],
 }
 
 export const serviceNames = Object.keys(services)

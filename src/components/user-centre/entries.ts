@@ -1,7 +1,7 @@
 /** What the user centre leads to. */
 export interface UserEntry {
   label: string
-  /** Stands above the label: a count or an amount, an icon of the kit, or one of the app's pictures. */
+  /** Stands above the label: a count or an amount, an icon of the kit, or the address of a picture. */
   value?: number | string
   icon?: string
   picture?: string
