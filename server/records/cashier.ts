@@ -9,6 +9,7 @@ import { now } from '../base/time'
 import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
+import { moveOn } from './group-life'
 import { groupOrders } from './groups'
 import { deliver } from './mall'
 import { notify } from './notice'
@@ -31,6 +32,8 @@ interface Due {
   state: number
   ordertype?: OrderType
   paymenttime: number
+  /** Why it can't be paid any more. */
+  refusal?: string
   /** Of a transport; its price depends on it. */
   choice?: Choice
   extra?: Order['extra']
@@ -70,7 +73,7 @@ const kinds = {
     groupOrders,
     (order, payer, payway) => {
       setPaid(order, payer, payway)
-      order.state = 2
+      moveOn(order)
     },
     '/pages/apps/groups/order/details',
   ),
@@ -122,7 +125,7 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
   const order = kinds[kind].rows().find((row) => row.id === order_id && row.user_id === user_id)
   if (!order) refuse('订单不存在')
   if (order.paymenttime) refuse('订单已支付，无需重复支付')
-  if (!isDue(order)) refuse('订单已取消，无法支付')
+  if (!isDue(order)) refuse(order.refusal ?? '订单已取消，无法支付')
   const host = order.extra && orders().find(({ id }) => id === order.extra!.order_id)
   // A refund gives back what was paid when it was asked for.
   if (host && (host.state === OrderState.Refunding || isOver(host))) refuse('原订单正在退款或已结束，请勿支付')

@@ -1,7 +1,8 @@
 import type { SaidOfGoods } from '../../src/types/goods-refund'
+import { GroupOrderState } from '../../src/types/groups'
 import { PointsOrderState } from '../../src/types/mall'
 import { RefundState } from '../../src/types/refund'
-import { money } from '../../src/common/number'
+import { bcadd, money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { canClose } from '../../src/models/refund'
 import { nextId, ownRecord, refuse } from '../base/call'
@@ -10,8 +11,17 @@ import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import { accounts } from './account'
 import type { Call } from './call'
-import { arrive, goodsRefunds, groupLot, move, refundOf, type KeptGoodsRefund, type Lot } from './goods-refund'
-import { groupOrders } from './groups'
+import {
+  arrive,
+  goodsRefunds,
+  groupLot,
+  isRunning,
+  move,
+  refundOf,
+  type KeptGoodsRefund,
+  type Lot,
+} from './goods-refund'
+import { dropLine, groupOrders, type GroupOrder } from './groups'
 import { carrierOf } from './logistics'
 import { notify } from './notice'
 import { changePoints } from './points'
@@ -49,26 +59,30 @@ function inform(refund: KeptGoodsRefund, title: string) {
   })
 }
 
+const ordered = <Order extends { id: number }>(orders: Order[], { order_id }: KeptGoodsRefund) =>
+  orders.find(({ id }) => id === order_id)!
+
+/** Points and money are back, the latter in the balance or wherever they came from. */
+function complete(refund: KeptGoodsRefund, toBalance: boolean) {
+  const { id, kind, order_id, line_id, user_id, price, integral } = refund
+  move(refund, Done)
+  if (kind === 'integral') ordered(pointsOrders(), refund).state = PointsOrderState.Refunded
+  else dropLine(ordered(groupOrders(), refund), line_id)
+  const user = accounts().find((account) => account.id === user_id)
+  if (!user) return
+  if (integral) changePoints(user, integral, '退还积分', order_id)
+  if (toBalance && Number(price))
+    changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
+  inform(refund, '退款已到账')
+}
+
 /** Points and money go back to where they came from. Payment services take their time. */
 export function payBack(refund: KeptGoodsRefund) {
-  const { id, kind, order_id, user_id, price, integral } = refund
-  const pointsOrder = kind === 'integral' ? pointsOrders().find(({ id }) => id === order_id) : undefined
-  const isFromBalance = !(pointsOrder ?? groupOrders().find(({ id }) => id === order_id))?.payway
-
-  function complete() {
-    move(refund, Done)
-    if (pointsOrder) pointsOrder.state = PointsOrderState.Refunded
-    const user = accounts().find((account) => account.id === user_id)
-    if (!user) return
-    if (integral) changePoints(user, integral, '退还积分', order_id)
-    if (isFromBalance && Number(price))
-      changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
-    inform(refund, '退款已到账')
-  }
-  if (isFromBalance) return complete()
+  const { payway } = refund.kind === 'integral' ? ordered(pointsOrders(), refund) : ordered(groupOrders(), refund)
+  if (!payway) return complete(refund, true)
   move(refund, Paying)
   inform(refund, '退款申请已通过')
-  later(PAYBACK_SECONDS, complete)
+  later(PAYBACK_SECONDS, () => complete(refund, false))
 }
 
 /** Goods that never came can't be sent back. */
@@ -104,19 +118,21 @@ function readReasons({ input, user }: Call, kept: string[] = []): SaidOfGoods {
   }
 }
 
+const newRefund = (lot: Lot, user_id: number, said: SaidOfGoods): KeptGoodsRefund => ({
+  ...lot,
+  ...said,
+  id: nextId(),
+  user_id,
+  state: Asked,
+  times: {},
+  refusal: '',
+  log: [],
+})
+
 export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
   const known = refundOf(lot.kind, lot.line_id)
   if (known && known.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
-  const refund: KeptGoodsRefund = {
-    ...lot,
-    ...readReasons(call),
-    id: nextId(),
-    user_id: call.user.id,
-    state: Asked,
-    times: {},
-    refusal: '',
-    log: [],
-  }
+  const refund = newRefund(lot, call.user.id, readReasons(call))
   move(refund, Asked)
   goodsRefunds().unshift(refund)
   return refund
@@ -168,24 +184,44 @@ export function sendBack({ input }: Call, refund: KeptGoodsRefund) {
 
 /* ---- goods that were bought in a group ---- */
 
-function readLot({ input, user }: Call): Lot {
+function readLine({ input, user }: Call) {
   const order = ownRecord(groupOrders(), input.number('order_id'), user)
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
   const line = order.goods.find(({ id }) => id === input.number('goods'))
-  return groupLot(order, line ?? refuse('订单中没有该商品'))
+  return { order, lot: groupLot(order, line ?? refuse('订单中没有该商品')) }
 }
 
 /** The amount that is asked for, from nothing up to the limit. */
-export function readAmount(text: string, limit: string): string {
+function readAmount(text: string, limit: string): string {
   if (text && !/^\d{1,8}(\.\d{1,2})?$/.test(text)) refuse('请输入正确的退款金额')
   return Number(text) <= Number(limit) ? money(text) : refuse(`退款金额不能超过${limit}元`)
 }
 
-export const groupRefundLimit = (call: Call) => readLot(call).price
+export const groupRefundLimit = (call: Call) => readLine(call).lot.price
+
+/** What the user asks for. Goods that aren't sent yet come back whole, or the user would lose the rest with them. */
+export const amountFor = ({ state }: GroupOrder, lot: Lot, text: string) =>
+  state < GroupOrderState.Sent ? lot.price : readAmount(text, lot.price)
+
+/** The purchase has come to nothing: all that it has cost goes back to the balance, asked for or not. */
+export function repayOrder(order: GroupOrder, reason: string) {
+  for (const line of order.goods.filter(({ isDropped }) => !isDropped)) {
+    const known = refundOf('groups', line.id)
+    // The money is on its way.
+    if (known?.state === Paying) continue
+    const said = { expressType: 0, type: 0, reason: -1, refund_content: reason, images: [] }
+    const refund = known && isRunning(known) ? known : newRefund(groupLot(order, line), order.user_id, said)
+    if (refund !== known) goodsRefunds().unshift(refund)
+    refund.price = bcadd(line.actual_payment, line.freight_price)
+    refund.times[Asked] ??= now()
+    refund.log.unshift({ by: 'platform', createtime: now(), content: `${reason}，自动退款。` })
+    complete(refund, true)
+  }
+}
 
 export function applyForGroupRefund(call: Call) {
-  const lot = readLot(call)
-  const refund = applyForRefund(call, { ...lot, price: readAmount(call.input.text('money'), lot.price) })
+  const { order, lot } = readLine(call)
+  const refund = applyForRefund(call, { ...lot, price: amountFor(order, lot, call.input.text('money')) })
   awaitSeller(refund)
   return { refund_id: refund.id }
 }

@@ -135,9 +135,11 @@ export const goodsRefunds = state(() =>
 
 const running: GoodsRefundState[] = [Asked, Agreed, Judged, Returned, Paying]
 
+export const isRunning = ({ state }: KeptGoodsRefund) => running.includes(state)
+
 /** Money and points may still come back. */
 export const hasOpenGoodsRefund = (user: { id: number }) =>
-  goodsRefunds().some(({ user_id, state }) => user_id === user.id && running.includes(state))
+  goodsRefunds().some((refund) => refund.user_id === user.id && isRunning(refund))
 
 /* ---- what is told of them ---- */
 

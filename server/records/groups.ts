@@ -1,74 +1,99 @@
 import type { GoodsRefund } from '../../src/types/goods-refund'
-import type { GroupOrderGoods } from '../../src/types/groups'
-import { bcadd, bcmul, money } from '../../src/common/number'
-import { DAY, now } from '../base/time'
+import { GroupOrderState, type GroupLineType } from '../../src/types/groups'
+import { now } from '../base/time'
 import { state } from '../base/world'
-import { shopGoods } from './shop-goods'
+import type { SavedAddress } from './address'
+import { changeStock } from './group-goods'
+import { seededGroupOrders, seededTeams } from './group-seed'
+import type { Team } from './group-team'
+import type { Parcel } from './logistics'
+import { returnShopCoupon } from './shop-coupon'
 
-/** A line of an order, with what it can bring back. */
-export type GroupLine = GroupOrderGoods & GoodsRefund['goods']
+/** What users buy of shops, alone or in teams. */
 
-/** A purchase in a group, which is made once the group is full. */
+export interface GroupLine extends Required<GoodsRefund['goods']> {
+  id: number
+  goods_id: number
+  sku_id: number
+  group_type: GroupLineType
+  /** Its team; empty when it was bought alone. */
+  group_no: string
+  /** It won't be sent. */
+  isDropped?: boolean
+}
+
 export interface GroupOrder {
   id: number
   user_id: number
   order_no: string
   title: string
-  /** 1 until it is paid, 2 until the group is full, then 3 to be sent, 4 sent, 5 received, 6 completed. */
-  state: number
+  state: GroupOrderState
+  /** All that is to be paid. */
   price: string
-  /** 0 until it is paid. */
+  order_price: string
+  freight_price: string
+  discount_price: string
+  remarks: string
+  /** Where it goes, whatever becomes of the address book. */
+  address: SavedAddress
+  createtime: number
+  /** These are 0 for what is still to come. */
   paymenttime: number
+  delivertime: number
+  taketime: number
+  /** When it was completed or closed. */
+  dealtime: number
+  /** Why nobody can pay it any more. */
+  refusal?: string
   /** From the balance (0), by WeChat (1) or Alipay (2). */
   payway: 0 | 1 | 2
   shop_id: number
   /** 2: a refund may include the freight. */
   freight_type: number
+  parcel?: Parcel
+  /** The user doesn't see it any more. */
+  isDeleted?: boolean
   goods: GroupLine[]
 }
 
-type Bought = [goods_id: number, difference: string, number?: number, freight?: string]
+export const groupOrders = state(seededGroupOrders)
 
-/** The later ones have goods that are given back; their refunds stand with the others. */
-const seeds: [state: number, ...lines: Bought[]][] = [
-  [1, [4, '原味']],
-  [1, [8, '米色', 5]],
-  [2, [15, '三色装', 1, '8.10']],
-  [5, [2, '小型犬 2kg', 1, '8.50'], [3, '鸡肉慕斯', 2]],
-  [4, [7, '原味 4 包', 2]],
-  [5, [13, '1.5m 橙色']],
-  [5, [18, '燕麦 500ml']],
-  [5, [23, '200 片', 2, '6.00']],
-  [5, [16, '附 3 个替换头']],
-  [5, [1, '成猫 1.5kg']],
-  [5, [21, '中号', 1, '12.00']],
-  [3, [5, '6 支装']],
-  [4, [17, '5 只装']],
-]
+export const teams = state(() => seededTeams(groupOrders()))
 
-export const groupOrders = state((): GroupOrder[] => {
-  let line = 0
-  return seeds.map(([orderState, ...lines], at) => {
-    const goods = lines.map(([goods_id, difference, number = 1, freight = '0']): GroupLine => {
-      const { image, title, price } = shopGoods[goods_id - 1]!
-      return { id: ++line, goods_id, image, title, difference, price, number, freight_price: money(freight) }
-    })
-    const id = at + 1
-    return {
-      id,
-      user_id: 1,
-      order_no: `T20261220${String(id).padStart(4, '0')}`,
-      title: goods[0]!.title,
-      state: orderState,
-      price: goods.reduce(
-        (sum, { price, number, freight_price }) => bcadd(bcadd(sum, bcmul(price, number)), freight_price),
-        '0',
-      ),
-      paymenttime: orderState > 1 ? now() - 18 * DAY : 0,
-      payway: 0,
-      shop_id: shopGoods[goods[0]!.goods_id - 1]!.shop_id,
-      freight_type: 1,
-      goods,
-    }
-  })
-})
+export const teamOf = ({ group_no }: Pick<GroupLine, 'group_no'>) =>
+  group_no ? teams().find((team) => team.group_no === group_no) : undefined
+
+/** The orders of users that are in the team, or want to be. */
+export const ordersOf = ({ group_no }: Team) =>
+  groupOrders().filter(({ goods }) => goods.some((line) => line.group_no === group_no))
+
+/* ---- what comes to nothing ---- */
+
+/** Goods that won't be sent are back on the shelf, and their buyer leaves a team that is still open. */
+export function dropLine(order: GroupOrder, line_id: number) {
+  const line = order.goods.find(({ id }) => id === line_id)!
+  if (line.isDropped || order.state >= GroupOrderState.Sent) return
+  line.isDropped = true
+  changeStock(line.sku_id, line.number)
+  const team = teamOf(line)
+  if (team?.state === 'start') {
+    team.members = team.members.filter(({ user_id }) => user_id !== order.user_id)
+    if (!team.members.length) shutTeam(team, 'fail', '该团已解散，请重新开团')
+  }
+  if (!order.goods.every(({ isDropped }) => isDropped)) return
+  order.state = GroupOrderState.Closed
+  order.dealtime = now()
+  returnShopCoupon(order.id)
+}
+
+/** `refusal` is what users hear who want to pay it all the same. */
+export function closeGroupOrder(order: GroupOrder, refusal?: string) {
+  order.refusal = refusal
+  for (const { id } of order.goods) dropLine(order, id)
+}
+
+/** Whoever hasn't paid by now comes too late. */
+export function shutTeam(team: Team, state: 'success' | 'fail', refusal: string) {
+  team.state = state
+  for (const order of ordersOf(team)) if (order.state === GroupOrderState.Unpaid) closeGroupOrder(order, refusal)
+}

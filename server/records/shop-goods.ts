@@ -23,6 +23,7 @@ export const shopCategories = shelves.map(([shop_id, name, picture], at) => ({
 }))
 
 export interface ShopGoods extends GroupGoodsRow {
+  market_price: string
   shop_id: number
   shop_category_id: number
   brand_id: number
@@ -61,7 +62,7 @@ const seeds: [shelf: number, title: string, price: string, market: string, sales
   [5, '不湿嘴防打翻饮水碗', '26.50', '38.00', 1742],
   [6, '反光防爆冲牵引绳 1.5m', '35.00', '49.00', 3318, 3],
   [6, '手工皮质项圈 可刻名字和电话', '42.00', '58.00', 956],
-  [7, '天然橡胶弹力球 3 只装', '19.90', '29.00', 4102],
+  [7, '天然橡胶弹力球 3 只装', '19.90', '29.00', 4102, 3],
   [7, '羽毛铃铛逗猫棒 附 3 个替换头', '12.90', '19.90', 9864, 5],
   [7, '薄荷玩具老鼠 5 只装', '15.90', '22.00', 3671],
   [8, '燕麦温和沐浴露 500ml 猫狗通用', '45.00', '68.00', 2233, 2],

@@ -37,7 +37,6 @@ const bills = state(() => {
     bill(1, 21, 'pay', '-58.00', '余额支付', '5'),
     bill(1, 20, 'pay', '-18.00', '余额支付', 'integral:10'),
     bill(1, 18, 'sys', '2.90', '推广收益', 'referral:3'),
-    bill(1, 18, 'groups', '-28.00', '余额支付', 'groups:3'),
     bill(1, 18, 'groups', '-12.90', '余额支付', 'groups:9'),
     bill(1, 17, 'sys', '5.50', '推广收益', 'referral:4'),
     bill(1, 16, 'friendpay', '-55.00', '余额支付'),
@@ -58,6 +57,7 @@ const bills = state(() => {
     bill(1, 5, 'refund', '28.00', '退款到余额', '1'),
     bill(1, 5, 'sys', '9.50', '订单返现', 'cashback:27'),
     bill(1, 1, 'pay', '-55.00', '余额支付', '2'),
+    bill(1, 0, 'groups', '-28.00', '余额支付', 'groups:3'),
     bill(1, 0, 'withdraw', '-50.00', '提现到支付宝账户', '3'),
   ]
 })

@@ -5,7 +5,7 @@ import { paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { factsOf, goodsRefunds, groupLot, logOf, type KeptGoodsRefund } from '../records/goods-refund'
-import { closeRefund, dispute, editRefund, ownGoodsRefund, readAmount, sendBack } from '../records/goods-refund-life'
+import { amountFor, closeRefund, dispute, editRefund, ownGoodsRefund, sendBack } from '../records/goods-refund-life'
 import { groupOrders } from '../records/groups'
 import { carrierName, carriers } from '../records/logistics'
 import { shopOf } from '../records/shop'
@@ -36,14 +36,14 @@ function purchase({ order_id, line_id }: KeptGoodsRefund) {
 
 function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
   const { order, line } = purchase(refund)
-  const { image, title, difference, price, number, freight_price } = line
+  const { image, title, difference, price, number, actual_payment, freight_price } = line
   const { state, images, refusal, times, parcel } = refund
   return {
     ...factsOf(refund),
     state,
     images,
     order_type: 'groups',
-    goods: { image, title, difference, price, number, freight_price },
+    goods: { image, title, difference, price, number, actual_payment, freight_price },
     goods_number: order.goods.length,
     freight_type: order.freight_type,
     shop: { id: order.shop_id, shopname: shopOf(order).shopname },
@@ -67,7 +67,7 @@ const ownRefund = (call: Call) => ownGoodsRefund(call, 'groups')
 function edit(call: Call) {
   const refund = ownRefund(call)
   const { order, line } = purchase(refund)
-  editRefund(call, refund, readAmount(call.input.text('price'), groupLot(order, line).price))
+  editRefund(call, refund, amountFor(order, groupLot(order, line), call.input.text('price')))
   return refund.id
 }
 

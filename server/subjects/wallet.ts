@@ -8,7 +8,7 @@ import type {
   WithdrawalRecord,
   WithdrawInit,
 } from '../../src/types/wallet'
-import { bcsub, money } from '../../src/common/number'
+import { bcadd, bcsub, money } from '../../src/common/number'
 import { amountOf, amountRefusal, available } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
@@ -19,6 +19,7 @@ import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { goodsRefunds } from '../records/goods-refund'
+import { groupOrders } from '../records/groups'
 import { unitPrice } from '../records/order'
 import { refunds } from '../records/refund'
 import { billsOf, changeBalance, tradeNumber } from '../records/wallet'
@@ -90,7 +91,7 @@ function recharge(call: Call) {
 
 type PaidOrder = ReturnType<typeof ordersOfBill>[number]
 
-function orderDetail(order: PaidOrder, isOfGroup = false): BillOrder {
+function orderDetail(order: PaidOrder): BillOrder {
   const { id, order_no, title, price, number = 1, detail, goods_id, sku_id, ordertype } = order
   const { paymenttime, createtime = paymenttime } = order
   const total = detail?.order_price ?? price
@@ -112,11 +113,38 @@ function orderDetail(order: PaidOrder, isOfGroup = false): BillOrder {
       actual_payment: price,
       discount_price: bcsub(total, price),
       total_amount: total,
-      ...(isOfGroup && { order_price: total, trade_no: `42000${order_no}`, freight_price: '0.00' }),
     },
     paymenttime_text: momentText(paymenttime),
     createtime_text: momentText(createtime),
   }
+}
+
+function groupOrderDetail(key: string): BillOrder[] {
+  const ids = key.split(':')[1]?.split(',') ?? []
+  return groupOrders()
+    .filter(({ id }) => ids.includes(String(id)))
+    .map((order) => ({
+      id: order.id,
+      goods: order.goods.map(({ image, title, difference, number, price }) => ({
+        image,
+        title,
+        difference,
+        number,
+        price,
+      })),
+      pay: {
+        order_no: order.order_no,
+        pay_no: `P${order.order_no}`,
+        trade_no: `42000${order.order_no}`,
+        actual_payment: order.price,
+        order_price: order.order_price,
+        freight_price: order.freight_price,
+        discount_price: order.discount_price,
+        total_amount: bcadd(order.order_price, order.freight_price),
+      },
+      paymenttime_text: momentText(order.paymenttime),
+      createtime_text: momentText(order.createtime),
+    }))
 }
 
 function findServiceRefund(key: string) {
@@ -138,7 +166,7 @@ function findRefund(key: string) {
 
 function refundDetail(key: string): BillRefund | undefined {
   const found = findRefund(key)
-  const [order] = found ? ordersOfBill(found.order).map((paid) => orderDetail(paid)) : []
+  const [order] = found ? ordersOfBill(found.order).map(orderDetail) : []
   if (!found || !order) return undefined
   const { pay, createtime_text, paymenttime_text } = order
   return { order_no: pay.order_no, createtime_text, paymenttime_text, refund: found.refund }
@@ -149,8 +177,9 @@ function billDetail({ input, user }: Call): BillDetail | undefined {
   const bill = billsOf(user).find((known) => known.type === type && known.service_ids === key) ?? refuse('账单不存在')
   switch (bill.type) {
     case 'pay':
+      return ordersOfBill(key).map(orderDetail)
     case 'groups':
-      return ordersOfBill(key).map((order) => orderDetail(order, bill.type === 'groups'))
+      return groupOrderDetail(key)
     case 'recharge':
       return topUps().find(({ id }) => String(id) === key)
     case 'refund':

@@ -1,3 +1,4 @@
+import { bcadd, bcdiv, bcmul, bcsub, money, type Decimal } from '@/common/number'
 import { timeFormat } from '@/common/time'
 import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
 
@@ -22,10 +23,13 @@ export function couponEnd(coupon: Coupon, type: CouponType): string | undefined 
 
 /* ---- coupons of shops ---- */
 
+/** Those for members work like others. */
+const kindOf = ({ type, usertype }: Pick<ShopCoupon, 'type' | 'usertype'>) => (type === 'vip' ? usertype : type)
+
 /** What it takes off: in large letters, and with the least order that it is for. */
 export function shopCouponOffer({ type, usertype, price, limit, discount }: ShopCoupon) {
   const from = `满${Number(limit)}`
-  switch (type === 'vip' ? usertype : type) {
+  switch (kindOf({ type, usertype })) {
     case 'reduction':
       return { kind: 'reduction', worth: `¥${Number(price)}`, terms: `${from}减${Number(price)}` }
     case 'discount':
@@ -47,4 +51,29 @@ export function shopCouponEnd({ pretype, enddate, validity, createtime }: ShopCo
 export function shopCouponTerms({ pretype, startdate, enddate, validity }: ShopCoupon): string[] {
   if (pretype === 'fixed') return [`生效 ${startdate}`, `结束 ${enddate}`]
   return [validity ? `领取后 ${validity} 天有效` : '未使用前 永久 有效']
+}
+
+/** What a shop's goods and their freight come to with a coupon of that shop, or without one. */
+export function shopTotal(
+  price: Decimal,
+  freight: Decimal,
+  coupon?: Pick<ShopCoupon, 'type' | 'usertype' | 'price' | 'discount'>,
+): { freight: string; total: string } {
+  const sent = { freight: money(freight), total: money(bcadd(price, freight)) }
+  switch (coupon && kindOf(coupon)) {
+    case 'reduction': {
+      const total = bcsub(sent.total, coupon!.price)
+      // What is left to pay never comes to less than a cent.
+      return { ...sent, total: money(Number(total) < 0 ? '0.01' : total) }
+    }
+    case 'discount': {
+      // 8.5 and 85 both leave 85 per cent.
+      const share = bcdiv(coupon!.discount, Number(coupon!.discount) > 10 ? 100 : 10)
+      return { ...sent, total: money(bcadd(bcmul(price, share), freight)) }
+    }
+    case 'shipping':
+      return { freight: money(0), total: money(price) }
+    default:
+      return sent
+  }
 }

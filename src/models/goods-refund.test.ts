@@ -12,6 +12,11 @@ it.each([
   expect(goodsRefundLimit({ goods, ...order })).toMatchObject({ limit, freight: 8 })
 })
 
+it('gives back no more than was paid', () => {
+  const goods = { price: '10.00', number: 2, actual_payment: '15.00', freight_price: '0.00' } as GoodsRefund['goods']
+  expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1 }).limit).toBe(15)
+})
+
 const DAY = 86_400
 const config = { autoagree: 2, returntime: 7, receivingtime: 7 }
 

@@ -29,7 +29,8 @@ export function goodsRefundLimit({
 }: Pick<GoodsRefund, 'goods' | 'goods_number' | 'freight_type'>) {
   const freight = Math.floor(Number(goods.freight_price) || 0)
   const hasFreight = goods_number === 1 || freight_type === WITH_FREIGHT
-  const limit = Number(bcadd(bcmul(goods.price, goods.number), hasFreight ? freight : 0))
+  const paid = goods.actual_payment ?? bcmul(goods.price, goods.number)
+  const limit = Number(bcadd(paid, hasFreight ? freight : 0))
   return { limit, freight, hasFreight }
 }
 

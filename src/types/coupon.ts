@@ -49,6 +49,11 @@ export interface ShopCoupon {
   /** The least order that it is for. */
   limit: string
   discount: number | string
+  /** How many there are, -1 for no end, and how many of them are left. */
+  grant: number
+  surplus: number
+  /** How many of them a user can take; 0 for no limit. */
+  drawlimit: number
   shop_id: number
   shop: { shopname: string }
   /** Good from day to day, or for some days from when it was taken. */

@@ -35,6 +35,8 @@ export interface GoodsRefund extends SaidOfGoods {
   goods: Pick<GroupOrderGoods, 'image' | 'title' | 'difference' | 'number'> & {
     /** Of one piece. */
     price: string
+    /** Of all pieces, after a coupon and without the freight. */
+    actual_payment?: string
     freight_price: string
   }
   /** How many lines the order has. */

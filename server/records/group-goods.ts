@@ -1,0 +1,95 @@
+import type { GroupSku, LadderTier } from '../../src/types/groups'
+import { bcadd, money } from '../../src/common/number'
+import { refuse } from '../base/call'
+import { state } from '../base/world'
+import { ladders, purchaseLimits, rest, specifications, unsold } from '../seeds/group-goods'
+import type { Parcel } from './logistics'
+import { shopGoods, type ShopGoods } from './shop-goods'
+
+/** What is sold of the shops' goods, how, and how much of it is left. */
+
+export const goodsOf = (id: number): ShopGoods => shopGoods.find((goods) => goods.id === id) ?? refuse('商品已下架')
+
+interface Option {
+  name: string
+  surcharge: string
+}
+
+const optionsOf = (texts: string): Option[] =>
+  texts.split(',').map((text) => {
+    const [name = '', surcharge = '0'] = text.split('+')
+    return { name, surcharge }
+  })
+
+const groupsOf = ({ id }: ShopGoods) =>
+  Object.entries(specifications[id] ?? {}).map(([name, texts]) => ({ name, options: optionsOf(texts) }))
+
+/** The groups that are chosen from. */
+export const spuOf = (goods: ShopGoods) =>
+  groupsOf(goods).map(({ name, options }, at) => ({
+    id: goods.id * 10 + at + 1,
+    name,
+    item: options.map(({ name }) => ({ name })),
+  }))
+
+/** What a choice is called. */
+export const differenceText = ({ difference }: Pick<GroupSku, 'difference'>) => difference.join(' ')
+
+/** All that is sold of the goods. Without a specification that is one thing. */
+export function skusOf(goods: ShopGoods): GroupSku[] {
+  const combined = groupsOf(goods).reduce<Option[][]>(
+    (rows, { options }) => rows.flatMap((row) => options.map((option) => [...row, option])),
+    [[]],
+  )
+  return combined
+    .map((options, at) => {
+      const surcharge = options.reduce((sum, option) => bcadd(sum, option.surcharge), '0')
+      return {
+        id: goods.id * 100 + at + 1,
+        difference: options.map(({ name }) => name),
+        price: bcadd(goods.price, surcharge),
+        // What has no team has one price.
+        market_price: bcadd(goods.people_num ? goods.market_price : goods.price, surcharge),
+        thumbnail: goods.image,
+      }
+    })
+    .filter((sku) => !unsold.includes(differenceText(sku)))
+}
+
+export const laddersOf = ({ id }: Pick<ShopGoods, 'id'>): LadderTier[] =>
+  (ladders[id] ?? []).map(([people_num, discount], at) => ({ id: id * 10 + at + 1, people_num, discount }))
+
+export const purchaseLimitOf = ({ id }: Pick<ShopGoods, 'id'>) => purchaseLimits[id] ?? 0
+
+/* ---- stock ---- */
+
+const stocks = state(
+  () =>
+    new Map(shopGoods.flatMap(skusOf).map((sku) => [sku.id, rest[differenceText(sku)] ?? 20 + ((sku.id * 7) % 80)])),
+)
+
+export const stockOf = (sku_id: number) => stocks().get(sku_id) ?? 0
+
+/** Takes pieces out of stock, or brings them back. */
+export function changeStock(sku_id: number, pieces: number) {
+  stocks().set(sku_id, stockOf(sku_id) + pieces)
+}
+
+/* ---- sending ---- */
+
+const freights: Record<number, { name: string; price: string }> = {
+  1: { name: '普通快递', price: '8.00' },
+  2: { name: '普通快递', price: '6.00' },
+  4: { name: '顺丰速运', price: '12.00' },
+}
+
+/** What a shop takes for sending. */
+export const freightOf = (shop_id: number) => freights[shop_id] ?? { name: '包邮', price: money(0) }
+
+export const parcelOf = (order: number, senttime: number, arrivedtime = 0): Parcel => ({
+  carrier: 'yunda',
+  number: `4312${String(order).padStart(9, '0')}`,
+  mobile: '95546',
+  senttime,
+  arrivedtime,
+})

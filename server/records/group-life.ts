@@ -1,0 +1,139 @@
+import { GroupOrderState } from '../../src/types/groups'
+import { nextId } from '../base/call'
+import { DAY, now } from '../base/time'
+import { later } from '../base/world'
+import { isRunning, refundOf } from './goods-refund'
+import { repayOrder } from './goods-refund-life'
+import { goodsOf, parcelOf } from './group-goods'
+import { isMember, isOpen, othersTeam, TEAM_SECONDS, type Team } from './group-team'
+import { closeGroupOrder, groupOrders, ordersOf, shutTeam, teamOf, teams, type GroupOrder } from './groups'
+import { carrierName } from './logistics'
+import { notify } from './notice'
+import { members } from './people'
+
+/** What becomes of purchases from shops: teams fill or fail, and parcels come. */
+
+const { Gathering, Preparing, Sent, Received, Completed } = GroupOrderState
+
+const OTHERS_SECONDS = 30
+const PACKING_SECONDS = 15
+const ROAD_SECONDS = 40
+
+/** Days until an unpaid order closes, a parcel counts as received, and an order as completed. */
+export const groupDays = { cancel: 1, receiving: 10, comment: 7 }
+
+/** Tells the buyer, whose open pages follow. */
+const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title: string, content: string) =>
+  notify(user_id, 'order', {
+    title,
+    image: line?.image,
+    content: `${goods}：${content}`,
+    url: `/pages/apps/groups/order/details?id=${id}`,
+    modules: 'groupsorder',
+    modules_id: id,
+  })
+
+/** What comes next, unless the order has moved on by then. */
+function next(order: GroupOrder, seconds: number, step: () => void) {
+  const { state } = order
+  later(seconds, () => order.state === state && step())
+}
+
+/* ---- parcels ---- */
+
+/** As long as the buyer wants the money back for all that is in it, nothing happens. */
+const isHeldUp = ({ goods }: GroupOrder) =>
+  goods.every(({ id, isDropped }) => {
+    const refund = refundOf('groups', id)
+    return isDropped || (refund && isRunning(refund))
+  })
+
+function prepare(order: GroupOrder) {
+  order.state = Preparing
+  awaitParcel(order)
+}
+
+const awaitParcel = (order: GroupOrder) =>
+  next(order, PACKING_SECONDS, () => {
+    if (isHeldUp(order)) return awaitParcel(order)
+    order.state = Sent
+    order.delivertime = now()
+    const parcel = (order.parcel = parcelOf(order.id, order.delivertime))
+    inform(order, '卖家已发货', `${carrierName(parcel)} ${parcel.number}`)
+    next(order, ROAD_SECONDS, () => {
+      parcel.arrivedtime = now()
+      inform(order, '包裹已送达', '请检查商品是否完好，并确认收货。')
+      awaitReceipt(order)
+    })
+  })
+
+const awaitReceipt = (order: GroupOrder) =>
+  next(order, groupDays.receiving * DAY, () => (isHeldUp(order) ? awaitReceipt(order) : receiveGoods(order)))
+
+export function receiveGoods(order: GroupOrder) {
+  order.state = Received
+  order.taketime = now()
+  if (order.parcel) order.parcel.arrivedtime ||= order.taketime
+  next(order, groupDays.comment * DAY, () => completeGroupOrder(order))
+}
+
+export function completeGroupOrder(order: GroupOrder) {
+  order.state = Completed
+  order.dealtime = now()
+}
+
+/* ---- teams ---- */
+
+/** Strangers lead teams that others join by themselves; a user's own is over when its time is. */
+export function watchTeam(team: Team) {
+  if (team.isPlanned || !isOpen(team)) return
+  team.isPlanned = true
+  const isStrangers = members.some(({ id }) => id === team.members[0]!.user_id)
+  later(isStrangers ? OTHERS_SECONDS : team.validitytime - now(), () => {
+    team.isPlanned = false
+    if (team.state !== 'start') return
+    if (isStrangers) joinAsOther(team)
+    else failTeam(team)
+  })
+}
+
+function joinAsOther(team: Team) {
+  const free = members.filter((one) => !isMember(team, one))
+  addMember(team, free[team.id % free.length]!.id)
+  // There is always one more to join.
+  if (team.state !== 'start') teams().push(othersTeam(nextId(), goodsOf(team.goods_id), 1, team.tier))
+}
+
+function addMember(team: Team, user_id: number) {
+  team.members.push({ user_id })
+  if (team.members.length < team.people_num) return watchTeam(team)
+  shutTeam(team, 'success', '该团已满，没有扣款。您可以参加其他团，或重新开团')
+  for (const order of ordersOf(team).filter(({ state }) => state === Gathering)) {
+    prepare(order)
+    inform(order, '拼团成功', '人已到齐，等待卖家发货。')
+  }
+}
+
+function failTeam(team: Team) {
+  shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团')
+  for (const order of ordersOf(team)) if (order.state === Gathering) repayOrder(order, '未能按时凑齐人数，拼团失败')
+}
+
+/* ---- orders ---- */
+
+/** The order is paid: its buyer has a place in the team, or gets the goods at once. */
+export function moveOn(order: GroupOrder) {
+  const team = teamOf(order.goods[0]!)
+  if (!team) return prepare(order)
+  order.state = Gathering
+  if (!team.members.length) team.validitytime = now() + TEAM_SECONDS
+  addMember(team, order.user_id)
+}
+
+export function addGroupOrder(order: GroupOrder) {
+  groupOrders().unshift(order)
+  next(order, groupDays.cancel * DAY, () => {
+    closeGroupOrder(order)
+    inform(order, '订单已关闭', `超过${groupDays.cancel * 24}小时未支付，已自动关闭。`)
+  })
+}

@@ -1,0 +1,125 @@
+import { GroupOrderState } from '../../src/types/groups'
+import { bcadd, bcmul, money } from '../../src/common/number'
+import { DAY, now } from '../base/time'
+import { openTeams } from '../seeds/group-goods'
+import { seededAddresses } from './address'
+import { differenceText, laddersOf, parcelOf, skusOf } from './group-goods'
+import { newTeam, othersTeam, TEAM_SECONDS, teamNumber, type Team } from './group-team'
+import type { GroupLine, GroupOrder } from './groups'
+import { members } from './people'
+import { shopGoods } from './shop-goods'
+
+/** What has been bought of shops before the server starts, and the teams that are open then. */
+
+const { Unpaid, Gathering, Preparing, Sent, Received } = GroupOrderState
+
+type Bought = [goods_id: number, difference: string, number?: number, freight?: string]
+
+/** Of 林小满. The later ones have goods that are given back; their refunds stand with the others. */
+const seeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
+  [Unpaid, 0, [4, '原味']],
+  [Unpaid, 0, [8, '米色', 5]],
+  [Gathering, 0, [15, '三色装', 1, '8.10']],
+  [Received, 6, [2, '小型犬 2kg', 1, '8.50'], [3, '鸡肉慕斯', 2]],
+  [Sent, 7, [7, '原味 4 包', 2]],
+  [Received, 9, [13, '1.5m 橙色']],
+  [Received, 11, [18, '燕麦 500ml']],
+  [Received, 12, [23, '200 片', 2, '6.00']],
+  [Received, 18, [16, '附 3 个替换头']],
+  [Received, 15, [1, '成猫 1.5kg']],
+  [Received, 12, [21, '中号', 1, '12.00']],
+  [Preparing, 2, [5, '6 支装']],
+  [Sent, 18, [17, '5 只装']],
+]
+
+const HOUR = 3600
+
+const sum = (amounts: string[]) => amounts.reduce((total, amount) => bcadd(total, amount), '0.00')
+
+function seededLine([goods_id, difference, number = 1, freight = '0']: Bought, id: number, order: number): GroupLine {
+  const goods = shopGoods[goods_id - 1]!
+  const sku = skusOf(goods).find((sku) => differenceText(sku) === difference)!
+  return {
+    id,
+    goods_id,
+    sku_id: sku.id,
+    image: goods.image,
+    title: goods.title,
+    difference,
+    price: sku.price,
+    number,
+    actual_payment: bcmul(sku.price, number),
+    freight_price: money(freight),
+    group_type: goods.people_num ? 'group' : 'alone',
+    group_no: goods.people_num ? teamNumber(order * 10 + id) : '',
+  }
+}
+
+function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at: number, line: number): GroupOrder {
+  const id = at + 1
+  const goods = lines.map((bought, at) => seededLine(bought, line + at, id))
+  const order_price = sum(goods.map(({ actual_payment }) => actual_payment))
+  const freight_price = sum(goods.map(({ freight_price }) => freight_price))
+  const createtime = now() - daysAgo * DAY - HOUR
+  const after = (state: GroupOrderState, days: number) => (orderState >= state ? createtime + days * DAY : 0)
+  const delivertime = after(Sent, 1)
+  const taketime = after(Received, 4)
+  return {
+    id,
+    user_id: 1,
+    order_no: `T20261220${String(id).padStart(4, '0')}`,
+    title: goods[0]!.title,
+    state: orderState,
+    price: bcadd(order_price, freight_price),
+    order_price,
+    freight_price,
+    discount_price: '0.00',
+    remarks: '',
+    address: seededAddresses()[0]!,
+    createtime,
+    paymenttime: orderState > Unpaid ? createtime + 60 : 0,
+    delivertime,
+    taketime,
+    dealtime: 0,
+    payway: 0,
+    shop_id: shopGoods[goods[0]!.goods_id - 1]!.shop_id,
+    freight_type: 1,
+    parcel: delivertime ? parcelOf(id, delivertime, taketime) : undefined,
+    goods,
+  }
+}
+
+export function seededGroupOrders(): GroupOrder[] {
+  let line = 1
+  return seeds.map((seed, at) => {
+    const order = seededOrder(seed, at, line)
+    line += order.goods.length
+    return order
+  })
+}
+
+/** Those of the seeded orders come first; each has room for one more while it is open. */
+function teamOfLine({ state, user_id }: GroupOrder, { goods_id, sku_id, group_no }: GroupLine, id: number): Team {
+  const goods = shopGoods[goods_id - 1]!
+  const team = { ...newTeam(id, goods, sku_id, laddersOf(goods)[0]), group_no }
+  if (state === Unpaid) return team
+  const isFull = state !== Gathering
+  const others = members.slice(id, id + team.people_num - (isFull ? 1 : 2)).map(({ id }) => ({ user_id: id }))
+  return {
+    ...team,
+    state: isFull ? 'success' : 'start',
+    members: [{ user_id }, ...others],
+    validitytime: now() + (isFull ? -DAY : TEAM_SECONDS - HOUR),
+  }
+}
+
+export function seededTeams(orders: GroupOrder[]): Team[] {
+  const own = orders.flatMap((order) => order.goods.filter(({ group_no }) => group_no).map((line) => ({ order, line })))
+  return [
+    ...own.map(({ order, line }, at) => teamOfLine(order, line, at + 1)),
+    ...openTeams.map(([goods_id, size, tier], at) => {
+      const goods = shopGoods[goods_id - 1]!
+      return othersTeam(own.length + at + 1, goods, size, laddersOf(goods)[tier ?? 0])
+    }),
+  ]
+}

@@ -1,0 +1,59 @@
+import type { GroupTeamState, LadderTier } from '../../src/types/groups'
+import { DAY, now } from '../base/time'
+import { skusOf } from './group-goods'
+import { members } from './people'
+import type { ShopGoods } from './shop-goods'
+
+/** Who buys goods together. Its members count from their payment. */
+export interface Team {
+  id: number
+  /** Names it in links. */
+  group_no: string
+  goods_id: number
+  /** What its leader has bought. */
+  sku_id: number
+  tier?: LadderTier
+  people_num: number
+  state: GroupTeamState
+  /** The leader is the first one. */
+  members: { user_id: number }[]
+  /** When its time is over; 0 until its leader has paid. */
+  validitytime: number
+  /** Its next step is under way. */
+  isPlanned?: boolean
+}
+
+export const TEAM_SECONDS = DAY
+
+/** Whoever has it can join. */
+export const teamNumber = (id: number) => `G${20_261_200_000 + id}`
+
+export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: LadderTier): Team => ({
+  id,
+  group_no: teamNumber(id),
+  goods_id: goods.id,
+  sku_id,
+  tier,
+  people_num: tier?.people_num ?? goods.people_num,
+  state: 'start',
+  members: [],
+  validitytime: 0,
+})
+
+const HOUR = 3600
+
+/** A team that somebody else has opened, with the members it has. */
+export function othersTeam(id: number, goods: ShopGoods, size: number, tier?: LadderTier): Team {
+  const first = (id * 7) % (members.length - size)
+  return {
+    ...newTeam(id, goods, skusOf(goods)[0]!.id, tier),
+    members: members.slice(first, first + size).map(({ id }) => ({ user_id: id })),
+    validitytime: now() + TEAM_SECONDS - (id % 20) * HOUR,
+  }
+}
+
+export const isOpen = ({ state, members, validitytime }: Team) =>
+  state === 'start' && members.length > 0 && validitytime > now()
+
+export const isMember = ({ members }: Team, user?: { id: number }) =>
+  members.some(({ user_id }) => user_id === user?.id)

@@ -1,0 +1,149 @@
+import type { ShopCoupon } from '../../src/types/coupon'
+import { timeFormat } from '../../src/common/time'
+import { nextId, refuse } from '../base/call'
+import { DAY, now } from '../base/time'
+import { state } from '../base/world'
+import { shopOf } from './shop'
+
+/** Coupons of the shops, for their own goods. */
+
+export interface Issued extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
+  /** The shelves that it is for; none for all of the shop. */
+  shelves: number[]
+}
+
+const dayFromNow = (days: number) => timeFormat(now() + days * DAY)
+const typeTexts = { reduction: '满减券', discount: '折扣券', shipping: '包邮券', vip: '会员券' }
+
+const issue = (id: number, shop_id: number, type: Issued['type'], name: string, more: Partial<Issued>): Issued => ({
+  id,
+  shop_id,
+  type,
+  type_text: typeTexts[type],
+  name,
+  price: '0.00',
+  limit: '0.00',
+  discount: 0,
+  grant: -1,
+  surplus: 0,
+  drawlimit: 1,
+  pretype: 'appoint',
+  startdate: '',
+  enddate: '',
+  validity: 0,
+  shelves: [],
+  ...more,
+})
+
+const fixed = (from: number, to: number) =>
+  ({ pretype: 'fixed', startdate: dayFromNow(from), enddate: dayFromNow(to) }) as const
+
+export const issued = state((): Issued[] => [
+  issue(1, 1, 'reduction', '主粮满减', { price: '20.00', limit: '150.00', shelves: [1, 2], ...fixed(-10, 20) }),
+  issue(2, 3, 'vip', '年卡会员洗护折扣', { usertype: 'discount', discount: 8.5, limit: '100.00', validity: 30 }),
+  issue(3, 1, 'shipping', '全店包邮', {}),
+  issue(4, 2, 'reduction', '玩具牵引立减', { price: '10.00', limit: '59.00', validity: 15 }),
+  issue(5, 4, 'discount', '营养保健折扣', { discount: 9, limit: '99.00', ...fixed(-40, -2) }),
+  issue(6, 1, 'vip', '会员猫砂立减', {
+    usertype: 'reduction',
+    price: '15.00',
+    limit: '99.00',
+    shelves: [3],
+    ...fixed(-1, 25),
+  }),
+  issue(7, 2, 'discount', '出行牵引折扣', { discount: 8.8, limit: '50.00', validity: 7 }),
+  issue(8, 1, 'reduction', '新客立减', { price: '5.00', limit: '49.00', validity: 7, grant: 500, surplus: 126 }),
+])
+
+interface Held {
+  id: number
+  user_id: number
+  coupon_id: number
+  createtime: number
+  isUsed: boolean
+  /** The order that it was used for. */
+  order_id?: number
+}
+
+const held = state((): Held[] =>
+  [1, 2, 3, 4, 5].map((coupon_id) => ({
+    id: coupon_id,
+    user_id: 1,
+    coupon_id,
+    createtime: now() - 6 * DAY,
+    isUsed: coupon_id === 4,
+  })),
+)
+
+export const isOver = ({ pretype, enddate, validity }: Issued, createtime = now()) =>
+  pretype === 'fixed' ? enddate < timeFormat() : validity > 0 && createtime + validity * DAY <= now()
+
+export const heldOf = (user?: { id: number }) => held().filter(({ user_id }) => user_id === user?.id)
+
+/** The one that the user can use next, or else has used. */
+export function heldBy(user: { id: number } | undefined, coupon: Issued): Held | undefined {
+  const own = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
+  return own.find(({ isUsed }) => !isUsed) ?? own[0]
+}
+
+export const couponRecord = (
+  { shelves: _, ...coupon }: Issued,
+  state: ShopCoupon['state'],
+  createtime = 0,
+): ShopCoupon => ({ ...coupon, state, shop: { shopname: shopOf(coupon).shopname }, createtime })
+
+export function takeCoupon(user: { id: number }, coupon: Issued): Held {
+  const own = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
+  if (own.some(({ isUsed }) => !isUsed)) refuse('您已经领取过这张优惠券')
+  if (coupon.drawlimit && own.length >= coupon.drawlimit) refuse(`每人仅限领取${coupon.drawlimit}张`)
+  if (isOver(coupon)) refuse('优惠券已过期')
+  if (coupon.grant >= 0 && !coupon.surplus) refuse('优惠券已领完')
+  if (coupon.grant >= 0) coupon.surplus -= 1
+  const taken = { id: nextId(), user_id: user.id, coupon_id: coupon.id, createtime: now(), isUsed: false }
+  held().push(taken)
+  return taken
+}
+
+/* ---- with orders ---- */
+
+/** Goods of one shop, and what they cost without their freight. */
+export interface Basket {
+  shop_id: number
+  shelves: number[]
+  price: string
+}
+
+const suits = (coupon: Issued, { shop_id, shelves, price }: Basket) =>
+  coupon.shop_id === shop_id &&
+  (!coupon.shelves.length || shelves.every((shelf) => coupon.shelves.includes(shelf))) &&
+  Number(coupon.limit) <= Number(price)
+
+/** What can be used for the goods, or taken first. One that the user holds goes by the user's own number. */
+export const couponsFor = (user: { id: number } | undefined, basket: Basket): ShopCoupon[] =>
+  issued()
+    .filter((coupon) => suits(coupon, basket))
+    .flatMap((coupon) => {
+      const own = heldBy(user, coupon)
+      if (!own) return isOver(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : couponRecord(coupon, false)
+      return own.isUsed || isOver(coupon, own.createtime)
+        ? []
+        : { ...couponRecord(coupon, true, own.createtime), id: own.id }
+    })
+
+/** The user's own coupon, to be used for the goods; 0 is none. */
+export function usableCoupon(user: { id: number }, id: number, basket: Basket): Issued | undefined {
+  if (!id) return undefined
+  const own = heldOf(user).find((known) => known.id === id) ?? refuse('优惠券不存在')
+  const coupon = issued().find((known) => known.id === own.coupon_id)!
+  if (own.isUsed || isOver(coupon, own.createtime)) refuse('优惠券已使用或已过期，请重新选择')
+  return suits(coupon, basket) ? coupon : refuse('优惠券不适用于该商品，请重新选择')
+}
+
+export function spendShopCoupon(id: number, order_id: number) {
+  for (const own of held()) if (own.id === id) Object.assign(own, { isUsed: true, order_id })
+}
+
+/** The order has come to nothing. */
+export function returnShopCoupon(order_id: number) {
+  for (const own of held()) if (own.order_id === order_id) Object.assign(own, { isUsed: false, order_id: undefined })
+}

@@ -1,0 +1,56 @@
+/** What the goods of shops can be chosen in, by their ids. A sum after an option is what it costs more. */
+export const specifications: Record<number, Record<string, string>> = {
+  1: { 适用: '成猫,幼猫', 净含量: '1.5kg,5kg+168' },
+  2: { 适用: '小型犬,中型犬+10', 净含量: '2kg,6kg+160' },
+  3: { 口味: '鸡肉慕斯,金枪鱼慕斯' },
+  4: { 口味: '原味,三文鱼+6' },
+  5: { 规格: '6 支装,12 支装+22' },
+  6: { 颜色: '奶白,雾灰' },
+  7: { 口味: '原味,绿茶', 规格: '4 包,8 包+50' },
+  8: { 颜色: '米色,深灰' },
+  9: { 尺寸: '中号,大号+20' },
+  10: { 尺寸: '中号,大号+20' },
+  13: { 长度: '1.5m,3m+10', 颜色: '橙色,蓝色' },
+  14: { 颜色: '焦糖色,黑色', 尺寸: 'S,M,L+6' },
+  15: { 规格: '三色装,单色装' },
+  16: { 规格: '附 3 个替换头,附 6 个替换头+6' },
+  17: { 规格: '5 只装,10 只装+13' },
+  18: { 香型: '燕麦,茶树', 净含量: '500ml,1L+30' },
+  21: { 尺寸: '中号,大号+60' },
+  22: { 颜色: '奶茶色,雾蓝' },
+  23: { 规格: '200 片,400 片+45' },
+}
+
+/** Combinations that nobody makes. */
+export const unsold = ['幼猫 5kg']
+
+/** How many are left of what is nearly gone. */
+export const rest: Record<string, number> = { '3m 蓝色': 0, 深灰: 1 }
+
+/** Teams of several sizes: the larger, the cheaper, in per cent of the price in a team. */
+export const ladders: Record<number, [people_num: number, discount: number][]> = {
+  4: [
+    [5, 100],
+    [10, 90],
+  ],
+  7: [
+    [3, 100],
+    [5, 95],
+    [8, 85],
+  ],
+}
+
+/** How many pieces a user can buy in teams. */
+export const purchaseLimits: Record<number, number> = { 16: 2, 23: 4 }
+
+/** Who waits for others, by the goods: members of the platform, as many as have paid. */
+export const openTeams: [goods_id: number, members: number, tier?: number][] = [
+  [1, 2],
+  [1, 1],
+  [2, 2],
+  [3, 1],
+  [7, 2],
+  [7, 3, 1],
+  [13, 1],
+  [16, 4],
+]

@@ -1,0 +1,161 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest'
+import type { GroupOrderPreview } from '../../src/types/groups'
+import { GroupOrderState } from '../../src/types/groups'
+import { hurry } from '../base/world'
+import { accounts } from '../records/account'
+import { changeStock, stockOf } from '../records/group-goods'
+import { groupOrders, teams } from '../records/groups'
+import { chenmo, here, logIn, register, send, token } from '../test-world'
+
+const { Unpaid, Gathering, Preparing, Sent, Closed } = GroupOrderState
+
+let friend = ''
+let third = ''
+beforeEach(async () => {
+  friend = await logIn(chenmo)
+  third = (await register('13500135000')).token
+  here(() => accounts().forEach((account) => (account.money = '1000.00')))
+})
+
+const call = (name: string, data: object, user?: string) => send('POST', `v1/vururada/groups/order/${name}`, data, user)
+const draft = (more: object) => ({ goods_id: 3, sku_id: 301, number: 1, groups_id: 0, ladder_id: null, ...more })
+const preview = (more: object, user?: string) =>
+  call('getOrderGoodsList', { data: [draft({ type: 'group', ...more })] }, user)
+
+async function order(more: object = {}, user = token, coupon_id = 0) {
+  const answer = await preview(more, user)
+  if (!answer.code) return answer
+  const { token: once, orderData } = answer.data as GroupOrderPreview
+  const { data: address } = await send(
+    'POST',
+    'v1/vururada/address/address',
+    {
+      type: 'add',
+      data: {
+        name: '陈默',
+        mobile: '13900139000',
+        province: '上海市',
+        city: '上海市',
+        district: '徐汇区',
+        address: '天平路 1 号',
+      },
+    },
+    user,
+  )
+  const lists = orderData.lists.map(({ shop_id, remarks, products }) => ({
+    shop_id,
+    remarks,
+    coupon_id,
+    products: products.map(({ id, sku, ladder, ...line }) => ({
+      ...line,
+      goods_id: id,
+      sku_id: sku.id,
+      ladder_id: ladder?.id ?? 0,
+    })),
+  }))
+  return call('addOrder', { order: { lists, address_id: address.id }, token: once }, user)
+}
+
+type Made = Awaited<ReturnType<typeof order>>
+const pay = ({ data }: Made, user?: string) =>
+  send(
+    'POST',
+    'v1/vururada/pay/payment',
+    { order_id: data.list[0].order_id, token: data.token, order_type: 'groups', type: 'balance', method: 'balance' },
+    user,
+  )
+const kept = ({ data }: Made) => here(() => groupOrders().find(({ id }) => id === data.list[0].order_id)!)
+const teamOfOrder = (made: Made) =>
+  here(() => teams().find(({ group_no }) => group_no === kept(made).goods[0]!.group_no)!)
+const balances = () => here(() => accounts().map(({ money }) => money))
+
+it('gives the last place of a team to whoever pays first', async () => {
+  const opened = await order()
+  expect(opened.data.list[0].price).toBe('87.90')
+  const { id } = teamOfOrder(opened)
+  expect((await order({ groups_id: id }, friend)).msg).toBe('该团已满或已结束，请参加其他团或重新开团')
+  await pay(opened)
+  expect([kept(opened).state, (await order({ groups_id: id })).msg]).toEqual([
+    Gathering,
+    '您已参加该团，请在拼团订单中查看',
+  ])
+
+  const [second, late] = [await order({ groups_id: id }, friend), await order({ groups_id: id }, third)]
+  const answers = await Promise.all([pay(second, friend), pay(late, third)])
+  expect(answers.map(({ code }) => code)).toEqual([1, 0])
+  expect(answers[1].msg).toContain('该团已满，没有扣款')
+  expect([opened, second, late].map((made) => kept(made).state)).toEqual([Preparing, Preparing, Closed])
+  expect(teamOfOrder(opened)).toMatchObject({ state: 'success', members: [{ user_id: 1 }, { user_id: 2 }] })
+  expect(balances()).toEqual(['912.10', '912.10', '1000.00', '1000.00'])
+  here(hurry)
+  expect(kept(opened).state).toBe(Sent)
+})
+
+it('returns the money of a team that runs out, and what it has taken', async () => {
+  const stock = here(() => stockOf(301))
+  const made = await order({ number: 2 })
+  await pay(made)
+  const waiting = await order({ groups_id: teamOfOrder(made).id }, friend)
+  expect(here(() => stockOf(301))).toBe(stock - 3)
+  here(hurry)
+  expect([kept(made).state, kept(waiting).state, teamOfOrder(made).state]).toEqual([Closed, Closed, 'fail'])
+  expect([balances()[0], here(() => stockOf(301))]).toEqual(['1000.00', stock])
+  const [bill] = (await send('POST', 'v1/vururada/pay/moneyLog', { page: 1 })).data.data
+  expect(bill).toMatchObject({ type: 'refund', money: '167.80' })
+})
+
+it('sends nothing to a member who gets the money back, and frees the place', async () => {
+  const opened = await order({ goods_id: 1, sku_id: 101 })
+  await pay(opened)
+  const { id } = teamOfOrder(opened)
+  const joined = await order({ goods_id: 1, sku_id: 101, groups_id: id }, friend)
+  await pay(joined, friend)
+  const application = {
+    order_id: kept(joined).id,
+    order_type: 'groups',
+    goods: kept(joined).goods[0]!.id,
+    expressType: 0,
+    type: 0,
+    reason: 0,
+    refund_content: '',
+    images: [],
+    // Less than was paid: the goods are gone as well.
+    money: 1,
+  }
+  await send('POST', 'v1/rededa.store.order.refund/addapply', application, friend)
+  here(() => (teamOfOrder(opened).isPlanned = true))
+  here(hurry)
+  expect(kept(joined).state).toBe(Closed)
+  expect(balances()[1]).toBe('1000.00')
+})
+
+it('sells the last piece once', async () => {
+  here(() => changeStock(301, 1 - stockOf(301)))
+  const [one, other] = [await preview({}), await preview({}, friend)]
+  expect([one.code, other.code]).toEqual([1, 1])
+  expect((await order()).code).toBe(1)
+  expect((await order({}, friend)).msg).toBe('您选的规格已售罄')
+})
+
+it.each([
+  ['alone, without a limit', { type: 'alone', goods_id: 16, sku_id: 1601, number: 3 }, '65.70'],
+  ['in a ladder, to the cent', { goods_id: 7, sku_id: 701, ladder_id: 72 }, '62.06'],
+  ['goods that have no team', { type: 'alone', goods_id: 11, sku_id: 0 }, '40.00'],
+  ['more in teams than a user may', { goods_id: 16, sku_id: 1601, number: 2 }, '每人限拼2件，您还能拼1件'],
+  ['a ladder without its size', { goods_id: 7, sku_id: 701 }, '请选择阶梯拼团人数'],
+  ['goods in a team that have none', { goods_id: 11, sku_id: 0 }, '该商品不能拼团，请单独购买'],
+  ['without a specification', { sku_id: 0 }, '请选择规格'],
+])('prices what is bought %s', async (_, more, result) => {
+  const { data, msg } = await preview(more)
+  expect(data ? data.orderData.statis.allsub : msg).toBe(result)
+})
+
+it('takes a coupon once, and brings it back with a closed order', async () => {
+  const made = await order({ number: 2 }, token, 1)
+  expect(made.data.list[0].price).toBe('147.80')
+  expect((await order({ number: 2 }, token, 1)).msg).toBe('优惠券已使用或已过期，请重新选择')
+  expect(kept(made)).toMatchObject({ state: Unpaid, discount_price: '20.00', freight_price: '8.00' })
+  here(hurry)
+  expect((await order({ number: 2 }, token, 1)).code).toBe(1)
+})

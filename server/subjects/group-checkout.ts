@@ -1,0 +1,219 @@
+import { randomUUID } from 'node:crypto'
+import type { GroupOrderPreview, GroupPreviewProduct } from '../../src/types/groups'
+import { GroupOrderState } from '../../src/types/groups'
+import { bcadd, bcmul, bcsub } from '../../src/common/number'
+import { shopTotal } from '../../src/models/coupon'
+import { groupPrice } from '../../src/models/groups'
+import { nextId, ownRecord, refuse, type Input } from '../base/call'
+import { now } from '../base/time'
+import { state } from '../base/world'
+import { addresses, defaultAddress } from '../records/address'
+import type { Call, Routes } from '../records/call'
+import { payable } from '../records/cashier'
+import {
+  changeStock,
+  differenceText,
+  freightOf,
+  goodsOf,
+  laddersOf,
+  purchaseLimitOf,
+  skusOf,
+  stockOf,
+} from '../records/group-goods'
+import { addGroupOrder } from '../records/group-life'
+import { isMember, isOpen, newTeam, type Team } from '../records/group-team'
+import { groupOrders, ordersOf, teams, type GroupOrder } from '../records/groups'
+import { couponsFor, spendShopCoupon, usableCoupon } from '../records/shop-coupon'
+import { shopOf } from '../records/shop'
+import type { ShopGoods } from '../records/shop-goods'
+import type { Count } from '../records/statistics'
+import { tradeNumber } from '../records/wallet'
+
+/** From the choice of shop goods to the order. */
+
+const { Unpaid, Completed, Closed } = GroupOrderState
+
+export const counters: Count = (user) => ({
+  order: { groups: groupOrders().filter(({ user_id, state }) => user_id === user.id && state < Completed).length },
+})
+
+/* ---- rules ---- */
+
+/** How many pieces the user has bought in teams. */
+const boughtBy = (user: { id: number }, { id }: ShopGoods) =>
+  groupOrders()
+    .filter(({ user_id, state }) => user_id === user.id && state !== Closed)
+    .flatMap(({ goods }) => goods)
+    .filter(({ goods_id, group_no, isDropped }) => goods_id === id && group_no && !isDropped)
+    .reduce((sum, { number }) => sum + number, 0)
+
+function checkLimit(user: { id: number }, goods: ShopGoods, number = 1) {
+  const limit = purchaseLimitOf(goods)
+  const left = limit - boughtBy(user, goods)
+  if (!limit || number <= left) return
+  refuse(left > 0 ? `每人限拼${limit}件，您还能拼${left}件` : `每人限拼${limit}件，您已达到上限`)
+}
+
+function joinable(id: number, goods: ShopGoods, user: { id: number }): Team {
+  const team = teams().find((known) => known.id === id && known.goods_id === goods.id)
+  if (!team || !isOpen(team)) refuse('该团已满或已结束，请参加其他团或重新开团')
+  const isIn =
+    isMember(team, user) || ordersOf(team).some((order) => order.user_id === user.id && order.state === Unpaid)
+  return isIn ? refuse('您已参加该团，请在拼团订单中查看') : team
+}
+
+/** What the user wants, as it stands now. */
+function readPurchase({ user }: Call, line: Input, type: string) {
+  const goods = goodsOf(line.number('goods_id'))
+  const skus = skusOf(goods)
+  const sku =
+    skus.find(({ id }) => id === line.number('sku_id')) ?? (skus.length === 1 ? skus[0]! : refuse('请选择规格'))
+  const number = line.count('number', 1)
+  const stock = stockOf(sku.id)
+  if (number > stock) refuse(stock ? `库存不足，只剩${stock}件` : '您选的规格已售罄')
+  if (type === 'alone') return { goods, sku, number, type: 'alone' as const, price: groupPrice(sku, 'alone') }
+
+  if (!goods.people_num) refuse('该商品不能拼团，请单独购买')
+  checkLimit(user, goods, number)
+  const groups_id = line.number('groups_id')
+  const team = groups_id ? joinable(groups_id, goods, user) : undefined
+  const tiers = laddersOf(goods)
+  // Whoever joins gets the team's own price.
+  const tier = team?.tier ?? tiers.find(({ id }) => id === line.number('ladder_id'))
+  if (tiers.length && !tier) refuse('请选择阶梯拼团人数')
+  const lineType = tier ? ('ladder' as const) : ('group' as const)
+  return { goods, sku, number, type: lineType, team, tier, price: groupPrice(sku, lineType, tier) }
+}
+
+/** The app buys one thing at a time. */
+const single = (rows: Input[]) => (rows.length === 1 ? rows[0]! : refuse('订单信息有误，请重新选择商品'))
+
+/* ---- calls ---- */
+
+/** Each makes one order. */
+const tokens = state(() => new Map<string, { user_id: number }>())
+
+function preview(call: Call): GroupOrderPreview {
+  const { user, input } = call
+  const draft = single(input.records('data'))
+  const { goods, sku, number, type, team, tier, price } = readPurchase(call, draft, draft.text('type'))
+  const { id, title, image, shop_id, shop_category_id } = goods
+  const { thumbnail: _, ...sold } = sku
+  const freight = freightOf(shop_id)
+  const order_price = bcmul(price, number)
+  const sub_price = bcadd(order_price, freight.price)
+  const product: GroupPreviewProduct = {
+    id,
+    title,
+    image,
+    shop_category_id,
+    number,
+    freight_id: shop_id,
+    groupType: type,
+    groups_id: team?.id ?? 0,
+    sku: sold,
+    ladder: tier,
+  }
+  const token = randomUUID()
+  tokens().set(token, { user_id: user.id })
+  return {
+    token,
+    orderData: {
+      lists: [
+        {
+          shop_id,
+          shop_name: shopOf(goods).shopname,
+          products: [product],
+          coupon: couponsFor(user, { shop_id, shelves: [shop_category_id], price: order_price }),
+          order_price,
+          freight,
+          freight_price_bak: freight.price,
+          sub_price,
+          number,
+          remarks: '',
+        },
+      ],
+      statis: { allnum: number, allsub: sub_price },
+    },
+    addressData: defaultAddress(user) ?? null,
+  }
+}
+
+/** Takes everything at once or, if something is wrong with it, nothing. */
+function addOrder(call: Call) {
+  const { user, input } = call
+  const order = input.record('order') ?? refuse('缺少订单信息')
+  const token = input.text('token')
+  if (tokens().get(token)?.user_id !== user.id) refuse('订单已提交或已失效，请在拼团订单中查看')
+  const list = single(order.records('lists'))
+  const line = single(list.records('products'))
+  const address = ownRecord(addresses(), order.number('address_id'), user, '请重新选择收货地址')
+
+  const bought = readPurchase(call, line, line.text('groupType'))
+  const { goods, sku, number, type, price } = bought
+  const { shop_id, shop_category_id, title, image } = goods
+  const order_price = bcmul(price, number)
+  const coupon_id = list.number('coupon_id')
+  const coupon = usableCoupon(user, coupon_id, { shop_id, shelves: [shop_category_id], price: order_price })
+  const { freight, total } = shopTotal(order_price, freightOf(shop_id).price, coupon)
+  // A coupon may be worth more than the goods.
+  const forGoods = Number(total) > Number(freight) ? bcsub(total, freight) : '0.00'
+
+  const id = nextId()
+  const createtime = now()
+  const made: GroupOrder = {
+    id,
+    user_id: user.id,
+    order_no: `T${tradeNumber(id, createtime)}`,
+    title,
+    state: Unpaid,
+    price: total,
+    order_price,
+    freight_price: freight,
+    discount_price: bcsub(bcadd(order_price, freight), total),
+    remarks: list.text('remarks'),
+    address: { ...address },
+    createtime,
+    paymenttime: 0,
+    delivertime: 0,
+    taketime: 0,
+    dealtime: 0,
+    payway: 0,
+    shop_id,
+    freight_type: 1,
+    goods: [
+      {
+        id: nextId(),
+        goods_id: goods.id,
+        sku_id: sku.id,
+        image,
+        title,
+        difference: differenceText(sku),
+        price,
+        number,
+        actual_payment: forGoods,
+        freight_price: bcsub(total, forGoods),
+        group_type: type,
+        group_no: type === 'alone' ? '' : (bought.team ?? openTeam(bought)).group_no,
+      },
+    ],
+  }
+  tokens().delete(token)
+  changeStock(sku.id, -number)
+  if (coupon) spendShopCoupon(coupon_id, id)
+  addGroupOrder(made)
+  return payable(user, [made], 'groups')
+}
+
+function openTeam({ goods, sku, tier }: ReturnType<typeof readPurchase>): Team {
+  const team = newTeam(nextId(), goods, sku.id, tier)
+  teams().push(team)
+  return team
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/groups/order/getOrderPurchaseLimit': ({ user, input }) =>
+    checkLimit(user, goodsOf(input.number('id'))),
+  'POST /v1/vururada/groups/order/getOrderGoodsList': preview,
+  'POST /v1/vururada/groups/order/addOrder': addOrder,
+}
