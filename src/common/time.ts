@@ -118,6 +118,15 @@ export function timeToday() {
   }
 }
 
+/** How long a step lasts that ends at that moment, in seconds; nothing for less than a minute. */
+export function restText(until: number, now = Date.now()): string {
+  const minutes = Math.floor((until - now / SECOND) / MINUTE)
+  if (minutes <= 0) return ''
+  const hours = Math.floor(minutes / 60)
+  const days = Math.floor(hours / 24)
+  return `还剩${days ? `${days}天` : ''}${hours ? `${hours % 24}小时` : ''}${minutes % 60}分`
+}
+
 /** For how long somebody has kept pets, from the year they began. */
 export function topetTime(year: number | string): string {
   const years = new Date().getFullYear() - Number(year)

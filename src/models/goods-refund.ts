@@ -1,4 +1,5 @@
 import { bcadd, bcmul } from '@/common/number'
+import { restText } from '@/common/time'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { RefundState } from '@/types/refund'
 import { listWords, pageWords, words } from './refund'
@@ -38,15 +39,6 @@ export const goodsRefundListWords = listWords('卖家')
 export const goodsRefundWords = pageWords('卖家', words('等待卖家同意', '您已成功发起退款，等待卖家同意'))
 
 const DAY = 86_400
-
-/** How long the present step lasts; nothing for less than a minute. */
-function restText(until: number, now: number): string {
-  const minutes = Math.floor((until - now / 1000) / 60)
-  if (minutes <= 0) return ''
-  const hours = Math.floor(minutes / 60)
-  const days = Math.floor(hours / 24)
-  return `还剩${days ? `${days}天` : ''}${hours ? `${hours % 24}小时` : ''}${minutes % 60}分`
-}
 
 /** Until when the refund waits, or when it has come to its state. */
 export function goodsRefundTime(refund: GoodsRefund, now = Date.now()): string {

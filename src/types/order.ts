@@ -97,7 +97,7 @@ interface OrderPrices {
 }
 
 /** Moments in seconds, 0 until they come, and the same as texts. */
-interface OrderTimes {
+export interface OrderTimes {
   createtime: number
   createtime_text: string
   paymenttime: number
