@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest'
+import { createApp, h, nextTick, ref } from 'vue'
+import RichTextEditor from './rich-text-editor.vue'
+import { writingTools } from './tools'
+
+async function openEditor(start: string, options: object = {}) {
+  const html = ref(start)
+  const page = document.createElement('div')
+  document.body.append(page)
+  const update = (value: string) => (html.value = value)
+  createApp(() => h(RichTextEditor, { html: html.value, 'onUpdate:html': update, ...options })).mount(page)
+  await nextTick()
+  const text = page.querySelector<HTMLElement & { editor: import('@tiptap/core').Editor }>('.ProseMirror')!
+  const tap = (title: string) => page.querySelector<HTMLElement>(`[title="${title}"]`)!.click()
+  return { html, text, tap, editor: text.editor }
+}
+
+it('greys the selection with its one tool, and takes that back', async () => {
+  const { html, editor, tap } = await openEditor('<p>毛球</p>')
+  editor.commands.selectAll()
+  tap('居中')
+  expect(html.value).toMatch(/<span style="color: .+">毛球<\/span>/)
+  tap('居中')
+  expect(html.value).toBe('<p>毛球</p>')
+})
+
+it('hands over what is written, and nothing for an empty text or for what can run', async () => {
+  const { html, editor, tap } = await openEditor('<p>毛球</p><img src="x" onerror="alert(1)"><script>1</script>', {
+    tools: writingTools,
+  })
+  editor.commands.selectAll()
+  tap('加粗')
+  expect(html.value).toContain('<strong>毛球</strong>')
+  expect(html.value).not.toMatch(/onerror|script/)
+  editor.commands.clearContent(true)
+  expect(html.value).toBe('')
+})
