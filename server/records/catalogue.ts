@@ -25,7 +25,11 @@ const isOneOf = (difference: string[], groups: string[][] = []) =>
   groups.some((names) => names.every((name) => difference.includes(name)))
 
 /** Every combination of one choice from each group that is offered. */
-function specifications({ id, choices, without }: OfferedService): Specification[] {
+export function specifications({
+  id,
+  choices,
+  without,
+}: Pick<OfferedService, 'id' | 'choices' | 'without'>): Specification[] {
   if (!choices) return []
   let all = [{ difference: [] as string[], surcharge: 0 }]
   for (const items of Object.values(choices)) {

@@ -2,7 +2,8 @@ import type { GroupSku, LadderTier } from '../../src/types/groups'
 import { bcadd, money } from '../../src/common/number'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
-import { ladders, purchaseLimits, rest, specifications, unsold } from '../seeds/group-goods'
+import { choices, ladders, purchaseLimits, rest, unsold } from '../seeds/group-goods'
+import { specifications } from './catalogue'
 import type { Parcel } from './logistics'
 import { shopGoods, type ShopGoods } from './shop-goods'
 
@@ -10,50 +11,28 @@ import { shopGoods, type ShopGoods } from './shop-goods'
 
 export const goodsOf = (id: number): ShopGoods => shopGoods.find((goods) => goods.id === id) ?? refuse('商品已下架')
 
-interface Option {
-  name: string
-  surcharge: string
-}
-
-const optionsOf = (texts: string): Option[] =>
-  texts.split(',').map((text) => {
-    const [name = '', surcharge = '0'] = text.split('+')
-    return { name, surcharge }
-  })
-
-const groupsOf = ({ id }: ShopGoods) =>
-  Object.entries(specifications[id] ?? {}).map(([name, texts]) => ({ name, options: optionsOf(texts) }))
-
 /** The groups that are chosen from. */
-export const spuOf = (goods: ShopGoods) =>
-  groupsOf(goods).map(({ name, options }, at) => ({
-    id: goods.id * 10 + at + 1,
+export const spuOf = ({ id }: ShopGoods) =>
+  Object.entries(choices[id] ?? {}).map(([name, items], at) => ({
+    id: id * 10 + at + 1,
     name,
-    item: options.map(({ name }) => ({ name })),
+    item: Object.keys(items).map((name) => ({ name })),
   }))
 
 /** What a choice is called. */
 export const differenceText = ({ difference }: Pick<GroupSku, 'difference'>) => difference.join(' ')
 
 /** All that is sold of the goods. Without a specification that is one thing. */
-export function skusOf(goods: ShopGoods): GroupSku[] {
-  const combined = groupsOf(goods).reduce<Option[][]>(
-    (rows, { options }) => rows.flatMap((row) => options.map((option) => [...row, option])),
-    [[]],
-  )
-  return combined
-    .map((options, at) => {
-      const surcharge = options.reduce((sum, option) => bcadd(sum, option.surcharge), '0')
-      return {
-        id: goods.id * 100 + at + 1,
-        difference: options.map(({ name }) => name),
-        price: bcadd(goods.price, surcharge),
-        // What has no team has one price.
-        market_price: bcadd(goods.people_num ? goods.market_price : goods.price, surcharge),
-        thumbnail: goods.image,
-      }
-    })
-    .filter((sku) => !unsold.includes(differenceText(sku)))
+export function skusOf({ id, image, price, market_price, people_num }: ShopGoods): GroupSku[] {
+  const offered = specifications({ id, choices: choices[id] ?? {}, without: unsold })
+  return offered.map(({ id, difference, surcharge }) => ({
+    id,
+    difference,
+    price: bcadd(price, surcharge),
+    // What has no team has one price.
+    market_price: bcadd(people_num ? market_price : price, surcharge),
+    thumbnail: image,
+  }))
 }
 
 export const laddersOf = ({ id }: Pick<ShopGoods, 'id'>): LadderTier[] =>

@@ -106,17 +106,17 @@ export function takeCoupon(user: { id: number }, coupon: Issued): Held {
 
 /* ---- with orders ---- */
 
-/** Goods of one shop, and what they cost without their freight. */
+/** Goods of one shop, and what they cost without their freight, if that is known. */
 export interface Basket {
   shop_id: number
   shelves: number[]
-  price: string
+  price?: string
 }
 
 const suits = (coupon: Issued, { shop_id, shelves, price }: Basket) =>
   coupon.shop_id === shop_id &&
   (!coupon.shelves.length || shelves.every((shelf) => coupon.shelves.includes(shelf))) &&
-  Number(coupon.limit) <= Number(price)
+  (price === undefined || Number(coupon.limit) <= Number(price))
 
 /** What can be used for the goods, or taken first. One that the user holds goes by the user's own number. */
 export const couponsFor = (user: { id: number } | undefined, basket: Basket): ShopCoupon[] =>

@@ -22,6 +22,23 @@ export const shopCategories = shelves.map(([shop_id, name, picture], at) => ({
   image: `/uploads/goods/${picture}.png`,
 }))
 
+/** The platform's own categories, each with shelves of several shops. */
+export const goodsCategories = Object.entries({ 食品: [1, 2, 10], 日用: [3, 4, 5, 8], 出行: [6, 9], 玩具: [7] }).map(
+  ([name, shelves], at) => ({
+    id: 101 + at,
+    name,
+    childlist: shopCategories
+      .filter(({ id }) => shelves.includes(id))
+      .map(({ id, name, image }) => ({ id, name, image })),
+  }),
+)
+
+/** The shelves of a category, or of all; a shelf is one of its own. */
+export function shelvesOf(category: number): number[] {
+  const chosen = goodsCategories.filter(({ id }) => !category || id === category)
+  return chosen.length ? chosen.flatMap(({ childlist }) => childlist.map(({ id }) => id)) : [category]
+}
+
 export interface ShopGoods extends GroupGoodsRow {
   market_price: string
   shop_id: number

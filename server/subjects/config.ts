@@ -5,6 +5,7 @@ import type { Call, Routes } from '../records/call'
 import { moneySaved } from '../records/cards'
 import { reminderFees, vuruRadaConfig } from '../records/config'
 import { isOrderTaker, jobsOf } from '../records/jobs'
+import { goodsCategories } from '../records/shop-goods'
 
 const banner = (id: number, module: string, picture: string, url: string): Advert => ({
   id,
@@ -39,8 +40,8 @@ const modulesData: HomeModules = {
     page: { style: { navigationBarBackgroundColor: themeColour } },
     item: [{ name: '轮播广告', type: 'advertBanner', style: {}, params: { height: '160px' }, data: [] }],
   },
-  categoryModules: [],
-  searchModules: [],
+  categoryModules: goodsCategories,
+  searchModules: ['猫粮', '冻干', '牵引绳', '猫砂'].map((keywords) => ({ keywords })),
 }
 
 const appStyle: AppStyle = {

@@ -159,3 +159,20 @@ it('takes a coupon once, and brings it back with a closed order', async () => {
   here(hurry)
   expect((await order({ number: 2 }, token, 1)).code).toBe(1)
 })
+
+it('shows guests a team that they can join, and members none of their own', async () => {
+  const made = await order()
+  await pay(made)
+  const { id, group_no } = teamOfOrder(made)
+  const goods = async (user: string) =>
+    (await send('GET', 'v1/vururada/groups/product/goods', { id: 3, groups_id: id }, user)).data.groups
+  expect(await goods('')).toMatchObject({ type: 2, choiceList: { id, groups_num: 1, user: { nickname: '林小满' } } })
+  expect(await goods(token)).toMatchObject({ type: 1, choiceList: null })
+  const { data: team } = await send('GET', 'v1/vururada/groups/team/getGroupsDetails', { id: group_no }, '')
+  expect(team).toMatchObject({
+    id,
+    state: 'start',
+    user_id: 1,
+    orderGoods: { group_price: '79.90', difference: '鸡肉慕斯' },
+  })
+})

@@ -26,10 +26,17 @@ export interface PageBlock {
   data?: Record<string, unknown>[]
 }
 
+/** A category of the platform for goods of all shops. */
+export interface GoodsCategory {
+  id: number
+  name: string
+  childlist?: GoodsCategory[]
+}
+
 export interface HomeModules {
   homeModules: { page?: { style?: { navigationBarBackgroundColor?: string } }; item?: PageBlock[] }
-  categoryModules: unknown[]
-  searchModules: unknown[]
+  categoryModules: GoodsCategory[]
+  searchModules: { keywords: string }[]
 }
 
 export type AppStyle = Partial<

@@ -1,0 +1,50 @@
+import { nextId } from '../base/call'
+import { DAY, now } from '../base/time'
+import { state } from '../base/world'
+import { goodsReviews as texts } from '../seeds/goods-review'
+import { differenceText, skusOf } from './group-goods'
+import { members } from './people'
+import { shopGoods } from './shop-goods'
+
+/** What a buyer has written of goods of a shop. */
+export interface GoodsReview {
+  id: number
+  goods_id: number
+  user_id: number
+  createtime: number
+  score: number
+  /** 0 good, 1 medium, 2 bad. */
+  state: 0 | 1 | 2
+  content: string
+  /** The specification that was bought. */
+  difference: string
+  images: string[]
+}
+
+const stateOf = (score: number) => (score > 3 ? 0 : score > 2 ? 1 : 2)
+
+/** Newest first. Nobody has written of the newest goods yet. */
+export const goodsReviews = state((): GoodsReview[] =>
+  shopGoods.slice(0, -2).flatMap((goods) =>
+    texts
+      .filter(([shelf]) => !shelf || shelf === goods.shop_category_id)
+      .map(([, score, content], at) => {
+        const skus = skusOf(goods)
+        return {
+          id: goods.id * 100 + at,
+          goods_id: goods.id,
+          user_id: members[(goods.id * 5 + at * 3) % members.length]!.id,
+          createtime: now() - (at * 3 + (goods.id % 4) + 1) * DAY,
+          score,
+          state: stateOf(score),
+          content,
+          difference: differenceText(skus[at % skus.length]!),
+          images: at % 3 ? [] : [goods.image, `/uploads/scene/${((goods.id + at) % 8) + 1}.png`],
+        }
+      }),
+  ),
+)
+
+export function addGoodsReview(review: Omit<GoodsReview, 'id' | 'createtime'>) {
+  goodsReviews().unshift({ id: nextId(), createtime: now(), ...review })
+}

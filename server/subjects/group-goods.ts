@@ -1,0 +1,210 @@
+import type { GroupGoods, GroupTeam, OpenTeam } from '../../src/types/groups'
+import { groupPrice } from '../../src/models/groups'
+import { paged, refuse } from '../base/call'
+import { state } from '../base/world'
+import { reviewTags } from '../seeds/goods-review'
+import type { Call, Routes } from '../records/call'
+import { goodsReviews } from '../records/goods-review'
+import { freightOf, goodsOf, laddersOf, purchaseLimitOf, skusOf, spuOf, stockOf } from '../records/group-goods'
+import { watchTeam } from '../records/group-life'
+import { isMember, isOpen, type Team } from '../records/group-team'
+import { groupOrders, teams } from '../records/groups'
+import { faceOf, personOf } from '../records/people'
+import { couponsFor } from '../records/shop-coupon'
+import { shopOf } from '../records/shop'
+import { brands, goodsAttributes, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
+import type { Count } from '../records/statistics'
+
+/** The goods of shops as their page tells of them, and the teams that buy them. */
+
+const follows = state((): { user_id: number; goods_id: number }[] => [{ user_id: 1, goods_id: 1 }])
+
+const isFollowed = (user: { id: number } | undefined, goods: ShopGoods) =>
+  follows().some(({ user_id, goods_id }) => user_id === user?.id && goods_id === goods.id)
+
+export const counters: Count = (user) => ({
+  dynamic: { collection: follows().filter(({ user_id }) => user_id === user.id).length },
+})
+
+function follow({ input, user }: Call): boolean {
+  const goods = goodsOf(input.number('id'))
+  const known = follows().findIndex(({ user_id, goods_id }) => user_id === user.id && goods_id === goods.id)
+  if (known < 0) follows().push({ user_id: user.id, goods_id: goods.id })
+  else follows().splice(known, 1)
+  return known < 0
+}
+
+/* ---- the page of the goods ---- */
+
+const MOST_TEAMS = 10
+const LATEST_REVIEWS = 3
+const JOINABLE = 2
+
+const faceOfMember = (id: number) => faceOf(personOf(id) ?? { id, nickname: '已注销用户', avatar: '' })
+
+const openTeam = ({ id, members, tier, people_num, validitytime }: Team): OpenTeam => ({
+  id,
+  user: faceOfMember(members[0]!.user_id),
+  is_ladder: tier ? 1 : 0,
+  groups_num: people_num - members.length,
+  validitytime,
+  ladder_id: tier?.id ?? 0,
+})
+
+function teamsOf(goods: ShopGoods, { input, visitor }: Call): GroupGoods['groups'] {
+  const open = teams().filter((team) => team.goods_id === goods.id && isOpen(team))
+  open.forEach(watchTeam)
+  // Nobody joins a team twice.
+  const others = open.filter((team) => !isMember(team, visitor))
+  const asked = others.find(({ id }) => id === input.number('groups_id'))
+  return {
+    type: asked ? JOINABLE : 1,
+    number: open.reduce((sum, { members }) => sum + members.length, 0),
+    list: others.slice(-MOST_TEAMS).reverse().map(openTeam),
+    choiceList: asked ? openTeam(asked) : null,
+    ladder: laddersOf(goods),
+  }
+}
+
+function reviewsOf(goods: ShopGoods) {
+  const reviews = goodsReviews().filter(({ goods_id }) => goods_id === goods.id)
+  const count = (meant: number) => reviews.filter(({ state }) => state === meant).length
+  const tags = reviewTags.map((tag) => [tag, reviews.filter(({ content }) => content.includes(tag)).length] as const)
+  return {
+    comment: reviews.length,
+    praise: count(0),
+    moderate: count(1),
+    negative: count(2),
+    comment_list: {
+      figure: reviews.filter(({ images }) => images.length).length,
+      tag: Object.fromEntries(tags.filter(([, count]) => count)),
+      data: reviews.slice(0, LATEST_REVIEWS).map(({ id, user_id, score, content, difference, images }) => ({
+        id,
+        user: faceOfMember(user_id),
+        score,
+        content,
+        suk: difference,
+        images,
+      })),
+    },
+  }
+}
+
+const promises = [
+  { id: 1, name: '七天无理由退货', description: '签收后七天内，商品完好可以退货。' },
+  { id: 2, name: '48小时内发货', description: '付款或成团后 48 小时内寄出。' },
+  { id: 3, name: '正品保障', description: '品牌授权，假一赔十。' },
+  { id: 4, name: '破损包赔', description: '运输中破损的商品，拍照后补发或退款。' },
+]
+
+function shopFacts(goods: ShopGoods): GroupGoods['shop'] {
+  const { isself, city, avatar, shopname, fans, scores } = shopOf(goods)
+  return {
+    isself,
+    city,
+    service_ids: promises,
+    avatar,
+    shopname,
+    find_user: { fans },
+    score_describe: scores.describe,
+    score_service: scores.service,
+    score_logistics: scores.logistics,
+  }
+}
+
+const describe = ({ title, image, attributes }: ShopGoods) =>
+  `<p>${title}。${attributes[0]}可用，由商家直接发货。</p><img src="${image}"><p>请存放在阴凉干燥处。宠物初次使用时，请留意它的反应。</p>`
+
+function showGoods(call: Call): GroupGoods {
+  const goods = goodsOf(call.input.number('id'))
+  const { id, shop_id, shop_category_id, title, image, price, market_price, people_num, groups_num, sales } = goods
+  const spu = spuOf(goods)
+  return {
+    id,
+    shop_id,
+    shop_category_id,
+    title,
+    description: people_num ? `${people_num}人拼团，一起买更划算` : '萌宠好物，商家直发',
+    image,
+    images: [image, ...[0, 3].map((other) => `/uploads/scene/${((id + other) % 8) + 1}.png`)],
+    content: describe(goods),
+    price,
+    market_price: people_num ? market_price : price,
+    is_alone: 1,
+    is_ladder: laddersOf(goods).length ? 1 : 0,
+    people_num,
+    purchase_limit: purchaseLimitOf(goods),
+    groups_num,
+    follow: isFollowed(call.visitor, goods),
+    sales,
+    isLive: null,
+    spu,
+    sku: spu.length ? skusOf(goods) : [],
+    groups: teamsOf(goods, call),
+    freight: { price: freightOf(shop_id).price },
+    shop: shopFacts(goods),
+    coupon: couponsFor(call.visitor, { shop_id, shelves: [shop_category_id] }),
+    ...reviewsOf(goods),
+    shop_recommend: shopGoods
+      .filter((other) => other.shop_id === shop_id && other !== goods)
+      .slice(0, 6)
+      .map(({ id, image, title, price }) => ({ id, image, title, price })),
+    brand: { name: brands.find(({ id }) => id === goods.brand_id)?.name ?? '' },
+    category_attribute: Object.fromEntries(goodsAttributes.map(({ name }, at) => [name, goods.attributes[at] ?? ''])),
+  }
+}
+
+/* ---- teams ---- */
+
+function showTeam({ input }: Call): GroupTeam {
+  const team = teams().find(({ group_no }) => group_no === input.text('id')) ?? refuse('拼团不存在')
+  watchTeam(team)
+  const { id, state, people_num, tier, members, validitytime, goods_id, sku_id, group_no } = team
+  const goods = goodsOf(goods_id)
+  const sku = skusOf(goods).find((sku) => sku.id === sku_id)!
+  const line = groupOrders()
+    .flatMap(({ goods }) => goods)
+    .find((line) => line.group_no === group_no)
+  const leader = members[0]?.user_id ?? 0
+  const group_type = tier ? 'ladder' : 'group'
+  return {
+    id,
+    state,
+    people_num,
+    group_type,
+    user_id: leader,
+    user: faceOfMember(leader),
+    team: members.map(({ user_id }, at) => {
+      const { avatar } = faceOfMember(user_id)
+      return { id: id * 100 + at, user_id, avatar, user: { avatar } }
+    }),
+    validitytime,
+    orderGoods: {
+      id: line?.id ?? 0,
+      goods_id,
+      image: goods.image,
+      title: goods.title,
+      description: '',
+      difference: sku.difference.join(' '),
+      group_price: groupPrice(sku, group_type, tier),
+      market_price: sku.market_price,
+    },
+  }
+}
+
+/** What can be bought in teams, of one category or of all. */
+function recommend({ input }: Call) {
+  const shelves = shelvesOf(input.number('cid'))
+  return paged(
+    shopGoods.filter(({ people_num, shop_category_id }) => people_num && shelves.includes(shop_category_id)),
+    input,
+  )
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/groups/product/goods': showGoods,
+  'GET /v1/vururada/groups/product/stock': ({ input }) => stockOf(input.number('sku_id')),
+  'POST /v1/vururada/groups/product/follow': follow,
+  'GET /v1/vururada/groups/product/recommend': recommend,
+  'GET /v1/vururada/groups/team/getGroupsDetails': showTeam,
+}
