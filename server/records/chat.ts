@@ -93,7 +93,7 @@ export const historyOf = (userId: number, partner = SERVICE): Stored[] =>
 function sessionOf(userId: number, partner: number, chat: Stored[]): ChatSession {
   const last = withSender(chat.at(-1)!)
   const { nickname, avatar } = personOf(partner) ?? { nickname: '已注销用户', avatar: '' }
-  const name = markOf(remarks(), userId, partner)?.value
+  const name = remarkOf(userId, partner)
   return {
     user_id: partner,
     nickname,
@@ -105,6 +105,8 @@ function sessionOf(userId: number, partner: number, chat: Stored[]): ChatSession
   }
 }
 
+/** The name that the user has given somebody. */
+export const remarkOf = (userId: number, partner: number) => markOf(remarks(), userId, partner)?.value ?? ''
 export const setRemark = (userId: number, partner: number, remark: string) => mark(remarks(), userId, partner, remark)
 
 export function deleteSession(userId: number, partner: number) {

@@ -1,13 +1,45 @@
+import { nextId } from '../base/call'
 import { state } from '../base/world'
+import { carriers, members, sitters } from './people'
 
 /** A user who follows another one, or a sitter; both go by their accounts. */
-interface Follow {
+export interface Follow {
+  id: number
   user_id: number
   to_id: number
 }
 
-export const follows = state((): Follow[] => [
-  { user_id: 1, to_id: 1001 },
-  { user_id: 1, to_id: 1003 },
-  { user_id: 2, to_id: 1 },
-])
+type Seed = Omit<Follow, 'id'>
+
+/** Who follows whom among people of these two kinds: always the same, `most` of a hundred pairs. */
+const crossing = (ones: { id: number }[], others: { id: number }[], most: number): Seed[] =>
+  ones.flatMap(({ id: user_id }) =>
+    others
+      .filter(({ id: to_id }) => to_id !== user_id && (user_id * 37 + to_id * 61) % 100 < most)
+      .map(({ id: to_id }) => ({ user_id, to_id })),
+  )
+
+const GONE = 2999
+const followedBy = (user_id: number, ids: number[]): Seed[] => ids.map((to_id) => ({ user_id, to_id }))
+const followersOf = (to_id: number, ids: number[]): Seed[] => ids.map((user_id) => ({ user_id, to_id }))
+
+/** Oldest first. */
+export const follows = state((): Follow[] =>
+  [
+    ...crossing(members, sitters, 45),
+    ...crossing(members, members, 8),
+    ...crossing(members, carriers, 12),
+    ...crossing(sitters, sitters, 40),
+    ...followedBy(1, [GONE, 2016, 2012, 2005, 2003, 3004, 1004, 2, 1001, 1003]),
+    ...followersOf(1, [2014, 2009, 2005, 2002, 2021, 2030, 2033, 2038, 2040, 2026, 2018, 1001, 2]),
+    ...followedBy(2, [1002, 2012]),
+  ].map((follow, at) => ({ id: at + 1, ...follow })),
+)
+
+export const findFollow = (user_id: number, to_id: number) =>
+  follows().find((follow) => follow.user_id === user_id && follow.to_id === to_id)
+
+export const isFollowing = (user: { id: number } | undefined, to_id: number) =>
+  user && findFollow(user.id, to_id) ? (1 as const) : (0 as const)
+
+export const addFollow = (user_id: number, to_id: number) => follows().push({ id: nextId(), user_id, to_id })

@@ -1,3 +1,4 @@
+import { memberBios } from '../seeds/people'
 import { accounts } from './account'
 
 export interface Person {
@@ -51,7 +52,12 @@ const nicknames =
 export const members: Person[] = nicknames
   .split(',')
   .map((nickname, at) =>
-    person(2001 + at, nickname, at % 3 ? `pet/${at % 2 ? 'cat' : 'dog'}-${(at % 8) + 1}` : `avatar/${(at % 24) + 1}`),
+    person(
+      2001 + at,
+      nickname,
+      at % 3 ? `pet/${at % 2 ? 'cat' : 'dog'}-${(at % 8) + 1}` : `avatar/${(at % 24) + 1}`,
+      memberBios[at],
+    ),
   )
 
 const agent = (id: number, nickname: string): Person => ({
@@ -74,5 +80,5 @@ export function personOf(id: number): Person | undefined {
   const found = [assistant, ...agents, ...sitters, ...carriers, ...members, ...accounts()].find(
     (person) => person.id === id,
   )
-  return found && { id, nickname: found.nickname, avatar: found.avatar }
+  return found && { id, nickname: found.nickname, avatar: found.avatar, bio: found.bio }
 }

@@ -1,6 +1,59 @@
-import { follows } from '../records/follow'
+import type { FollowEntry } from '../../src/types/follow'
+import { paged, refuse } from '../base/call'
+import type { Account } from '../records/account'
+import type { Needs, Routes } from '../records/call'
+import { remarkOf } from '../records/chat'
+import { addFollow, findFollow, follows, isFollowing, type Follow } from '../records/follow'
+import { divisionOf, factsOf } from '../records/homepage'
+import { notifyDeed } from '../records/notice'
+import { personOf } from '../records/people'
 import type { Count } from '../records/statistics'
+
+/** Who follows whom. */
 
 export const counters: Count = ({ id }) => ({
   dynamic: { concern: follows().filter(({ user_id }) => user_id === id).length },
 })
+
+function entry({ id, user_id, to_id }: Follow, isFans: boolean, viewer: Account): FollowEntry {
+  const other = isFans ? user_id : to_id
+  const { nickname = '', avatar = '', bio = '' } = personOf(other) ?? {}
+  const name = remarkOf(viewer.id, other)
+  const isMine = isFollowing(viewer, other)
+  const isTheirs = isFollowing({ id: other }, viewer.id)
+  return {
+    id,
+    user: { id: other, nickname, avatar, bio },
+    remark: name ? { name } : [],
+    [isFans ? 'fpetdivision' : 'tpetdivision']: divisionOf(other),
+    isfollow: isFans ? isMine : isTheirs,
+    isfollow1: isFans ? isTheirs : isMine,
+  }
+}
+
+export const needs: Needs = { 'GET /v1/rededa/user/userfollow/index': 'user_id type page petdivision' }
+
+export const routes: Routes = {
+  'POST /v1/rededa/user/userfollow/followUser': ({ user, input }) => {
+    const id = input.number('id')
+    const known = findFollow(user.id, id)
+    if (known) return void follows().splice(follows().indexOf(known), 1)
+    if (id === user.id) refuse('不能关注自己')
+    if (!personOf(id)) refuse('用户不存在或已注销')
+    addFollow(user.id, id)
+    const url = `/pages/user/homepage/user/index?id=${user.id}`
+    notifyDeed(id, user, '关注了你', { content: '', url, modules: 'follow', modules_id: 0 })
+  },
+
+  'GET /v1/rededa/user/userfollow/index': ({ user, input }) => {
+    const owner = input.number('user_id')
+    const isFans = input.text('type') === 'fans'
+    if (owner !== user.id && !factsOf(owner).switches.isfocusfan) refuse('由于用户隐私设置，不可查看')
+    const roles = input.list('petdivision').map(Number)
+    const rows = follows()
+      .filter(({ user_id, to_id }) => (isFans ? to_id : user_id) === owner)
+      .filter(({ user_id, to_id }) => !roles.length || roles.includes(divisionOf(isFans ? user_id : to_id)))
+    const { data, ...page } = paged(rows.reverse(), input)
+    return { ...page, data: data.map((follow) => entry(follow, isFans, user)) }
+  },
+}

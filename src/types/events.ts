@@ -1,6 +1,7 @@
 import type { AccountUser } from './account'
 import type { RegionGeocode, SuggestionReply } from './map'
 import type { ChatRow, FrameOf, ReadMark } from './chat'
+import type { HomepageProfile } from './homepage'
 import type { JobApplicationAnswer } from './jobs'
 
 /** App-wide events and what they carry. */
@@ -22,6 +23,10 @@ export type AppEvents = {
   onService: ChatRow | ReadMark
   /** An order has moved on: pages that show it follow. */
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
+  /** The user follows somebody from now on, or no longer. */
+  followed: Pick<HomepageProfile, 'id' | 'isFollow'>
+  /** The user has given somebody another name. */
+  renamed: { userid: number; name: string }
   /** A form's order was refused: what the form offers may be gone, or used in another window. */
   orderrefused: undefined
   /** Somebody has paid by a code that this app shows. */

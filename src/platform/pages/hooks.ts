@@ -76,16 +76,18 @@ export function useKept<T>(name: string, state: { value: T }) {
 /** The page that a component stands on: its path, its query and its own title. */
 export function usePage<Query extends object = Record<string, string>>() {
   const { page } = usePageLife()
+  const isOnTop = () => topPage.value === page
   return {
     path: page.path,
     url: page.url,
     query: page.query as Partial<Query>,
     window: page.window,
     canGoBack: () => canGoBack(page),
+    isOnTop,
     /** Leaves the page once a toast has been read, unless the user has left it by then. */
     backLater: async (ms: number) => {
       await new Promise((resolve) => setTimeout(resolve, ms))
-      if (topPage.value === page) back()
+      if (isOnTop()) back()
     },
     setTitle: (text: string) => {
       page.window.navigationBarTitleText = text

@@ -235,6 +235,7 @@ export const useChat = defineStore('chat', {
     updateSessionNote({ userid, name }: { userid: number; name: string }): void {
       const session = this.list.find(({ user_id }) => user_id === userid)
       if (session) session.sessionRemark = { to_user_id: userid, name, user_id: useUser().id }
+      events.emit('renamed', { userid, name })
     },
 
     /** Keeps a message that was sent to a sitter outside of the chat screens. */

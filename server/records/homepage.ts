@@ -1,0 +1,64 @@
+import { jobTitles } from '../../src/models/jobs'
+import type { AccountSwitches } from '../../src/types/account'
+import type { PetDivision } from '../../src/types/follow'
+import { DAY, now } from '../base/time'
+import { regions } from '../outside/map/regions'
+import { memberPlaces, sitterFacts, type SitterFacts } from '../seeds/people'
+import { accounts } from './account'
+import { defaultAddress } from './address'
+import { isOrderTaker, jobsOf } from './jobs'
+import { carriers, members } from './people'
+
+/** What somebody's home page knows, whether he or she has an account here or comes with the platform. */
+interface Facts {
+  place?: { city: string; district: string; lng: number; lat: number }
+  /** Years of keeping pets; nothing when never told. */
+  keeps?: number
+  joined: number
+  isHidden: boolean
+  isVerified: boolean
+  jobs: string[]
+  /** What others may see. */
+  switches: Pick<AccountSwitches, 'isfocusfan' | 'ispersonaldynamic' | 'isshowyearcost'>
+}
+
+const placeOf = (code?: string) => regions.find(({ adcode }) => adcode === code)
+const titlesOf = (jobs: number[]) => jobs.map((job) => jobTitles[job] ?? '')
+
+/** Only sitters and carriers have more to tell. */
+export const workOf = (id: number): Partial<SitterFacts> =>
+  sitterFacts[id] ?? (carriers.some((carrier) => carrier.id === id) ? { isMerchant: true, isVerified: true } : {})
+
+export function factsOf(id: number): Facts {
+  const account = accounts().find((account) => account.id === id)
+  if (account) {
+    const { kejcrmuser, jointim, status, switches } = account
+    const { adcode } = defaultAddress(account) ?? {}
+    return {
+      place: placeOf(String(adcode)),
+      keeps: kejcrmuser.clearertime ? new Date().getFullYear() - Number(kejcrmuser.clearertime) : undefined,
+      joined: Date.parse(jointim) / 1000,
+      isHidden: status !== 'normal',
+      isVerified: kejcrmuser.realnameauthentication === 1,
+      jobs: titlesOf(jobsOf(account).flatMap((job) => (job.certification && !job.jobstatus ? job.id : []))),
+      switches,
+    }
+  }
+  const work = workOf(id)
+  const at = members.findIndex((member) => member.id === id)
+  return {
+    place: placeOf(work.adcode ?? memberPlaces[at % memberPlaces.length]),
+    keeps: work.keeps ?? (at % 3 ? at % 9 : undefined),
+    joined: now() - (90 + ((id * 53) % 900)) * DAY,
+    isHidden: false,
+    isVerified: Boolean(work.isVerified),
+    jobs: titlesOf(work.jobs ?? []),
+    switches: { isfocusfan: at % 7 === 3 ? 0 : 1, ispersonaldynamic: at % 11 === 5 ? 0 : 1, isshowyearcost: 0 },
+  }
+}
+
+/** What the lists of people call somebody. */
+export function divisionOf(id: number): PetDivision {
+  const isSitter = id in sitterFacts || isOrderTaker(accounts().find((account) => account.id === id))
+  return workOf(id).isMerchant ? (isSitter ? 3 : 2) : isSitter ? 1 : 0
+}

@@ -1,0 +1,59 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { chenmo, logIn, send, token } from '../test-world'
+
+const SITTER = 1004
+const CHENMO = 2
+
+const profile = async (user_id: number, platform = 0, user = token) =>
+  (await send('GET', 'v1/rededa/user/user/index', { user_id, platform, lng: 121.47, lat: 31.23 }, user)).data
+const follow = (id: number, user = token) => send('POST', 'v1/rededa/user/userfollow/followUser', { id }, user)
+const list = (user_id: number, type: 'follow' | 'fans', petdivision = '', user = token) =>
+  send('GET', 'v1/rededa/user/userfollow/index', { user_id, type, page: 1, petdivision, limit: 100 }, user)
+
+it('flips the follow, moves the numbers of both, and shows it in the lists of both', async () => {
+  const before = await profile(SITTER, 1)
+  expect(before).toMatchObject({ isFollow: 1, realnameauthentication: 1, distance: expect.stringMatching(/km$/) })
+  await follow(SITTER)
+  expect(await profile(SITTER, 1)).toMatchObject({ isFollow: 0, fannum: before.fannum - 1 })
+
+  const { focusnum } = await profile(1)
+  await follow(SITTER)
+  expect(await profile(1)).toMatchObject({ focusnum: focusnum + 1 })
+  const [newest] = (await list(1, 'follow')).data.data
+  expect(newest).toMatchObject({ user: { id: SITTER }, tpetdivision: 3, isfollow: 0, isfollow1: 1 })
+  expect((await list(SITTER, 'fans')).data.data[0]).toMatchObject({ user: { id: 1 }, fpetdivision: 0, isfollow: 0 })
+})
+
+it('keeps one notice for a new fan, and refuses who is no one', async () => {
+  const other = await logIn(chenmo)
+  const notices = async () =>
+    (await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'hudong', page: 1, courier: 0 }, other)).data.data
+  for (let time = 0; time < 2; time++) {
+    if ((await profile(CHENMO)).isFollow) await follow(CHENMO)
+    await follow(CHENMO)
+  }
+  expect(await notices()).toEqual([
+    expect.objectContaining({ title: '林小满 关注了你', url: '/pages/user/homepage/user/index?id=1' }),
+  ])
+  expect(await follow(1)).toMatchObject({ code: 0, msg: '不能关注自己' })
+  expect(await follow(77)).toMatchObject({ code: 0 })
+})
+
+it('lists people by their role, and to others only as their owner allows', async () => {
+  const roles = async (petdivision: string) =>
+    new Set((await list(1, 'follow', petdivision)).data.data.map((row: { tpetdivision: number }) => row.tpetdivision))
+  expect(await roles('1,3')).toEqual(new Set([1, 3]))
+  expect(await roles('2,3')).toEqual(new Set([2, 3]))
+
+  await send('POST', 'v1/rededa/kejcrmuser/updateUserData', { isfocusfan: 0 })
+  const other = await logIn(chenmo)
+  expect(await list(1, 'fans', '', other)).toMatchObject({ code: 0, msg: '由于用户隐私设置，不可查看' })
+  expect((await list(1, 'fans')).code).toBe(1)
+})
+
+it('tells guests who somebody is, but not what is private', async () => {
+  expect(await profile(1, 0, '')).toMatchObject({ isFollow: 0, remark: [], consumptionAmount: '' })
+  expect(Number((await profile(1)).consumptionAmount)).toBeGreaterThan(0)
+  expect((await profile(3, 0, '')).status).toBe('hidden')
+})

@@ -1,0 +1,18 @@
+import { toggleFollow } from '@/api/follow'
+import { getHomepage } from '@/api/homepage'
+import { events } from '@/common/events'
+import { unseen } from '@/common/request/failure'
+import { ofSession } from '@/common/session'
+import { useGetlocation } from '@/store/modules/getlocation'
+import { useStatistics } from '@/store/modules/statistics'
+
+/** Follows somebody, or no longer, and tells all open pages. Answers how it stands then. */
+export async function changeFollow({ id, isFollow }: { id: number; isFollow: number }): Promise<0 | 1> {
+  await ofSession(toggleFollow(id))
+  // Another phone of the user's may have done the same before.
+  const person = await unseen(ofSession(getHomepage(id, useGetlocation().position)))
+  const now = person?.isFollow ?? (isFollow === 1 ? 0 : 1)
+  useStatistics().add('dynamic', { concern: now === 1 ? 1 : -1 })
+  events.emit('followed', { id, isFollow: now })
+  return now
+}

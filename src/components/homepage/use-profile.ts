@@ -1,0 +1,48 @@
+import { getCourierHomepage, getHomepage, type Position } from '@/api/homepage'
+import { useEvent } from '@/common/events'
+import { hasSession, openLogin } from '@/common/session'
+import { changeFollow } from '@/components/follow/change-follow'
+import { useAction } from '@/components/use-action'
+import { useDelay } from '@/components/use-delay'
+import { useLoad } from '@/components/use-load'
+import { usePage } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import { useGetlocation } from '@/store/modules/getlocation'
+import type { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
+
+/**
+ * Who a home page belongs to, and the button that follows. A guest may look around for a moment and is led to the
+ * login then.
+ */
+function useProfile<Profile extends HomepageProfile | CourierHomepageProfile>(
+  id: number,
+  read: (id: number, position: Position) => Promise<Profile>,
+) {
+  const { isOnTop } = usePage()
+  const later = useDelay()
+  const location = useGetlocation()
+
+  const load = useLoad(async () => {
+    const profile = await read(id, location.device ?? { long: '', lat: '' })
+    if (!hasSession()) later(() => isOnTop() && !hasSession() && openLogin(), 2000)
+    return profile
+  })
+
+  const change = (changes: Partial<Profile>) => load.data && load.set({ ...load.data, ...changes })
+  useEvent('followed', (person) => {
+    const { isFollow, fannum } = load.data ?? {}
+    if (person.id !== id || isFollow === undefined || person.isFollow === isFollow) return
+    change({ isFollow: person.isFollow, fannum: fannum! + person.isFollow - isFollow } as Partial<Profile>)
+  })
+  useEvent('renamed', ({ userid, name }) => userid === id && change({ remark: { name } } as Partial<Profile>))
+
+  const [follow, isChanging] = useAction(async () => {
+    if (!hasSession()) return void openLogin()
+    if (load.data) void toast((await changeFollow(load.data)) === 1 ? '关注成功' : '取消关注成功')
+  })
+
+  return { load, follow, isChanging }
+}
+
+export const useUserProfile = (id: number) => useProfile<HomepageProfile>(id, getHomepage)
+export const useCourierProfile = (id: number) => useProfile<CourierHomepageProfile>(id, getCourierHomepage)
