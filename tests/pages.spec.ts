@@ -123,6 +123,8 @@ const readers = Object.entries({
   'petservices/servicesorder/additional': 'data',
   'petservices/servicesorder/cart_addorder': 'data',
   'service/mapdetails': 'obj',
+  'shoppets/components/interestList': 'fanList',
+  'shoppets/list/food_details': 'list',
   'user/address/addressManage': 'type=edit&data',
   'user/authentication/realname/confirm': 'data',
   'user/bank/add_two': 'type=edit&data',

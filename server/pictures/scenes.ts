@@ -136,6 +136,18 @@ const banners: Record<string, [colours: string, headline: string, tip: string, s
     '好友下单 你得返现',
     'human1 510 375 1.1 bust, human6 650 375 1.1 bust, megaphone 580 60 0.7 #ffb53d',
   ],
+  goods: [
+    '#9a86e6 #f3b6cf',
+    '好物推荐',
+    '精选养宠好物 每周上新',
+    'bag 470 230 1.6, can 610 250 1.1, ball 676 262 0.8, cat4 560 300 1.1 happy',
+  ],
+  vet: [
+    '#43a58c #a3dcc8',
+    '宠医在线',
+    '执业兽医 一对一解答',
+    'vet12 510 385 1.2 -58 172 78 110 bust, stethoscope 700 80 0.6 #ffe2b8, cat6 636 304 1.2 happy',
+  ],
   trainer: [
     '#5aa9d8 #a9dfd0',
     '训犬大师',

@@ -1,0 +1,51 @@
+/** Shops near the user, and what their list can be narrowed down by. */
+
+export interface MerchantRow {
+  name: string
+  score: string
+  address: string
+  /** The service that it is known for. */
+  projectprice: string
+  projectname: string
+}
+
+const merchants: MerchantRow[] = [
+  {
+    name: '汪汪乐园宠物洗护',
+    score: '4.8',
+    address: '徐汇区漕溪北路 120 弄 6 号一层',
+    projectprice: '【洗澡】￥99',
+    projectname: '狗狗预约洗护',
+  },
+  {
+    name: '喵星杂货铺',
+    score: '4.3',
+    address: '静安区武定路 88 号',
+    projectprice: '【美容】￥168',
+    projectname: '猫咪全身修剪',
+  },
+  {
+    name: '小爪寄养之家',
+    score: '5.0',
+    address: '长宁区安化路 45 号近江苏路地铁站 3 号口，小区南门进来左手第二家',
+    projectprice: '【寄养】￥79',
+    projectname: '家庭式日托',
+  },
+]
+
+const again = (...scores: string[]) => merchants.map((merchant, at) => ({ ...merchant, score: scores[at]! }))
+
+export const shoplist: MerchantRow[] = [...merchants, ...again('4.8', '4.2', '4.9'), ...again('4.6', '4.3', '5.0')]
+
+export const merchantMenus = [
+  { title: '全部分类', options: ['全部分类', '宠物生活', '宠物医疗', '宠物用品', '宠物交易'] },
+  { title: '附近', options: ['徐汇区', '静安区', '长宁区', '浦东新区'] },
+  { title: '综合推荐', options: ['综合推荐', '距离优先', '销量优先', '好评优先', '低价优先', '高价优先'] },
+  {
+    title: '筛选',
+    groups: [
+      { title: '服务&特色', options: ['为你推荐'] },
+      { title: '营业时间', options: ['营业中', '24小时营业'] },
+    ],
+  },
+]

@@ -1,0 +1,46 @@
+import { expect, test } from './world'
+
+test('the stroll tab leads to foods, keepers, shops and vets', async ({ page, faults }) => {
+  const tap = (text: string) => page.getByText(text, { exact: true }).filter({ visible: true }).first().click()
+  const chosen = page.locator('[aria-pressed="true"]')
+  await page.goto('/pages/shoppets/stroll')
+
+  // A food opens among those of the last group that has it.
+  await tap('能不能吃')
+  await tap('葡萄')
+  const foods = page.locator('.food-card h2')
+  await expect(foods).toHaveText(['啤酒', '葡萄', '牛油果', '咖啡'])
+  await expect(foods.nth(1)).toBeInViewport({ ratio: 1 })
+  await tap('没啥用')
+  await tap('有帮助')
+  await expect(chosen).toHaveText('有帮助')
+  await tap('查看其他食物')
+  await page.goBack()
+
+  await page.getByPlaceholder('请输入你想要搜索的内容').click()
+  await tap('养宠好物')
+  await expect(page.getByRole('tab', { name: '店铺' })).toHaveAttribute('aria-selected', 'true')
+  await tap('筛选')
+  await tap('营业中')
+  // The back key closes the panel, and not the page.
+  await page.goBack()
+  await expect(page.getByText('营业中', { exact: true })).toBeHidden()
+  await tap('用户')
+  await tap('关注')
+  await tap('已关注')
+  await tap('确定')
+  await expect(page.getByText('关注', { exact: true })).toHaveCount(2)
+  await page.goBack()
+  await expect(page.locator('.word-history')).toHaveText('养宠好物')
+  await page.goBack()
+
+  await tap('在线问诊')
+  await tap('专家问诊')
+  await tap('切换宠物')
+  await tap('小咪')
+  await expect(page.getByRole('button', { name: /小咪.*中华田园猫/ })).toBeVisible()
+  await tap('呕吐')
+  await tap('便秘')
+  await expect(chosen).toHaveText(['呕吐', '便秘'])
+  expect(faults).toEqual([])
+})
