@@ -1,0 +1,20 @@
+import { expect, it, vi } from 'vitest'
+import { createApp, defineComponent, h } from 'vue'
+import { onPartFailed, OwnPart } from './own-part'
+
+it('leaves out the row that isn’t whole, and no other', () => {
+  const failed = vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  const orders: { shop?: { shopname: string } }[] = [
+    { shop: { shopname: '汪汪乐园' } },
+    {},
+    { shop: { shopname: '毛球洗护' } },
+  ]
+  const List = defineComponent(() => {
+    onPartFailed()
+    return () => orders.map(({ shop }) => h(OwnPart, () => shop!.shopname))
+  })
+  const page = document.createElement('div')
+  createApp(List).mount(page)
+  expect(page.textContent).toBe('汪汪乐园毛球洗护')
+  expect(failed).toHaveBeenCalledOnce()
+})
