@@ -107,7 +107,7 @@ function issueTicket(kind: OrderKind, user: { id: number }, orders: Due[]): stri
   return token
 }
 
-const payNumber = ({ order_no }: Due) => `P${order_no}`
+export const payNumber = ({ order_no }: Due) => `P${order_no}`
 
 /** What every call answers that creates orders. */
 export const payable = (user: { id: number }, orders: Due[], kind: OrderKind = 'goods'): Payable => ({

@@ -1,33 +1,139 @@
+import type { GroupLogistics, GroupOrder as ShownOrder, GroupOrderGoods, GroupOrderRow } from '../../src/types/groups'
+import { GroupOrderState, GroupRefundState } from '../../src/types/groups'
+import type { GoodsRefundState } from '../../src/types/goods-refund'
 import { RefundState } from '../../src/types/refund'
-import { ownRecord } from '../base/call'
-import type { Routes } from '../records/call'
+import { ownRecord, paged, refuse } from '../base/call'
+import { momentText } from '../base/time'
+import { addresses, onOrder } from '../records/address'
+import type { Call, Routes } from '../records/call'
+import { payNumber } from '../records/cashier'
 import { refundOf } from '../records/goods-refund'
-import { groupOrders, type GroupLine } from '../records/groups'
+import { groupDays, receiveGoods } from '../records/group-life'
+import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder } from '../records/groups'
+import { carrierOf, traceOf, type Parcel } from '../records/logistics'
+import { shopOf } from '../records/shop'
 
-const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed } = RefundState
+/** What users have bought of shops. */
 
-/** What a line shows of its refund: 0 none, 1 asked for, 2 goods to be sent back, 3 refunded, 5 refused. */
-const refundStatus = {
-  [Asked]: 1,
-  [Agreed]: 2,
-  [Refused]: 5,
-  [Judged]: 1,
-  [Done]: 3,
-  // The user can ask for another one.
-  [Closed]: 0,
-  [Returned]: 1,
-  [Paying]: 1,
-  [Failed]: 1,
+const { Unpaid, Preparing, Sent, Closed } = GroupOrderState
+
+const refundStatus: Record<GoodsRefundState, GroupRefundState> = {
+  [RefundState.Asked]: GroupRefundState.Asked,
+  [RefundState.Agreed]: GroupRefundState.Returning,
+  [RefundState.Refused]: GroupRefundState.Refused,
+  [RefundState.Judged]: GroupRefundState.Asked,
+  [RefundState.Done]: GroupRefundState.Done,
+  [RefundState.Closed]: GroupRefundState.Closed,
+  [RefundState.Returned]: GroupRefundState.Asked,
+  [RefundState.Paying]: GroupRefundState.Asked,
+  [RefundState.Failed]: GroupRefundState.Asked,
 }
 
-function line(goods: GroupLine) {
-  const refund = refundOf('groups', goods.id)
-  return { ...goods, refund_status: refund ? refundStatus[refund.state] : 0, refund_id: refund?.id ?? 0 }
+function shownLine(line: GroupLine): GroupOrderGoods {
+  const { id, goods_id, image, title, difference, number, price, actual_payment, group_type, group_no } = line
+  const refund = refundOf('groups', id)
+  return {
+    id,
+    goods_id,
+    image,
+    title,
+    difference,
+    number,
+    group_price: price,
+    actual_payment,
+    group_type,
+    people_num: teamOf(line)?.people_num ?? 0,
+    group_no,
+    refund_status: refund ? refundStatus[refund.state] : GroupRefundState.None,
+    refund_id: refund?.id ?? 0,
+  }
+}
+
+/** These pages know the carriers' own words. */
+const carrierWords: Record<string, string> = { 已签收: '签收', 运输中: '在途', 已揽收: '揽收' }
+
+const wayOf = (parcel: Parcel) =>
+  traceOf(parcel).map((node) => ({ ...node, status: carrierWords[node.status] ?? node.status }))
+
+const shownRow = (order: GroupOrder): GroupOrderRow => ({
+  id: order.id,
+  state: order.state,
+  shop_id: order.shop_id,
+  shop: { shopname: shopOf(order).shopname },
+  goods: order.goods.map(shownLine),
+  pay: { price: order.price, freight_price: order.freight_price, discount_price: order.discount_price },
+})
+
+function shownOrder(order: GroupOrder): ShownOrder {
+  const { order_no, price, order_price, address, parcel, freight_type } = order
+  const { createtime, paymenttime, delivertime, taketime, dealtime } = order
+  const { buildingnumber: _, ...place } = onOrder(address)
+  const row = shownRow(order)
+  return {
+    ...row,
+    order_no,
+    pay: { ...row.pay, pay_no: payNumber(order), order_price, actual_payment: paymenttime ? price : '0.00' },
+    address: place,
+    logistics: (parcel && wayOf(parcel)[0]) ?? null,
+    freight_type,
+    createtime,
+    createtime_text: momentText(createtime),
+    paymenttime,
+    paymenttime_text: momentText(paymenttime),
+    delivertime,
+    delivertime_text: momentText(delivertime),
+    taketime,
+    taketime_text: momentText(taketime),
+    dealtime_text: momentText(dealtime),
+    config: groupDays,
+  }
+}
+
+/** Those of the user that can be seen, newest first. */
+const listed = ({ id }: { id: number }) =>
+  groupOrders()
+    .filter(({ user_id, isDeleted }) => user_id === id && !isDeleted)
+    .sort((one, other) => other.createtime - one.createtime || other.id - one.id)
+
+/** The user's order, as long as it is in one of these states. */
+function ownOrder({ input, user }: Call, refusal = '', ...states: GroupOrderState[]): GroupOrder {
+  const order = ownRecord(listed(user), input.number('id'), user, '订单不存在或已删除')
+  return !states.length || states.includes(order.state) ? order : refuse(refusal)
+}
+
+function showParcel(call: Call): GroupLogistics {
+  const { parcel } = ownOrder(call)
+  if (!parcel) refuse('卖家还没有发货')
+  const { name, logo } = carrierOf(parcel.carrier)
+  const way = wayOf(parcel)
+  return {
+    kuaidi: { name, logo, tel: parcel.mobile },
+    express_no: parcel.number,
+    express: way.map((node, at) => ({ id: way.length - at, ...node })),
+  }
 }
 
 export const routes: Routes = {
-  'GET /v1/vururada/groups/order/getOrderInfo': ({ user, input }) => {
-    const order = ownRecord(groupOrders(), input.number('id'), user)
-    return { ...order, goods: order.goods.map(line) }
+  'GET /v1/vururada/groups/order/getOrderList': ({ input, user }) => {
+    const state = input.number('state')
+    return paged(
+      listed(user)
+        .filter((order) => !state || order.state === state)
+        .map(shownRow),
+      input,
+    )
   },
+  'GET /v1/vururada/groups/order/getOrderInfo': (call) => shownOrder(ownOrder(call)),
+  'POST /v1/vururada/groups/order/cancelOrder': (call) =>
+    closeGroupOrder(ownOrder(call, '订单已支付或已关闭，不能取消', Unpaid)),
+  'POST /v1/vururada/groups/order/confirmOrder': (call) =>
+    receiveGoods(ownOrder(call, '订单不在待收货状态，请刷新后查看', Sent)),
+  'POST /v1/vururada/groups/order/delOrder': (call) => {
+    ownOrder(call, '只能删除已关闭的订单', Closed).isDeleted = true
+  },
+  'POST /v1/vururada/groups/order/editOrderAddress': (call) => {
+    const order = ownOrder(call, '订单已发货或已结束，不能再修改地址', Unpaid, Preparing)
+    order.address = { ...ownRecord(addresses(), call.input.number('address_id'), call.user, '请选择收货地址') }
+  },
+  'POST /v1/vururada/groups/order/getLogistics': showParcel,
 }

@@ -1,5 +1,6 @@
 import type { ShopCoupon } from './coupon'
 import type { AddressRecord } from './address'
+import type { TrackingNode } from './logistics'
 
 /** How goods of a shop are bought: at their own price, or cheaper with others in a team. */
 export type GroupType = 'alone' | 'group'
@@ -278,4 +279,28 @@ export interface GroupTeam {
     description: string
     market_price: string
   }
+}
+
+/* ---- after the purchase ---- */
+
+export interface GroupLogistics {
+  kuaidi: { name: string; logo: string; tel: string }
+  express_no: string
+  /** Newest first. */
+  express: (TrackingNode & { id: number })[]
+}
+
+/** What the user thinks of a line of an order. */
+export interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'difference' | 'image' | 'title'> {
+  imgList: string[]
+  comment: string
+  /** 0 good, 1 medium, 2 bad. */
+  state: 0 | 1 | 2
+}
+
+export interface GroupComment {
+  order_id: number
+  /** From 1 to 5: what was promised, the carrier, how fast it was sent, and the shop's manner. */
+  shop: { id: number; describe: number; logistics: number; service: number; deliver: number }
+  goodsList: GroupCommentLine[]
 }

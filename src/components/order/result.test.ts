@@ -10,6 +10,7 @@ test.each<[Partial<SuccessQuery>, typeof everything, string]>([
   [{ type: 'pay', ordertype: '1', isyearcard: '1' }, bound, `查看订单>${orders} 返回首页`],
   [{ type: 'pay', ordertype: '3', isyearcard: '0' }, bound, `查看订单>${orders}&ordertype=courier_order 返回首页`],
   [{ type: 'pay' }, bound, `查看订单>${orders} 返回首页`],
+  [{ type: 'pay', order_type: 'groups' }, bound, '查看订单>/pages/apps/groups/order/order 返回首页'],
   [{ type: 'pay', isIntegral: '1' }, bound, '查看订单>/pages/user/signin/order 返回首页'],
   [{ type: 'pay', ordertype: '0', isyearcard: '0' }, { ...bound, hasCashback: false }, `查看订单>${orders} 返回首页`],
   [{ type: 'payReplace' }, everything, '返回首页'],

@@ -9,6 +9,8 @@ export interface SuccessQuery {
   order_id: string
   /** An `OrderType`. */
   ordertype: string
+  /** "groups": goods of shops. */
+  order_type: string
   /** 1: booked on an annual card. */
   isyearcard: string
   /** 1: an order of the points shop. */
@@ -54,26 +56,27 @@ const ownLists: Partial<Record<SuccessPageType, [text: string, url: string]>> = 
 
 const isOf = (ordertype: string | undefined, ...types: OrderType[]) => types.some((type) => ordertype === String(type))
 
-const orderList = (ordertype?: string) =>
-  address('/pages/petservices/servicesorder/order', {
+function orderList({ type, ordertype, order_type, isIntegral }: Partial<SuccessQuery>): string {
+  if (type === 'pay' && isIntegral === '1') return '/pages/user/signin/order'
+  if (order_type === 'groups') return '/pages/apps/groups/order/order'
+  return address('/pages/petservices/servicesorder/order', {
     state: 0,
     ordertype: isOf(ordertype, OrderType.Sitter) ? 'courier_order' : '',
   })
+}
 
 /** Where each kind of result leads on to, in the order of the page. */
 export function resultButtons(
-  { type, ordertype, isyearcard, isIntegral }: Partial<SuccessQuery>,
+  query: Partial<SuccessQuery>,
   { hasCashback, isBound }: { hasCashback: boolean; isBound: boolean },
 ): ResultButton[] {
+  const { type, ordertype, isyearcard } = query
   const buttons: ResultButton[] = []
   const isPay = type === 'pay'
 
   if (isPay && hasCashback && isyearcard === '0' && isOf(ordertype, OrderType.Platform, OrderType.Demand))
     buttons.push({ text: '领订单返现', action: 'cashback' })
-  if (isPay || type === 'transport') {
-    const url = isPay && isIntegral === '1' ? '/pages/user/signin/order' : orderList(ordertype)
-    buttons.push({ text: '查看订单', action: 'relaunch', url })
-  }
+  if (isPay || type === 'transport') buttons.push({ text: '查看订单', action: 'relaunch', url: orderList(query) })
   if (isPay && !isBound) buttons.push({ text: '绑定公众号 接收服务通知', action: 'bind' })
 
   const [text, url] = (type && ownLists[type]) ?? []

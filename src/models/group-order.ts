@@ -1,0 +1,113 @@
+import { restText } from '@/common/time'
+import {
+  GroupOrderState,
+  type GroupLineType,
+  type GroupOrder,
+  type GroupOrderGoods,
+  type GroupOrderRow,
+} from '@/types/groups'
+
+/** How orders of shops' goods stand, in words, and what can be done with them. */
+
+const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
+
+export type GroupOrderAction =
+  'open' | 'address' | 'cancel' | 'pay' | 'contact' | 'team' | 'logistics' | 'confirm' | 'comment' | 'delete'
+
+interface Button {
+  action: GroupOrderAction
+  text: string
+  /** What the order waits for. */
+  isNext?: boolean
+}
+
+interface Face {
+  /** In lists, and on the order's own page. */
+  tip: string
+  title: string
+  /** What happens next, or when it was over. */
+  next: (order: GroupOrder) => string
+  buttons: Button[]
+}
+
+const DAY = 86_400
+const rest = (since: number, days: number, ending: string) => {
+  const text = restText(since + days * DAY)
+  return text && text + ending
+}
+
+const address: Button = { action: 'address', text: '修改地址' }
+const contact: Button = { action: 'contact', text: '联系商家' }
+const team: Button = { action: 'team', text: '查看拼团' }
+const logistics: Button = { action: 'logistics', text: '查看物流' }
+
+const faces: Record<GroupOrderState, Face> = {
+  [Unpaid]: {
+    tip: '等待支付',
+    title: '等待您付款',
+    next: ({ createtime, config }) => rest(createtime, config.cancel, '自动关闭订单'),
+    buttons: [address, { action: 'cancel', text: '取消拼团' }, { action: 'pay', text: '立即支付', isNext: true }],
+  },
+  [Gathering]: {
+    tip: '等待分享成团',
+    title: '拼团中',
+    next: () => '等待分享成团',
+    buttons: [contact, { action: 'team', text: '邀请参团', isNext: true }],
+  },
+  [Preparing]: {
+    tip: '等待卖家发货',
+    title: '待发货',
+    next: () => '等待卖家发货',
+    buttons: [contact, team, address],
+  },
+  [Sent]: {
+    tip: '卖家已发货',
+    title: '待收货',
+    next: ({ delivertime, config }) => rest(delivertime, config.receiving, '自动确认收货'),
+    buttons: [logistics, team, { action: 'confirm', text: '确认收货', isNext: true }],
+  },
+  [Received]: {
+    tip: '交易成功',
+    title: '待评论',
+    next: ({ taketime, config }) => rest(taketime, config.comment, '自动评论'),
+    buttons: [logistics, team, { action: 'comment', text: '评论订单', isNext: true }],
+  },
+  [Completed]: { tip: '已完成', title: '订单已完成', next: ({ dealtime_text }) => dealtime_text, buttons: [] },
+  [Closed]: { tip: '订单已关闭', title: '交易关闭', next: () => '订单已取消', buttons: [] },
+}
+
+const unknown: Face = { tip: '', title: '', next: () => '', buttons: [] }
+
+export const groupOrderFace = ({ state }: Pick<GroupOrderRow, 'state'>) => faces[state] ?? unknown
+
+export const groupOrderTabs = [
+  { title: '全部', state: 0 },
+  { title: '待支付', state: Unpaid },
+  { title: '待成团', state: Gathering },
+  { title: '待发货', state: Preparing },
+  { title: '待收货', state: Sent },
+  { title: '待评论', state: Received },
+] as const
+
+/** What was bought alone has no team to look at. */
+export const groupOrderButtons = (order: GroupOrderRow) =>
+  groupOrderFace(order).buttons.filter(({ action }) => action !== 'team' || hasTeam(order.goods[0]))
+
+export const hasTeam = (line?: Pick<GroupOrderGoods, 'group_type'>) => line?.group_type !== 'alone'
+
+const kinds: Record<GroupLineType, (people: number) => string> = {
+  alone: () => '直购',
+  group: (people) => `${people}人团`,
+  ladder: (people) => `${people}人阶梯`,
+}
+export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[group_type](people_num)
+
+/** By `refund_status`; the first is the way to ask for one. */
+export const groupRefundTexts = ['退款', '退款中', '待退货', '退款完成', '退款关闭', '退款被拒'] as const
+
+/** Lines can be given back from the payment on, also after their comment. */
+export const canRefund = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
+
+/** The parcel can be followed. */
+export const isOnItsWay = ({ state }: Pick<GroupOrderRow, 'state'>) =>
+  state === Sent || state === Received || state === Completed
