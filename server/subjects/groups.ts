@@ -2,20 +2,23 @@ import type { GroupLogistics, GroupOrder as ShownOrder, GroupOrderGoods, GroupOr
 import { GroupOrderState, GroupRefundState } from '../../src/types/groups'
 import type { GoodsRefundState } from '../../src/types/goods-refund'
 import { RefundState } from '../../src/types/refund'
-import { ownRecord, paged, refuse } from '../base/call'
+import { ownRecord, paged, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
+import { ownPictures } from '../base/uploads'
 import { addresses, onOrder } from '../records/address'
 import type { Call, Routes } from '../records/call'
 import { payNumber } from '../records/cashier'
 import { refundOf } from '../records/goods-refund'
-import { groupDays, receiveGoods } from '../records/group-life'
+import { addGoodsReview, goodsReviews } from '../records/goods-review'
+import { goodsOf } from '../records/group-goods'
+import { completeGroupOrder, groupDays, receiveGoods } from '../records/group-life'
 import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder } from '../records/groups'
 import { carrierOf, traceOf, type Parcel } from '../records/logistics'
 import { shopOf } from '../records/shop'
 
 /** What users have bought of shops. */
 
-const { Unpaid, Preparing, Sent, Closed } = GroupOrderState
+const { Unpaid, Preparing, Sent, Received, Closed } = GroupOrderState
 
 const refundStatus: Record<GoodsRefundState, GroupRefundState> = {
   [RefundState.Asked]: GroupRefundState.Asked,
@@ -97,7 +100,8 @@ const listed = ({ id }: { id: number }) =>
 
 /** The user's order, as long as it is in one of these states. */
 function ownOrder({ input, user }: Call, refusal = '', ...states: GroupOrderState[]): GroupOrder {
-  const order = ownRecord(listed(user), input.number('id'), user, '订单不存在或已删除')
+  const id = input.number('id') || input.number('order_id')
+  const order = ownRecord(listed(user), id, user, '订单不存在或已删除')
   return !states.length || states.includes(order.state) ? order : refuse(refusal)
 }
 
@@ -111,6 +115,53 @@ function showParcel(call: Call): GroupLogistics {
     express_no: parcel.number,
     express: way.map((node, at) => ({ id: way.length - at, ...node })),
   }
+}
+
+/* ---- what buyers think ---- */
+
+const MOST_PICTURES = 4
+
+/** Good, medium, and bad. */
+const stars = [5, 3, 1] as const
+
+function readScores(input: Input) {
+  const [describe = 0, logistics = 0, service = 0, deliver = 0] = ['describe', 'logistics', 'service', 'deliver'].map(
+    (name) => Math.min(input.count(name, 0), 5),
+  )
+  if (!describe || !logistics || !service || !deliver) refuse('请给店铺评分')
+  // What the seller does: send the goods, and talk to the buyer.
+  return { describe, logistics, service: (service + deliver) / 2 }
+}
+
+/** Each buyer has as much weight as any before. */
+function rateShop(order: GroupOrder, given: ReturnType<typeof readScores>) {
+  const { scores } = shopOf(order)
+  const buyers = goodsReviews().filter(({ goods_id }) => goodsOf(goods_id).shop_id === order.shop_id).length
+  for (const name of ['describe', 'logistics', 'service'] as const)
+    scores[name] = Number((scores[name] + (given[name] - scores[name]) / (buyers + 1)).toFixed(2))
+}
+
+function comment(call: Call) {
+  const { input, user } = call
+  const order = ownOrder(call, '请先确认收货，每笔订单只能评价一次', Received)
+  const scores = readScores(input.record('shop') ?? refuse('请给店铺评分'))
+  const said = input.records('goodsList')
+  const opinions = order.goods.map(({ id, goods_id, difference }) => {
+    const opinion = said.find((one) => one.number('id') === id) ?? refuse('请评价每件商品')
+    const state = ([0, 1, 2] as const).find((state) => state === opinion.number('state')) ?? 0
+    return {
+      goods_id,
+      user_id: user.id,
+      state,
+      score: stars[state],
+      content: opinion.text('comment'),
+      difference,
+      images: ownPictures(user, opinion.list('imgList'), { most: MOST_PICTURES }),
+    }
+  })
+  rateShop(order, scores)
+  opinions.forEach(addGoodsReview)
+  completeGroupOrder(order)
 }
 
 export const routes: Routes = {
@@ -136,4 +187,5 @@ export const routes: Routes = {
     order.address = { ...ownRecord(addresses(), call.input.number('address_id'), call.user, '请选择收货地址') }
   },
   'POST /v1/vururada/groups/order/getLogistics': showParcel,
+  'POST /v1/vururada/groups/order/commentOrder': comment,
 }

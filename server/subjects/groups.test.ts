@@ -1,0 +1,91 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { GroupOrderState, GroupRefundState, type GroupOrder } from '../../src/types/groups'
+import { hurry } from '../base/world'
+import { groupOrders } from '../records/groups'
+import { shops } from '../records/shop'
+import { chenmo, here, logIn, send } from '../test-world'
+
+const { Unpaid, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
+
+const call = (name: string, id: number, more: object = {}, user?: string) =>
+  send('POST', `v1/vururada/groups/order/${name}`, { id, ...more }, user)
+const order = async (id: number): Promise<GroupOrder> =>
+  (await send('GET', 'v1/vururada/groups/order/getOrderInfo', { id })).data
+const list = async (state: number) =>
+  (await send('GET', 'v1/vururada/groups/order/getOrderList', { state, page: 1 })).data.data as GroupOrder[]
+/** As it stands when the test begins. */
+const put = (id: number, state: GroupOrderState) =>
+  here(() => (groupOrders().find((kept) => kept.id === id)!.state = state))
+
+const [FOOD, TOYS, PAID] = [1, 3, 12]
+
+it.each([
+  ['cancelOrder', FOOD, Unpaid, Closed],
+  ['cancelOrder', FOOD, Preparing, undefined],
+  ['confirmOrder', 5, Sent, Received],
+  ['confirmOrder', 5, Preparing, undefined],
+  ['delOrder', FOOD, Unpaid, undefined],
+])('%s of order %i in state %i leads to %s', async (name, id, before, after) => {
+  put(id, before)
+  expect((await call(name, id)).code).toBe(after ? 1 : 0)
+  expect((await order(id)).state).toBe(after ?? before)
+})
+
+it('hides a closed order once it is deleted, and others’ orders always', async () => {
+  await call('cancelOrder', FOOD)
+  expect((await list(0)).map(({ id }) => id)).toContain(FOOD)
+  await call('delOrder', FOOD)
+  expect((await list(0)).map(({ id }) => id)).not.toContain(FOOD)
+  expect((await call('cancelOrder', 2, {}, await logIn(chenmo))).msg).toBe('订单不存在或已删除')
+})
+
+it('takes another address until the parcel leaves', async () => {
+  const move = () => call('editOrderAddress', FOOD, { address_id: 2 })
+  expect((await move()).code).toBe(1)
+  expect((await order(FOOD)).address).toEqual({
+    name: '林阿姨',
+    mobile: '13800138066',
+    address: '浙江省/杭州市/西湖区/文三路298号',
+    address_name: '翠苑新村',
+  })
+  put(FOOD, Sent)
+  expect((await move()).msg).toBe('订单已发货或已结束，不能再修改地址')
+  expect((await call('editOrderAddress', TOYS, { address_id: 2 })).code).toBe(0)
+})
+
+it('tells of each line what became of its refund', async () => {
+  const [done, closed] = [await order(9), await order(10)]
+  expect(done.goods[0]).toMatchObject({ refund_status: GroupRefundState.Done, refund_id: expect.any(Number) })
+  expect(closed.goods[0]).toMatchObject({ refund_status: GroupRefundState.Closed })
+  expect((await order(4)).goods.map(({ refund_id }) => refund_id)).toEqual([0, 0])
+})
+
+it('tells where a parcel is, once there is one', async () => {
+  expect((await call('getLogistics', PAID)).msg).toBe('卖家还没有发货')
+  const { express, kuaidi } = (await call('getLogistics', 5)).data
+  expect(kuaidi).toMatchObject({ name: '韵达快递', tel: '95546' })
+  expect(express.map(({ status }: { status: string }) => status)).toEqual(['在途', '揽收'])
+})
+
+it('shows a comment with the goods, counts it for the shop, and takes it once', async () => {
+  const { goods, shop_id } = await order(4)
+  const before = here(() => ({ ...shops()[shop_id - 1]!.scores }))
+  const goodsList = goods.map(({ id }) => ({ id, state: 1, comment: '颗粒偏大', imgList: [] }))
+  const say = (deliver: number) =>
+    call('commentOrder', 0, {
+      order_id: 4,
+      shop: { id: shop_id, describe: 1, logistics: 5, service: 1, deliver },
+      goodsList,
+    })
+  expect((await say(0)).msg).toBe('请给店铺评分')
+  expect((await say(1)).code).toBe(1)
+  expect(await order(4)).toMatchObject({ state: Completed, dealtime_text: expect.stringMatching(/^20/) })
+  const shown = (await send('GET', 'v1/vururada/groups/product/goods', { id: goods[1]!.goods_id })).data
+  expect(shown.comment_list.data[0]).toMatchObject({ content: '颗粒偏大', score: 3, suk: '鸡肉慕斯' })
+  expect(shown.shop.score_describe).toBeLessThan(before.describe)
+  expect(shown.shop.score_logistics).toBeGreaterThan(before.logistics)
+  expect((await say(1)).code).toBe(0)
+  here(hurry)
+  expect((await order(4)).state).toBe(Completed)
+})
