@@ -31,5 +31,13 @@ export const shops = state((): Shop[] => [
   }),
 ])
 
+/** A buyer has as much weight as each of those before. */
+export function rateShop({ scores }: Shop, given: Shop['scores'], buyersBefore: number) {
+  for (const name of ['describe', 'service', 'logistics'] as const)
+    scores[name] += (given[name] - scores[name]) / (buyersBefore + 1)
+}
+
+export const shownScore = (score: number) => Number(score.toFixed(2))
+
 /** Where goods are sold. */
 export const shopOf = ({ shop_id }: { shop_id: number }) => shops().find(({ id }) => id === shop_id)!

@@ -11,7 +11,7 @@ import { isMember, isOpen, type Team } from '../records/group-team'
 import { groupOrders, teams } from '../records/groups'
 import { faceOf, personOf } from '../records/people'
 import { couponsFor } from '../records/shop-coupon'
-import { shopOf } from '../records/shop'
+import { shopOf, shownScore } from '../records/shop'
 import { brands, goodsAttributes, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
 
@@ -106,9 +106,9 @@ function shopFacts(goods: ShopGoods): GroupGoods['shop'] {
     avatar,
     shopname,
     find_user: { fans },
-    score_describe: scores.describe,
-    score_service: scores.service,
-    score_logistics: scores.logistics,
+    score_describe: shownScore(scores.describe),
+    score_service: shownScore(scores.service),
+    score_logistics: shownScore(scores.logistics),
   }
 }
 

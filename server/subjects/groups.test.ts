@@ -70,7 +70,8 @@ it('tells where a parcel is, once there is one', async () => {
 
 it('shows a comment with the goods, counts it for the shop, and takes it once', async () => {
   const { goods, shop_id } = await order(4)
-  const before = here(() => ({ ...shops()[shop_id - 1]!.scores }))
+  const scores = () => here(() => ({ ...shops()[shop_id - 1]!.scores }))
+  const before = scores()
   const goodsList = goods.map(({ id }) => ({ id, state: 1, comment: '颗粒偏大', imgList: [] }))
   const say = (deliver: number) =>
     call('commentOrder', 0, {
@@ -84,7 +85,7 @@ it('shows a comment with the goods, counts it for the shop, and takes it once', 
   const shown = (await send('GET', 'v1/vururada/groups/product/goods', { id: goods[1]!.goods_id })).data
   expect(shown.comment_list.data[0]).toMatchObject({ content: '颗粒偏大', score: 3, suk: '鸡肉慕斯' })
   expect(shown.shop.score_describe).toBeLessThan(before.describe)
-  expect(shown.shop.score_logistics).toBeGreaterThan(before.logistics)
+  expect(scores().logistics).toBeGreaterThan(before.logistics)
   expect((await say(1)).code).toBe(0)
   here(hurry)
   expect((await order(4)).state).toBe(Completed)

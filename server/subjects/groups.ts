@@ -14,7 +14,7 @@ import { goodsOf } from '../records/group-goods'
 import { completeGroupOrder, groupDays, receiveGoods } from '../records/group-life'
 import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder } from '../records/groups'
 import { carrierOf, traceOf, type Parcel } from '../records/logistics'
-import { shopOf } from '../records/shop'
+import { rateShop, shopOf } from '../records/shop'
 
 /** What users have bought of shops. */
 
@@ -133,14 +133,6 @@ function readScores(input: Input) {
   return { describe, logistics, service: (service + deliver) / 2 }
 }
 
-/** Each buyer has as much weight as any before. */
-function rateShop(order: GroupOrder, given: ReturnType<typeof readScores>) {
-  const { scores } = shopOf(order)
-  const buyers = goodsReviews().filter(({ goods_id }) => goodsOf(goods_id).shop_id === order.shop_id).length
-  for (const name of ['describe', 'logistics', 'service'] as const)
-    scores[name] = Number((scores[name] + (given[name] - scores[name]) / (buyers + 1)).toFixed(2))
-}
-
 function comment(call: Call) {
   const { input, user } = call
   const order = ownOrder(call, '请先确认收货，每笔订单只能评价一次', Received)
@@ -159,7 +151,8 @@ function comment(call: Call) {
       images: ownPictures(user, opinion.list('imgList'), { most: MOST_PICTURES }),
     }
   })
-  rateShop(order, scores)
+  const known = goodsReviews().filter(({ goods_id }) => goodsOf(goods_id).shop_id === order.shop_id)
+  rateShop(shopOf(order), scores, known.length)
   opinions.forEach(addGoodsReview)
   completeGroupOrder(order)
 }

@@ -102,6 +102,10 @@ const kinds: Record<GroupLineType, (people: number) => string> = {
 }
 export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[group_type](people_num)
 
+/** Whether news of this number are about the order, or about the refund of one of its lines. */
+export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =>
+  [id, ...goods.map(({ refund_id }) => refund_id)].includes(Number(number))
+
 /** By `refund_status`; the first is the way to ask for one. */
 export const groupRefundTexts = ['退款', '退款中', '待退货', '退款完成', '退款关闭', '退款被拒'] as const
 

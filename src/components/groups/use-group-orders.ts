@@ -11,7 +11,7 @@ import { orderAddressOpener } from '@/components/order/use-order-actions'
 import { useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/components/use-row-action'
 import { navigation } from '@/helpers/navigation'
-import { groupOrderTabs, type GroupOrderAction } from '@/models/group-order'
+import { groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/group-order'
 import { address, open } from '@/platform/pages'
 import { loading } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
@@ -27,7 +27,10 @@ export function useGroupOrders() {
     },
     (id): Promise<GroupOrderRow> => getGroupOrder(id),
   )
-  useEvent('ordermoved', ({ modules_id }) => renew(Number(modules_id)))
+  useEvent('ordermoved', ({ modules_id }) => {
+    const moved = lists.tabs.flatMap(({ list }) => list.rows).find((order) => isMeant(order, modules_id))
+    return moved && renew(moved.id)
+  })
 
   const actions: Record<GroupOrderAction, (order: GroupOrderRow) => unknown> = {
     open: ({ id }) => navigation.orderDetails(id),
