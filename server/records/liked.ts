@@ -1,4 +1,5 @@
 import { LikeKind } from '../../src/types/common'
+import { comments, dynamicPage, dynamics, isShownTo, type StoredDynamic } from './dynamic'
 import { diaries } from './diary'
 import { likesOf } from './like'
 import { reviews } from './review'
@@ -11,31 +12,47 @@ interface Liked {
   owner: number
   /** Likes of people whom the platform doesn't show. */
   up: number
-  content: string
-  image?: string
-  /** Where its owner finds it; sitters have an app of their own. */
-  url?: string
+  /** What its owner is told of a like. Sitters have an app of their own. */
+  news?: { deed: string; content: string; image?: string; url: string; modules: string }
+  /** The post that it is, or was said to. */
+  dynamic?: StoredDynamic
+}
+
+const likedComment = ({ id, user_id, dynamic_id, up, content }: ReturnType<typeof comments>[number]): Liked[] => {
+  const dynamic = dynamics().find(({ id }) => id === dynamic_id)
+  if (!dynamic) return []
+  const url = dynamicPage(dynamic, user_id, id)
+  const news = { deed: '赞了你的评论', content, image: dynamic.images[0], url, modules: 'dynamiccommentlike' }
+  return [{ id, owner: user_id, up, news, dynamic }]
 }
 
 const kinds = {
-  [LikeKind.Diary]: (): Liked[] =>
-    diaries().map(({ id, courier_id, up, content }) => ({ id, owner: courier_id, up, content })),
+  [LikeKind.Diary]: (): Liked[] => diaries().map(({ id, courier_id, up }) => ({ id, owner: courier_id, up })),
   [LikeKind.Review]: (): Liked[] =>
-    reviews().map(({ id, user_id, up, content, images }) => ({
-      id,
-      owner: user_id,
-      up,
-      content,
-      image: images[0],
-      url: `/pages/petservices/product/comment_detail?id=${id}`,
-    })),
+    reviews().map(({ id, user_id, up, content, images }) => {
+      const url = `/pages/petservices/product/comment_detail?id=${id}`
+      const news = { deed: '赞了你的评价', content, image: images[0], url, modules: 'updynamicuser' }
+      return { id, owner: user_id, up, news }
+    }),
+  [LikeKind.Dynamic]: (): Liked[] =>
+    dynamics().map((dynamic) => {
+      const { id, user_id, up, content, images } = dynamic
+      const url = dynamicPage(dynamic, user_id)
+      const news = { deed: '赞了你的动态', content, image: images[0], url, modules: 'updynamicuser' }
+      return { id, owner: user_id, up, news, dynamic }
+    }),
+  [LikeKind.DynamicComment]: (): Liked[] => comments().flatMap(likedComment),
 }
 
 type Kind = keyof typeof kinds
 
-export const isLikeKind = (type: number): type is Kind => Object.hasOwn(kinds, type)
+const isLikeKind = (type: number): type is Kind => Object.hasOwn(kinds, type)
 
-export const findLiked = (type: Kind, target: number) => kinds[type]().find(({ id }) => id === target)
+/** What the user finds under that number. */
+export function findLiked(type: number, target: number, user: { id: number }) {
+  const found = isLikeKind(type) ? kinds[type]().find(({ id }) => id === target) : undefined
+  return found?.dynamic && !isShownTo(found.dynamic, user) ? undefined : found
+}
 
 /** How many likes somebody has received in all. */
 export const likesFor = (userId: number) =>

@@ -31,7 +31,7 @@ const seeds: Seed[] = [
     modules: 'updynamicuser',
     modules_id: 0,
     fuser: { id: 2, avatar: '/uploads/avatar/2.png' },
-    url: '/pages/apps/find/list',
+    url: '/pages/user/homepage/user/dynamicDetail?id=2&isown=1',
   },
   {
     type: 'notice',
@@ -77,11 +77,11 @@ const seeds: Seed[] = [
     ago: 8 * DAY,
     title: '陈默 评论了你的动态',
     content: '豆包笑起来也太治愈了吧，周末一起去滨江跑跑！',
-    image: '/uploads/scene/1.png',
+    image: '/uploads/scene/9.png',
     modules: 'dynamiccomment',
-    modules_id: 0,
+    modules_id: 1,
     fuser: { id: 2, avatar: '/uploads/avatar/2.png' },
-    url: '/pages/apps/find/list',
+    url: '/pages/user/homepage/user/dynamicDetail?id=1&aid=1',
     isRead: true,
   },
   {

@@ -1,6 +1,8 @@
 import { $api } from '@/common/request/request'
-import type { LikeKind } from '@/types/common'
+import { LikeKind } from '@/types/common'
 
 /** Likes it, or takes the like back. */
 export const toggleLike = (type: LikeKind, id: number) =>
-  $api.post<unknown>({ url: '/v1/common/addOrCancelUp', data: { id, type } })
+  type === LikeKind.DynamicComment
+    ? $api.post<unknown>({ url: '/v1/rededa/user/dynamiccommentlike/addOrCancelUp', data: { id } })
+    : $api.post<unknown>({ url: '/v1/common/addOrCancelUp', data: { id, type } })

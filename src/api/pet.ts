@@ -16,6 +16,14 @@ export const getPets = async () =>
     })
   ).data
 
+/** The pets of a home page; without an id those of the user. */
+export const getPetsOf = (user_id: number | undefined, page: number) =>
+  $api.get<PagedResult<PetRecord>>({
+    url: FormTemplateApiPaths.templateinfoindex,
+    shape: 'page',
+    data: { sources, u: 1, user_id, page },
+  })
+
 /** The fields of the form, in their order. */
 export const getPetFields = async () =>
   (

@@ -13,6 +13,8 @@ export function useUnsaved<Typed>(
     const form = read()
     if (isReactive(form)) Object.assign(form as object, typed)
   },
+  /** In place of the question: what the page does before it closes. Answers whether it may. */
+  leave?: () => Promise<boolean> | undefined,
 ): () => void {
   const snapshot = () => JSON.stringify(read())
   let saved = snapshot()
@@ -50,11 +52,12 @@ export function useUnsaved<Typed>(
     return isGivenUp
   }
 
-  onLeave(() => {
+  function leaveUnsaved() {
     if (!isEdited()) return undefined
     // The second tap of a double tap is answered with the first.
-    return isAsking ? new Promise(() => {}) : ask()
-  }, isEdited)
+    return isAsking ? new Promise<boolean>(() => {}) : ask()
+  }
+  onLeave(leave ?? leaveUnsaved, isEdited)
 
   // Here the browser asks, in its own words.
   const hold = (event: BeforeUnloadEvent) => {

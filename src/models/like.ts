@@ -1,7 +1,11 @@
 import type { Likeable } from '@/types/common'
 
-export const isLiked = ({ isDiaryUp }: Pick<Likeable, 'isDiaryUp'>) => Number(isDiaryUp) === 1
+type Marks = Omit<Likeable, 'id'>
+
+export const isLiked = ({ isDiaryUp, isUp }: Marks) => Number(isUp ?? isDiaryUp) === 1
 
 /** The marks after a like, or after it was taken back. */
-export const toggledLike = (row: Likeable): Pick<Likeable, 'up' | 'isDiaryUp'> =>
-  isLiked(row) ? { up: row.up - 1, isDiaryUp: 0 } : { up: row.up + 1, isDiaryUp: 1 }
+export function toggledLike(row: Marks): Marks {
+  const mark = isLiked(row) ? 0 : 1
+  return { up: row.up + (mark ? 1 : -1), ['isUp' in row ? 'isUp' : 'isDiaryUp']: mark }
+}

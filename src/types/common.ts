@@ -15,8 +15,8 @@ export interface PagedResult<Row> {
   data: Row[]
 }
 
-/** What can be liked: a sitter's diary, a post of a home page, a review. */
-export const LikeKind = { Diary: 0, Post: 1, Review: 2 } as const
+/** What can be liked: a sitter's diary, a post of a home page, a review, and what is said to such a post. */
+export const LikeKind = { Diary: 0, Dynamic: 1, Review: 2, DynamicComment: 3 } as const
 export type LikeKind = (typeof LikeKind)[keyof typeof LikeKind]
 
 /** What users can like. */
@@ -24,8 +24,9 @@ export interface Likeable {
   id: number
   /** Number of likes. */
   up: number
-  /** 1 or true when the user is among them. */
-  isDiaryUp: 0 | 1 | boolean
+  /** 1 or true when the user is among them; in posts and their comments it is called `isUp`. */
+  isDiaryUp?: 0 | 1 | boolean
+  isUp?: 0 | 1 | boolean
 }
 
 /** Where a file is to be sent. */

@@ -1,0 +1,117 @@
+import { timeFormat } from '../../src/common/time'
+import { isForOthers } from '../../src/models/dynamic'
+import { LikeKind } from '../../src/types/common'
+import type { Dynamic, DynamicContent } from '../../src/types/dynamic'
+import { refuse } from '../base/call'
+import { DAY, now } from '../base/time'
+import { state } from '../base/world'
+import { seededComments, seededDynamics } from '../seeds/dynamic'
+import { isFollowing } from './follow'
+import { factsOf } from './homepage'
+import { likesOf } from './like'
+
+/** What users post on their home pages. */
+export interface StoredDynamic extends DynamicContent {
+  id: number
+  user_id: number
+  createtime: number
+  /** 0, or its writer alone sees it, and why. */
+  status: number
+  status_text: string
+  /** Likes of people whom the platform doesn't show. */
+  up: number
+}
+
+const REFUSED = 2
+
+/** Newest first. */
+export const dynamics = state((): StoredDynamic[] =>
+  seededDynamics
+    .map(({ daysAgo, pictures, refused = '', ...dynamic }, at) => ({
+      ...dynamic,
+      id: at + 1,
+      createtime: now() - Math.round(daysAgo * DAY),
+      images: pictures.map((number) => `/uploads/scene/${number}.png`),
+      status: refused ? REFUSED : 0,
+      status_text: refused,
+    }))
+    .sort((one, other) => other.createtime - one.createtime),
+)
+
+/** A comment, or a reply to one. */
+export interface StoredComment {
+  id: number
+  dynamic_id: number
+  user_id: number
+  /** The comment that a reply stands below, and the one that it answers; 0 for a comment. */
+  rootid: number
+  parentid: number
+  content: string
+  updatetime: number
+  up: number
+}
+
+/** Of each post the oldest first. */
+export const comments = state((): StoredComment[] => {
+  const all: StoredComment[] = []
+  function add({ dynamic_id, ...comment }: Omit<StoredComment, 'id' | 'updatetime'>): number {
+    const nth = 1 + all.filter((other) => other.dynamic_id === dynamic_id).length
+    const { createtime } = dynamics().find(({ id }) => id === dynamic_id)!
+    // One after the other, and fewer as time goes by.
+    const updatetime = Math.round(createtime + ((now() - createtime) * nth) / (nth + 20))
+    all.push({ id: all.length + 1, dynamic_id, updatetime, ...comment })
+    return all.length
+  }
+  for (const { dynamic: dynamic_id, replies, ...comment } of seededComments) {
+    const rootid = add({ dynamic_id, rootid: 0, parentid: 0, ...comment })
+    let parentid = rootid
+    for (const reply of replies) parentid = add({ dynamic_id, rootid, parentid, ...reply })
+  }
+  return all
+})
+
+type Visitor = { id: number } | undefined
+
+/** Whether the visitor may read it; its writer may in any case. */
+export function isShownTo(dynamic: StoredDynamic, visitor: Visitor) {
+  const { user_id, status } = dynamic
+  if (user_id === visitor?.id) return true
+  const { isHidden, switches } = factsOf(user_id)
+  if (status || isHidden || !switches.ispersonaldynamic) return false
+  return isForOthers(dynamic, isFollowing(visitor, user_id) === 1)
+}
+
+export const dynamicsOf = (userId: number, visitor: Visitor) =>
+  dynamics().filter((dynamic) => dynamic.user_id === userId && isShownTo(dynamic, visitor))
+
+/** The post, if the visitor may know of it. */
+export function shownDynamic(id: number, visitor: Visitor): StoredDynamic {
+  const found = dynamics().find((dynamic) => dynamic.id === id)
+  return found && isShownTo(found, visitor) ? found : refuse('该动态已删除或不可查看')
+}
+
+/** The mark of a like has a name of its own here. */
+export function marksOf(type: LikeKind, { id, up: others }: { id: number; up: number }, visitor: Visitor) {
+  const { up, isDiaryUp: isUp } = likesOf(type, id, others, visitor)
+  return { id, up, isUp }
+}
+
+export function dynamicFor(visitor: Visitor, origin: string, dynamic: StoredDynamic): Dynamic {
+  const { content, images, visible, status, status_text, createtime } = dynamic
+  return {
+    ...marksOf(LikeKind.Dynamic, dynamic, visitor),
+    content,
+    images: images.map((path) => `${origin}/cdn${path}`),
+    visible,
+    status,
+    status_text,
+    createtime,
+    newcreatetime: timeFormat(createtime, 'yyyy-mm-dd hh:MM'),
+  }
+}
+
+/** Where this user finds the post, and what was said to it. Only its writer may change it there. */
+export function dynamicPage({ id, user_id }: StoredDynamic, userId: number, comment?: number) {
+  const own = comment ? `&aid=${comment}` : '&isown=1'
+  return `/pages/user/homepage/user/dynamicDetail?id=${id}${user_id === userId ? own : ''}`
+}

@@ -1,0 +1,191 @@
+import { LikeKind, type PagedResult } from '../../src/types/common'
+import { DynamicVisibility, type DynamicComment, type DynamicContent, type DynamicDraft } from '../../src/types/dynamic'
+import { Input, nextId, ownRecord, paged, refuse } from '../base/call'
+import { now } from '../base/time'
+import { ownPictures } from '../base/uploads'
+import { state } from '../base/world'
+import type { Call, Needs, Routes } from '../records/call'
+import {
+  comments,
+  dynamicFor,
+  dynamicPage,
+  dynamics,
+  dynamicsOf,
+  marksOf,
+  shownDynamic,
+  type StoredComment,
+} from '../records/dynamic'
+import { notifyDeed } from '../records/notice'
+import { faceOf, personOf } from '../records/people'
+
+/** What users post on their home pages, and what others say to it. */
+
+const isVisibility = (value: number): value is DynamicVisibility =>
+  Object.values<number>(DynamicVisibility).includes(value)
+
+/** What the call says of a post. Pictures that it has already stay. */
+function readContent({ input, user }: Call, kept?: string[]): DynamicContent {
+  const visible = input.number('visible')
+  return {
+    content: input.text('content'),
+    images: ownPictures(user, input.list('images'), { kept }),
+    visible: isVisibility(visible) ? visible : refuse('请选择谁可以看'),
+  }
+}
+
+/** Only a draft may be empty. */
+const whole = (post: DynamicContent) => (post.content || post.images.length ? post : refuse('请填写内容'))
+
+const publish = (user_id: number, { content, images, visible }: DynamicContent) =>
+  dynamics().unshift({
+    id: nextId(),
+    user_id,
+    createtime: now(),
+    status: 0,
+    status_text: '',
+    up: 0,
+    ...whole({ content, images, visible }),
+  })
+
+/* ---- drafts ---- */
+
+interface Draft extends DynamicDraft {
+  user_id: number
+  /** Another window may still have it open. */
+  isReleased: boolean
+}
+
+const drafts = state((): Draft[] => [])
+
+const draftOf = (user: { id: number }) => drafts().find(({ user_id, isReleased }) => user_id === user.id && !isReleased)
+
+function clearDraft(user: { id: number }) {
+  const draft = draftOf(user)
+  if (draft) drafts().splice(drafts().indexOf(draft), 1)
+}
+
+const ownDraft = ({ input, user }: Call) =>
+  ownRecord(drafts(), input.number('id'), user, '草稿已删除，再次提交会保存为新的内容')
+
+/* ---- comments ---- */
+
+/** A comment shows so many replies at first, and so many more each time. */
+const REPLIES = 5
+
+const repliesTo = (root: number) => comments().filter(({ rootid }) => rootid === root)
+
+function commentFor(visitor: Call['visitor'], comment: StoredComment): DynamicComment {
+  const { rootid, parentid, content, updatetime } = comment
+  const writer = (id: number) => faceOf(personOf(id) ?? { id, nickname: '已注销用户', avatar: '' })
+  const answered = parentid === rootid ? undefined : comments().find(({ id }) => id === parentid)
+  return {
+    ...marksOf(LikeKind.DynamicComment, comment, visitor),
+    content,
+    updatetime,
+    user: writer(comment.user_id),
+    ...(rootid && { cname: answered ? `回复 ${writer(answered.user_id).nickname}：` : '' }),
+  }
+}
+
+function pageFor(visitor: Call['visitor'], rows: StoredComment[], ...page: [Input, number?]) {
+  const { data, ...rest } = paged(rows, ...page)
+  return { ...rest, data: data.map((comment) => commentFor(visitor, comment)) }
+}
+
+function listComments({ input, visitor }: Call): PagedResult<DynamicComment> {
+  const { id } = shownDynamic(input.number('aid'), visitor)
+  const root = input.number('rootid')
+  const rows = comments().filter(({ dynamic_id, rootid }) => dynamic_id === id && rootid === root)
+  if (root) return pageFor(visitor, rows, input, REPLIES)
+  const page = pageFor(visitor, rows, input)
+  const first = new Input({ page: 1 })
+  return {
+    ...page,
+    data: page.data.map((comment) => ({ ...comment, lower: pageFor(visitor, repliesTo(comment.id), first, REPLIES) })),
+  }
+}
+
+function addComment({ input, user }: Call) {
+  const dynamic = shownDynamic(input.number('aid'), user)
+  const content = input.text('content') || refuse('请输入评论内容')
+  const parentid = input.number('commentid')
+  const answered = parentid
+    ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))
+    : undefined
+  const id = nextId()
+  const rootid = answered ? answered.rootid || answered.id : 0
+  comments().push({
+    id,
+    dynamic_id: dynamic.id,
+    user_id: user.id,
+    rootid,
+    parentid,
+    content,
+    updatetime: now(),
+    up: 0,
+  })
+  const receiver = answered?.user_id ?? dynamic.user_id
+  notifyDeed(receiver, user, answered ? '回复了你的评论' : '评论了你的动态', {
+    content,
+    image: dynamic.images[0],
+    url: dynamicPage(dynamic, receiver, id),
+    modules: 'dynamiccomment',
+    modules_id: id,
+  })
+}
+
+export const needs: Needs = {
+  'GET /v1/rededa/user/dynamic/index': 'user_id type visible page',
+  'POST /v1/rededa/user/dynamic/add': 'images content visible',
+  'POST /v1/rededa/user/dynamic/edit': 'id images content visible',
+  'POST /v1/rededa/user/dynamic/addDraft': 'images content visible',
+  'POST /v1/rededa/user/dynamic/editDraft': 'id images content visible',
+  'POST /v1/rededa/user/dynamiccomment/add': 'aid content commentid',
+  'GET /v1/rededa/user/dynamiccomment/index': 'u aid rootid parentid son page search sort order',
+}
+
+export const routes: Routes = {
+  'GET /v1/rededa/user/dynamic/index': ({ input, visitor, origin }) => {
+    const { data, ...page } = paged(dynamicsOf(input.number('user_id'), visitor), input)
+    return { ...page, data: data.map((dynamic) => dynamicFor(visitor, origin, dynamic)) }
+  },
+  'GET /v1/rededa/user/dynamic/detail': ({ input, visitor, origin }) =>
+    dynamicFor(visitor, origin, shownDynamic(input.number('id'), visitor)),
+
+  'POST /v1/rededa/user/dynamic/add': (call) => {
+    publish(call.user.id, readContent(call))
+  },
+  'POST /v1/rededa/user/dynamic/edit': (call) => {
+    const dynamic = ownRecord(dynamics(), call.input.number('id'), call.user, '该动态已删除')
+    Object.assign(dynamic, whole(readContent(call, dynamic.images)), { status: 0, status_text: '' })
+  },
+  'POST /v1/rededa/user/dynamic/del': ({ input, user }) => {
+    const dynamic = ownRecord(dynamics(), input.number('ids'), user, '该动态已删除')
+    dynamics().splice(dynamics().indexOf(dynamic), 1)
+  },
+
+  'GET /v1/rededa/user/dynamic/getDraft': ({ user }) => {
+    const { id, content, images, visible } = draftOf(user) ?? {}
+    return id && { id, content, images: images?.join(), visible }
+  },
+  'POST /v1/rededa/user/dynamic/addDraft': (call) => {
+    const draft = { ...readContent(call), id: nextId(), user_id: call.user.id, isReleased: false }
+    clearDraft(call.user)
+    drafts().push(draft)
+  },
+  'POST /v1/rededa/user/dynamic/editDraft': (call) => {
+    const draft = ownDraft(call)
+    if (draft.isReleased) refuse('草稿已经发布，再次提交会成为新的内容')
+    Object.assign(draft, readContent(call, draft.images))
+  },
+  'POST /v1/rededa/user/dynamic/release': (call) => {
+    const draft = ownDraft(call)
+    if (draft.isReleased) return
+    publish(call.user.id, draft)
+    draft.isReleased = true
+  },
+  'POST /v1/rededa/user/dynamic/clearDraft': ({ user }) => clearDraft(user),
+
+  'GET /v1/rededa/user/dynamiccomment/index': listComments,
+  'POST /v1/rededa/user/dynamiccomment/add': addComment,
+}

@@ -1,0 +1,119 @@
+import { computed, reactive, ref } from 'vue'
+import { addDynamic, clearDraft, editDynamic, getDraft, releaseDraft, saveDraft } from '@/api/dynamic'
+import { isRefused, unseen } from '@/common/request/failure'
+import { useAction } from '@/components/use-action'
+import { useLoad } from '@/components/use-load'
+import { useUnsaved } from '@/components/use-unsaved'
+import { back, prePage, usePage } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import { DynamicVisibility, type Dynamic, type DynamicContent } from '@/types/dynamic'
+
+/** A new post, of which the server keeps one draft, or one that is to be changed. */
+export function useDynamicForm(
+  edited: Dynamic | undefined,
+  /** Waits for the pictures; answers false while one isn't stored. */
+  settled: () => Promise<boolean>,
+) {
+  const { backLater } = usePage()
+  const { content = '', images = [], visible = DynamicVisibility.Public } = edited ?? {}
+  const form = reactive<DynamicContent>({ content, images, visible })
+  const isFilled = () => form.content !== '' || form.images.length > 0
+
+  /* ---- whether to keep the draft ---- */
+
+  const asked = ref<'exit' | 'save'>()
+  /** Nothing is left to ask. */
+  let isSettled = false
+  let answer: ((isLeaving: boolean) => void) | undefined
+
+  function ask(reason: 'exit' | 'save') {
+    asked.value = reason
+    return new Promise<boolean>((resolve) => (answer = resolve))
+  }
+
+  function settle(isLeaving: boolean) {
+    asked.value = undefined
+    isSettled = isLeaving
+    answer?.(isLeaving)
+  }
+
+  const leave = () => (isFilled() && !isSettled ? ask('exit') : undefined)
+  const markSaved = useUnsaved(() => form, undefined, edited ? undefined : leave)
+
+  const draftId = ref<number>()
+  const ready = useLoad(async () => {
+    const { id, ...draft } = (!edited && (await getDraft())) || {}
+    draftId.value = id
+    // What was typed before a reload is newer.
+    if (id && !isFilled()) {
+      Object.assign(form, draft)
+      markSaved()
+    }
+    return true
+  })
+
+  async function keepDraft() {
+    try {
+      await saveDraft(draftId.value, form)
+    } catch (error) {
+      // Another window has published or deleted it: what is written here is something new then.
+      if (isRefused(error)) draftId.value = undefined
+      throw error
+    }
+  }
+
+  const [save, isSaving] = useAction(async () => {
+    if (!(await settled())) return settle(false)
+    await keepDraft()
+    void toast('保存成功')
+    settle(true)
+  })
+
+  const [drop, isDropping] = useAction(async () => {
+    const isLeaving = asked.value === 'exit'
+    if (isLeaving && draftId.value) await clearDraft()
+    settle(isLeaving)
+  })
+
+  async function offerDraft() {
+    if (!isFilled()) return toast('请填写内容')
+    if (await ask('save')) back()
+  }
+
+  /* ---- publishing ---- */
+
+  async function send() {
+    if (edited) return editDynamic(edited.id, form)
+    if (!draftId.value) return addDynamic(form)
+    await keepDraft()
+    await releaseDraft(draftId.value)
+    // It is published, whatever becomes of what is left of the draft.
+    void unseen(clearDraft())
+  }
+
+  const isPublished = ref(false)
+  const [publish, isPublishing] = useAction(async () => {
+    if (!(await settled())) return
+    await send()
+    isPublished.value = true
+    void toast(draftId.value ? '已发布' : '操作成功')
+    markSaved()
+    settle(true)
+    prePage<{ addDynamic: () => void }>()?.addDynamic?.()
+    await backLater(1000)
+  })
+
+  return {
+    form,
+    ready,
+    isAsked: computed({ get: () => asked.value !== undefined, set: () => settle(false) }),
+    isSaving,
+    isDropping,
+    isPublishing,
+    isLocked: computed(() => isPublishing.value || isPublished.value),
+    save,
+    drop,
+    offerDraft,
+    publish,
+  }
+}

@@ -1,0 +1,24 @@
+import type { CourierHomepageProfile } from '@/types/homepage'
+
+/** The name that the viewer has given somebody; '' for none. */
+export const remarkIn = ({ remark }: { remark?: { name: string } | [] }) =>
+  remark && 'name' in remark ? remark.name : ''
+
+export const shownName = (person: Pick<CourierHomepageProfile, 'nickname' | 'remark'>) =>
+  remarkIn(person) || person.nickname
+
+/** What a sitter's points of credit come to, and the colour of the badge that says so. */
+export function creditLevel(points = 0): { text: string; colour: 'good' | 'warn' | 'plain' } {
+  if (points >= 90) return { text: '信用极好', colour: 'good' }
+  return points >= 70 ? { text: '信用良好', colour: 'warn' } : { text: '信用一般', colour: 'plain' }
+}
+
+/** What the tags of a sitter's home page say, in their order. */
+export const sitterTags = (sitter: CourierHomepageProfile): string[] =>
+  [
+    sitter.realnameauthentication ? '实名认证' : '',
+    ...sitter.jobList.map(({ title }) => title),
+    sitter.businesstxt && '商家认证',
+    sitter.courierservicetime1 && `服务${sitter.courierservicetime1}`,
+    sitter.clearertime && `养宠${sitter.clearertime}`,
+  ].filter(Boolean)
