@@ -90,8 +90,10 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
 }
 
 for (const { server, answer, told } of weathers) {
-  for (let first = 0; first < paths.length; first += GROUP) {
-    const group = paths.slice(first, first + GROUP)
+  // Pages of samples ask the server for nothing.
+  const asking = answer ? paths.filter((path) => !pageTable.get(path)!.isSample) : paths
+  for (let first = 0; first < asking.length; first += GROUP) {
+    const group = asking.slice(first, first + GROUP)
     test(`${group[0]} and ${group.length - 1} more pages open with ${server}`, async ({ context }) => {
       test.slow()
       await context.grantPermissions(['geolocation'])

@@ -59,6 +59,28 @@ export const vets: VetCardEntry[] = [
     skill: '营养咨询、体重管理、老年宠物护理',
     state: false,
   },
+  {
+    name: '周予安',
+    avatar: '/uploads/avatar/2.png',
+    arrpet: ['犬科'],
+    score: 4.7,
+    recepNum: '863',
+    year: 4,
+    clinic: '安心动物医院',
+    skill: '幼犬保健、疫苗和驱虫',
+    state: false,
+  },
+  {
+    name: '陆青禾',
+    avatar: '/uploads/avatar/6.png',
+    arrpet: ['猫科'],
+    score: 4.8,
+    recepNum: '1120',
+    year: 6,
+    clinic: '小爪宠物诊所',
+    skill: '猫口腔疾病、术后护理',
+    state: false,
+  },
 ]
 
 export const vetMenus = [
