@@ -2,6 +2,7 @@ import { avatar, carrierLogo, icon, petPortrait, product, shopFront } from './ca
 import { food } from './foods'
 import { own } from './own'
 import type { Kind } from './pets'
+import { post } from './posts'
 import { banner, moment, momentCount, service, strip } from './scenes'
 import { hash } from './svg'
 
@@ -11,6 +12,7 @@ const families: Record<string, (name: string) => string | undefined> = {
   banner,
   strip,
   nav: icon,
+  post,
   scene: (name) => moment(Number(name)),
   avatar: (name) => (Number(name) >= 1 && Number(name) <= 24 ? avatar(Number(name)) : undefined),
   goods: (name) => product(Number(name)),

@@ -65,7 +65,7 @@ const newAccount = (record: Partial<Account>): Account => ({
   ...record,
 })
 
-/** People to try the app with; their passwords stand in the README. The third is banned. */
+/** People to try the app with; their passwords stand in the README. The third is banned, the fourth has a shop. */
 export const accounts = state((): Account[] => [
   newAccount({
     id: 1,
@@ -113,6 +113,21 @@ export const accounts = state((): Account[] => [
     money: '12.00',
     jointim: '2026-09-02',
     status: 'banned',
+  }),
+  newAccount({
+    id: 4,
+    username: 'shentang',
+    nickname: '沈棠',
+    mobile: '13600136000',
+    password: sealPassword('tuantuan2026'),
+    avatar: '/uploads/avatar/19.png',
+    gender: 0,
+    birthday: '1992-03-14',
+    bio: '汪汪乐园店主，三只狗的室友',
+    level: 2,
+    jointim: '2025-07-01',
+    idcard: '31010519920314302X',
+    kejcrmuser: { realname: '沈棠', realnameauthentication: 1, clearertime: '2019', hudong: 0 },
   }),
 ])
 

@@ -1,6 +1,9 @@
-import { nextId } from '../base/call'
+import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
-import { carriers, members, sitters } from './people'
+import type { Account } from './account'
+import { notifyDeed } from './notice'
+import { carriers, members, merchants, personOf, sitters } from './people'
+import { ownShop } from './shop'
 
 /** A user who follows another one, or a sitter; both go by their accounts. */
 export interface Follow {
@@ -29,8 +32,9 @@ export const follows = state((): Follow[] =>
     ...crossing(members, sitters, 45),
     ...crossing(members, members, 8),
     ...crossing(members, carriers, 12),
+    ...crossing(members, [{ id: 4 }, ...merchants], 60),
     ...crossing(sitters, sitters, 40),
-    ...followedBy(1, [GONE, 2016, 2012, 2005, 2003, 3004, 1004, 2, 1001, 1003]),
+    ...followedBy(1, [GONE, 2016, 2012, 2005, 2003, 3004, 1004, 4, 2, 1001, 1003]),
     ...followersOf(1, [2014, 2009, 2005, 2002, 2021, 2030, 2033, 2038, 2040, 2026, 2018, 1001, 2]),
     ...followedBy(2, [1002, 2012]),
   ].map((follow, at) => ({ id: at + 1, ...follow })),
@@ -42,4 +46,20 @@ export const findFollow = (user_id: number, to_id: number) =>
 export const isFollowing = (user: { id: number } | undefined, to_id: number) =>
   user && findFollow(user.id, to_id) ? (1 as const) : (0 as const)
 
-export const addFollow = (user_id: number, to_id: number) => follows().push({ id: nextId(), user_id, to_id })
+/** With those whom the platform doesn't show. */
+export const countFans = (id: number) => (ownShop(id)?.fans ?? 0) + follows().filter(({ to_id }) => to_id === id).length
+
+/** Follows somebody, or no longer. Answers whether the user does now. */
+export function toggleFollow(user: Account, to_id: number): boolean {
+  const known = findFollow(user.id, to_id)
+  if (known) {
+    follows().splice(follows().indexOf(known), 1)
+    return false
+  }
+  if (to_id === user.id) refuse('不能关注自己')
+  if (!personOf(to_id)) refuse('用户不存在或已注销')
+  follows().push({ id: nextId(), user_id: user.id, to_id })
+  const url = `/pages/user/homepage/user/index?id=${user.id}`
+  notifyDeed(to_id, user, '关注了你', { content: '', url, modules: 'follow', modules_id: 0 })
+  return true
+}

@@ -8,6 +8,7 @@ import { accounts } from './account'
 import { defaultAddress } from './address'
 import { isOrderTaker, jobsOf } from './jobs'
 import { carriers, members } from './people'
+import { ownShop } from './shop'
 
 /** What somebody's home page knows, whether he or she has an account here or comes with the platform. */
 interface Facts {
@@ -27,7 +28,8 @@ const titlesOf = (jobs: number[]) => jobs.map((job) => jobTitles[job] ?? '')
 
 /** Only sitters and carriers have more to tell. */
 export const workOf = (id: number): Partial<SitterFacts> =>
-  sitterFacts[id] ?? (carriers.some((carrier) => carrier.id === id) ? { isMerchant: true, isVerified: true } : {})
+  sitterFacts[id] ??
+  (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? { isMerchant: true, isVerified: true } : {})
 
 export function factsOf(id: number): Facts {
   const account = accounts().find((account) => account.id === id)

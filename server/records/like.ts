@@ -1,17 +1,36 @@
 import type { LikeKind } from '../../src/types/common'
 import { state } from '../base/world'
+import { likedPosts } from '../seeds/post'
+import { members } from './people'
+
+/** "find" are the posts of the community, which have a call of their own. */
+type Liked = LikeKind | 'find'
 
 interface Like {
   user_id: number
-  type: LikeKind
+  type: Liked
   target_id: number
 }
 
-export const likes = state((): Like[] => [])
+export const likes = state((): Like[] =>
+  [{ id: 1 }, ...members].flatMap(({ id }) =>
+    likedPosts(id).map((target_id) => ({ user_id: id, type: 'find' as const, target_id })),
+  ),
+)
 
 /** How many like it, `others` among them whom nobody knows by name, and whether the visitor does. */
-export function likesOf(type: LikeKind, target_id: number, others: number, visitor?: { id: number }) {
+export function likesOf(type: Liked, target_id: number, others: number, visitor?: { id: number }) {
   const known = likes().filter((like) => like.type === type && like.target_id === target_id)
   const isLiked = known.some(({ user_id }) => user_id === visitor?.id)
   return { up: others + known.length, isDiaryUp: isLiked ? (1 as const) : (0 as const) }
+}
+
+/** Likes it, or takes the like back. Answers whether the user likes it now. */
+export function toggleLike(type: Liked, target_id: number, user: { id: number }): boolean {
+  const own = likes().findIndex(
+    (like) => like.user_id === user.id && like.type === type && like.target_id === target_id,
+  )
+  if (own < 0) likes().push({ user_id: user.id, type, target_id })
+  else likes().splice(own, 1)
+  return own < 0
 }

@@ -4,7 +4,7 @@ import { inWorld } from '../base/world'
 import { accounts, type Account } from './account'
 import { addresses } from './address'
 import { sessionsOf, setRemark } from './chat'
-import { addFollow, follows } from './follow'
+import { follows, toggleFollow } from './follow'
 import { mergeAccounts } from './merge'
 import { addPrivateCall, privateCalls } from './private-call'
 import { workAddresses } from './work-address'
@@ -16,13 +16,13 @@ it('brings calls, the names of partners and addresses along, with one default in
     setRemark(closed.id, 1001, '小苏')
     const books = [addresses(), workAddresses()]
     for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closed.id, default: 1 })
-    addFollow(closed.id, 1001)
+    toggleFollow(closed, 1001)
     mergeAccounts(kept, closed, '')
 
     expect(privateCalls()[0]).toMatchObject({ user_id: kept.id, to_id: 1003 })
     expect(sessionsOf(kept.id, 'chat').find(({ user_id }) => user_id === 1001)?.sessionRemark?.name).toBe('小苏')
     for (const book of books) expect(book.flatMap((address) => (address.default ? address.id : []))).toEqual([1])
     const pairs = follows().map(({ user_id, to_id }) => `${user_id} ${to_id}`)
-    expect(pairs.filter((pair) => pair === '1 1001')).toHaveLength(1)
+    expect(pairs).toEqual([...new Set(pairs)])
     expect(pairs).not.toContain('1 1')
   }))

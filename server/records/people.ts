@@ -40,6 +40,13 @@ export const carriers: Person[] = [
   person(3004, '小爪回家', 'service/board'),
 ]
 
+/** Owners of shops. */
+export const merchants: Person[] = [
+  person(3101, '邱一鸣', 'avatar/4', '六只毛孩子的大家长'),
+  person(3102, '叶蓁', 'avatar/13', '洗护师十二年，毛打结别硬扯'),
+  person(3103, '许医生', 'avatar/10', '小动物内科，只讲有用的'),
+]
+
 /** Whoever holds an order: a sitter, or the carrier of a transport. */
 export const holderOf = (peisongid: number) => [...sitters, ...carriers].find(({ id }) => courierIdOf(id) === peisongid)
 
@@ -77,7 +84,7 @@ export const faceOf = ({ nickname, avatar }: Person) => ({ nickname, avatar })
 
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
-  const found = [assistant, ...agents, ...sitters, ...carriers, ...members, ...accounts()].find(
+  const found = [assistant, ...agents, ...sitters, ...carriers, ...merchants, ...members, ...accounts()].find(
     (person) => person.id === id,
   )
   return found && { id, nickname: found.nickname, avatar: found.avatar, bio: found.bio }

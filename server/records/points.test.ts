@@ -16,6 +16,7 @@ it('has a history that adds up to the points of each user', () =>
       [1260, 1260],
       [80, 80],
       [0, 0],
+      [0, 0],
     ])
     const [user, other] = accounts()
     changePoints(user!, -1260, '兑换')
@@ -24,6 +25,7 @@ it('has a history that adds up to the points of each user', () =>
     mergeAccounts(user!, other!, '')
     expect(sums()).toEqual([
       [85, 85],
+      [0, 0],
       [0, 0],
     ])
   }))

@@ -2,33 +2,53 @@ import type { ShopRecord } from '../../src/types/shop'
 import { state } from '../base/world'
 
 /** A merchant's shop. Its city is where it sends from, with the province. */
-interface Shop extends Pick<ShopRecord, 'id' | 'shopname' | 'avatar' | 'city' | 'isself'> {
-  /** How many users follow it. */
+export interface Shop extends Pick<
+  ShopRecord,
+  'id' | 'user_id' | 'shopname' | 'avatar' | 'city' | 'bio' | 'isself' | 'state' | 'islive'
+> {
+  /** Followers whom the platform doesn't show. */
   fans: number
   /** What buyers have given it: for its goods as described, its service and its sending. */
   scores: { describe: number; service: number; logistics: number }
 }
 
-const shop = (id: number, shopname: string, city: string, more: Pick<Shop, 'fans' | 'scores'>): Shop => ({
+const shop = (
+  id: number,
+  user_id: number,
+  shopname: string,
+  city: string,
+  fans: number,
+  [describe = 5, service = 5, logistics = 5]: number[],
+  more: Pick<Shop, 'bio'> & Partial<Shop>,
+): Shop => ({
   id,
+  user_id,
   shopname,
   avatar: `/uploads/shop/${id}.png`,
   city,
-  isself: id === 1 ? 1 : 0,
+  fans,
+  scores: { describe, service, logistics },
+  isself: 0,
+  state: 1,
+  islive: 0,
   ...more,
 })
 
 export const shops = state((): Shop[] => [
-  shop(1, '萌宠生活馆', '上海市/上海市/青浦区', {
-    fans: 12_840,
-    scores: { describe: 4.9, service: 4.8, logistics: 4.8 },
+  shop(1, 3101, '萌宠生活馆', '上海市/上海市/青浦区', 12_840, [4.9, 4.8, 4.8], {
+    bio: '自己家毛孩子用过的才上架',
+    isself: 1,
   }),
-  shop(2, '汪汪乐园', '浙江省/杭州市/余杭区', { fans: 3260, scores: { describe: 4.8, service: 4.7, logistics: 4.6 } }),
-  shop(3, '毛球洗护', '四川省/成都市/武侯区', { fans: 1874, scores: { describe: 4.7, service: 4.9, logistics: 4.7 } }),
-  shop(4, '宠爱动物医院', '广东省/广州市/天河区', {
-    fans: 962,
-    scores: { describe: 4.9, service: 4.9, logistics: 4.5 },
+  shop(2, 4, '汪汪乐园', '浙江省/杭州市/余杭区', 3260, [4.8, 4.7, 4.6], {
+    bio: '大狗小狗都能玩的牵引与玩具',
+    state: 0,
+    islive: 1,
   }),
+  shop(3, 3102, '毛球洗护', '四川省/成都市/武侯区', 1874, [4.7, 4.9, 4.7], {
+    bio: '温和洗护，毛孩子不怕洗澡',
+    state: 2,
+  }),
+  shop(4, 3103, '宠爱动物医院', '广东省/广州市/天河区', 962, [4.9, 4.9, 4.5], { bio: '' }),
 ])
 
 /** A buyer has as much weight as each of those before. */
@@ -41,3 +61,5 @@ export const shownScore = (score: number) => Number(score.toFixed(2))
 
 /** Where goods are sold. */
 export const shopOf = ({ shop_id }: { shop_id: number }) => shops().find(({ id }) => id === shop_id)!
+
+export const ownShop = (userId: number) => shops().find(({ user_id }) => user_id === userId)

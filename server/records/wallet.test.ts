@@ -14,6 +14,6 @@ it('has bills that add up to each balance', () =>
     changeBalance(user!, '-268.80', bill)
     expect(() => changeBalance(user!, '-0.01', bill)).toThrow('余额不足')
 
-    expect(accounts().map(({ money }) => money)).toEqual(['0.00', '35.00', '12.00'])
-    expect(accounts().map((account) => billsOf(account)[0]?.after)).toEqual(['0.00', '35.00', '12.00'])
+    const sums = accounts().map((account) => [account.money, billsOf(account)[0]?.after ?? '0.00'])
+    expect(sums).toEqual(['0.00', '35.00', '12.00', '0.00'].map((sum) => [sum, sum]))
   }))

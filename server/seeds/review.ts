@@ -1,3 +1,4 @@
+import { dice } from '../base/dice'
 import { services, scenes } from './catalogue'
 
 /** What pet owners have written. Most reviews put two or three sentences together; {宠} is the pet's name. */
@@ -241,15 +242,6 @@ const counts: Record<number, number> = {
 }
 const countOf = (id: number) =>
   services.find((service) => service.id === id)?.isOffShelf ? 6 : (counts[id] ?? id % 19)
-
-/** The same numbers at each start: a review keeps its text. */
-function dice(seed: number) {
-  let state = seed * 2654435761
-  return (sides: number) => {
-    state = (Math.imul(state ^ (state >>> 15), 2246822519) + 0x9e3779b9) | 0
-    return ((state ^ (state >>> 13)) >>> 0) % sides
-  }
-}
 
 function text(family: Family, score: number, at: number, roll: (sides: number) => number): string {
   const pick = (lines: string[]) => lines[roll(lines.length)]!

@@ -3,16 +3,17 @@ import { paged, refuse } from '../base/call'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
 import { remarkOf } from '../records/chat'
-import { addFollow, findFollow, follows, isFollowing, type Follow } from '../records/follow'
+import { follows, isFollowing, toggleFollow, type Follow } from '../records/follow'
 import { divisionOf, factsOf } from '../records/homepage'
-import { notifyDeed } from '../records/notice'
 import { personOf } from '../records/people'
+import { ownShop } from '../records/shop'
 import type { Count } from '../records/statistics'
 
 /** Who follows whom. */
 
+/** Of whom users follow, the shops are counted. */
 export const counters: Count = ({ id }) => ({
-  dynamic: { concern: follows().filter(({ user_id }) => user_id === id).length },
+  dynamic: { concern: follows().filter(({ user_id, to_id }) => user_id === id && ownShop(to_id)).length },
 })
 
 function entry({ id, user_id, to_id }: Follow, isFans: boolean, viewer: Account): FollowEntry {
@@ -35,14 +36,7 @@ export const needs: Needs = { 'GET /v1/rededa/user/userfollow/index': 'user_id t
 
 export const routes: Routes = {
   'POST /v1/rededa/user/userfollow/followUser': ({ user, input }) => {
-    const id = input.number('id')
-    const known = findFollow(user.id, id)
-    if (known) return void follows().splice(follows().indexOf(known), 1)
-    if (id === user.id) refuse('不能关注自己')
-    if (!personOf(id)) refuse('用户不存在或已注销')
-    addFollow(user.id, id)
-    const url = `/pages/user/homepage/user/index?id=${user.id}`
-    notifyDeed(id, user, '关注了你', { content: '', url, modules: 'follow', modules_id: 0 })
+    toggleFollow(user, input.number('id'))
   },
 
   'GET /v1/rededa/user/userfollow/index': ({ user, input }) => {

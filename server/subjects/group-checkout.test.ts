@@ -87,7 +87,7 @@ it('gives the last place of a team to whoever pays first', async () => {
   expect(answers[1].msg).toContain('该团已满，没有扣款')
   expect([opened, second, late].map((made) => kept(made).state)).toEqual([Preparing, Preparing, Closed])
   expect(teamOfOrder(opened)).toMatchObject({ state: 'success', members: [{ user_id: 1 }, { user_id: 2 }] })
-  expect(balances()).toEqual(['912.10', '912.10', '1000.00', '1000.00'])
+  expect(balances()).toEqual(['912.10', '912.10', '1000.00', '1000.00', '1000.00'])
   here(hurry)
   expect(kept(opened).state).toBe(Sent)
 })

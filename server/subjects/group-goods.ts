@@ -11,6 +11,7 @@ import { isMember, isOpen, type Team } from '../records/group-team'
 import { groupOrders, teams } from '../records/groups'
 import { faceOf, personOf } from '../records/people'
 import { couponsFor } from '../records/shop-coupon'
+import { countFans } from '../records/follow'
 import { shopOf, shownScore } from '../records/shop'
 import { brands, goodsAttributes, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
@@ -98,14 +99,14 @@ const promises = [
 ]
 
 function shopFacts(goods: ShopGoods): GroupGoods['shop'] {
-  const { isself, city, avatar, shopname, fans, scores } = shopOf(goods)
+  const { user_id, isself, city, avatar, shopname, scores } = shopOf(goods)
   return {
     isself,
     city,
     service_ids: promises,
     avatar,
     shopname,
-    find_user: { fans },
+    find_user: { fans: countFans(user_id) },
     score_describe: shownScore(scores.describe),
     score_service: shownScore(scores.service),
     score_logistics: shownScore(scores.logistics),

@@ -6,7 +6,7 @@ import { DAY, now } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { annualCards, isValid } from '../records/cards'
 import { remarkOf } from '../records/chat'
-import { follows, isFollowing } from '../records/follow'
+import { countFans, follows, isFollowing } from '../records/follow'
 import { factsOf, workOf } from '../records/homepage'
 import { likesFor } from '../records/liked'
 import { ordersOf } from '../records/order'
@@ -47,7 +47,7 @@ function profile({ id, nickname, avatar, bio = '' }: Person, { visitor }: Call) 
     address: place ? { city: place.city, district: place.district } : null,
     clearertime: yearsText(keeps),
     focusnum: follows().filter(({ user_id }) => user_id === id).length,
-    fannum: follows().filter(({ to_id }) => to_id === id).length,
+    fannum: countFans(id),
     upnum: likesFor(id),
     isFollow: isFollowing(visitor, id),
   }

@@ -1,17 +1,14 @@
 import { LikeKind } from '../../src/types/common'
 import { refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { likes } from '../records/like'
+import { toggleLike } from '../records/like'
 import { findLiked } from '../records/liked'
 import { notifyDeed } from '../records/notice'
 
 /** Gives a like, or takes it back. */
 function toggle({ user, input }: Call, type: LikeKind) {
   const { id, owner, news } = findLiked(type, input.number('id'), user) ?? refuse('内容不存在或已删除')
-  const own = likes().findIndex((like) => like.user_id === user.id && like.type === type && like.target_id === id)
-  if (own >= 0) return void likes().splice(own, 1)
-  likes().push({ user_id: user.id, type, target_id: id })
-  if (!news) return
+  if (!toggleLike(type, id, user) || !news) return
   const { deed, ...told } = news
   notifyDeed(owner, user, deed, { ...told, modules_id: id })
 }

@@ -5,6 +5,7 @@ import { isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import { accounts, type Account } from '../records/account'
 import type { Routes } from '../records/call'
+import { themeOf, userNoOf } from '../records/post-author'
 
 /** What users tell about themselves, and what others may see of it. */
 
@@ -93,7 +94,6 @@ export const routes: Routes = {
 
   'POST /v1/vururada/find/user/getTheme': ({ user }): ThemeCatalogue => {
     const { avatar, nickname } = user
-    const [{ color, image } = { color: '', image: '' }] = themes
-    return { user_no: `TVM${100_000 + user.id}`, user: { avatar, nickname }, color, image, list: themes }
+    return { user_no: userNoOf(user.id), user: { avatar, nickname }, ...themeOf(user.id), list: themes }
   },
 }

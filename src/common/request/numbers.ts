@@ -10,7 +10,7 @@ const others = new Set(
     'petpopulation petpopulationlimit stayService receive receiving immediately intervention autorefund cashback exam ' +
     'certification realnameauthentication integral hudong score_describe score_logistics score_service result_code ' +
     'successfailure validity citycode servicereport usetools servicemode additionalservices verifyways treatreturnime user courier ' +
-    's1 s2 s3 s4 s5 s6 s7 sn successions taskIsComplete lottery_consumes_points probability ' +
+    'likes fans praised comments views s1 s2 s3 s4 s5 s6 s7 sn successions taskIsComplete lottery_consumes_points probability ' +
     'canvas_width canvas_height thumbnail_width visible points registereddays tpetdivision fpetdivision'
   ).split(' '),
 )

@@ -1,0 +1,8 @@
+/** The same numbers at each start: what is made with them keeps its text. */
+export function dice(seed: number) {
+  let state = seed * 2654435761
+  return (sides: number) => {
+    state = (Math.imul(state ^ (state >>> 15), 2246822519) + 0x9e3779b9) | 0
+    return ((state ^ (state >>> 13)) >>> 0) % sides
+  }
+}

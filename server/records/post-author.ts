@@ -1,0 +1,46 @@
+import type { FindUserRow } from '../../src/types/post'
+import { refuse } from '../base/call'
+import { state } from '../base/world'
+import { accounts } from './account'
+import { faceOf, members, merchants, sitters, type Person } from './people'
+import { ownShop, type Shop } from './shop'
+
+/** Accounts of the community. Whoever owns a shop is there as the shop. */
+
+export const userNoOf = (userId: number) => `TVM${100_000 + userId}`
+
+export const authors = (): Person[] => [
+  ...merchants,
+  ...members,
+  ...sitters,
+  ...accounts().filter(({ status }) => status === 'normal'),
+]
+
+export const findAuthor = (user_no: string): Person =>
+  authors().find(({ id }) => userNoOf(id) === user_no) ?? refuse('该用户不存在或已注销')
+
+const GONE = { nickname: '已注销用户', avatar: '' }
+
+const shopFace = ({ id, avatar, shopname, bio, isself, state }: Shop) => ({ id, avatar, shopname, bio, isself, state })
+
+/** An author as every post, comment and list shows it. */
+export function authorFace(userId: number): Pick<FindUserRow, 'user_no' | 'user' | 'shop'> {
+  const person = authors().find(({ id }) => id === userId)
+  const shop = ownShop(userId)
+  return {
+    user_no: userNoOf(userId),
+    user: { ...faceOf(person ?? { id: userId, ...GONE }), bio: person?.bio ?? '' },
+    shop: shop ? shopFace(shop) : null,
+  }
+}
+
+/** What the users have laid behind their profiles. */
+export const profileThemes = state((): { user_id: number; color: string; image: string }[] => [])
+
+export function themeOf(userId: number) {
+  const { color, image } = profileThemes().find(({ user_id }) => user_id === userId) ?? {
+    color: '#e9dacd',
+    image: '/uploads/scene/5.png',
+  }
+  return { color, image }
+}

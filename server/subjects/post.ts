@@ -1,0 +1,152 @@
+import type { PagedResult } from '../../src/types/common'
+import type { FindUser, FindUserRow } from '../../src/types/post'
+import { ownRecord, paged, refuse, Said, type Input } from '../base/call'
+import type { Call, Needs, Routes } from '../records/call'
+import { countFans, follows, isFollowing, toggleFollow } from '../records/follow'
+import { likes, likesOf, toggleLike } from '../records/like'
+import { notifyDeed } from '../records/notice'
+import type { Person } from '../records/people'
+import { addComment, commentRecord, findPost, newsOf, postRecord, posts, type Post } from '../records/post'
+import { authorFace, authors, findAuthor, themeOf } from '../records/post-author'
+import { ownShop } from '../records/shop'
+import { shopGoods } from '../records/shop-goods'
+
+/** The community: its posts, and the accounts that publish them. */
+
+const LONGEST_COMMENT = 200
+
+const isShown = ({ state }: Post) => state === 'normal'
+const isOf =
+  ({ id }: { id: number }) =>
+  ({ user_id }: Post) =>
+    user_id === id
+
+/** A page of records, each as the app reads it. */
+function pageOf<Row, Shown>(rows: readonly Row[], input: Input, show: (row: Row) => Shown): PagedResult<Shown> {
+  const page = paged(rows, input)
+  return { ...page, data: page.data.map(show) }
+}
+
+const isLikedBy = ({ id }: { id: number }) => {
+  const liked = new Set(likes().flatMap(({ user_id, type, target_id }) => (user_id === id && type === 'find' ? target_id : []))) // prettier-ignore
+  return (post: Post) => liked.has(post.id)
+}
+
+function userRow(person: Person, visitor?: { id: number }): FindUserRow {
+  const { id } = person
+  const own = posts().filter((post) => isOf(person)(post) && isShown(post))
+  return {
+    id,
+    ...authorFace(id),
+    fans: countFans(id),
+    praised: own.reduce((sum, post) => sum + likesOf('find', post.id, post.up).up, 0),
+    isFollow: isFollowing(visitor, id),
+  }
+}
+
+function findUser(person: Person, visitor?: { id: number }): FindUser {
+  const { id } = person
+  const { color, image } = themeOf(id)
+  return {
+    ...userRow(person, visitor),
+    user_id: id,
+    follow: follows().filter(({ user_id }) => user_id === id).length,
+    likes: posts().filter(isLikedBy(person)).filter(isShown).length,
+    color,
+    image,
+    isVideo: 1,
+    isLive: ownShop(id)?.islive ?? 0,
+  }
+}
+
+/** Words of the text, of its author or of the goods with it. */
+function suits({ content, user_id, goods_ids }: Post, word: string): boolean {
+  const { user, shop } = authorFace(user_id)
+  const goods = shopGoods.filter(({ id }) => goods_ids.includes(id)).map(({ title }) => title)
+  return [content.replaceAll(/<[^>]*>/g, ''), shop?.shopname ?? user.nickname, ...goods].join(' ').includes(word)
+}
+
+function listPosts(call: Call): Post[] {
+  const { input } = call
+  const [type, user_no] = [input.text('type'), input.text('user_no')]
+  if (type === 'myfind') return posts().filter(isOf(call.user))
+  const shown = posts().filter(isShown)
+  if (type === 'likes') return shown.filter(isLikedBy(findAuthor(user_no)))
+  if (user_no) return shown.filter(isOf(findAuthor(user_no))).filter(({ id }) => id !== input.number('find_id'))
+  const word = input.text('search')
+  return word ? shown.filter((post) => suits(post, word)) : shown
+}
+
+function listUsers({ input, visitor }: Call): PagedResult<FindUserRow> {
+  const search = input.text('search')
+  const found = authors().filter(({ id }) => {
+    const { user_no, user, shop } = authorFace(id)
+    return [user_no, shop?.shopname ?? user.nickname].some((text) => text.includes(search))
+  })
+  const byFans = (one: Person, other: Person) => countFans(other.id) - countFans(one.id)
+  return pageOf(found.sort(byFans), input, (person) => userRow(person, visitor))
+}
+
+export const needs: Needs = {
+  'GET /v1/vururada/find/find/getList': 'page',
+  'POST /v1/vururada/find/user/getList': 'id type page',
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/find/find/getList': (call) =>
+    call.input.text('type') === 'user'
+      ? listUsers(call)
+      : pageOf(listPosts(call), call.input, (post) => postRecord(post, call.visitor)),
+
+  'GET /v1/vururada/find/find/getDetails': ({ input, visitor }) => {
+    const post = findPost(input.number('id'), visitor)
+    post.views += 1
+    return { ...postRecord(post, visitor), current: 0, isFollow: isFollowing(visitor, post.user_id) }
+  },
+
+  'POST /v1/vururada/find/find/delData': ({ input, user }) => {
+    const post = ownRecord(posts(), input.number('id'), user, '该作品不存在或已删除')
+    posts().splice(posts().indexOf(post), 1)
+    return new Said('已删除')
+  },
+
+  'GET /v1/vururada/find/comments/getList': ({ input, visitor }) => {
+    const { comments } = findPost(input.number('id'), visitor)
+    return { count: comments.length, list: comments.map(commentRecord).reverse() }
+  },
+
+  'POST /v1/vururada/find/comments/addData': ({ input, user }) => {
+    const content = input.text('content')
+    if (!content) refuse('请输入评论内容')
+    if (content.length > LONGEST_COMMENT) refuse(`评论不能超过${LONGEST_COMMENT}字`)
+    addComment(findPost(input.number('id'), user), user, content)
+    return new Said('评论成功')
+  },
+
+  'POST /v1/vururada/find/user/setFindUser': ({ input, user }) => {
+    if (input.text('type') === 'follow') {
+      return { data: toggleFollow(user, findAuthor(input.text('id')).id) ? 1 : 0 }
+    }
+    if (input.text('type') !== 'likes') refuse('参数不正确')
+    const post = findPost(input.number('id'), user)
+    const isLiked = toggleLike('find', post.id, user)
+    if (isLiked) notifyDeed(post.user_id, user, '赞了你的作品', { ...newsOf(post), modules: 'updynamicuser' })
+    return { data: isLiked ? 1 : 0 }
+  },
+
+  'POST /v1/vururada/find/user/userInfo': (call) => {
+    const user_no = call.input.text('id')
+    return findUser(user_no ? findAuthor(user_no) : call.user, call.visitor)
+  },
+
+  'POST /v1/vururada/find/user/getList': ({ input, visitor }) => {
+    const { id } = findAuthor(input.text('id'))
+    const isFans = input.text('type') === 'fans'
+    const ids = follows().flatMap(({ user_id, to_id }) =>
+      isFans ? (to_id === id ? user_id : []) : user_id === id ? to_id : [],
+    )
+    // Whoever has left is followed by nobody any more.
+    const people = ids.flatMap((id) => authors().find((person) => person.id === id) ?? [])
+    return pageOf(people, input, (person) => userRow(person, visitor))
+  },
+}
