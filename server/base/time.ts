@@ -8,6 +8,12 @@ export const now = () => Math.floor(Date.now() / 1000)
 
 export const momentText = (seconds = 0) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
 
+/** Moments as the app reads them: each once more as a text. */
+export function withTexts<Name extends string>(moments: Record<Name, number>) {
+  const texts = Object.entries<number>(moments).map(([name, seconds]) => [`${name}_text`, momentText(seconds)])
+  return { ...moments, ...(Object.fromEntries(texts) as Record<`${Name}_text`, string>) }
+}
+
 /** Whether the text is a day of the calendar, such as 2026-02-28. */
 export const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text) && timeFormat(text) === text
 

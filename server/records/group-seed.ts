@@ -11,7 +11,7 @@ import { shopGoods } from './shop-goods'
 
 /** What has been bought of shops before the server starts, and the teams that are open then. */
 
-const { Unpaid, Gathering, Preparing, Sent, Received } = GroupOrderState
+const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
 
 type Bought = [goods_id: number, difference: string, number?: number, freight?: string]
 
@@ -23,13 +23,14 @@ const seeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
   [Received, 6, [2, '小型犬 2kg', 1, '8.50'], [3, '鸡肉慕斯', 2]],
   [Sent, 7, [7, '原味 4 包', 2]],
   [Received, 9, [13, '1.5m 橙色']],
-  [Received, 11, [18, '燕麦 500ml']],
-  [Received, 12, [23, '200 片', 2, '6.00']],
-  [Received, 18, [16, '附 3 个替换头']],
-  [Received, 15, [1, '成猫 1.5kg']],
-  [Received, 12, [21, '中号', 1, '12.00']],
+  [Received, 10, [18, '燕麦 500ml']],
+  [Received, 10, [23, '200 片', 2, '6.00']],
+  [Completed, 18, [16, '附 3 个替换头']],
+  [Completed, 15, [1, '成猫 1.5kg']],
+  [Received, 10, [21, '中号', 1, '12.00']],
   [Preparing, 2, [5, '6 支装']],
   [Sent, 18, [17, '5 只装']],
+  [Closed, 25, [19, '']],
 ]
 
 const HOUR = 3600
@@ -61,9 +62,11 @@ function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at
   const order_price = sum(goods.map(({ actual_payment }) => actual_payment))
   const freight_price = sum(goods.map(({ freight_price }) => freight_price))
   const createtime = now() - daysAgo * DAY - HOUR
-  const after = (state: GroupOrderState, days: number) => (orderState >= state ? createtime + days * DAY : 0)
-  const delivertime = after(Sent, 1)
-  const taketime = after(Received, 4)
+  /** Nobody has paid for what is closed. */
+  const after = (state: GroupOrderState, seconds: number) =>
+    orderState >= state && orderState < Closed ? createtime + seconds : 0
+  const delivertime = after(Sent, DAY)
+  const taketime = after(Received, 4 * DAY)
   return {
     id,
     user_id: 1,
@@ -77,10 +80,10 @@ function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at
     remarks: '',
     address: seededAddresses()[0]!,
     createtime,
-    paymenttime: orderState > Unpaid ? createtime + 60 : 0,
+    paymenttime: after(Gathering, 60),
     delivertime,
     taketime,
-    dealtime: 0,
+    dealtime: after(Completed, 6 * DAY),
     payway: 0,
     shop_id: shopGoods[goods[0]!.goods_id - 1]!.shop_id,
     freight_type: 1,

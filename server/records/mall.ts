@@ -2,7 +2,7 @@ import type { Mall, MallOrder, MallOrderGoods } from '../../src/types/mall'
 import { PointsOrderState } from '../../src/types/mall'
 import { isDue, mallFolders } from '../../src/models/mall'
 import { nextId } from '../base/call'
-import { DAY, momentText, now } from '../base/time'
+import { DAY, momentText, now, withTexts } from '../base/time'
 import { later } from '../base/world'
 import type { Offered } from '../seeds/mall'
 import { onOrder, seededAddresses, type SavedAddress } from './address'
@@ -166,12 +166,7 @@ export const mallOrder = (order: KeptMallOrder): MallOrder => ({
   goods: order.goods,
   address: onOrder(order.address),
   createtime_text: momentText(order.createtime),
-  paymenttime: order.paymenttime,
-  paymenttime_text: momentText(order.paymenttime),
-  delivertime: order.delivertime,
-  delivertime_text: momentText(order.delivertime),
-  taketime: order.taketime,
-  taketime_text: momentText(order.taketime),
+  ...withTexts({ paymenttime: order.paymenttime, delivertime: order.delivertime, taketime: order.taketime }),
 })
 
 export const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted

@@ -5,7 +5,7 @@ import type { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/number'
 import { stateTextOf } from '../../src/models/order'
-import { momentText } from '../base/time'
+import { withTexts } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
 import { onOrder, type SavedAddress } from './address'
@@ -133,19 +133,10 @@ function place({ booking: { address }, hasNewAddress }: Order) {
   }
 }
 
-function times({ createtime, paymenttime, delivertime, taketime }: Order) {
-  return {
-    createtime,
-    createtime_text: momentText(createtime),
-    paymenttime,
-    paymenttime_text: momentText(paymenttime),
-    delivertime,
-    delivertime_text: momentText(delivertime),
-    taketime,
-    taketime_text: momentText(taketime),
-    config: { receiving: 15, comment: 7 },
-  }
-}
+const times = ({ createtime, paymenttime, delivertime, taketime }: Order) => ({
+  ...withTexts({ createtime, paymenttime, delivertime, taketime }),
+  config: { receiving: 15, comment: 7 },
+})
 
 /** Sitters who gave the order back, and those of them whose days the user has to settle. */
 const cancellations = ({ cancellations }: Order, origin: string) => ({

@@ -3,7 +3,7 @@ import { GroupOrderState, GroupRefundState } from '../../src/types/groups'
 import type { GoodsRefundState } from '../../src/types/goods-refund'
 import { RefundState } from '../../src/types/refund'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
-import { momentText } from '../base/time'
+import { momentText, withTexts } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { addresses, onOrder } from '../records/address'
 import type { Call, Routes } from '../records/call'
@@ -79,14 +79,7 @@ function shownOrder(order: GroupOrder): ShownOrder {
     address: place,
     logistics: (parcel && wayOf(parcel)[0]) ?? null,
     freight_type,
-    createtime,
-    createtime_text: momentText(createtime),
-    paymenttime,
-    paymenttime_text: momentText(paymenttime),
-    delivertime,
-    delivertime_text: momentText(delivertime),
-    taketime,
-    taketime_text: momentText(taketime),
+    ...withTexts({ createtime, paymenttime, delivertime, taketime }),
     dealtime_text: momentText(dealtime),
     config: groupDays,
   }
