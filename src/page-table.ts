@@ -250,7 +250,7 @@ const folders: Record<string, Row[]> = {
   'pages/shoppets/': [
     ['index', '店铺首页', custom, still],
     ['category', '分类', custom, still],
-    ['stroll', '逛逛', custom, still, sample],
+    ['stroll', '逛逛', custom, sample],
     ['info', '店铺详情', float],
     ['product/list', undefined, custom, refresh],
     ['apply/apply', undefined, custom],
