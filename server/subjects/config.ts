@@ -54,7 +54,8 @@ const appStyle: AppStyle = {
   cart_nav_color: '#ffffff',
   cart_nav_image: '',
   groups_font_color: 'light',
-  groups_nav_color: themeColour,
+  // White texts can be read on it.
+  groups_nav_color: '#d63a50',
   groups_nav_image: '',
   category_style: '1',
 }

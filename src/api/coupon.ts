@@ -59,3 +59,11 @@ export const takeShopCoupon = (id: number) =>
     loadingTip: '领取中',
     data: { id },
   })
+
+/** What a shop takes off for goods of it. The ids are joined by ",". */
+export const getCouponsFor = (goods: {
+  shop_id: number
+  goods_id: number | string
+  shop_category_id: number | string
+  price: string
+}) => $api.post<ShopCoupon[]>({ url: '/v1/vururada/coupon/query', shape: 'list', data: goods })

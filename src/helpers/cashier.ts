@@ -36,6 +36,8 @@ interface Ordering<Request> {
   /** The cashier of these orders, and what it needs to know of them. */
   cashier?: string
   query?: Record<string, QueryValue>
+  /** The page with the user's orders of that kind. */
+  list?: string
 }
 
 /**
@@ -43,13 +45,13 @@ interface Ordering<Request> {
  * Answers whether there is an order.
  */
 export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<boolean> {
-  const { prepare, send, cashier = '/pages/petservices/money/pay', query } = ordering
+  const { prepare, send, cashier = '/pages/petservices/money/pay', query, list: ownOrders = ORDERS } = ordering
   const form = topPage.value!
   const request = await prepare()
   // Who has left the form by now orders nothing.
   if (!request || !stack.value.includes(form)) return false
 
-  const orders = await ofSession(send(request)).catch(unlessOrdered)
+  const orders = await ofSession(send(request)).catch((failure) => unlessOrdered(failure, ownOrders))
   if (!orders) return false
   const isStillHere = form === topPage.value
   finishPages([form])
@@ -59,17 +61,17 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   if (!isStillHere) return true
   keepToken(orders)
   newest = keyOf(list)
-  open(isPayable ? address(cashier, { data: JSON.stringify(list), ...query }) : address(ORDERS, { state: 1 }))
+  open(isPayable ? address(cashier, { data: JSON.stringify(list), ...query }) : address(ownOrders, { state: 1 }))
   return true
 }
 
 /** Without the server's refusal the orders may have been made. */
-async function unlessOrdered(failure: unknown): Promise<Payable | undefined> {
+async function unlessOrdered(failure: unknown, orders: string): Promise<Payable | undefined> {
   // It agrees, but doesn't say to what.
   if (failure instanceof RequestFailure && failure.isCurrent() && failure.data?.code === 1)
     return { token: '', list: [] }
   if (isRefused(failure)) events.emit('orderrefused')
-  return lookAfterSilence(failure)
+  return lookAfterSilence(failure, orders)
 }
 
 /** Without any answer an order may have been made: the user looks before making it again. A refusal goes its usual way. */

@@ -53,6 +53,12 @@ export function shopCouponTerms({ pretype, startdate, enddate, validity }: ShopC
   return [validity ? `领取后 ${validity} 天有效` : '未使用前 永久 有效']
 }
 
+/** How many there are to take. */
+export const shopCouponIssue = ({ grant, surplus, drawlimit }: ShopCoupon): string[] => [
+  ...(Number(grant) === -1 ? [] : [`目前仅剩余 ${surplus} 张`]),
+  ...(drawlimit ? [`每人仅限领取 ${drawlimit} 张`] : []),
+]
+
 /** What a shop's goods and their freight come to with a coupon of that shop, or without one. */
 export function shopTotal(
   price: Decimal,

@@ -4,7 +4,8 @@ import { unseen } from '@/common/request/failure'
 import { belongsToUser, hasSession, ofSession, whileSession } from '@/common/session'
 import { useDelay } from '@/components/use-delay'
 import { useLoad, type Load } from '@/components/use-load'
-import { onHide, onShow, usePage } from '@/platform/pages'
+import { useOverLogin } from '@/components/use-over-login'
+import { usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useStatistics } from '@/store/modules/statistics'
@@ -21,9 +22,6 @@ interface Offer {
 /** Services that were opened before: their pages are there at once. They know the user's favourites. */
 const seen = new Map<string, ServiceGoods>()
 belongsToUser({ end: () => seen.clear() })
-
-/** What a guest was choosing when another page came over it. A login builds the page anew. */
-let covered: { key: string; offer: Offer } | undefined
 
 /** The service that a page's address names, with what the user chooses of it and the ways to book it. */
 export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
@@ -46,11 +44,9 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   const key = isSitters ? `sitter ${id}` : `${cityid} ${id}`
 
   const known = seen.get(key)
-  let offer = known && covered?.key === key ? covered.offer : undefined
-  onHide(() => {
-    if (offer?.booking.isChoosing && !hasSession()) covered = { key, offer }
-  })
-  onShow(() => (covered = undefined))
+  let offer: Offer | undefined
+  const chosen = useOverLogin(key, () => (offer?.booking.isChoosing ? offer : undefined))
+  if (known) offer = chosen
 
   /** What the user has chosen meanwhile stays. */
   function offerOf(goods: ServiceGoods): Offer {

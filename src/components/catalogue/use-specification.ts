@@ -19,7 +19,6 @@ export interface Specification {
   readonly isComplete: boolean
   /** Visits a day. */
   readonly visits: number
-  isOffered: (group: number, name: string) => boolean
   choose: (group: number, name: string) => void
   chooseSku: (sku: ServiceSku) => void
   setDays: (days: number) => void
@@ -71,7 +70,6 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
     get visits(): number {
       return visitsPerDay(goods, own.sku)
     },
-    isOffered: (group, name) => isOffered(goods, own.choice, group, name),
     choose(group, name) {
       if (!isOffered(goods, own.choice, group, name)) return
       const isTakenBack = isSitters && own.choice[group] === name

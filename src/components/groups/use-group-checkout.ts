@@ -1,0 +1,99 @@
+import { computed, ref, type Ref } from 'vue'
+import { addGroupOrder, previewGroupOrder } from '@/api/groups'
+import { useEvent } from '@/common/events'
+import { bcadd } from '@/common/number'
+import { isRefused, tell } from '@/common/request/failure'
+import { useBookingAddress } from '@/components/booking/use-booking-address'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useLoad } from '@/components/use-load'
+import { placeOrder } from '@/helpers/cashier'
+import { shopTotal } from '@/models/coupon'
+import { useKept, whileOnTop } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import { useStatistics } from '@/store/modules/statistics'
+import type { ShopCoupon } from '@/types/coupon'
+import type { GroupOrderDraft, GroupOrderSubmission, GroupPreviewShop } from '@/types/groups'
+
+/** What the user says to a shop, and the coupon that is used there. */
+export interface ShopChoice {
+  remarks: string
+  coupon?: ShopCoupon
+}
+
+const submitted = ({ shop_id, products }: GroupPreviewShop, { remarks, coupon }: ShopChoice) => ({
+  shop_id,
+  remarks,
+  products: products.map(({ id, number, sku, freight_id, ladder, groupType, groups_id }) => ({
+    goods_id: id,
+    number,
+    sku_id: sku.id,
+    freight_id,
+    ladder_id: ladder?.id ?? 0,
+    groupType,
+    groups_id,
+  })),
+  coupon_id: coupon?.id ?? 0,
+})
+
+/** A coupon may have been used elsewhere. */
+const withOffered = (offered: ShopCoupon[], { remarks, coupon }: ShopChoice): ShopChoice => ({
+  remarks,
+  coupon: offered.length ? offered.find(({ id }) => id === coupon?.id) : coupon,
+})
+
+/** Chosen goods of shops on their way to the cashier. */
+export function useGroupCheckout(drafts: GroupOrderDraft[]) {
+  const { address, choose: chooseAddress, opener } = useBookingAddress()
+  const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
+
+  /** By the place of the shop. */
+  const choices: Ref<ShopChoice[]> = ref([])
+  useKept('choices', choices)
+
+  const isOnTop = whileOnTop()
+  async function load() {
+    const preview = await previewGroupOrder(drafts)
+    const { lists } = preview.orderData
+    choices.value = lists.map(({ coupon }, at) => withOffered(coupon, choices.value[at] ?? { remarks: '' }))
+    if (preview.addressData?.id) address.value ??= preview.addressData
+    // Who has no address yet writes the first one.
+    else if (!address.value && isOnTop()) chooseAddress()
+    return preview
+  }
+  const preview = useLoad(load)
+
+  /** The last piece may be gone, or the last place in the team. */
+  useEvent('orderrefused', () =>
+    load().then(preview.set, (failure) => (isRefused(failure) ? preview.fail(failure) : tell(failure))),
+  )
+
+  const shops = computed(() => preview.data?.orderData.lists ?? [])
+  const totals = computed(() =>
+    shops.value.map(({ order_price, freight_price_bak }, at) =>
+      shopTotal(order_price, freight_price_bak, choices.value[at]?.coupon),
+    ),
+  )
+  const total = computed(() => totals.value.reduce((sum, { total }) => bcadd(sum, total), '0'))
+
+  const [submit, isSending] = useAction(async () => {
+    const used = choices.value.filter(({ coupon }) => coupon).length
+    const lines = shops.value.flatMap(({ products }) => products).length
+    const isOrdered = await placeOrder<GroupOrderSubmission>({
+      async prepare() {
+        if (!lines) return void toast('订单异常')
+        if (!address.value?.id) return void refuse('address', '请填写地址')
+        const lists = shops.value.map((shop, at) => submitted(shop, choices.value[at]!))
+        return { order: { lists, address_id: address.value.id }, token: preview.data!.token }
+      },
+      send: addGroupOrder,
+      cashier: '/pages/user/money/pay',
+      list: '/pages/apps/groups/order/order',
+    })
+    if (!isOrdered) return
+    useStatistics().add('order', { groups: lines })
+    if (used) useStatistics().add('dynamic', { coupon: -used })
+  })
+
+  return { address, chooseAddress, errors, choices, preview, totals, total, submit, isSending, opener }
+}

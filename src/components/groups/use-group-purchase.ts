@@ -1,0 +1,133 @@
+import { shallowReactive, watch } from 'vue'
+import { checkPurchaseLimit, getStock } from '@/api/groups'
+import { tell } from '@/common/request/failure'
+import { hasSession, openLogin } from '@/common/session'
+import { useOverLogin } from '@/components/use-over-login'
+import { groupPrice } from '@/models/groups'
+import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
+import { address, redirect, useKept, whileOnTop } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import type { GroupGoods, GroupOrderDraft, GroupSku, GroupType, LadderTier, OpenTeam } from '@/types/groups'
+
+/** What the user has chosen. */
+interface Chosen {
+  /** The item of each group; '' where none is chosen. */
+  choice: Choice
+  number: number
+  /** The size of a new team. */
+  tier?: LadderTier
+  /** The team to join. */
+  team?: OpenTeam
+  /** How it is bought, once a button has said so. */
+  type?: GroupType
+  isChoosing: boolean
+}
+
+export interface GroupPurchase extends Chosen {
+  /** What the choice names. */
+  readonly sku: GroupSku | undefined
+  /** How much there is of it; nothing while that isn't known. */
+  stock?: number
+  /** What one piece costs in a team; nothing before the choice. */
+  readonly price: string | undefined
+  choose: (group: number, name: string) => void
+  chooseTier: (tier: LadderTier) => void
+  setNumber: (number: number) => void
+  /** Lets the user choose, for one way of buying or for whichever. */
+  start: (type?: GroupType, team?: OpenTeam) => void
+  /** Goes on to the checkout. */
+  buy: (type: GroupType) => Promise<void>
+}
+
+/** The way from shop goods to their checkout, alone or in a team. */
+export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
+  const { id, groups } = goods
+  const joined = groups.type === 2 ? (groups.choiceList ?? undefined) : undefined
+
+  const purchase: GroupPurchase = shallowReactive({
+    choice: noChoice(goods),
+    number: 1,
+    tier: undefined,
+    team: joined,
+    type: undefined,
+    isChoosing: false,
+    stock: undefined,
+    get sku() {
+      return findSku(goods, purchase.choice)
+    },
+    get price() {
+      const { sku, team, tier } = purchase
+      // A team that is joined has its price already.
+      const own = team ? groups.ladder.find((known) => known.id === team.ladder_id) : tier
+      const sold = sku ?? (goods.spu.length ? undefined : goods)
+      return sold && groupPrice(sold, 'group', own)
+    },
+    choose(group, name) {
+      if (!isOffered(goods, purchase.choice, group, name)) return
+      purchase.choice = withItem(purchase.choice, group, purchase.choice[group] === name ? '' : name)
+      purchase.number = 1
+    },
+    chooseTier: (tier) => (purchase.tier = tier),
+    setNumber(number) {
+      const { stock } = purchase
+      if (!stock) return
+      if (number > stock) void toast(`数量不能超过库存 ${stock} 件`)
+      purchase.number = Math.min(number, stock)
+    },
+    start(type, team = purchase.team) {
+      Object.assign(purchase, { type, team, isChoosing: true })
+    },
+    async buy(type) {
+      const { choice, number, team, tier, sku, stock } = purchase
+      if (!isComplete(choice)) return void toast('请选择完成规格')
+      if (stock === 0) return void toast('该规格已售罄，请选择其他规格')
+      if (type === 'group' && goods.is_ladder && !team && !tier) return void toast('请选择阶梯拼团人数')
+      purchase.type = type
+      // The panel is open again after the login.
+      if (!hasSession()) return void openLogin()
+      purchase.isChoosing = false
+      const isOnTop = whileOnTop()
+      if (type === 'group' && goods.purchase_limit) await checkPurchaseLimit(id)
+      const draft: GroupOrderDraft = {
+        goods_id: id,
+        number,
+        sku_id: sku?.id,
+        groups_id: team?.id ?? 0,
+        ladder_id: (team ? team.ladder_id : tier?.id) || null,
+        type,
+      }
+      const data = JSON.stringify([draft])
+      if (isOnTop()) redirect(address('/pages/apps/groups/order/confirm', { order_type: 'groups', data }))
+    },
+  })
+
+  const chosen = {
+    get value(): Chosen {
+      const { choice, number, tier, team, type, isChoosing } = purchase
+      return { choice, number, tier, team, type, isChoosing }
+    },
+    /** As far as it is still offered. */
+    set value({ choice, team, ...rest }: Chosen) {
+      const isKnown = choice.length === goods.spu.length
+      if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return
+      const open = groups.list.find((known) => known.id === team?.id)
+      Object.assign(purchase, { ...rest, choice, team: open ?? joined })
+    },
+  }
+  useKept('choice', chosen)
+  const before = useOverLogin(`groups ${id}`, () => chosen.value)
+  if (before) chosen.value = before
+
+  async function loadStock(sku_id?: number) {
+    purchase.stock = undefined
+    if (!sku_id) return
+    try {
+      const stock = await getStock(sku_id)
+      if (purchase.sku?.id === sku_id) purchase.stock = stock
+    } catch (error) {
+      void tell(error)
+    }
+  }
+  watch(() => purchase.sku?.id, loadStock, { immediate: true })
+  return purchase
+}
