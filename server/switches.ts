@@ -3,6 +3,7 @@ import { hurry } from './base/world'
 import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
 import { sitterMood, type Mood } from './records/order-plan'
+import { sitterServices } from './records/sitter-services'
 
 /** What happens outside the app, for tests and the impatient: POST /stand-in/… */
 export const switches = new Hono()
@@ -30,5 +31,13 @@ switches.post('/face-check/:way{[01]}', (context) => {
 /** Sitters take orders as they come from now on, or not at all, or only at other times, or they give them back; so do carriers. */
 switches.post('/sitters/:mood{accept|ignore|reschedule|cancel}', (context) => {
   sitterMood().now = context.req.param('mood') as Mood
+  return context.body(null, 204)
+})
+
+/** A sitter takes that service off the shelf, or puts it back. */
+switches.post('/services/:id{\\d+}/:way{off|on}', (context) => {
+  const service = sitterServices().find(({ id }) => id === Number(context.req.param('id')))
+  if (!service) return context.notFound()
+  service.status = context.req.param('way') === 'on' ? 1 : 3
   return context.body(null, 204)
 })

@@ -175,13 +175,17 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
   return { ...goodsRecord(service, cityid), similargoods }
 }
 
+/** Sitters write plain lines. */
+const ownWords = ({ desc, steps }: OfferedService) =>
+  [`${desc}。`, '', '服务内容', ...steps.map((step, at) => `${at + 1}. ${step}`)].join('\n')
+
 /** A sitter's own service, whatever state it is in. */
 export function sitterGoods(id: number): SitterGoods | undefined {
   const service = sitterServices().find((offered) => offered.id === id)
   const sitter = service && personOf(service.user_id)
   if (!sitter) return undefined
   const { user_id, address, status } = service
-  return { ...goodsRecord(service, 0), user_id, user: sitter, address, status }
+  return { ...goodsRecord(service, 0), servicecontent: ownWords(service), user_id, user: sitter, address, status }
 }
 
 /** A chosen specification in words. A number alone says nothing, so it goes with the name of its group. */

@@ -26,10 +26,11 @@ interface Facts {
 const placeOf = (code?: string) => regions.find(({ adcode }) => adcode === code)
 const titlesOf = (jobs: number[]) => jobs.map((job) => jobTitles[job] ?? '')
 
-/** Only sitters and carriers have more to tell. */
+const merchantFacts = { points: 93, isVerified: true, isMerchant: true }
+
+/** Only sitters and businesses have more to tell. */
 export const workOf = (id: number): Partial<SitterFacts> =>
-  sitterFacts[id] ??
-  (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? { isMerchant: true, isVerified: true } : {})
+  sitterFacts[id] ?? (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? merchantFacts : {})
 
 export function factsOf(id: number): Facts {
   const account = accounts().find((account) => account.id === id)
@@ -50,7 +51,7 @@ export function factsOf(id: number): Facts {
   const at = members.findIndex((member) => member.id === id)
   return {
     place: placeOf(work.adcode ?? memberPlaces[at % memberPlaces.length]),
-    keeps: work.keeps ?? (at % 3 ? at % 9 : undefined),
+    keeps: work.keeps ?? (at % 3 > 0 ? at % 9 : undefined),
     joined: now() - (90 + ((id * 53) % 900)) * DAY,
     isHidden: false,
     isVerified: Boolean(work.isVerified),

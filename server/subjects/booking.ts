@@ -1,6 +1,8 @@
 import type { Appointment, PriceQuote } from '../../src/types/booking'
 import { bcmul } from '../../src/common/number'
+import { asItStands } from '../../src/models/booking'
 import { canBeAddedTo } from '../../src/models/order'
+import { OrderType } from '../../src/types/order'
 import { Input, ownRecord, refuse } from '../base/call'
 import { proofs } from '../base/proofs'
 import { defaultAddress } from '../records/address'
@@ -16,8 +18,9 @@ import {
 } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { dayPrice } from '../records/catalogue'
-import { createBooking, ordersOf, type Order } from '../records/order'
+import { dayPrice, sitterGoods } from '../records/catalogue'
+import { createBooking, createOrder, ordersOf, type Order } from '../records/order'
+import { courierIdOf } from '../records/people'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 
 /** The leave to make one order. A form may stay open for a day. */
@@ -88,7 +91,31 @@ function quoteOrder(call: Call): PriceQuote {
   return quoteOf(priceOrder(call, readOrder(call).wanted))
 }
 
+/** A service that is booked with the sitter who offers it: as it stands, at the price of its days. */
+function addSitterOrder({ input, user }: Call) {
+  const offered = sitterGoods(input.number('goods_id')) ?? refuse('当前服务不存在')
+  if (offered.status !== 1) refuse('该服务已下架，暂时不能预约')
+  const { petpopulationlimit: most, user_id: sitter, title, goods_price_min } = offered
+  const address_id = input.number('address_id')
+  const wanted = readWanted(input, input, readCity(user, address_id, input.number('cityid')))
+  if (most > 0 && wanted.pets > most) refuse(`该服务最多可预约${most}只宠物`)
+  const goods = { ...wanted.goods, ...asItStands }
+  const order = createOrder({
+    user_id: user.id,
+    ordertype: OrderType.Sitter,
+    peisongid: courierIdOf(sitter),
+    goods_id: offered.id,
+    title,
+    number: wanted.days,
+    price: bcmul(goods_price_min, wanted.days),
+    cityid: wanted.cityid,
+    ...readBooking(user, input, { ...wanted, goods, sku_id: 0, added: [] }, readAddress(user, address_id)),
+  })
+  return payable(user, [order])
+}
+
 export const routes: Routes = {
+  'POST /v1/rededa.store.order.order/addCourierOrder': addSitterOrder,
   'POST /v1/rededa.store.order.order/makeappointment': makeAppointment,
   'POST /v1/rededa.store.order.order/calculateprice': quoteOrder,
   'POST /v1/rededa.store.order.order/addorder': addOrder,

@@ -8,10 +8,13 @@ import {
   dayPrice,
   findServices,
   goodsOfSku,
+  keptGoods,
   serviceGoods,
   sitterGoods,
 } from '../records/catalogue'
 import { findFavourite } from '../records/favourites'
+import { divisionOf } from '../records/homepage'
+import { sitterServices } from '../records/sitter-services'
 
 const shortcuts: HomeIndexData['nav'] = [
   { title: '上门服务', url: '/pages/service/dtdservices', icon: '/uploads/nav/feed.png' },
@@ -75,6 +78,16 @@ export const routes: Routes = {
     const id = call.input.number('id')
     const goods = bookableGoods(id, call.input.number('cityid')) ?? refuse('该服务已下架，或当前城市暂未开通')
     return { ...goods, follow: isFollowed(call, 'goods', id) }
+  },
+  'GET /v1/rededa/courier/goods/index': ({ input }) => {
+    const sitter = input.number('user_id')
+    const own = sitterServices().filter(
+      ({ user_id, status }) => user_id === sitter && status === input.number('status', 1),
+    )
+    // Who isn't a sitter has no list, not even an empty one.
+    if (!own.length && !(divisionOf(sitter) & 1)) return {}
+    const { data, ...page } = paged(own, input)
+    return { ...page, data: data.map(({ id, user_id }) => ({ ...keptGoods(id, 'courierorder'), user_id })) }
   },
   'GET /v1/rededa/courier/goods/detail': (call) => {
     const id = call.input.number('id')

@@ -3,6 +3,7 @@ import type {
   AddedService,
   Appointment,
   BookingPrice,
+  CourierOrderRequest,
   OrderLines,
   PriceQuote,
   QuoteRequest,
@@ -64,6 +65,14 @@ export async function getItemQuote(request: QuoteRequest): Promise<BookingPrice>
 /** Creates the order, which waits for its payment then. */
 export const addOrder = (request: ServiceOrderRequest | (AddOn & { token: string })) =>
   $api.post<Payable>({ url: ServiceApiPaths.addorder, shape: ['token', 'list'], data: { ...request } })
+
+/** The same from the sitter who offers the service. */
+export const addCourierOrder = (request: CourierOrderRequest) =>
+  $api.post<Payable>({
+    url: '/v1/rededa.store.order.order/addCourierOrder',
+    shape: ['token', 'list'],
+    data: { ...request },
+  })
 
 /** How services of the category can be done; nothing when there is only one way. */
 export const getServiceModes = async (categoryid: number): Promise<ServiceModeOptions | undefined> =>

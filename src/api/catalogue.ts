@@ -1,6 +1,13 @@
 import { money } from '@/common/number'
 import { $api } from '@/common/request/request'
-import type { HomeIndexData, ServiceCategory, ServiceGoods, ServiceGoodsRow, SitterGoods } from '@/types/catalogue'
+import type {
+  HomeIndexData,
+  ServiceCategory,
+  ServiceGoods,
+  ServiceGoodsRow,
+  SitterGoods,
+  SitterGoodsRow,
+} from '@/types/catalogue'
 import type { PagedResult } from '@/types/common'
 import { ServiceApiPaths } from './paths'
 
@@ -59,6 +66,15 @@ export const getSitterGoods = (id: Id) =>
     shape: goodsShape,
     data: { id },
   })
+
+/** What a sitter offers; nothing for who isn't one. */
+export async function getSitterServices(user_id: number, page: number, isShare: number) {
+  const answer = await $api.get<Partial<PagedResult<SitterGoodsRow>>>({
+    url: '/v1/rededa/courier/goods/index',
+    data: { user_id, page, status: '1', isShare },
+  })
+  return answer.data ? (answer as PagedResult<SitterGoodsRow>) : undefined
+}
 
 export interface PriceQuery {
   goods_id: number

@@ -3,7 +3,7 @@ import type { PagedResult } from '@/types/common'
 import type { CourierReview, OrderComment, ReviewStatistics, ReviewTag } from '@/types/review'
 
 /** What was written about a service, or about a sitter. */
-export type ReviewSubject = { id: number | string } | { courieruser_id: number | string }
+export type ReviewSubject = { id: number | string; courieruser_id?: number }
 
 export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = '') =>
   $api.get<{ comment: PagedResult<CourierReview>; statistics: ReviewStatistics }>({

@@ -5,6 +5,7 @@ import type {
   Appointment,
   AdditionalDraft,
   BookingDraft,
+  CourierOrderRequest,
   Discounts,
   OrderLines,
   PriceDetail,
@@ -61,6 +62,12 @@ export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visi
     orderdata: {},
   }
 }
+
+/**
+ * What is left of a sitter's own service when it is booked with the sitter: any number of pets and days, and none of
+ * what the platform's services can be booked with.
+ */
+export const asItStands = { category: 0, morepet: 1, petpopulation: 1, doorfrequency: 0, handover: 0, yearcard: 0 }
 
 /** Hands it to the page that adds it to one of the user's orders. */
 export function additionalDraft(goods: ServiceGoods, chosen: Chosen): AdditionalDraft {
@@ -163,6 +170,30 @@ export const orderRequest = (
   servicemode: form.mode?.servicemode || '',
   usetools: form.mode?.usetools || '',
   keydetails: '',
+  ...form.remarks,
+})
+
+export const courierOrderRequest = (
+  goods_id: number,
+  form: VisitForm,
+  { cityid, address_id }: Place,
+): CourierOrderRequest => ({
+  cityid,
+  goods_id,
+  address_id,
+  number: form.days,
+  petnum: form.petnum,
+  pet_id: form.pets.join(','),
+  servicedate: form.dates,
+  doortime: form.times.join(','),
+  goodsaddedidjson: '',
+  yearcard: '',
+  isyearcard: '',
+  couponid: '',
+  keydetails: '',
+  servicemode: '',
+  usetools: '',
+  remarks: form.notes,
   ...form.remarks,
 })
 

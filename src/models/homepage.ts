@@ -1,3 +1,4 @@
+import type { FollowKind } from '@/types/follow'
 import type { CourierHomepageProfile } from '@/types/homepage'
 
 /** The name that the viewer has given somebody; '' for none. */
@@ -22,3 +23,20 @@ export const sitterTags = (sitter: CourierHomepageProfile): string[] =>
     sitter.courierservicetime1 && `服务${sitter.courierservicetime1}`,
     sitter.clearertime && `养宠${sitter.clearertime}`,
   ].filter(Boolean)
+
+/** Which flag of a row says that the viewer follows that person, and which the other way round. */
+export const sideOf = (type: FollowKind) =>
+  type === 'fans'
+    ? ({ mine: 'isfollow', theirs: 'isfollow1' } as const)
+    : ({ mine: 'isfollow1', theirs: 'isfollow' } as const)
+
+export function followText(isMine: number, isTheirs: number): string {
+  if (isMine) return isTheirs ? '互相关注' : '已关注'
+  return isTheirs ? '回关' : '关注'
+}
+
+/** The roles of a person that a list shows. */
+export const rolesOf = (division: number): string[] =>
+  (
+    [division === 1 || division === 3 ? '伴宠师' : '', division === 2 || division === 3 ? '商家' : ''] as string[]
+  ).filter(Boolean)

@@ -86,6 +86,19 @@ export interface ServiceOrderRequest extends Partial<ServiceRemarks> {
   isyearcard: 0 | 1
 }
 
+/** The same for a sitter's own service, which has nothing to add and no discounts. */
+export interface CourierOrderRequest
+  extends
+    Partial<ServiceRemarks>,
+    Pick<ServiceOrderRequest, 'cityid' | 'pet_id' | 'servicedate' | 'doortime' | 'remarks'>,
+    Record<'goodsaddedidjson' | 'yearcard' | 'isyearcard' | 'couponid' | 'servicemode' | 'usetools', ''> {
+  goods_id: number
+  address_id: number
+  /** Days. */
+  number: number
+  petnum: number
+}
+
 /** What of it makes the price. */
 export type QuoteRequest = Pick<
   ServiceOrderRequest,

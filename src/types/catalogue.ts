@@ -93,6 +93,9 @@ export interface SitterGoods extends ServiceGoods {
   status: number
 }
 
+/** The same as lists show it. */
+export type SitterGoodsRow = Pick<SitterGoods, 'id' | 'thumb' | 'title' | 'goods_price_min' | 'status'>
+
 /** An entry of the home page's icon row. */
 export interface Shortcut {
   title: string

@@ -1,11 +1,13 @@
 import { shallowRef, watch } from 'vue'
-import { saveAddress } from '@/api/address'
+import { getAddresses, saveAddress } from '@/api/address'
+import { unseen } from '@/common/request/failure'
 import { useSavedAddress } from '@/components/address/use-saved-address'
-import { address as pageAddress, open, useKept } from '@/platform/pages'
+import { address as pageAddress, open, useKept, usePage } from '@/platform/pages'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
 /** Where the visits take place. The page exposes `opener` to the address pages, of which `book` is the one to choose from. */
 export function useBookingAddress(book = pageAddress('/pages/user/address/address', { source: 1 })) {
+  const { isOnTop } = usePage()
   const address = shallowRef<AddressRecord>()
   useKept('address', address)
   useSavedAddress(address)
@@ -24,5 +26,14 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
   /** From the address book; who has none yet writes the first one. */
   const choose = () => open(hasBook ? book : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
 
-  return { address, opener, choose }
+  /** Takes the default address. Whoever has none chooses one before anything else. */
+  async function propose(ask: () => unknown = choose) {
+    const saved = await unseen(getAddresses(1))
+    if (!saved || address.value) return
+    hasBook = saved.data.length > 0
+    address.value = saved.data.find((one) => one.default === 1)
+    if (!address.value && isOnTop()) ask()
+  }
+
+  return { address, opener, choose, propose }
 }

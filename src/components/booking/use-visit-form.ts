@@ -15,7 +15,16 @@ export type Visits = ReturnType<typeof useVisitForm>
 export function useVisitForm(
   draft: BookingDraft,
   start: VisitForm,
-  { place, hasAddress = () => place().address_id > 0 }: { place: () => Place; hasAddress?: () => boolean },
+  {
+    place,
+    hasAddress = () => place().address_id > 0,
+    isSitters = false,
+  }: {
+    place: () => Place
+    hasAddress?: () => boolean
+    /** A sitter's own service, which is taken as it stands. */
+    isSitters?: boolean
+  },
 ) {
   const form = reactive(start)
   const { errors, refuse } = useFormErrors((): Record<string, unknown> => ({
@@ -24,7 +33,9 @@ export function useVisitForm(
     address: hasAddress(),
   }))
   /** Ways in which the service can be done; a list that is empty when there is only one. */
-  const modes = useLoad(async () => (isCard(draft) ? [] : [(await getServiceModes(draft.category)) ?? []].flat()))
+  const modes = useLoad(async () =>
+    isCard(draft) || isSitters ? [] : [(await getServiceModes(draft.category)) ?? []].flat(),
+  )
 
   /** How often the sitter comes in all: as often can a service be added. */
   const mostUses = () => (draft.doorfrequencyNum || 1) * form.days
@@ -74,7 +85,8 @@ export function useVisitForm(
     const times = form.times.map((time) => (isUrgentAgain ? '' : kept(dates, time)))
     const isDropped = times.some((time, at) => time !== form.times[at])
     form.times = times
-    if (isUrgentAgain) await modal({ title: '提示', content: '含当天加急费用20', showCancel: false })
+    // Sitters take nothing for it.
+    if (isUrgentAgain && !isSitters) await modal({ title: '提示', content: '含当天加急费用20', showCancel: false })
     if (isDropped) void toast('请重新选择时间')
   }
 
@@ -135,6 +147,7 @@ export function useVisitForm(
 
   return {
     draft,
+    isSitters,
     form,
     place,
     errors,

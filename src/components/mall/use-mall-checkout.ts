@@ -1,4 +1,3 @@
-import { getAddresses } from '@/api/address'
 import { getMallOffer } from '@/api/mall'
 import { unseen } from '@/common/request/failure'
 import { ofSession } from '@/common/session'
@@ -21,20 +20,13 @@ export function useMallCheckout(
   /** Answers how to go on. */
   exchange: (goods: MallGoods, address_id: number | undefined) => Promise<() => unknown>,
 ) {
-  const { path, query } = usePage<{ id: string }>()
+  const { query } = usePage<{ id: string }>()
   const offer = useLoad(() => getMallOffer(mall, query.id))
-  const { address, opener } = useBookingAddress()
+  const { address, opener, propose } = useBookingAddress()
 
   const chooseAddress = () => open(pageAddress('/pages/user/address/address', { source: 1 }))
 
-  /** Whoever has no default address chooses one before anything else. */
-  async function findAddress() {
-    const book = await unseen(getAddresses(1))
-    if (!book || address.value) return
-    address.value = book.data.find((saved) => saved.default === 1)
-    if (!address.value && topPage.value?.path === path) chooseAddress()
-  }
-  void findAddress()
+  void propose(chooseAddress)
 
   const [submit, isSending] = useAction(async (goods: MallGoods, agreed: () => Promise<boolean>) => {
     const form = topPage.value!

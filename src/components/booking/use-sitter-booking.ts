@@ -1,0 +1,41 @@
+import { computed, toRef } from 'vue'
+import { getSitterGoods } from '@/api/catalogue'
+import { useEvent } from '@/common/events'
+import { bcmul } from '@/common/number'
+import { useLoad } from '@/components/use-load'
+import { useUnsaved } from '@/components/use-unsaved'
+import { asItStands, bookingDraft, courierOrderRequest, emptyVisits } from '@/models/booking'
+import { useKept } from '@/platform/pages'
+import { useGetlocation } from '@/store/modules/getlocation'
+import type { SitterGoods } from '@/types/catalogue'
+import { useBookingAddress } from './use-booking-address'
+import { useVisitForm } from './use-visit-form'
+
+/** The booking of a sitter's own service with its sitter, up to what is sent of it. It costs its days and nothing else. */
+export function useSitterBooking(known: SitterGoods | undefined) {
+  const location = useGetlocation()
+  const where = useBookingAddress()
+  void where.propose()
+
+  // The sitter may have changed it, or taken it back.
+  const service = useLoad(() => getSitterGoods(known?.id ?? ''), { known })
+  useEvent('orderrefused', service.reload)
+
+  const place = () => ({ cityid: location.sitecity.cid ?? ('' as const), address_id: where.address.value?.id ?? 0 })
+  const chosen = { sku: undefined, price: known?.goods_price_min, days: 1, visits: 1 }
+  const draft = { ...bookingDraft(known ?? ({} as SitterGoods), chosen), ...asItStands }
+  const visits = useVisitForm(draft, emptyVisits(draft, 1), { place, isSitters: true })
+  useUnsaved(visits.typed, visits.restore)
+  useKept('pets', toRef(visits.form, 'pets'))
+
+  return {
+    service,
+    address: where.address,
+    chooseAddress: where.choose,
+    visits,
+    total: computed(() => bcmul(service.data?.goods_price_min, visits.form.days)),
+    /** The order as it stands. Nothing, when it lacks something that is told then. */
+    whole: () => (visits.passes() ? courierOrderRequest(draft.goods_id, visits.form, place()) : undefined),
+    opener: Object.assign(visits.opener, where.opener),
+  }
+}

@@ -1,0 +1,55 @@
+import { expect, logIn, test } from './world.ts'
+
+test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
+
+test("a sitter's home page leads from a diary to a visit on two days, which the sitter takes", async ({
+  page,
+  faults,
+}) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/product/goods?id=11')
+  await page.getByRole('tab', { name: '伴宠日记' }).tap()
+  await page.locator('.diary-row').getByRole('button', { name: '顾小北' }).first().tap()
+  const home = page.locator('[data-path="pages/user/homepage/courier/index"]')
+  await expect(home.getByRole('heading', { name: '顾小北' })).toBeVisible()
+
+  // The list of fans below another page follows the home page.
+  const fans = Number(await home.getByRole('button', { name: /粉丝/ }).locator('b').textContent())
+  await home.getByRole('button', { name: '关注', exact: true }).tap()
+  await expect(page.getByText('关注成功')).toBeVisible()
+  await expect(home.getByRole('button', { name: /粉丝/ }).locator('b')).toHaveText(String(fans + 1))
+  await home.getByRole('button', { name: /粉丝/ }).tap()
+  await expect(page.locator('.usercard').first()).toContainText('林小满')
+  await page.goBack()
+
+  await home.getByRole('tab', { name: '评价' }).tap()
+  await home.getByRole('button', { name: /^有图/ }).tap()
+  await expect(home.locator('.review-row .picture-grid').first()).toBeVisible()
+  await home.getByRole('tab', { name: '服务', exact: true }).tap()
+  await home.getByRole('button', { name: /滨江晨跑遛狗/ }).tap()
+  await page.getByRole('button', { name: '立即预约' }).tap()
+
+  await page.getByRole('checkbox', { name: /面包/ }).tap()
+  await page.getByRole('button', { name: '增加服务天数' }).tap()
+  await page.getByRole('button', { name: '上门日期' }).tap()
+  await page.locator('.van-calendar__header-action').last().tap()
+  for (const day of ['9', '8']) await page.locator('.van-calendar__day').getByText(day, { exact: true }).tap()
+  await page.getByRole('button', { name: '确定（2/2天）' }).tap()
+  await page.getByRole('button', { name: '期望上门时段' }).tap()
+  await page.getByRole('button', { name: '确认', exact: true }).tap()
+  const pay = page.getByRole('button', { name: '去支付' })
+  await pay.tap()
+
+  // The sitter has taken the service back meanwhile.
+  await page.request.post('/stand-in/services/10002/off')
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await expect(page.getByText('该服务已下架，暂时不能预约')).toBeVisible()
+  await page.request.post('/stand-in/services/10002/on')
+  await pay.tap()
+
+  await expect(page).toHaveURL(/money\/pay/)
+  await expect(page.getByText('176').first()).toBeVisible()
+  await page.getByRole('radio', { name: /余额/ }).tap()
+  await page.getByRole('button', { name: /支付/ }).last().tap()
+  expect(faults).toEqual([])
+})
