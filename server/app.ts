@@ -14,13 +14,14 @@ import { weixin } from './outside/official-account'
 import { alipay } from './outside/payments'
 import { phoneConnected } from './outside/push'
 import { speech } from './outside/speech'
+import { pusherConnected, streaming } from './outside/streams'
 import type { Call, Needs, Routes } from './records/call'
 import { accountOf } from './records/login'
 import { endPoints } from './records/points'
 import { countWith, type Count } from './records/statistics'
 import { switches } from './switches'
 
-/** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket, and the push company's under /push. */
+/** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket, the push company's under /push, and broadcasts under /live. */
 
 const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: Count }>(
   ['./subjects/*.ts', '!**/*.test.ts'],
@@ -117,6 +118,7 @@ app.route('/cdn', cdn)
 app.route('/map', map)
 app.route('/ocr', ocr)
 app.route('/speech', speech)
+app.route('/live', streaming)
 app.route('/alipay', alipay)
 app.route('/weixin', weixin)
 app.route('/stand-in', switches)
@@ -139,5 +141,6 @@ export const connect = (socket: WebSocket, request: IncomingMessage) =>
   inWorld(worldName(request.headers.cookie), () => {
     const { pathname, searchParams } = new URL(request.url ?? '', 'ws://host')
     if (pathname === '/push') phoneConnected(searchParams.get('cid') ?? '', socket)
+    else if (pathname.startsWith('/live/push/')) pusherConnected(pathname.slice('/live/push/'.length), socket)
     else connected(socket)
   })

@@ -27,16 +27,16 @@ export function standIn(): Plugin {
   const listen = getRequestListener(async (request) => (await loaded()).fetchOverNetwork(request))
   const serve = (middlewares: Connect.Server) =>
     middlewares.use((request, response, next) => {
-      if (!/^\/(alipay|api|cdn|cloud|drive|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? '')) next()
+      if (!/^\/(alipay|api|cdn|cloud|drive|live|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? '')) next()
       // Pictures are for everybody, also for our own pages of the web in their frame.
       else if (!request.url?.startsWith('/cdn/') && isForeign(request)) response.writeHead(403).end()
       else void listen(request, response)
     })
 
-  // The app hardly does more than listen.
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
+  // The largest frame is a moment of a broadcast.
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024 })
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
-    if (!/^\/(socket|push)\b/.test(request.url ?? '')) return
+    if (!/^\/(socket|push|live)\b/.test(request.url ?? '')) return
     if (isForeign(request)) return void stream.destroy()
     sockets.handleUpgrade(request, stream, head, (socket) => {
       const fail = (error: unknown) => {

@@ -1,3 +1,4 @@
+import { AsyncResource } from 'node:async_hooks'
 import { randomUUID } from 'node:crypto'
 import type { WebSocket } from 'ws'
 import type { SocketFrame } from '../../src/types/chat'
@@ -14,15 +15,23 @@ const connections = state(() => new Map<string, Connection>())
 
 const send = (socket: WebSocket, frame: SocketFrame) => socket.send(JSON.stringify(frame))
 
+const partings: ((userId: number) => void)[] = []
+
+/** Runs each time that a user's last connection has ended. */
+export const whenGone = (follow: (userId: number) => void) => void partings.push(follow)
+
 export function connected(socket: WebSocket) {
   const open = connections()
   const id = randomUUID()
   open.set(id, { socket })
   send(socket, { type: 'init', client_id: id })
   const ping = setInterval(() => send(socket, { type: 'ping' }), 25_000)
+  const part = AsyncResource.bind((userId: number) => partings.forEach((follow) => follow(userId)))
   socket.on('close', () => {
     clearInterval(ping)
+    const userId = open.get(id)?.userId
     open.delete(id)
+    if (userId && ![...open.values()].some((other) => other.userId === userId)) part(userId)
   })
 }
 

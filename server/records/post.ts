@@ -23,8 +23,6 @@ interface Comment {
 export interface Post extends Omit<SeededPost, 'daysAgo' | 'film' | 'comments'> {
   createtime: number
   video?: { cover_url: string; url?: string }
-  /** The broadcast that it tells of. */
-  live_id?: number
   /** Oldest first. */
   comments: Comment[]
 }

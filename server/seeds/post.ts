@@ -1,5 +1,6 @@
 import type { FindPostState, FindPostType } from '../../src/types/post'
 import { dice } from '../base/dice'
+import { seededLive } from './live'
 
 /** A thousand posts of a few dozen people, put together from fewer texts. {宠} is the name of the author's pet. */
 
@@ -13,6 +14,8 @@ export interface SeededPost {
   images: string[]
   /** A film of the CDN, by its name. */
   film?: string
+  /** The broadcast that it tells of. */
+  live_id?: number
   goods_ids: number[]
   /** Likes of people whom the platform doesn't show. */
   up: number
@@ -278,17 +281,34 @@ function write(author: Author, isSeller: boolean, at: number, readers: readonly 
 const tester = { id: 1, avatar: 'pet/cat-1' }
 const seller = { id: 4, avatar: 'pet/dog-4' }
 
+const { id: live_id, user_id, content, image, goods_ids } = seededLive
+const live: SeededPost = {
+  id: COUNT + 1,
+  user_id,
+  type: 'live',
+  state: 'normal',
+  daysAgo: 0.01,
+  content,
+  images: [image],
+  live_id,
+  goods_ids,
+  up: 186,
+  views: 4120,
+  comments: [],
+}
+
 /** Newest first. Some people write much more than others. */
 export function seededPosts(people: readonly Author[], merchants: readonly Author[]): SeededPost[] {
   const sellers = [seller, ...merchants]
   const writers = [...people, ...sellers, ...sellers]
-  return Array.from({ length: COUNT }, (_, at) => {
+  const written = Array.from({ length: COUNT }, (_, at) => {
     const place = Math.floor((dice(at)(1000) / 1000) ** 2 * writers.length)
     const writer = at % 90 === 12 ? tester : writers[place]!
     const post = write(writer, sellers.includes(writer), at, people)
     // It was published, and then taken off.
-    return at === 12 ? { ...post, state: 'hazard' } : post
+    return at === 12 ? { ...post, state: 'hazard' as const } : post
   })
+  return [live, ...written]
 }
 
 /** Ids of the posts that somebody likes. */

@@ -33,6 +33,10 @@ export function toFormat<Count extends number | string>(count: Count, kind?: 'th
   return count
 }
 
+/** The same in ten thousands, cut and never rounded up: 12345 is 1.2万. */
+export const inWan = (count: number): number | string =>
+  count > 9999 ? `${(count - (count % 1000)) / 10000}万` : count
+
 export const round = (value: number | string): number => Math.round(Number(value))
 
 /** Bytes in megabytes. */

@@ -11,12 +11,12 @@ interface SocketHandlers {
 }
 
 export interface Socket {
-  send(text: string): void
+  send(data: string | Blob): void
   close(): void
 }
 
 /** One connection at a time to a server, taken up again after each drop until it is closed. */
-export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandlers): Socket {
+export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandlers, retryDelay = RETRY_DELAY): Socket {
   let current: WebSocket | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   let isAgain = false
@@ -46,7 +46,7 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
   function drop() {
     leave()
     isAgain = true
-    timer = setTimeout(connect, RETRY_DELAY)
+    timer = setTimeout(connect, retryDelay)
     onDrop()
   }
 
@@ -57,7 +57,7 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
   })
 
   return {
-    send: (text) => current?.send(text),
+    send: (data) => current?.send(data),
     close() {
       unwatch()
       leave()

@@ -1,3 +1,4 @@
+import type { LiveFrame } from './live'
 import type { OrderState, OrderType } from './order'
 import type { DriveVideo } from './video'
 
@@ -253,7 +254,7 @@ export type SocketFrame =
   | { type: 'order'; title: string; content: string; modules: string; modules_id: number }
   | { type: 'notice' }
   | { type: 'hudong' }
-  | { type: 'live' }
+  | LiveFrame
   /** A notice opens another page from now on. */
   | { type: 'DataUpdateNoitceUser'; id: number; url: string }
 

@@ -1,0 +1,121 @@
+import { AsyncResource } from 'node:async_hooks'
+import { randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import type { WebSocket } from 'ws'
+import { state } from '../base/world'
+
+/** The streaming company: it passes on sound and picture from whoever broadcasts to whoever watches. */
+
+interface Stream {
+  /** Whoever knows it broadcasts. */
+  pushKey: string
+  source?: WebSocket
+  /** How the film begins. Players want that first, whenever they come. */
+  head?: Buffer
+  /** What has come last, so that they needn't wait for their first picture. */
+  recent: Buffer[]
+  players: Set<ReadableStreamDefaultController<Uint8Array>>
+  changed: (isUp: boolean) => void
+}
+
+/** Streams by the key that plays them. */
+const streams = state(() => new Map<string, Stream>())
+
+/** Begins each part of a WebM film that can be played without the others. */
+const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
+/** Chunks of the last seconds. */
+const KEPT = 10
+/** Those that a player may leave waiting, as one does that is paused. */
+const PATIENCE = 60
+
+/** `changed` hears when the stream is up, and when it has broken off. */
+export function openStream(changed: (isUp: boolean) => void) {
+  const playKey = randomUUID()
+  const pushKey = randomUUID()
+  streams().set(playKey, { pushKey, recent: [], players: new Set(), changed: AsyncResource.bind(changed) })
+  return { pushPath: `/live/push/${pushKey}`, playPath: `/live/play/${playKey}` }
+}
+
+export function closeStream({ playPath }: { playPath: string }) {
+  const key = playPath.split('/').at(-1)!
+  const stream = streams().get(key)
+  if (!stream) return
+  streams().delete(key)
+  const { source } = stream
+  stream.source = undefined
+  restart(stream)
+  if (source) dismiss(source)
+}
+
+/** Tells a phone that the stream is over, so that it doesn't try again. */
+function dismiss(phone: WebSocket) {
+  phone.send('over')
+  phone.close()
+}
+
+/** Another film begins. Players ask for it anew. */
+function restart(stream: Stream) {
+  for (const player of stream.players) player.close()
+  stream.players.clear()
+  stream.head = undefined
+  stream.recent = []
+}
+
+function take(stream: Stream, chunk: Buffer) {
+  stream.recent.push(chunk)
+  if (!stream.head) {
+    const film = Buffer.concat(stream.recent)
+    const at = film.indexOf(CLUSTER)
+    if (at < 0) return
+    stream.head = film.subarray(0, at)
+    stream.changed(true)
+  }
+  if (stream.recent.length > KEPT) stream.recent.shift()
+
+  for (const player of stream.players) {
+    player.enqueue(chunk)
+    if ((player.desiredSize ?? 0) > -PATIENCE) continue
+    player.close()
+    stream.players.delete(player)
+  }
+}
+
+/** A phone that broadcasts. Its text frames say that the camera begins a new film. */
+export function pusherConnected(key: string, socket: WebSocket) {
+  const stream = [...streams().values()].find(({ pushKey }) => pushKey === key)
+  if (!stream) return dismiss(socket)
+  stream.source?.close()
+  stream.source = socket
+  restart(stream)
+  socket.on('message', (data: Buffer, isBinary) => {
+    if (socket !== stream.source) return
+    if (isBinary) take(stream, data)
+    else restart(stream)
+  })
+  socket.on('close', () => {
+    if (socket !== stream.source) return
+    stream.source = undefined
+    restart(stream)
+    stream.changed(false)
+  })
+}
+
+export const streaming = new Hono()
+
+streaming.get('/play/:key', ({ req }) => {
+  const stream = streams().get(req.param('key'))
+  if (!stream?.head) return new Response('', { status: 404 })
+  const { head, recent, players } = stream
+  let own: ReadableStreamDefaultController<Uint8Array>
+  const film = new ReadableStream<Uint8Array>({
+    start(player) {
+      own = player
+      const last = Buffer.concat(recent)
+      player.enqueue(head)
+      player.enqueue(last.subarray(last.indexOf(CLUSTER)))
+      players.add(player)
+    },
+    cancel: () => void players.delete(own),
+  })
+  return new Response(film, { headers: { 'Content-Type': 'video/webm', 'Cache-Control': 'no-store' } })
+})

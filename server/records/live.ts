@@ -1,0 +1,119 @@
+import type { LiveComment, LiveFrame, LiveReady } from '../../src/types/live'
+import { nextId } from '../base/call'
+import { tell, whenGone } from '../base/socket'
+import { later, state } from '../base/world'
+import { closeStream, openStream } from '../outside/streams'
+import { remarks, seededLive } from '../seeds/live'
+import type { Account } from './account'
+import { members } from './people'
+import { addPost, posts } from './post'
+
+/** Broadcasts of shops. */
+
+export interface Live extends LiveReady {
+  id: number
+  liveid: string
+  user_id: number
+  like: number
+  /** A film in place of a broadcaster. */
+  film?: string
+  stream?: ReturnType<typeof openStream>
+  /** Sound and picture arrive. */
+  isUp: boolean
+  viewers: Set<number>
+  /** How many watch of whom the platform knows no more. */
+  others: number
+  /** Newest last. */
+  comments: LiveComment[]
+  /** Calls off what is said next. */
+  hush?: () => void
+}
+
+/** Seconds in which a broadcast that has broken off can go on. */
+const PATIENCE = 60
+
+const remark = (at: number): LiveComment => ({
+  id: nextId(),
+  nickname: members[(at * 7) % members.length]!.nickname,
+  content: remarks[at % remarks.length]!,
+})
+
+export const lives = state((): Live[] => [
+  { ...seededLive, liveid: 'live1', isUp: true, viewers: new Set(), comments: [0, 1, 2].map(remark) },
+])
+
+export const onlineOf = ({ viewers, others }: Live) => viewers.size + others
+
+/** Tells the owner and all who watch. */
+export function tellLive(live: Live, message: LiveFrame['message']) {
+  const frame: LiveFrame = { type: 'live', group: live.liveid, message, like: live.like, online: onlineOf(live) }
+  for (const id of new Set([live.user_id, ...live.viewers])) tell(id, frame)
+}
+
+export function addLiveComment(live: Live, comment: LiveComment) {
+  live.comments.push(comment)
+  tellLive(live, { type: 'comment', comment })
+}
+
+/** Lets others talk for as long as somebody watches. */
+function talk(live: Live) {
+  live.hush?.()
+  live.hush = later(6, () => {
+    if (!live.viewers.size) return
+    live.like += 3
+    addLiveComment(live, remark(live.comments.length))
+    talk(live)
+  })
+}
+
+export function enter(live: Live, { id }: { id: number }) {
+  if (live.film) talk(live)
+  if (id !== live.user_id) live.viewers.add(id)
+  tellLive(live, { type: 'count' })
+}
+
+export function leave(live: Live, userId: number) {
+  if (live.viewers.delete(userId)) tellLive(live, { type: 'count' })
+}
+
+whenGone((userId) => lives().forEach((live) => leave(live, userId)))
+
+/** A broadcast with nothing to see ends by itself. */
+const endIfDown = (live: Live) => later(PATIENCE, () => live.isUp || endLive(live))
+
+/** Its post is shown once there is something to see. */
+export function startLive({ id: user_id }: Account, ready: LiveReady): Live {
+  const id = nextId()
+  const { content, image, goods_ids } = ready
+  const post = addPost({ user_id, type: 'live', state: 'publish', content, images: [image], goods_ids, live_id: id })
+  const stream = openStream((isUp) => {
+    live.isUp = isUp
+    if (isUp) post.state = 'normal'
+    else endIfDown(live)
+    tellLive(live, { type: isUp ? 'publish' : 'publish_done' })
+  })
+  const live = {
+    ...ready,
+    id,
+    liveid: `live${id}`,
+    user_id,
+    like: 0,
+    stream,
+    isUp: false,
+    viewers: new Set<number>(),
+    others: 0,
+    comments: [],
+  }
+  lives().push(live)
+  endIfDown(live)
+  return live
+}
+
+export function endLive(live: Live) {
+  const at = lives().indexOf(live)
+  if (at < 0) return
+  lives().splice(at, 1)
+  if (live.stream) closeStream(live.stream)
+  posts().splice(0, Infinity, ...posts().filter(({ live_id }) => live_id !== live.id))
+  tellLive(live, { type: 'end' })
+}

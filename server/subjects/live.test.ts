@@ -1,0 +1,89 @@
+// @vitest-environment node
+import { EventEmitter } from 'node:events'
+import { expect, it } from 'vitest'
+import type { WebSocket } from 'ws'
+import { hurry } from '../base/world'
+import { pusherConnected } from '../outside/streams'
+import { ask, here, logIn, send, token } from '../test-world'
+
+const shentang = { account: '13600136000', password: 'tuantuan2026' }
+const LIVE = 'v1/vururada/live'
+
+/** A film as cameras send it: how it begins, and a part that plays by itself. */
+const film = Buffer.from([1, 2, 0x1f, 0x43, 0xb6, 0x75, 3])
+
+/** The phone that broadcasts, on its line to the streaming company. */
+function phone(pushurl: string) {
+  const heard: string[] = []
+  const line = Object.assign(new EventEmitter(), { send: (text: string) => heard.push(text), close: () => {} })
+  here(() => pusherConnected(new URL(pushurl).pathname.split('/').at(-1)!, line as unknown as WebSocket))
+  return { heard, push: () => line.emit('message', film, true), drop: () => line.emit('close') }
+}
+
+async function uploadCover(user: string) {
+  const body = new FormData()
+  body.append('file', new File(['x'], 'cover.png', { type: 'image/png' }))
+  const answer = await ask('v1/common/upload', { method: 'POST', body, headers: { token: user } })
+  return (await answer.json()).data.fullurl
+}
+
+async function start() {
+  const owner = await logIn(shentang)
+  const ready = { content: '新品', image: await uploadCover(owner), goods_ids: [13, 14] }
+  return { owner, ready, ...(await send('POST', `${LIVE}/startLive`, ready, owner)).data }
+}
+
+const enter = (id: number) => send('POST', `${LIVE}/enter`, { id })
+const newest = async () =>
+  (await send('GET', 'v1/vururada/find/find/getList', { type: 'works', search: '', page: 1 })).data.data[0]
+
+it('lets shops broadcast their own goods, and nobody else', async () => {
+  expect(await send('GET', `${LIVE}/getIsLive`)).toMatchObject({ code: 0, msg: expect.stringContaining('店铺') })
+  const { owner, ready, id } = await start()
+  for (const wrong of [
+    { goods_ids: [1] },
+    { goods_ids: [1, 13] },
+    { content: ' ' },
+    { image: '/uploads/shop/2.png' },
+  ]) {
+    expect((await send('POST', `${LIVE}/startLive`, { ...ready, ...wrong }, owner)).code).toBe(0)
+  }
+  expect((await send('GET', `${LIVE}/cloud`, { id, goods_ids: '15' })).code).toBe(0)
+  expect((await send('GET', `${LIVE}/cloud`, { id, goods_ids: '15' }, owner)).code).toBe(1)
+  expect((await enter(id)).data.goods).toMatchObject([{ id: 15 }])
+})
+
+it('shows a broadcast once its picture arrives, and waits a while for one that breaks off', async () => {
+  const { id, pushurl } = await start()
+  expect((await newest()).live_id).not.toBe(id)
+
+  const first = phone(pushurl)
+  first.push()
+  expect(await newest()).toMatchObject({ live_id: id, type: 'live', state: 'normal' })
+  const { data: room } = await enter(id)
+  expect(room).toMatchObject({ state: 1, online: 1, shop: { id: 2 } })
+  const player = (await ask(new URL(room.playurl).pathname)).body!.getReader()
+  expect([...(await player.read()).value!, ...(await player.read()).value!]).toEqual([...film])
+
+  first.drop()
+  expect((await enter(id)).data.state).toBe(0)
+  const second = phone(pushurl)
+  second.push()
+  here(hurry)
+  expect((await enter(id)).data.state).toBe(1)
+
+  second.drop()
+  here(hurry)
+  expect(await enter(id)).toMatchObject({ code: 0, msg: '直播已结束' })
+  expect((await newest()).live_id).not.toBe(id)
+  expect(phone(pushurl).heard).toEqual(['over'])
+})
+
+it('ends a broadcast by its owner only', async () => {
+  const { owner, id, liveid } = await start()
+  const end = (user: string) => send('GET', `${LIVE}/unload`, { group: liveid, type: 'rtmp' }, user)
+  await end(token)
+  expect((await enter(id)).code).toBe(1)
+  await end(owner)
+  expect((await enter(id)).code).toBe(0)
+})

@@ -1,0 +1,117 @@
+import type { LiveData, LiveRoom } from '../../src/types/live'
+import { nextId, refuse, Said, type Input } from '../base/call'
+import { ownPicture } from '../base/uploads'
+import type { Account } from '../records/account'
+import type { Needs, Routes } from '../records/call'
+import { isFollowing } from '../records/follow'
+import { addLiveComment, endLive, enter, leave, lives, onlineOf, startLive, tellLive, type Live } from '../records/live'
+import { authorFace } from '../records/post-author'
+import { ownShop } from '../records/shop'
+import { shopGoods } from '../records/shop-goods'
+
+const LONGEST_TITLE = 50
+const LONGEST_COMMENT = 100
+/** Of the comments before, as many as a viewer finds. */
+const KNOWN_COMMENTS = 20
+
+/** The user's shop, if it may broadcast. */
+function broadcaster(user: Account) {
+  const shop = ownShop(user.id) ?? refuse('您还没有店铺，入驻后可申请直播')
+  return shop.islive ? shop : refuse('您的店铺还没有开通直播')
+}
+
+const findLive = (input: Input): Live => lives().find(({ id }) => id === input.number('id')) ?? refuse('直播已结束')
+
+const ownLive = (user: Account, isMeant: (live: Live) => boolean) =>
+  lives().find((live) => live.user_id === user.id && isMeant(live))
+
+/** Goods of the shop, at least so many of them. */
+function readGoods(user: Account, input: Input, least: number): number[] {
+  const { id: shop_id } = broadcaster(user)
+  const ids = [...new Set(input.list('goods_ids').map(Number))]
+  if (ids.length < least) refuse(`直播商品至少${least}件`)
+  const isOwn = (id: number) => shopGoods.some((goods) => goods.id === id && goods.shop_id === shop_id)
+  return ids.every(isOwn) ? ids : refuse('只能选择自己店铺的商品')
+}
+
+function room(live: Live, user: Account, origin: string): LiveRoom {
+  const { id, liveid, content, image, isUp, like, film, stream, goods_ids, comments } = live
+  const { user_no, shop } = authorFace(live.user_id)
+  return {
+    id,
+    liveid,
+    content,
+    image,
+    state: isUp ? 1 : 0,
+    playurl: origin + (film ? `/cdn/uploads/video/${film}.mp4` : stream!.playPath),
+    like,
+    online: onlineOf(live),
+    user_no,
+    shop: shop!,
+    isFollow: isFollowing(user, live.user_id) ? 1 : 0,
+    goods: shopGoods.filter((goods) => goods_ids.includes(goods.id)),
+    comments: comments.slice(-KNOWN_COMMENTS),
+  }
+}
+
+export const needs: Needs = {
+  'POST /v1/vururada/live/startLive': 'content image goods_ids',
+  'GET /v1/vururada/live/unload': 'group type',
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/live/getIsLive': ({ user }) => broadcaster(user),
+
+  'GET /v1/vururada/live/goods': ({ user }) => {
+    const { id } = broadcaster(user)
+    return shopGoods.filter(({ shop_id }) => shop_id === id)
+  },
+
+  'POST /v1/vururada/live/startLive': ({ input, user, origin }): LiveData => {
+    const goods_ids = readGoods(user, input, 2)
+    const content = input.text('content') || refuse('直播标题不能为空')
+    if (content.length > LONGEST_TITLE) refuse(`直播标题不能超过${LONGEST_TITLE}字`)
+    const image = ownPicture(user, input.text('image'))
+    const former = ownLive(user, () => true)
+    if (former?.isUp) refuse('店铺正在直播，请先结束上一场')
+    if (former) endLive(former)
+    const { id, liveid, stream } = startLive(user, { content, image, goods_ids })
+    return { id, liveid, pushurl: origin.replace(/^http/, 'ws') + stream!.pushPath }
+  },
+
+  'GET /v1/vururada/live/cloud': ({ input, user }) => {
+    const goods_ids = readGoods(user, input, 1)
+    const live = ownLive(user, ({ id }) => id === input.number('id')) ?? refuse('直播已结束')
+    live.goods_ids = goods_ids
+    tellLive(live, { type: 'goods' })
+    return new Said('商品已同步')
+  },
+
+  'GET /v1/vururada/live/like': ({ input, user: _ }) => {
+    const live = findLive(input)
+    live.like += 1
+    tellLive(live, { type: 'count' })
+  },
+
+  'GET /v1/vururada/live/unload': ({ input, user }) => {
+    const live = ownLive(user, ({ liveid }) => liveid === input.text('group'))
+    if (live) endLive(live)
+  },
+
+  /** Somebody comes to watch. */
+  'POST /v1/vururada/live/enter': ({ input, user, origin }) => {
+    const live = findLive(input)
+    enter(live, user)
+    return room(live, user, origin)
+  },
+  'POST /v1/vururada/live/leave': ({ input, user }) => {
+    const live = lives().find(({ id }) => id === input.number('id'))
+    if (live) leave(live, user.id)
+  },
+  'POST /v1/vururada/live/comment': ({ input, user }) => {
+    const live = findLive(input)
+    const content = input.text('content') || refuse('请输入评论内容')
+    if (content.length > LONGEST_COMMENT) refuse(`评论不能超过${LONGEST_COMMENT}字`)
+    addLiveComment(live, { id: nextId(), nickname: user.nickname, content })
+  },
+}

@@ -1,0 +1,140 @@
+import { computed, nextTick, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
+import { endLive, likeLive, startLive, syncLiveGoods } from '@/api/live'
+import { unseen } from '@/common/request/failure'
+import { useAction } from '@/components/use-action'
+import { useLoad } from '@/components/use-load'
+import { livePusher } from '@/platform/live-pusher'
+import { onLeave, onShow, useKept } from '@/platform/pages'
+import { keepScreenOn } from '@/platform/screen'
+import { loading, modal, toast } from '@/platform/ui'
+import type { LiveData } from '@/types/live'
+import type { ShopGoodsRow } from '@/types/shop-goods'
+import { useLiveNews } from './use-live-news'
+
+/** How long to wait for the word that the stream has arrived. */
+const RECEIPT = 10_000
+
+/** A shop's own broadcast, from its preparation to its end. `video` shows what the camera sees. */
+export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
+  const liveReady = ref({ content: '哇~直播间上新啦！', image: '' })
+  const goodsSelected = shallowRef<readonly ShopGoodsRow[]>([])
+  const openGoods = ref<'all' | 'chosen'>()
+  /** None before it has begun. */
+  const liveData = shallowRef<LiveData>()
+  const isLive = ref(false)
+  useKept('ready', liveReady)
+  useKept('goods', goodsSelected)
+  useKept('live', liveData)
+
+  let received: ((isUp: boolean) => void) | undefined
+  const { statistics, comments } = useLiveNews(
+    () => liveData.value?.liveid,
+    ({ type }) => {
+      if (type === 'publish') received?.(true)
+      else if (type === 'end') over()
+    },
+  )
+
+  const camera = useLoad(async () => {
+    await nextTick()
+    const pusher = await livePusher(video.value!, { onDrop: () => void toast('网络状态不佳'), onOver: over })
+    if (isClosed) pusher.close()
+    // The page was loaded anew in the middle of the broadcast.
+    else if (liveData.value) {
+      pusher.start(liveData.value.pushurl)
+      isLive.value = true
+    }
+    return pusher
+  })
+
+  function stop() {
+    camera.data?.stop()
+    liveData.value = undefined
+    isLive.value = false
+  }
+  /** The server has ended it. */
+  function over() {
+    if (isLive.value) void toast('直播已结束')
+    stop()
+  }
+  function end() {
+    if (liveData.value) void unseen(endLive(liveData.value.liveid))
+    stop()
+  }
+
+  const goods_ids = computed(() => goodsSelected.value.map(({ id }) => id))
+
+  function obstacle(): string | undefined {
+    if (goods_ids.value.length < 2) {
+      openGoods.value = 'all'
+      return '直播商品至少2件'
+    }
+    if (!liveReady.value.image) return '直播封面不能为空'
+    return liveReady.value.content.trim() ? undefined : '直播标题不能为空'
+  }
+
+  const [start, isStarting] = useAction(async () => {
+    const missing = obstacle()
+    if (missing || !camera.data) return toast(missing ?? '请先打开相机')
+    const done = loading('直播启动中')
+    try {
+      const live = await startLive({ ...liveReady.value, goods_ids: goods_ids.value })
+      if (isClosed) return void unseen(endLive(live.liveid))
+      liveData.value = live
+      camera.data.start(live.pushurl)
+      const isUp = await new Promise<boolean>((resolve) => {
+        received = resolve
+        setTimeout(resolve, RECEIPT, false)
+      })
+      // It may have been ended meanwhile.
+      if (liveData.value !== live) return
+      isLive.value = isUp
+      if (isUp) return
+      end()
+      toast('回执超时，请检查直播配置')
+    } finally {
+      done()
+    }
+  })
+
+  const [sync] = useAction(async () => {
+    if (!isLive.value) return toast('首次不需要同步，点击直播即可')
+    if (!goods_ids.value.length) {
+      openGoods.value = 'all'
+      return toast('商品至少选一个')
+    }
+    const isSure = await modal({ title: '同步商品列表', content: '将把右侧选择的商品同步到直播间' })
+    if (!isSure || !liveData.value) return
+    await syncLiveGoods(liveData.value.id, goods_ids.value)
+    toast('商品已同步')
+  })
+
+  function like() {
+    if (!isLive.value) return toast('直播还没有开始')
+    statistics.value.like += 1
+    void unseen(likeLive(liveData.value!.id))
+  }
+
+  async function askForEnd() {
+    if (!(await modal({ title: '提示', content: '您确定要结束直播吗？' }))) return false
+    end()
+    return true
+  }
+  onLeave(
+    () => (liveData.value ? askForEnd() : undefined),
+    () => liveData.value !== undefined,
+  )
+
+  // A video that was out of the page stands still.
+  onShow(() => video.value?.play().catch(() => undefined))
+  const letScreen = keepScreenOn()
+  let isClosed = false
+  onScopeDispose(() => {
+    isClosed = true
+    end()
+    camera.data?.close()
+    letScreen()
+  })
+
+  return { liveReady, goodsSelected, openGoods, isLive, statistics, comments, camera, start, isStarting, sync, like }
+}

@@ -1,0 +1,20 @@
+import { ref, shallowRef } from 'vue'
+import { useEvent } from '@/common/events'
+import type { LiveComment, LiveFrame } from '@/types/live'
+
+/** As many as anyone scrolls back to. */
+const KEPT_COMMENTS = 100
+
+/** What the server tells of one broadcast while it runs, by the group of its frames. */
+export function useLiveNews(group: () => string | undefined, told: (message: LiveFrame['message']) => void) {
+  const statistics = ref({ online: 0, like: 0 })
+  const comments = shallowRef<readonly LiveComment[]>([])
+
+  useEvent('onLiveMessage', ({ group: own, message, online, like }) => {
+    if (String(own) !== String(group())) return
+    statistics.value = { online, like }
+    if (message.type === 'comment') comments.value = [...comments.value, message.comment].slice(-KEPT_COMMENTS)
+    told(message)
+  })
+  return { statistics, comments }
+}

@@ -1,0 +1,62 @@
+import { computed, onScopeDispose, ref, watch } from 'vue'
+import { enterLive, leaveLive, likeLive, sendLiveComment } from '@/api/live'
+import { unseen } from '@/common/request/failure'
+import { useAction } from '@/components/use-action'
+import { useLoad } from '@/components/use-load'
+import { toast } from '@/platform/ui'
+import { useChat } from '@/store/modules/chat'
+import { useLiveNews } from './use-live-news'
+
+/** A shop's broadcast as a viewer has it. */
+export function useLiveRoom(id: string) {
+  const room = useLoad(() => enterLive(id))
+  const isUp = ref(false)
+  const isOver = ref(false)
+
+  const { statistics, comments } = useLiveNews(
+    () => room.data?.liveid,
+    ({ type }) => {
+      if (type === 'end') isOver.value = true
+      else if (type === 'goods') void unseen(room.reload())
+      else if (type === 'publish' || type === 'publish_done') isUp.value = type === 'publish'
+    },
+  )
+  watch(
+    () => room.data,
+    (data) => {
+      if (!data) return
+      isUp.value = data.state === 1
+      statistics.value = { online: data.online, like: data.like }
+      comments.value = data.comments
+    },
+  )
+
+  // Nothing was heard while the link was down, and the server thinks that the viewer has gone.
+  const chat = useChat()
+  watch(
+    () => chat.isOnline,
+    (isOnline) => isOnline && !isOver.value && void room.reload(),
+  )
+  onScopeDispose(() => void unseen(leaveLive(id)))
+
+  const text = ref('')
+  const [send, isSending] = useAction(async () => {
+    const content = text.value.trim()
+    if (!content) return
+    if (isOver.value) return toast('直播已结束，评论没有发出')
+    await sendLiveComment(room.data!.id, content)
+    text.value = ''
+  })
+
+  function like() {
+    statistics.value.like += 1
+    void unseen(likeLive(room.data!.id))
+  }
+
+  /** What stands in the place of the picture. */
+  const notice = computed(() => {
+    if (isOver.value) return '直播已结束'
+    return isUp.value ? '' : '主播暂时离开，马上回来'
+  })
+  return { room, isOver, notice, statistics, comments, text, send, isSending, like }
+}

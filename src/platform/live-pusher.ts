@@ -1,0 +1,78 @@
+import { cameraPreview } from './camera'
+import { openSocket, type Socket } from './socket'
+
+interface PusherHandlers {
+  /** The line to the viewers broke. It is taken up again until the pusher stops. */
+  onDrop: () => void
+  /** The server takes no more of this stream. */
+  onOver: () => void
+}
+
+export interface LivePusher {
+  start(url: string): void
+  switchCamera(): Promise<void>
+  stop(): void
+  /** Lets go of the camera as well. */
+  close(): void
+}
+
+const RETRY_DELAY = 1500
+const CHUNK = 250
+
+interface RecorderOptions extends MediaRecorderOptions {
+  /** How many pictures come between those that need no other. With none a viewer can begin at any of them. */
+  videoKeyFrameIntervalCount: number
+}
+const film: RecorderOptions = {
+  mimeType: 'video/webm;codecs=vp8,opus',
+  videoBitsPerSecond: 900_000,
+  videoKeyFrameIntervalCount: 0,
+}
+
+/** Shows what the camera sees, and sends that with its sound to a stream. */
+export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: PusherHandlers): Promise<LivePusher> {
+  const camera = await cameraPreview(video)
+  let line: Socket | undefined
+  let recorder: MediaRecorder | undefined
+
+  function pause() {
+    if (recorder) recorder.ondataavailable = null
+    if (recorder?.state === 'recording') recorder.stop()
+    recorder = undefined
+  }
+  function record() {
+    pause()
+    // Whatever came before belongs to another film.
+    line?.send('again')
+    recorder = new MediaRecorder(camera.stream, film)
+    recorder.ondataavailable = ({ data }) => line?.send(data)
+    recorder.start(CHUNK)
+  }
+  function stop() {
+    pause()
+    line?.close()
+    line = undefined
+  }
+
+  return {
+    start(url) {
+      stop()
+      const onText = () => {
+        stop()
+        onOver()
+      }
+      line = openSocket(url, { onOpen: record, onDrop: () => (pause(), onDrop()), onText }, RETRY_DELAY)
+    },
+    async switchCamera() {
+      const isRecording = Boolean(recorder)
+      pause()
+      await camera.switchCamera()
+      if (isRecording) record()
+    },
+    stop,
+    close() {
+      stop()
+      camera.stop()
+    },
+  }
+}
