@@ -116,6 +116,9 @@ function shopFacts(goods: ShopGoods): GroupGoods['shop'] {
 const describe = ({ title, image, attributes }: ShopGoods) =>
   `<p>${title}。${attributes[0]}可用，由商家直接发货。</p><img src="${image}"><p>请存放在阴凉干燥处。宠物初次使用时，请留意它的反应。</p>`
 
+/** What shared links say. */
+const invitation = (people: number) => `${people}人拼团，一起买更划算`
+
 function showGoods(call: Call): GroupGoods {
   const goods = goodsOf(call.input.number('id'))
   const { id, shop_id, shop_category_id, title, image, price, market_price, people_num, groups_num, sales } = goods
@@ -125,7 +128,7 @@ function showGoods(call: Call): GroupGoods {
     shop_id,
     shop_category_id,
     title,
-    description: people_num ? `${people_num}人拼团，一起买更划算` : '萌宠好物，商家直发',
+    description: people_num ? invitation(people_num) : '萌宠好物，商家直发',
     image,
     images: [image, ...[0, 3].map((other) => `/uploads/scene/${((id + other) % 8) + 1}.png`)],
     content: describe(goods),
@@ -185,7 +188,7 @@ function showTeam({ input }: Call): GroupTeam {
       goods_id,
       image: goods.image,
       title: goods.title,
-      description: '',
+      description: invitation(people_num),
       difference: sku.difference.join(' '),
       group_price: groupPrice(sku, group_type, tier),
       market_price: sku.market_price,
