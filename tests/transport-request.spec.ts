@@ -108,7 +108,7 @@ test('the hall says which requests are samples, and keeps prices to those whose 
   await logIn(page)
   await page.goto('/pages/petservices/product/check_hall')
   await page.locator('.hall-order').filter({ hasText: '示例' }).first().tap()
-  await expect(page.getByText('示例')).toBeVisible()
+  await expect(page.getByText('示例')).toHaveCount(1)
   await tap(page, '查看报价')
   await expect(page.locator('.route-line')).toContainText('成都市')
   await page.locator('.hall-offer').filter({ hasText: '示例' }).first().tap()

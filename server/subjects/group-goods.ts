@@ -18,7 +18,7 @@ import type { Count } from '../records/statistics'
 
 /** The goods of shops as their page tells of them, and the teams that buy them. */
 
-const follows = state((): { user_id: number; goods_id: number }[] => [{ user_id: 1, goods_id: 1 }])
+const follows = state((): { user_id: number; goods_id: number }[] => [])
 
 const isFollowed = (user: { id: number } | undefined, goods: ShopGoods) =>
   follows().some(({ user_id, goods_id }) => user_id === user?.id && goods_id === goods.id)
