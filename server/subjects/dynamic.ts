@@ -156,11 +156,11 @@ export const routes: Routes = {
     publish(call.user.id, readContent(call))
   },
   'POST /v1/rededa/user/dynamic/edit': (call) => {
-    const dynamic = ownRecord(dynamics(), call.input.number('id'), call.user, '该动态已删除')
+    const dynamic = ownRecord(dynamics(), call.input.number('id'), call.user, '动态不存在或已删除')
     Object.assign(dynamic, whole(readContent(call, dynamic.images)), { status: 0, status_text: '' })
   },
   'POST /v1/rededa/user/dynamic/del': ({ input, user }) => {
-    const dynamic = ownRecord(dynamics(), input.number('ids'), user, '该动态已删除')
+    const dynamic = ownRecord(dynamics(), input.number('ids'), user, '动态不存在或已删除')
     dynamics().splice(dynamics().indexOf(dynamic), 1)
   },
 
