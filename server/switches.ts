@@ -3,6 +3,7 @@ import { hurry } from './base/world'
 import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
 import { sitterMood, type Mood } from './records/order-plan'
+import { allGoods } from './records/shop-goods'
 import { sitterServices } from './records/sitter-services'
 
 /** What happens outside the app, for tests and the impatient: POST /stand-in/… */
@@ -39,5 +40,13 @@ switches.post('/services/:id{\\d+}/:way{off|on}', (context) => {
   const service = sitterServices().find(({ id }) => id === Number(context.req.param('id')))
   if (!service) return context.notFound()
   service.status = context.req.param('way') === 'on' ? 1 : 3
+  return context.body(null, 204)
+})
+
+/** A shop takes these goods back, or sells them again. */
+switches.post('/goods/:id{\\d+}/:way{off|on}', (context) => {
+  const goods = allGoods().find(({ id }) => id === Number(context.req.param('id')))
+  if (!goods) return context.notFound()
+  goods.isGone = context.req.param('way') === 'off'
   return context.body(null, 204)
 })

@@ -4,7 +4,7 @@ import { state } from '../base/world'
 import { goodsReviews as texts } from '../seeds/goods-review'
 import { differenceText, skusOf } from './group-goods'
 import { members } from './people'
-import { shopGoods } from './shop-goods'
+import { seededGoods } from './shop-goods'
 
 /** What a buyer has written of goods of a shop. */
 export interface GoodsReview {
@@ -25,7 +25,7 @@ const stateOf = (score: number) => (score > 3 ? 0 : score > 2 ? 1 : 2)
 
 /** Newest first. Nobody has written of the newest goods yet. */
 export const goodsReviews = state((): GoodsReview[] =>
-  shopGoods.slice(0, -2).flatMap((goods) =>
+  seededGoods.slice(0, -2).flatMap((goods) =>
     texts
       .filter(([shelf]) => !shelf || shelf === goods.shop_category_id)
       .map(([, score, content], at) => {

@@ -5,11 +5,14 @@ import { state } from '../base/world'
 import { choices, ladders, purchaseLimits, rest, unsold } from '../seeds/group-goods'
 import { specifications } from './catalogue'
 import type { Parcel } from './logistics'
-import { shopGoods, type ShopGoods } from './shop-goods'
+import { allGoods, seededGoods, shopGoods, type ShopGoods } from './shop-goods'
 
 /** What is sold of the shops' goods, how, and how much of it is left. */
 
-export const goodsOf = (id: number): ShopGoods => shopGoods.find((goods) => goods.id === id) ?? refuse('商品已下架')
+export const goodsOf = (id: number): ShopGoods => shopGoods().find((goods) => goods.id === id) ?? refuse('商品已下架')
+
+/** What was bought of them, whether they are still sold or not. */
+export const soldGoods = (id: number): ShopGoods => allGoods().find((goods) => goods.id === id)!
 
 /** The groups that are chosen from. */
 export const spuOf = ({ id }: ShopGoods) =>
@@ -44,7 +47,7 @@ export const purchaseLimitOf = ({ id }: Pick<ShopGoods, 'id'>) => purchaseLimits
 
 const stocks = state(
   () =>
-    new Map(shopGoods.flatMap(skusOf).map((sku) => [sku.id, rest[differenceText(sku)] ?? 20 + ((sku.id * 7) % 80)])),
+    new Map(seededGoods.flatMap(skusOf).map((sku) => [sku.id, rest[differenceText(sku)] ?? 20 + ((sku.id * 7) % 80)])),
 )
 
 export const stockOf = (sku_id: number) => stocks().get(sku_id) ?? 0

@@ -4,7 +4,7 @@ import { DAY, now } from '../base/time'
 import { later } from '../base/world'
 import { isRunning, refundOf } from './goods-refund'
 import { repayOrder } from './goods-refund-life'
-import { goodsOf, parcelOf } from './group-goods'
+import { parcelOf, soldGoods } from './group-goods'
 import { isMember, isOpen, othersTeam, TEAM_SECONDS, type Team } from './group-team'
 import { closeGroupOrder, groupOrders, ordersOf, shutTeam, teamOf, teams, type GroupOrder } from './groups'
 import { carrierName } from './logistics'
@@ -100,8 +100,9 @@ export function watchTeam(team: Team) {
 function joinAsOther(team: Team) {
   const free = members.filter((one) => !isMember(team, one))
   addMember(team, free[team.id % free.length]!.id)
-  // There is always one more to join.
-  if (team.state !== 'start') teams().push(othersTeam(nextId(), goodsOf(team.goods_id), 1, team.tier))
+  // There is always one more to join, as long as the goods are sold.
+  const goods = soldGoods(team.goods_id)
+  if (team.state !== 'start' && !goods.isGone) teams().push(othersTeam(nextId(), goods, 1, team.tier))
 }
 
 function addMember(team: Team, user_id: number) {

@@ -7,7 +7,7 @@ import { differenceText, laddersOf, parcelOf, skusOf } from './group-goods'
 import { newTeam, othersTeam, TEAM_SECONDS, teamNumber, type Team } from './group-team'
 import type { GroupLine, GroupOrder } from './groups'
 import { members } from './people'
-import { shopGoods } from './shop-goods'
+import { seededGoods } from './shop-goods'
 
 /** What has been bought of shops before the server starts, and the teams that are open then. */
 
@@ -38,7 +38,7 @@ const HOUR = 3600
 const sum = (amounts: string[]) => amounts.reduce((total, amount) => bcadd(total, amount), '0.00')
 
 function seededLine([goods_id, difference, number = 1, freight = '0']: Bought, id: number, order: number): GroupLine {
-  const goods = shopGoods[goods_id - 1]!
+  const goods = seededGoods[goods_id - 1]!
   const sku = skusOf(goods).find((sku) => differenceText(sku) === difference)!
   return {
     id,
@@ -85,7 +85,7 @@ function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at
     taketime,
     dealtime: after(Completed, 6 * DAY),
     payway: 0,
-    shop_id: shopGoods[goods[0]!.goods_id - 1]!.shop_id,
+    shop_id: seededGoods[goods[0]!.goods_id - 1]!.shop_id,
     freight_type: 1,
     parcel: delivertime ? parcelOf(id, delivertime, taketime) : undefined,
     goods,
@@ -103,7 +103,7 @@ export function seededGroupOrders(): GroupOrder[] {
 
 /** Those of the seeded orders come first; each has room for one more while it is open. */
 function teamOfLine({ state, user_id }: GroupOrder, { goods_id, sku_id, group_no }: GroupLine, id: number): Team {
-  const goods = shopGoods[goods_id - 1]!
+  const goods = seededGoods[goods_id - 1]!
   const team = { ...newTeam(id, goods, sku_id, laddersOf(goods)[0]), group_no }
   if (state === Unpaid) return team
   const isFull = state !== Gathering
@@ -121,7 +121,7 @@ export function seededTeams(orders: GroupOrder[]): Team[] {
   return [
     ...own.map(({ order, line }, at) => teamOfLine(order, line, at + 1)),
     ...openTeams.map(([goods_id, size, tier], at) => {
-      const goods = shopGoods[goods_id - 1]!
+      const goods = seededGoods[goods_id - 1]!
       return othersTeam(own.length + at + 1, goods, size, laddersOf(goods)[tier ?? 0])
     }),
   ]

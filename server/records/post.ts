@@ -98,7 +98,7 @@ export function postRecord(post: Post, visitor?: { id: number }): FindPost {
     content,
     images,
     video: video ?? null,
-    goods: shopGoods
+    goods: shopGoods()
       .filter((goods) => goods_ids.includes(goods.id))
       .map(({ id, image, title, price }) => ({ id, image, title, price })),
     likes,

@@ -1,42 +1,71 @@
+import type { GoodsCategory } from '../../src/types/config'
 import type { GroupGoodsRow } from '../../src/types/shop-goods'
+import { nextId } from '../base/call'
+import { state } from '../base/world'
 
 /** The goods that shops sell, with the shelves they stand on. */
 
-const shelves: [shop_id: number, name: string, picture: number][] = [
-  [1, '主粮', 1],
-  [1, '零食罐头', 4],
-  [1, '猫砂猫厕', 7],
-  [1, '窝与爬架', 9],
-  [1, '餐具水具', 12],
-  [2, '牵引项圈', 13],
-  [2, '玩具', 16],
-  [3, '洗护美容', 18],
-  [1, '出行装备', 21],
-  [4, '营养保健', 23],
-]
+const categoryNames = ['食品', '日用', '出行', '玩具'] as const
 
-export const shopCategories = shelves.map(([shop_id, name, picture], at) => ({
-  id: at + 1,
+interface Shelf {
+  id: number
+  shop_id: number
+  name: string
+  image: string
+  category: (typeof categoryNames)[number]
+}
+
+type ShelfSeed = [name: string, category: Shelf['category'], picture: number]
+
+const shelf = (id: number, shop_id: number, [name, category, picture]: ShelfSeed): Shelf => ({
+  id,
   shop_id,
   name,
+  category,
   image: `/uploads/goods/${picture}.png`,
-}))
+})
+
+const shelves: [shop_id: number, ...ShelfSeed][] = [
+  [1, '主粮', '食品', 1],
+  [1, '零食罐头', '食品', 4],
+  [1, '猫砂猫厕', '日用', 7],
+  [1, '窝与爬架', '日用', 9],
+  [1, '餐具水具', '日用', 12],
+  [2, '牵引项圈', '出行', 13],
+  [2, '玩具', '玩具', 16],
+  [3, '洗护美容', '日用', 18],
+  [1, '出行装备', '出行', 21],
+  [4, '营养保健', '食品', 23],
+]
+
+export const shopCategories = state(() => shelves.map(([shop_id, ...seed], at) => shelf(at + 1, shop_id, seed)))
+
+/** Shelves by their categories, whose ids follow `first`. */
+const treeOf = (shelves: Shelf[], first: number): GoodsCategory[] =>
+  categoryNames
+    .map((name, at) => ({
+      id: first + at,
+      name,
+      childlist: shelves
+        .filter(({ category }) => category === name)
+        .map(({ id, name, image }) => ({ id, name, image })),
+    }))
+    .filter(({ childlist }) => childlist.length)
 
 /** The platform's own categories, each with shelves of several shops. */
-export const goodsCategories = Object.entries({ 食品: [1, 2, 10], 日用: [3, 4, 5, 8], 出行: [6, 9], 玩具: [7] }).map(
-  ([name, shelves], at) => ({
-    id: 101 + at,
-    name,
-    childlist: shopCategories
-      .filter(({ id }) => shelves.includes(id))
-      .map(({ id, name, image }) => ({ id, name, image })),
-  }),
-)
+export const goodsCategories = () => treeOf(shopCategories(), 101)
+
+/** Those of a shop. Their numbers are its own. */
+export const categoriesOf = (shop: number) =>
+  treeOf(
+    shopCategories().filter(({ shop_id }) => shop_id === shop),
+    shop * 1000,
+  )
 
 /** The shelves of a category, or of all; a shelf is one of its own. */
-export function shelvesOf(category: number): number[] {
-  const chosen = goodsCategories.filter(({ id }) => !category || id === category)
-  return chosen.length ? chosen.flatMap(({ childlist }) => childlist.map(({ id }) => id)) : [category]
+export function shelvesOf(category: number, categories = goodsCategories()): number[] {
+  const chosen = categories.filter(({ id }) => !category || id === category)
+  return chosen.length ? chosen.flatMap(({ childlist = [] }) => childlist.map(({ id }) => id)) : [category]
 }
 
 export interface ShopGoods extends GroupGoodsRow {
@@ -46,6 +75,8 @@ export interface ShopGoods extends GroupGoodsRow {
   brand_id: number
   /** What it is, one value for each of `goodsAttributes`. */
   attributes: string[]
+  /** The shop has taken it back. */
+  isGone?: boolean
 }
 
 export const brands = ['小爪日记', '野地厨房', '毛球研究所', '慢慢走', 'Tovimo 严选'].map((name, at) => ({
@@ -63,8 +94,11 @@ const attributesOf = (title: string) => [
   /×|只装|支装/.test(title) ? '组合装' : '单件',
 ]
 
-/** In the order of their pictures. Without a number of people goods are sold one by one only. */
-const seeds: [shelf: number, title: string, price: string, market: string, sales: number, people?: number][] = [
+/** Without a number of people goods are sold one by one only. */
+type GoodsSeed = [title: string, price: string, market: string, sales: number, people?: number]
+
+/** In the order of their pictures. */
+const seeds: [shelf: number, ...GoodsSeed][] = [
   [1, '鲜肉无谷全价猫粮 1.5kg 成猫幼猫通用', '89.00', '119.00', 3260, 3],
   [1, '鸭肉梨低敏狗粮 2kg 小型犬', '98.00', '128.00', 2184, 3],
   [2, '鸡肉慕斯主食猫罐头 85g × 12 罐', '79.90', '108.00', 5421, 2],
@@ -91,17 +125,57 @@ const seeds: [shelf: number, title: string, price: string, market: string, sales
   [9, '折叠小宠外带笼', '55.00', '75.00', 418],
 ]
 
-export const shopGoods: readonly ShopGoods[] = seeds.map(([shelf, title, price, market_price, sales, people], at) => ({
-  id: at + 1,
+const offer = (
+  id: number,
+  picture: number,
+  shelf: Pick<Shelf, 'id' | 'shop_id'>,
+  [title, price, market_price, sales, people]: GoodsSeed,
+): ShopGoods => ({
+  id,
   title,
-  image: `/uploads/goods/${at + 1}.png`,
+  image: `/uploads/goods/${picture}.png`,
   price,
   market_price,
   sales,
-  shop_id: shelves[shelf - 1]![0],
-  shop_category_id: shelf,
-  brand_id: (shelf % brands.length) + 1,
+  shop_id: shelf.shop_id,
+  shop_category_id: shelf.id,
+  brand_id: (shelf.id % brands.length) + 1,
   attributes: attributesOf(title),
   people_num: people ?? 0,
   groups_num: people ? Math.round(sales / 4) : 0,
-}))
+})
+
+export const seededGoods = seeds.map(([id, ...goods], at) =>
+  offer(at + 1, at + 1, { id, shop_id: shelves[id - 1]![0] }, goods),
+)
+
+/** With those that shops have taken back, which orders still name. */
+export const allGoods = state(() => seededGoods.map((goods) => ({ ...goods })))
+
+/** What can be bought. */
+export const shopGoods = () => allGoods().filter(({ isGone }) => !isGone)
+
+/** What a new shop has to sell: its owner would bring it in the merchants' own app. */
+const firstGoods: [shelf: ShelfSeed, ...goods: [picture: number, ...GoodsSeed][]][] = [
+  [
+    ['手作零食', '食品', 4],
+    [4, '手工风干鸡胸肉条 80g', '22.00', '32.00', 0, 2],
+    [5, '牛皮卷洁齿棒 10 支装', '19.80', '28.00', 0],
+  ],
+  [
+    ['日常小物', '日用', 11],
+    [11, '手绘陶瓷小食碗', '26.00', '39.00', 0],
+    [14, '手缝皮项圈 刻名字', '45.00', '59.00', 0],
+    [15, '天然橡胶小球 2 只装', '15.80', '22.00', 0, 3],
+  ],
+]
+
+export function fillShelves(shop_id: number): ShopGoods[] {
+  const added = firstGoods.flatMap(([seed, ...goods]) => {
+    const own = shelf(nextId(), shop_id, seed)
+    shopCategories().push(own)
+    return goods.map(([picture, ...one]) => offer(nextId(), picture, own, one))
+  })
+  allGoods().push(...added)
+  return added
+}

@@ -1,4 +1,5 @@
 import type { ShopRecord } from '../../src/types/shop'
+import { nextId } from '../base/call'
 import { state } from '../base/world'
 
 /** A merchant's shop. Its city is where it sends from, with the province. */
@@ -63,3 +64,14 @@ export const shownScore = (score: number) => Number(score.toFixed(2))
 export const shopOf = ({ shop_id }: { shop_id: number }) => shops().find(({ id }) => id === shop_id)!
 
 export const ownShop = (userId: number) => shops().find(({ user_id }) => user_id === userId)
+
+/** A new shop. Its goods are sent from the platform's own store. */
+export function addShop(user_id: number, name: string, avatar: string): Shop {
+  const added = shop(nextId(), user_id, name, '上海市/上海市/青浦区', 0, [], {
+    avatar,
+    bio: '小店新开张，欢迎常来看看',
+    islive: 1,
+  })
+  shops().push(added)
+  return added
+}

@@ -9,7 +9,7 @@ import { keptGoods } from '../records/catalogue'
 import { notify } from '../records/notice'
 import { orders } from '../records/order'
 import { personOf } from '../records/people'
-import { shopGoods } from '../records/shop-goods'
+import { allGoods } from '../records/shop-goods'
 
 const REVIEW_SECONDS = 25
 const MOST_PICTURES = 8
@@ -88,7 +88,7 @@ function describe({ type, target_id }: Complaint): Partial<ComplaintRecord> {
     const { id, thumb, title, goods_price_min } = goods
     return { goods: { id, image: thumb, title, price: goods_price_min, type: platforms ? 1 : 3 } }
   }
-  if (type === Group) return { groups: shopGoods.find(({ id }) => id === target_id) }
+  if (type === Group) return { groups: allGoods().find(({ id }) => id === target_id) }
   if (type === Order) return { order_no: orders().find(({ id }) => id === target_id)?.order_no }
   const person = type === Sitter ? personOf(target_id) : undefined
   return { useravatar: person?.avatar, realname: person?.nickname }

@@ -35,14 +35,14 @@ const adverts: AdData = {
 
 const themeColour = '#f07c82'
 
-const modulesData: HomeModules = {
+const modulesData = (): HomeModules => ({
   homeModules: {
     page: { style: { navigationBarBackgroundColor: themeColour } },
     item: [{ name: '轮播广告', type: 'advertBanner', style: {}, params: { height: '160px' }, data: [] }],
   },
-  categoryModules: goodsCategories,
+  categoryModules: goodsCategories(),
   searchModules: ['猫粮', '冻干', '牵引绳', '猫砂'].map((keywords) => ({ keywords })),
-}
+})
 
 const appStyle: AppStyle = {
   user_font_color: 'dark',
@@ -117,6 +117,10 @@ export const routes: Routes = {
       },
     }),
   'GET /v2/common/adverts': () => ({ data: adverts }),
-  'GET /v1/vururada/common/init': ({ origin }) => ({ appConfig: appConfig(origin), appStyle, modulesData }),
+  'GET /v1/vururada/common/init': ({ origin }) => ({
+    appConfig: appConfig(origin),
+    appStyle,
+    modulesData: modulesData(),
+  }),
   'GET /v1/common/init': (call) => ({ appConfig: platformConfig(call) }),
 }

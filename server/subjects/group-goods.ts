@@ -5,7 +5,16 @@ import { state } from '../base/world'
 import { reviewTags } from '../seeds/goods-review'
 import type { Call, Routes } from '../records/call'
 import { goodsReviews } from '../records/goods-review'
-import { freightOf, goodsOf, laddersOf, purchaseLimitOf, skusOf, spuOf, stockOf } from '../records/group-goods'
+import {
+  freightOf,
+  goodsOf,
+  laddersOf,
+  purchaseLimitOf,
+  skusOf,
+  soldGoods,
+  spuOf,
+  stockOf,
+} from '../records/group-goods'
 import { watchTeam } from '../records/group-life'
 import { isMember, isOpen, type Team } from '../records/group-team'
 import { groupOrders, teams } from '../records/groups'
@@ -149,7 +158,7 @@ function showGoods(call: Call): GroupGoods {
     shop: shopFacts(goods),
     coupon: couponsFor(call.visitor, { shop_id, shelves: [shop_category_id] }),
     ...reviewsOf(goods),
-    shop_recommend: shopGoods
+    shop_recommend: shopGoods()
       .filter((other) => other.shop_id === shop_id && other !== goods)
       .slice(0, 6)
       .map(({ id, image, title, price }) => ({ id, image, title, price })),
@@ -164,7 +173,7 @@ function showTeam({ input }: Call): GroupTeam {
   const team = teams().find(({ group_no }) => group_no === input.text('id')) ?? refuse('拼团不存在')
   watchTeam(team)
   const { id, state, people_num, tier, members, validitytime, goods_id, sku_id, group_no } = team
-  const goods = goodsOf(goods_id)
+  const goods = soldGoods(goods_id)
   const sku = skusOf(goods).find((sku) => sku.id === sku_id)!
   const line = groupOrders()
     .flatMap(({ goods }) => goods)
@@ -200,7 +209,7 @@ function showTeam({ input }: Call): GroupTeam {
 function recommend({ input }: Call) {
   const shelves = shelvesOf(input.number('cid'))
   return paged(
-    shopGoods.filter(({ people_num, shop_category_id }) => people_num && shelves.includes(shop_category_id)),
+    shopGoods().filter(({ people_num, shop_category_id }) => people_num && shelves.includes(shop_category_id)),
     input,
   )
 }

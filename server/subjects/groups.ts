@@ -10,7 +10,7 @@ import type { Call, Routes } from '../records/call'
 import { payNumber } from '../records/cashier'
 import { refundOf } from '../records/goods-refund'
 import { addGoodsReview, goodsReviews } from '../records/goods-review'
-import { goodsOf } from '../records/group-goods'
+import { soldGoods } from '../records/group-goods'
 import { completeGroupOrder, groupDays, receiveGoods } from '../records/group-life'
 import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder } from '../records/groups'
 import { carrierOf, traceOf, type Parcel } from '../records/logistics'
@@ -144,7 +144,7 @@ function comment(call: Call) {
       images: ownPictures(user, opinion.list('imgList'), { most: MOST_PICTURES }),
     }
   })
-  const known = goodsReviews().filter(({ goods_id }) => goodsOf(goods_id).shop_id === order.shop_id)
+  const known = goodsReviews().filter(({ goods_id }) => soldGoods(goods_id).shop_id === order.shop_id)
   rateShop(shopOf(order), scores, known.length)
   opinions.forEach(addGoodsReview)
   completeGroupOrder(order)

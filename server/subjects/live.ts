@@ -30,7 +30,7 @@ function readGoods(user: Account, input: Input, least: number): number[] {
   const { id: shop_id } = broadcaster(user)
   const ids = [...new Set(input.list('goods_ids').map(Number))]
   if (ids.length < least) refuse(`直播商品至少${least}件`)
-  const isOwn = (id: number) => shopGoods.some((goods) => goods.id === id && goods.shop_id === shop_id)
+  const isOwn = (id: number) => shopGoods().some((goods) => goods.id === id && goods.shop_id === shop_id)
   return ids.every(isOwn) ? ids : refuse('只能选择自己店铺的商品')
 }
 
@@ -49,7 +49,7 @@ function room(live: Live, user: Account, origin: string): LiveRoom {
     user_no,
     shop: shop!,
     isFollow: isFollowing(user, live.user_id) ? 1 : 0,
-    goods: shopGoods.filter((goods) => goods_ids.includes(goods.id)),
+    goods: shopGoods().filter((goods) => goods_ids.includes(goods.id)),
     comments: comments.slice(-KNOWN_COMMENTS),
   }
 }
@@ -64,7 +64,7 @@ export const routes: Routes = {
 
   'GET /v1/vururada/live/goods': ({ user }) => {
     const { id } = broadcaster(user)
-    return shopGoods.filter(({ shop_id }) => shop_id === id)
+    return shopGoods().filter(({ shop_id }) => shop_id === id)
   },
 
   'POST /v1/vururada/live/startLive': ({ input, user, origin }): LiveData => {

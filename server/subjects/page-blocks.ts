@@ -15,24 +15,24 @@ function windowEntries(input: Input) {
   return entries.length > columns ? entries.slice(0, entries.length - (entries.length % columns)) : entries
 }
 
-const bestSold = [...shopGoods].sort((one, other) => other.sales - one.sales)
+const bestSold = () => shopGoods().sort((one, other) => other.sales - one.sales)
 
 export const routes: Routes = {
   'GET /v1/vururada/product/likes': ({ input }) => {
     const inGroups = input.text('pages') === 'groups'
-    return paged(inGroups ? bestSold.filter(({ people_num }) => people_num) : bestSold, input)
+    return paged(inGroups ? bestSold().filter(({ people_num }) => people_num) : bestSold(), input)
   },
 
   'GET /v1/vururada/page/groups': ({ input }) => {
     const shop = input.number('shop_id')
-    return shopGoods.filter(({ people_num, shop_id }) => people_num && (!shop || shop_id === shop))
+    return shopGoods().filter(({ people_num, shop_id }) => people_num && (!shop || shop_id === shop))
   },
   'GET /v1/vururada/page/article': ({ input }) =>
     pick(
       news().map(({ row }) => row),
       input.list('ids'),
     ),
-  'GET /v1/vururada/page/goods': ({ input }) => pick(shopGoods, input.list('ids')),
+  'GET /v1/vururada/page/goods': ({ input }) => pick(shopGoods(), input.list('ids')),
   'GET /v1/vururada/page/headlines': (): Headline[] =>
     news()
       .slice(0, 5)
@@ -40,7 +40,7 @@ export const routes: Routes = {
 
   'GET /v1/vururada/page/activity': ({ input }): ActivityEntry[] =>
     windowEntries(input).flatMap((entry) =>
-      pick(shopGoods, [entry.text('activityLink')]).map((goods) => ({
+      pick(shopGoods(), [entry.text('activityLink')]).map((goods) => ({
         type: entry.text('activityType'),
         id: goods.id,
         title: entry.text('title') || goods.title,
@@ -50,7 +50,7 @@ export const routes: Routes = {
     ),
   'GET /v1/vururada/page/category': ({ input }): CategoryEntry[] =>
     pick(
-      shopCategories,
+      shopCategories(),
       windowEntries(input).map((entry) => entry.text('categoryLink')),
     ),
 }

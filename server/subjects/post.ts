@@ -62,7 +62,9 @@ function findUser(person: Person, visitor?: { id: number }): FindUser {
 /** Words of the text, of its author or of the goods with it. */
 function suits({ content, user_id, goods_ids }: Post, word: string): boolean {
   const { user, shop } = authorFace(user_id)
-  const goods = shopGoods.filter(({ id }) => goods_ids.includes(id)).map(({ title }) => title)
+  const goods = shopGoods()
+    .filter(({ id }) => goods_ids.includes(id))
+    .map(({ title }) => title)
   return [content.replaceAll(/<[^>]*>/g, ''), shop?.shopname ?? user.nickname, ...goods].join(' ').includes(word)
 }
 

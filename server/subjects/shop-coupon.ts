@@ -24,7 +24,7 @@ const named = (input: Input) => issued().find(({ id }) => id === input.number('i
 function show({ input, visitor }: Call) {
   const coupon = named(input)
   const { shop_id, shelves } = coupon
-  const goods = shopGoods.filter(
+  const goods = shopGoods().filter(
     (goods) => goods.shop_id === shop_id && (!shelves.length || shelves.includes(goods.shop_category_id)),
   )
   return { coupon: couponRecord(coupon, Boolean(heldBy(visitor, coupon))), goods: paged(goods, input) }

@@ -1,8 +1,12 @@
+import type { PageBlock } from '../../src/types/config'
+import type { ShopRecord } from '../../src/types/shop'
 import type { GoodsFilters, ShopGoodsQuery } from '../../src/types/shop-goods'
 import { Input, paged, refuse } from '../base/call'
-import type { Routes } from '../records/call'
-import { shopOf } from '../records/shop'
-import { brands, goodsAttributes, shopGoods, type ShopGoods } from '../records/shop-goods'
+import type { Call, Routes } from '../records/call'
+import { isFollowing, countFans } from '../records/follow'
+import { userNoOf } from '../records/post-author'
+import { shopOf, shops, type Shop } from '../records/shop'
+import { brands, categoriesOf, goodsAttributes, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
 
 type Suits = (goods: ShopGoods, value: string) => boolean
 
@@ -12,8 +16,10 @@ const like = (text: string) => text.replaceAll('%', '')
 
 /** The app names fields and operators; these, and no others, are known. */
 const filters: Record<string, Suits> = {
-  'category_id in': (goods, ids) => isIn(ids, goods.shop_category_id),
-  'shop_category_id FIND_IN_SET': (goods, ids) => isIn(ids, goods.shop_category_id),
+  'category_id in': ({ shop_category_id }, ids) =>
+    ids.split(',').some((id) => shelvesOf(Number(id)).includes(shop_category_id)),
+  'shop_category_id FIND_IN_SET': ({ shop_id, shop_category_id }, id) =>
+    shelvesOf(Number(id), categoriesOf(shop_id)).includes(shop_category_id),
   'shop_id in': (goods, ids) => isIn(ids, goods.shop_id),
   'shop_id =': (goods, id) => isIn(id, goods.shop_id),
   'brand_id =': (goods, id) => isIn(id, goods.brand_id),
@@ -47,12 +53,61 @@ const orders: Record<ShopGoodsQuery['sort'], typeof byNewest> = {
 
 const isOrder = (sort: string): sort is ShopGoodsQuery['sort'] => Object.hasOwn(orders, sort)
 
+/* ---- the front of a shop ---- */
+
+const MOST_TIPS = 6
+
+/** The blocks of its first page. */
+function frontOf({ id }: Shop): PageBlock[] {
+  const goods = shopGoods().filter(({ shop_id }) => shop_id === id)
+  const shelves = categoriesOf(id).flatMap(({ childlist = [] }) => childlist)
+  const best = goods.sort((one, other) => other.sales - one.sales).slice(0, MOST_TIPS)
+  return [
+    {
+      name: '逛逛货架',
+      type: 'classify',
+      params: { colStyle: shelves.length % 3 ? 2 : 3 },
+      data: shelves.map(({ id }) => ({ categoryLink: id })),
+    },
+    { name: '拼团更划算', type: 'groups' },
+    { name: '掌柜推荐', type: 'goods', data: best.map(({ id }) => ({ goodsLink: id })) },
+  ]
+}
+
+/** What the merchant tells of the shop, as HTML. */
+const storyOf = ({ id, bio }: Shop) =>
+  bio &&
+  `<p>${bio}。</p><p>每件商品上架前都经过店里毛孩子的试用。下单后 48 小时内寄出，收到不满意，七天内可以退货。</p>` +
+    [id, id + 3].map((scene) => `<img src="/uploads/scene/${(scene % 8) + 1}.png">`).join('')
+
+function showShop({ input, visitor }: Call): ShopRecord {
+  const shop = shops().find(({ id }) => id === input.number('id')) ?? refuse('店铺不存在或已关闭')
+  const { id, user_id, avatar, shopname, state, islive, isself, city } = shop
+  return {
+    id,
+    user_id,
+    avatar,
+    shopname,
+    state,
+    islive,
+    isself,
+    categoryStyle: isself,
+    category: categoriesOf(id),
+    page: frontOf(shop),
+    find_user: { user_no: userNoOf(user_id), fans: countFans(user_id) },
+    isFollow: isFollowing(visitor, user_id),
+    bio: storyOf(shop),
+    city,
+  }
+}
+
 export const routes: Routes = {
+  'GET /v1/vururada/shop/getShopInfo': showShop,
   'GET /v1/vururada/product/lists': ({ input }) => {
     const sort = input.text('sort')
     const search = input.text('search')
     const wanted = readFilter(input)
-    const found = shopGoods
+    const found = shopGoods()
       .filter(({ title, people_num }) => title.includes(search) && (input.text('type') !== 'groups' || people_num))
       .filter((goods) => wanted.every((suits) => suits(goods)))
       .sort(orders[isOrder(sort) ? sort : 'weigh'])

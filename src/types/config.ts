@@ -30,6 +30,7 @@ export interface PageBlock {
 export interface GoodsCategory {
   id: number
   name: string
+  image?: string
   childlist?: GoodsCategory[]
 }
 

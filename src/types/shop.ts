@@ -1,11 +1,4 @@
-import type { PageBlock } from './config'
-
-export interface ShopCategory {
-  id: number
-  name: string
-  image: string
-  childlist?: ShopCategory[]
-}
+import type { GoodsCategory, PageBlock } from './config'
 
 /** A merchant's shop. */
 export interface ShopRecord {
@@ -19,7 +12,7 @@ export interface ShopRecord {
   isself: number
   /** Layout of the category tree; 0 for the first one. */
   categoryStyle: number
-  category: ShopCategory[]
+  category: GoodsCategory[]
   /** The blocks of its front page. */
   page: PageBlock[]
   /** Its account in the community. */
@@ -29,4 +22,39 @@ export interface ShopRecord {
   /** HTML. */
   bio: string
   city: string
+}
+
+/** Whose shop it will be: a person's, a company's, or a brand's own. */
+export enum ShopKind {
+  Person,
+  Company,
+  Flagship,
+}
+
+/** How far an application has come. The app itself sets `Changed`, once a change has been sent. */
+export enum ShopReview {
+  None,
+  Sent,
+  InReview,
+  Approved,
+  Refused,
+  Changed,
+}
+
+/** A user's wish to open a shop. */
+export interface ShopApplication {
+  /** None before it is sent for the first time. */
+  id?: number
+  state: ShopKind
+  verify: ShopReview
+  /** Of the person or company. */
+  name: string
+  /** Of the identity card, or the company's unified credit code. */
+  number: string
+  /** The picture of the identity card in its owner's hand, or of the business licence. */
+  image: string
+  /** The picture of the trademark certificate. */
+  trademark: string
+  wechat: string
+  mobile: string
 }

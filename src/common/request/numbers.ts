@@ -9,7 +9,7 @@ const others = new Set(
     'discount rate rec hot choose switch yearcard timecard category doorfrequency refunddoorfrequency handover morepet ' +
     'petpopulation petpopulationlimit stayService receive receiving immediately intervention autorefund cashback exam ' +
     'certification realnameauthentication integral hudong score_describe score_logistics score_service result_code ' +
-    'successfailure validity citycode servicereport usetools servicemode additionalservices verifyways treatreturnime user courier ' +
+    'successfailure validity citycode servicereport usetools servicemode additionalservices verify verifyways categoryStyle treatreturnime user courier ' +
     'likes fans praised comments views s1 s2 s3 s4 s5 s6 s7 sn successions taskIsComplete lottery_consumes_points probability ' +
     'online canvas_width canvas_height thumbnail_width visible points registereddays tpetdivision fpetdivision'
   ).split(' '),

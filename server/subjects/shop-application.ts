@@ -1,0 +1,87 @@
+import { $validate } from '../../src/common/validate'
+import { ShopKind, ShopReview, type ShopApplication } from '../../src/types/shop'
+import { nextId, refuse } from '../base/call'
+import { ownPictures } from '../base/uploads'
+import { later, state } from '../base/world'
+import type { Account } from '../records/account'
+import type { Call, Routes } from '../records/call'
+import { changeStock, skusOf } from '../records/group-goods'
+import { notify } from '../records/notice'
+import { addShop } from '../records/shop'
+import { fillShelves } from '../records/shop-goods'
+
+/** How users get a shop of their own. */
+
+const REVIEW_SECONDS = 15
+const FIRST_STOCK = 50
+
+interface Application extends ShopApplication {
+  id: number
+  user_id: number
+}
+
+const applications = state((): Application[] => [])
+
+const applicationOf = (user: Account) => applications().find(({ user_id }) => user_id === user.id)
+
+/** Whatever it says of its own review is ignored. */
+function readApplication({ input, user }: Call, known?: Application) {
+  const kept = known ? [known.image, known.trademark].filter(Boolean) : []
+  const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept })[0]
+  return {
+    state: [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person,
+    name: input.text('name') || refuse('请输入姓名或企业名称'),
+    number: input.text('number') || refuse('请输入证件号码'),
+    image: picture('image') ?? refuse('请上传证件照片'),
+    trademark: picture('trademark') ?? '',
+    wechat: input.text('wechat') || refuse('请输入微信号'),
+    mobile: $validate.isPhone(input.text('mobile')) ? input.text('mobile') : refuse('请输入正确的手机号'),
+  }
+}
+
+function openShop({ id, nickname, avatar }: Account, { state, name }: Application) {
+  const shop = addShop(id, state === ShopKind.Person ? `${nickname}的小店` : name, avatar)
+  for (const sku of fillShelves(shop.id).flatMap(skusOf)) changeStock(sku.id, FIRST_STOCK)
+  return shop
+}
+
+/** Staff refuse a text that contains 驳回, so that this answer can be seen too. */
+function review(application: Application, user: Account) {
+  const { name, number, wechat } = application
+  const isRefused = [name, number, wechat].some((text) => text.includes('驳回'))
+  application.verify = isRefused ? ShopReview.Refused : ShopReview.Approved
+  const news = isRefused
+    ? {
+        title: '店铺入驻申请未通过',
+        content: '证件照片与填写的信息不一致，请核对名称和证件号码后重新提交。',
+        url: '/pages/shoppets/apply/details',
+      }
+    : {
+        title: '店铺入驻申请已通过',
+        content: '您的店铺已经开张，快去看看吧。',
+        url: `/pages/shoppets/index?id=${openShop(user, application).id}`,
+      }
+  notify(user.id, 'notice', { ...news, modules: 'shopapply', modules_id: application.id })
+}
+
+function apply(call: Call): ShopApplication {
+  const { user } = call
+  const known = applicationOf(user)
+  if (known?.verify === ShopReview.Approved) refuse('已成功入驻，不可修改再修改申请信息')
+  const application = Object.assign(known ?? { id: nextId(), user_id: user.id }, readApplication(call, known), {
+    verify: ShopReview.Sent,
+  })
+  if (!known) applications().push(application)
+  later(REVIEW_SECONDS, () => application.verify === ShopReview.Sent && review(application, user))
+  return shown(application)
+}
+
+const shown = ({ user_id: _, ...application }: Application): ShopApplication => application
+
+export const routes: Routes = {
+  'GET /v1/vururada/shop/apply': ({ user }) => {
+    const application = applicationOf(user)
+    return application ? shown(application) : null
+  },
+  'POST /v1/vururada/shop/apply': apply,
+}

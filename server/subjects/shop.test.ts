@@ -1,0 +1,98 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { ShopKind, ShopReview, type ShopApplication, type ShopRecord } from '../../src/types/shop'
+import type { ShopGoodsRow } from '../../src/types/shop-goods'
+import { withNumbers } from '../../src/common/request/numbers'
+import { hurry } from '../base/world'
+import { notices } from '../records/notice'
+import { ask, chenmo, here, logIn, send, token } from '../test-world'
+
+const call = async <T>(...asked: Parameters<typeof send>) => withNumbers((await send(...asked)).data) as T
+const shop = (id: number, user?: string) => call<ShopRecord>('GET', 'v1/vururada/shop/getShopInfo', { id }, user)
+
+async function list(query: { filter?: object; op?: object; sort?: string; order?: string }) {
+  const data = { page: 1, limit: 50, filter: JSON.stringify(query.filter), op: JSON.stringify(query.op) }
+  return (await call<{ data: ShopGoodsRow[] }>('GET', 'v1/vururada/product/lists', { ...query, ...data })).data
+}
+
+it('lists what stands on a shelf, in a category of the shop, or in one of the platform', async () => {
+  const { category } = await shop(1)
+  const [food] = category
+  const shelf = food!.childlist![0]!
+  const inShop = (id: number) => list({ filter: { shop_category_id: id }, op: { shop_category_id: 'FIND_IN_SET' } })
+  const onShelf = await inShop(shelf.id)
+  const inCategory = await inShop(food!.id)
+  expect(onShelf.map(({ id }) => id)).toEqual([2, 1])
+  expect(inCategory.length).toBeGreaterThan(onShelf.length)
+  // Other shops sell food too.
+  const everywhere = await list({ filter: { category_id: 101 }, op: { category_id: 'in' } })
+  expect(everywhere.length).toBeGreaterThan(inCategory.length)
+})
+
+it('shows a shop to guests, and to a user whether she follows it', async () => {
+  const before = await shop(1)
+  expect((await shop(1, '')).isFollow).toBe(0)
+  const answer = await call<{ data: number }>('POST', 'v1/vururada/find/user/setFindUser', {
+    id: before.find_user.user_no,
+    type: 'follow',
+  })
+  const after = await shop(1)
+  expect([after.isFollow, after.find_user.fans - before.find_user.fans]).toEqual([answer.data, answer.data || -1])
+  expect(await send('GET', 'v1/vururada/shop/getShopInfo', { id: 999 })).toMatchObject({ code: 0 })
+})
+
+it('keeps what was bought of goods that a shop has taken back, and sells no more of them', async () => {
+  await ask('/stand-in/goods/3/off', { method: 'POST' })
+  const rows = await list({ filter: { shop_id: 1 }, op: { shop_id: 'in' } })
+  expect(rows.map(({ id }) => id)).not.toContain(3)
+  expect((await send('GET', 'v1/vururada/groups/product/goods', { id: 3 })).msg).toBe('商品已下架')
+  // The fourth order holds them.
+  const { data: order } = await send('GET', 'v1/vururada/groups/order/getOrderInfo', { id: 4 })
+  expect(order.goods.map((line: { title: string }) => line.title)).toContainEqual(expect.stringContaining('罐头'))
+  const group_no = order.goods.find((line: { goods_id: number }) => Number(line.goods_id) === 3).group_no
+  expect((await send('GET', 'v1/vururada/groups/team/getGroupsDetails', { id: group_no })).code).toBe(1)
+})
+
+it('opens a shop for whoever the staff approve', async () => {
+  const user = await logIn(chenmo)
+  const upload = async (owner: string) => {
+    const body = new FormData()
+    body.append('file', new File(['…'], 'card.png', { type: 'image/png' }))
+    const answer = await ask('v1/common/upload', { method: 'POST', body, headers: { token: owner } })
+    return (await answer.json()).data.fullurl as string
+  }
+  const form = {
+    state: ShopKind.Company,
+    verify: ShopReview.Approved,
+    name: '驳回商贸有限公司',
+    number: '91310115MA1K4B7X2P',
+    image: await upload(user),
+    trademark: '',
+    wechat: 'chenmo',
+    mobile: '13900139000',
+  }
+  const apply = (more: object = {}) => send('POST', 'v1/vururada/shop/apply', { ...form, ...more }, user)
+  const stored = () => call<ShopApplication>('GET', 'v1/vururada/shop/apply', {}, user)
+  expect(await stored()).toBeNull()
+  expect((await apply({ image: await upload(token) })).msg).toBe('图片不存在，请重新上传')
+  expect((await apply({ mobile: '139' })).msg).toBe('请输入正确的手机号')
+
+  await apply()
+  expect((await stored()).verify).toBe(ShopReview.Sent)
+  here(hurry)
+  const refused = await stored()
+  expect(refused.verify).toBe(ShopReview.Refused)
+  expect(here(() => notices()[0]!.item)).toMatchObject({ title: expect.stringContaining('未通过') })
+
+  // The picture may stay as it is.
+  await apply({ ...refused, name: '陈默商贸有限公司' })
+  here(hurry)
+  expect((await stored()).verify).toBe(ShopReview.Approved)
+  expect((await apply()).code).toBe(0)
+
+  const { url } = here(() => notices()[0]!.item)
+  const opened = await shop(Number(new URL(url!, 'http://app').searchParams.get('id')))
+  expect(opened.shopname).toBe('陈默商贸有限公司')
+  const [first] = await list({ filter: { shop_id: opened.id }, op: { shop_id: 'in' } })
+  expect(await call('GET', 'v1/vururada/groups/product/stock', { sku_id: first!.id * 100 + 1 })).toBe(50)
+})
