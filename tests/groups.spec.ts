@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, people, test } from './world.ts'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+
+/** A call of the user whose page it is, behind the app's back. */
+async function call(page: Page, path: string, data: object) {
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  const answer = await page.request.post(`/api/v1/vururada/${path}`, { data, headers: { token } })
+  return (await answer.json()).data
+}
+
+const home = {
+  name: '陈默',
+  mobile: '13900139000',
+  province: '上海市',
+  city: '上海市',
+  district: '徐汇区',
+  address: '天平路',
+}
+
+test('a guest opens a team, and a friend fills it', async ({ page, faults, browser, context }) => {
+  await page.goto('/pages/apps/groups/goods?id=3')
+  await button(page, /^2人成团/).tap()
+  await page.getByRole('radio', { name: '金枪鱼慕斯' }).tap()
+  await expect(page.getByText(/库存\d+件/)).toBeVisible()
+  await button(page, '增加购买数量').tap()
+  await button(page, '发起拼团').tap()
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await button(page, '本机号码一键登录').tap()
+
+  // All of it is still chosen.
+  await button(page, '发起拼团').tap()
+  await expect(page.getByText('小计：¥167.80')).toBeVisible()
+  await button(page, /^优惠券/).tap()
+  await button(page, '立即使用').first().tap()
+  await expect(page.getByText('小计：¥147.80')).toBeVisible()
+  await button(page, '提交订单').tap()
+  await expect(page.getByText('¥147.80')).toBeVisible()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('支付已成功')).toBeVisible()
+  await page.goto('/pages/apps/groups/order/order?state=2')
+  await button(page, '邀请参团').first().tap()
+  await expect(button(page, '邀请好有拼团')).toBeVisible()
+
+  const other = await browser.newContext()
+  await other.addCookies(await context.cookies())
+  const friend = await other.newPage()
+  await logIn(friend, people.chenmo, 'friend')
+  await friend.goto(page.url())
+  await call(friend, 'address/address', { type: 'add', data: home })
+  await button(friend, '参与好友的拼团').tap()
+  await button(friend, /^2人成团/).tap()
+  await friend.getByRole('radio', { name: '鸡肉慕斯' }).tap()
+  await button(friend, '参与 林小满 的拼团').tap()
+  await button(friend, '提交订单').tap()
+  await friend.getByRole('radio', { name: '支付宝' }).first().tap()
+  await button(friend, '确认支付').tap()
+  await button(friend, '确认付款').tap()
+  await expect(friend.getByText('支付已成功')).toBeVisible()
+  await expect(page.getByText('拼团成功', { exact: true })).toBeVisible()
+  expect(faults).toEqual([])
+  await other.close()
+})
+
+test('the last piece is gone while its checkout is open', async ({ page }) => {
+  await logIn(page)
+  const draft = { goods_id: 8, number: 1, sku_id: 802, groups_id: 0, ladder_id: null, type: 'alone' }
+  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  await page.getByPlaceholder('订单备注可选').fill('周末送')
+  const { token } = await call(page, 'groups/order/getOrderGoodsList', { data: [draft] })
+  const products = [{ ...draft, groupType: 'alone' }]
+  await call(page, 'groups/order/addOrder', { token, order: { lists: [{ shop_id: 1, products }], address_id: 1 } })
+
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.brix-empty')).toContainText('您选的规格已售罄')
+  await button(page, '重新选择').tap()
+  await expect(page).toHaveURL('/pages/apps/groups/goods?id=8')
+})
