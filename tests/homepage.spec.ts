@@ -47,9 +47,14 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   await page.request.post('/stand-in/services/10002/on')
   await pay.tap()
 
-  await expect(page).toHaveURL(/money\/pay/)
+  // Two days, and nothing for the urgency or the pets.
   await expect(page.getByText('176').first()).toBeVisible()
-  await page.getByRole('radio', { name: /余额/ }).tap()
-  await page.getByRole('button', { name: /支付/ }).last().tap()
+  const id = /order_id%22%3A(\d+)/.exec(page.url())![1]
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(page).toHaveURL(/page\/success/)
+  await page.goto(`/pages/petservices/servicesorder/details?id=${id}`)
+  await expect(page.getByText('待接单')).toBeVisible()
+  await page.request.post('/stand-in/hurry')
+  await expect(page.getByText('已接单（待上门）')).toBeVisible()
   expect(faults).toEqual([])
 })

@@ -232,3 +232,43 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
   here(() => made.forEach(cancel))
   expect([status(), here(() => countCards()[1]!.num)]).toEqual([0, 4])
 })
+
+/** Two days of a sitter's own service, with some changes. */
+const sitterRequest = (change: Change = {}) => ({ ...booking, goods_id: 10003, number: 2, petnum: 1, ...change })
+
+it('makes an order for one sitter, who takes it once it is paid, at the price of a day for each', async () => {
+  const answer = await call('addCourierOrder', { ...sitterRequest({ servicedate: days(0, 2) }), price: '0.01' })
+  expect(answer.data.list).toMatchObject([{ price: '256.00' }])
+  const order = here(() => orders().find(({ id }) => id === answer.data.list[0].order_id)!)
+  expect(order).toMatchObject({
+    user_id: 1,
+    ordertype: 3,
+    state: 1,
+    peisongid: 5003,
+    booking: { keydetails: booking.keydetails },
+  })
+  expect(order.visits.map(({ servicedate }) => servicedate)).toEqual([day(0), day(1)])
+
+  here(() => markPaid(order))
+  expect(order.state).toBe(13)
+  here(hurry)
+  expect(order).toMatchObject({ state: 3, peisongid: 5003 })
+})
+
+it.each<[what: string, change: Change, reason: RegExp]>([
+  ['a service off the shelf', { goods_id: 10005 }, /已下架/],
+  ['a service of the platform', { goods_id: 1 }, /不存在/],
+  ['more pets than the sitter takes', { petnum: 3, pet_id: '1,2,3' }, /最多可预约2只/],
+  ['other pets than were counted', { pet_id: '1,2' }, /需要选择1只/],
+  ['somebody else’s pet', { pet_id: '4' }, /宠物不存在/],
+  ['somebody else’s address', { address_id: 99 }, /地址不存在/],
+  ['fewer days than were counted', { servicedate: day(1) }, /请选择2个上门日期/],
+  ['a day that is over', { servicedate: days(-1, 2) }, /日期已过/],
+])('refuses a sitter’s order for %s', async (_, change, reason) => {
+  const before = count()
+  expect(await call('addCourierOrder', sitterRequest(change))).toMatchObject({
+    code: 0,
+    msg: expect.stringMatching(reason),
+  })
+  expect(count()).toBe(before)
+})
