@@ -7,7 +7,7 @@ const others = new Set(
   (
     'grant surplus drawlimit default level gender platform app up like follow number count total comment praise stock days fake cleaningcare ' +
     'discount rate rec hot choose switch yearcard timecard category doorfrequency refunddoorfrequency handover morepet ' +
-    'petpopulation petpopulationlimit stayService receive receiving immediately intervention autorefund cashback exam ' +
+    'petpopulation petpopulationlimit stayService receive receiving immediately intervention autorefund cashback exam cancel ' +
     'certification realnameauthentication integral hudong score_describe score_logistics score_service result_code ' +
     'successfailure validity citycode servicereport usetools servicemode additionalservices verify verifyways categoryStyle treatreturnime user courier ' +
     'likes fans praised comments views s1 s2 s3 s4 s5 s6 s7 sn successions taskIsComplete lottery_consumes_points probability ' +

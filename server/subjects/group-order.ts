@@ -91,12 +91,12 @@ const listed = ({ id }: { id: number }) =>
     .filter(({ user_id, isDeleted }) => user_id === id && !isDeleted)
     .sort((one, other) => other.createtime - one.createtime || other.id - one.id)
 
-/** The user's order, as long as it is in one of these states. */
-function ownOrder({ input, user }: Call, refusal = '', ...states: GroupOrderState[]): GroupOrder {
-  const id = input.number('id') || input.number('order_id')
-  const order = ownRecord(listed(user), id, user, '订单不存在或已删除')
-  return !states.length || states.includes(order.state) ? order : refuse(refusal)
-}
+const ownOrder = ({ input, user }: Call, field = 'id') =>
+  ownRecord(listed(user), input.number(field), user, '订单不存在或已删除')
+
+/** It may have moved on since the app has seen it. */
+const still = (order: GroupOrder, refusal: string, ...states: GroupOrderState[]) =>
+  states.includes(order.state) ? order : refuse(refusal)
 
 function showParcel(call: Call): GroupLogistics {
   const { parcel } = ownOrder(call)
@@ -118,17 +118,18 @@ const MOST_PICTURES = 4
 const stars = [5, 3, 1] as const
 
 function readScores(input: Input) {
-  const [describe = 0, logistics = 0, service = 0, deliver = 0] = ['describe', 'logistics', 'service', 'deliver'].map(
-    (name) => Math.min(input.count(name, 0), 5),
-  )
-  if (!describe || !logistics || !service || !deliver) refuse('请给店铺评分')
-  // What the seller does: send the goods, and talk to the buyer.
-  return { describe, logistics, service: (service + deliver) / 2 }
+  const score = (name: string) => Math.min(input.count(name, 0) || refuse('请给店铺评分'), 5)
+  return {
+    describe: score('describe'),
+    logistics: score('logistics'),
+    // What the seller does: send the goods, and talk to the buyer.
+    service: (score('service') + score('deliver')) / 2,
+  }
 }
 
 function comment(call: Call) {
   const { input, user } = call
-  const order = ownOrder(call, '请先确认收货，每笔订单只能评价一次', Received)
+  const order = still(ownOrder(call, 'order_id'), '请先确认收货，每笔订单只能评价一次', Received)
   const scores = readScores(input.record('shop') ?? refuse('请给店铺评分'))
   const said = input.records('goodsList')
   const opinions = order.goods.map(({ id, goods_id, difference }) => {
@@ -162,14 +163,14 @@ export const routes: Routes = {
   },
   'GET /v1/vururada/groups/order/getOrderInfo': (call) => shownOrder(ownOrder(call)),
   'POST /v1/vururada/groups/order/cancelOrder': (call) =>
-    closeGroupOrder(ownOrder(call, '订单已支付或已关闭，不能取消', Unpaid)),
+    closeGroupOrder(still(ownOrder(call), '订单已支付或已关闭，不能取消', Unpaid)),
   'POST /v1/vururada/groups/order/confirmOrder': (call) =>
-    receiveGoods(ownOrder(call, '订单不在待收货状态，请刷新后查看', Sent)),
+    receiveGoods(still(ownOrder(call), '订单不在待收货状态，请刷新后查看', Sent)),
   'POST /v1/vururada/groups/order/delOrder': (call) => {
-    ownOrder(call, '只能删除已关闭的订单', Closed).isDeleted = true
+    still(ownOrder(call), '只能删除已关闭的订单', Closed).isDeleted = true
   },
   'POST /v1/vururada/groups/order/editOrderAddress': (call) => {
-    const order = ownOrder(call, '订单已发货或已结束，不能再修改地址', Unpaid, Preparing)
+    const order = still(ownOrder(call), '订单已发货或已结束，不能再修改地址', Unpaid, Preparing)
     order.address = { ...ownRecord(addresses(), call.input.number('address_id'), call.user, '请选择收货地址') }
   },
   'POST /v1/vururada/groups/order/getLogistics': showParcel,

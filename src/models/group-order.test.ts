@@ -1,0 +1,37 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { GroupOrderState, type GroupOrder, type GroupOrderRow } from '@/types/groups'
+import { groupOrderButtons, groupOrderFace } from './group-order'
+
+const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
+
+const NOW = 1_798_000_000
+const HOUR = 3600
+const DAY = 24 * HOUR
+
+beforeEach(() => void vi.setSystemTime(NOW * 1000))
+
+it.each([
+  ['unpaid for an hour', Unpaid, { createtime: NOW - HOUR }, '还剩23小时0分自动关闭订单'],
+  ['on its way', Sent, { delivertime: NOW - 10 * DAY + DAY + HOUR + 61 }, '还剩1天1小时1分自动确认收货'],
+  ['received, with seconds left', Received, { taketime: NOW - 7 * DAY + 59 }, ''],
+  ['completed', Completed, { dealtime_text: '2026-12-20 10:00:00' }, '2026-12-20 10:00:00'],
+  ['in a state that is new', 9, {}, ''],
+])('an order that is %s says what comes next', (_, state, times, text) => {
+  const order = { state, config: { cancel: 1, receiving: 10, comment: 7 }, ...times } as GroupOrder
+  expect(groupOrderFace(order).next(order)).toBe(text)
+})
+
+it.each([
+  ['alone', Preparing, '联系商家 修改地址'],
+  ['alone', Sent, '查看物流 确认收货'],
+  ['group', Gathering, '联系商家 邀请参团'],
+  ['ladder', Received, '查看物流 查看拼团 评论订单'],
+  ['group', Closed, ''],
+])('what was bought in the way "%s" can in state %i be: %s', (group_type, state, texts) => {
+  const order = { state, goods: [{ group_type }] } as GroupOrderRow
+  expect(
+    groupOrderButtons(order)
+      .map(({ text }) => text)
+      .join(' '),
+  ).toBe(texts)
+})
