@@ -25,7 +25,7 @@ export interface Team {
 
 export const TEAM_SECONDS = DAY
 
-/** Whoever has it can join. */
+/** What links call a team. */
 export const teamNumber = (id: number) => `G${20_261_200_000 + id}`
 
 export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: LadderTier): Team => ({

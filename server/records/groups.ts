@@ -67,6 +67,12 @@ export const teamOf = ({ group_no }: Pick<GroupLine, 'group_no'>) =>
 export const ordersOf = ({ group_no }: Team) =>
   groupOrders().filter(({ goods }) => goods.some((line) => line.group_no === group_no))
 
+/** The user still waits for goods that are paid. */
+export const hasOpenGroupOrder = (user: { id: number }) =>
+  groupOrders().some(
+    ({ user_id, state }) => user_id === user.id && state > GroupOrderState.Unpaid && state < GroupOrderState.Received,
+  )
+
 /* ---- what comes to nothing ---- */
 
 /** Goods that won't be sent are back on the shelf, and their buyer leaves a team that is still open. */

@@ -6,6 +6,7 @@ import { state, later } from '../base/world'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { hasOpenGoodsRefund } from '../records/goods-refund'
+import { hasOpenGroupOrder } from '../records/groups'
 import { closeAccount } from '../records/login'
 import { openOrders } from '../records/order'
 import { hasOpenWithdrawal } from '../records/withdrawal'
@@ -49,7 +50,7 @@ function apply({ input, user }: Call, kind: Application['kind'], approved?: () =
 
 function checkClosable(user: Account) {
   if (user.status !== 'normal') refuse('账号封禁期间不能注销')
-  if (openOrders(user)) refuse('您还有未完成的订单，请在订单完成后再试')
+  if (openOrders(user) || hasOpenGroupOrder(user)) refuse('您还有未完成的订单，请在订单完成后再试')
   if (hasOpenWithdrawal(user)) refuse('您有提现正在处理，请在到账后再试')
   if (hasOpenGoodsRefund(user)) refuse('您有退款正在处理，请在退款完成后再试')
   if (Number(user.money)) refuse(`您的账户还有余额${user.money}元，请先提现或用完`)

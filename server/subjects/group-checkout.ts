@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { GroupOrderPreview, GroupPreviewProduct } from '../../src/types/groups'
-import { GroupOrderState } from '../../src/types/groups'
+import { GroupOrderState, type GroupOrderPreview, type GroupPreviewProduct } from '../../src/types/groups'
 import { bcadd, bcmul, bcsub } from '../../src/common/number'
 import { shopTotal } from '../../src/models/coupon'
 import { groupPrice } from '../../src/models/groups'

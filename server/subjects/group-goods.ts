@@ -6,6 +6,7 @@ import { reviewTags } from '../seeds/goods-review'
 import type { Call, Routes } from '../records/call'
 import { goodsReviews } from '../records/goods-review'
 import {
+  differenceText,
   freightOf,
   goodsOf,
   laddersOf,
@@ -198,7 +199,7 @@ function showTeam({ input }: Call): GroupTeam {
       image: goods.image,
       title: goods.title,
       description: invitation(people_num),
-      difference: sku.difference.join(' '),
+      difference: differenceText(sku),
       group_price: groupPrice(sku, group_type, tier),
       market_price: sku.market_price,
     },
