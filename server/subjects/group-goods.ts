@@ -19,6 +19,7 @@ import {
 import { watchTeam } from '../records/group-life'
 import { isMember, isOpen, type Team } from '../records/group-team'
 import { groupOrders, teams } from '../records/groups'
+import { lives } from '../records/live'
 import { faceOf, personOf } from '../records/people'
 import { couponsFor } from '../records/shop-coupon'
 import { countFans } from '../records/follow'
@@ -133,6 +134,7 @@ function showGoods(call: Call): GroupGoods {
   const goods = goodsOf(call.input.number('id'))
   const { id, shop_id, shop_category_id, title, image, price, market_price, people_num, groups_num, sales } = goods
   const spu = spuOf(goods)
+  const live = lives().find(({ user_id, isUp }) => isUp && user_id === shopOf(goods).user_id)
   return {
     id,
     shop_id,
@@ -151,7 +153,7 @@ function showGoods(call: Call): GroupGoods {
     groups_num,
     follow: isFollowed(call.visitor, goods),
     sales,
-    isLive: null,
+    isLive: live ? { id: live.id } : null,
     spu,
     sku: spu.length ? skusOf(goods) : [],
     groups: teamsOf(goods, call),

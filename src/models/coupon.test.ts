@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
-import { couponEnd, shopCouponEnd, shopCouponOffer } from './coupon'
+import { couponEnd, shopCouponEnd, shopCouponOffer, shopTotal } from './coupon'
 
 vi.useFakeTimers({ now: new Date('2027-03-01T12:00:00') })
 
@@ -33,3 +33,16 @@ it.each<[validity: Partial<ShopCoupon>, end: string]>([
   [{ pretype: 'appoint', validity: 7, createtime: Date.parse('2027-02-28T10:00') / 1000 }, '2027-03-07 前有效'],
   [{ pretype: 'appoint', validity: 0 }, '未使用前 长期 有效'],
 ])('says until when: %j', (validity, end) => expect(shopCouponEnd(validity as ShopCoupon)).toBe(end))
+
+it.each<[coupon: Partial<ShopCoupon> | undefined, freight: string, total: string]>([
+  [undefined, '8.00', '108.00'],
+  [{ type: 'reduction', price: '20.00' }, '8.00', '88.00'],
+  [{ type: 'reduction', price: '108.00' }, '8.00', '0.00'],
+  [{ type: 'vip', usertype: 'reduction', price: '150.00' }, '8.00', '0.01'],
+  [{ type: 'discount', discount: 8.5 }, '8.00', '93.00'],
+  [{ type: 'discount', discount: '85' }, '8.00', '93.00'],
+  [{ type: 'discount', discount: 10 }, '8.00', '108.00'],
+  [{ type: 'shipping' }, '0.00', '100.00'],
+])('reckons what a shop’s goods come to with %j', (coupon, freight, total) =>
+  expect(shopTotal('100.00', '8.00', coupon as ShopCoupon)).toEqual({ freight, total }),
+)
