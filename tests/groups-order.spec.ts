@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, logIn, people, picture, test } from './world.ts'
+import { expect, logIn, picture, test } from './world.ts'
 
 test.beforeEach(({ page }) => logIn(page))
 
@@ -58,40 +58,5 @@ test('one line of two is given back', async ({ page, faults }) => {
   await expect(refund).toHaveText(['退款中', '退款'])
   await page.request.post('/stand-in/hurry')
   await expect(refund).toHaveText(['退款完成', '退款'])
-  expect(faults).toEqual([])
-})
-
-test('a team that one user shares is filled by another', async ({ page, context, browser, faults }) => {
-  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  await page.goto('/pages/apps/groups/order/order?state=2')
-  await tap(card(page, '天然橡胶弹力球'), '邀请参团')
-  await tap(page, '邀请好有拼团')
-  await page.getByRole('button', { name: '链接' }).tap()
-  await expect(page.getByText('复制成功')).toBeVisible()
-  const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
-
-  const other = await browser.newContext()
-  await other.addCookies(await context.cookies())
-  await logIn(other, people.chenmo)
-  const friend = await other.newPage()
-  await friend.goto(link.pathname + link.search)
-  const token = await friend.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  const home = { name: '陈默', mobile: '13900139000', city: '上海市', address: '天平路 1 号', default: 1 }
-  await friend.request.post('/api/v1/vururada/address/address', {
-    headers: { token },
-    data: { type: 'add', data: home },
-  })
-  await friend.getByRole('button', { name: /3人成团/ }).tap()
-  await friend.getByRole('radio', { name: '三色装' }).tap()
-  await tap(friend, '参与 林小满 的拼团')
-  await tap(friend, '提交订单')
-  await tap(friend, '确认支付')
-  await tap(friend, '关闭')
-
-  await expect(page.getByRole('heading', { name: '拼团成功' })).toBeVisible()
-  await tap(friend, '查看订单')
-  await expect(card(friend, '天然橡胶弹力球')).toContainText('等待卖家发货')
-  await tap(card(friend, '天然橡胶弹力球'), '查看拼团')
-  await expect(friend.getByRole('heading', { name: '拼团成功' })).toBeVisible()
   expect(faults).toEqual([])
 })

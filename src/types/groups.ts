@@ -1,6 +1,7 @@
 import type { ShopCoupon } from './coupon'
 import type { AddressRecord } from './address'
 import type { TrackingNode } from './logistics'
+import type { OrderTimes } from './order'
 
 /** How goods of a shop are bought: at their own price, or cheaper with others in a team. */
 export type GroupType = 'alone' | 'group'
@@ -231,8 +232,8 @@ export interface GroupOrderRow {
   pay: { price: string; freight_price: string; discount_price: string }
 }
 
-/** Times are in seconds, 0 until they are reached, each with its text. */
-export interface GroupOrder extends GroupOrderRow {
+/** `delivertime` is when the shop has sent it, `taketime` when the user has received it. */
+export interface GroupOrder extends GroupOrderRow, OrderTimes {
   order_no: string
   pay: GroupOrderRow['pay'] & {
     pay_no: string
@@ -245,14 +246,6 @@ export interface GroupOrder extends GroupOrderRow {
   logistics: { status: string; context: string; time: string } | null
   /** 2: a refund may include the freight. */
   freight_type: number
-  createtime: number
-  createtime_text: string
-  paymenttime: number
-  paymenttime_text: string
-  delivertime: number
-  delivertime_text: string
-  taketime: number
-  taketime_text: string
   dealtime_text: string
   /** After how many days an unpaid order closes, a parcel counts as received, and an order as completed. */
   config: { cancel: number; receiving: number; comment: number }
