@@ -8,6 +8,7 @@ import { inWorld, worldName } from './base/world'
 import { cdn } from './cdn'
 import { callFunction } from './cloud'
 import { drive } from './outside/drive'
+import { films } from './outside/films'
 import { map } from './outside/map'
 import { ocr } from './outside/ocr'
 import { weixin } from './outside/official-account'
@@ -106,6 +107,7 @@ const limitText = atMost(8, '内容过大，无法提交')
 
 const app = new Hono()
 app.route('/drive', drive)
+app.route('/films', films)
 // What is too large, and the file of a guest, is refused before it is read.
 app.use(async (context, next) => {
   const { raw } = context.req

@@ -1,11 +1,10 @@
-import type { AccountSwitches, AppAbout, ThemeCatalogue } from '../../src/types/account'
+import type { AccountSwitches, AppAbout } from '../../src/types/account'
 import type { Input } from '../base/call'
 import { refuse } from '../base/call'
 import { isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import { accounts, type Account } from '../records/account'
 import type { Routes } from '../records/call'
-import { themeOf, userNoOf } from '../records/post-author'
 
 /** What users tell about themselves, and what others may see of it. */
 
@@ -63,17 +62,6 @@ function update(user: Account, input: Input) {
   Object.assign(user, draft)
 }
 
-const themes: ThemeCatalogue['list'] = [
-  { id: 1, name: '暖阳米', image: '/uploads/scene/5.png', color: '#e9dacd' },
-  { id: 2, name: '草地绿', image: '/uploads/scene/9.png', color: '#cfe3c4' },
-  { id: 3, name: '窗边蓝', image: '/uploads/scene/8.png', color: '#cddff0' },
-  { id: 4, name: '拥抱粉', image: '/uploads/scene/17.png', color: '#f6d5d3' },
-  { id: 5, name: '夜空紫', image: '/uploads/scene/16.png', color: '#cfcbe8' },
-  { id: 6, name: '午后橙', image: '/uploads/scene/24.png', color: '#f8dcb8' },
-  { id: 7, name: '雪地白', image: '/uploads/scene/28.png', color: '#dfe8ee' },
-  { id: 8, name: '生日黄', image: '/uploads/scene/15.png', color: '#f9e6a8' },
-]
-
 export const routes: Routes = {
   'POST /v1/rededa/user/uservalidate/checkUserNickname': ({ input, user }) => {
     checkNickname(input.text('nickname'), user)
@@ -91,9 +79,4 @@ export const routes: Routes = {
     logo: '/assets/addons/vururada/img/common/logo.png',
     copyright: 'Tovimo宠物服务平台',
   }),
-
-  'POST /v1/vururada/find/user/getTheme': ({ user }): ThemeCatalogue => {
-    const { avatar, nickname } = user
-    return { user_no: userNoOf(user.id), user: { avatar, nickname }, ...themeOf(user.id), list: themes }
-  },
 }

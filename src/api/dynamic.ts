@@ -1,17 +1,14 @@
+import { cdnPath } from '@/common/images'
 import { $api } from '@/common/request/request'
-import { config } from '@/config'
 import type { PagedResult } from '@/types/common'
 import type { Dynamic, DynamicComment, DynamicContent, DynamicDraft } from '@/types/dynamic'
 
 const at = (name: string) => `/v1/rededa/user/dynamic/${name}`
 
-/** By its path on the CDN a picture is sent, and shown no larger than there is room for. */
-const pathOf = (url: string) => url.replace(config.cdnurl, '')
-
-const read = (dynamic: Dynamic): Dynamic => ({ ...dynamic, images: dynamic.images.map(pathOf) })
+const read = (dynamic: Dynamic): Dynamic => ({ ...dynamic, images: dynamic.images.map(cdnPath) })
 
 const written = ({ images, content, visible }: DynamicContent) => ({
-  images: images.map(pathOf).join(),
+  images: images.map(cdnPath).join(),
   content,
   visible,
 })

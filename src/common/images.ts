@@ -47,3 +47,6 @@ export function oss(
   }
   return address + chain.join('/')
 }
+
+/** By its path on the CDN a picture is sent, and shown no larger than there is room for. */
+export const cdnPath = (url: string): string => url.replace(config.cdnurl, '')

@@ -72,7 +72,7 @@ export interface HttpUpload {
   headers: Record<string, string>
   timeout: number
   signal?: AbortSignal
-  onProgress?: (percent: number) => void
+  onProgress?: (percent: number, sent: number, total: number) => void
 }
 
 /** Sends a file as a form. The time-out counts from the last sign of progress. */
@@ -96,7 +96,7 @@ export function httpUpload(upload: HttpUpload): Promise<HttpAnswer> {
     for (const [name, value] of Object.entries(upload.headers)) request.setRequestHeader(name, value)
     request.upload.onprogress = ({ loaded, total }) => {
       wait()
-      upload.onProgress?.(Math.round((loaded / total) * 100))
+      upload.onProgress?.(Math.round((loaded / total) * 100), loaded, total)
     }
     request.onload = () =>
       end({ statusCode: request.status, data: parse(request.responseText), errMsg: 'uploadFile:ok' })

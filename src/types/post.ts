@@ -85,3 +85,25 @@ export interface FindUser extends FindUserRow {
   isVideo: number
   isLive: number
 }
+
+/** A post as its author sends it. */
+export interface FindPublishRequest {
+  /** "want" for pictures with a text, "video" for a film with its title. */
+  type: string
+  /** HTML. */
+  content: string
+  /** Goods that the author has bought. */
+  goods_ids: number[]
+  video_id: string | null
+  images: string[]
+}
+
+/** Lets the phone send one film to the video storage. */
+export interface VideoUploadProof {
+  ossUrl: string
+  /** The field of the form that holds the film. */
+  file: string
+  formData: Record<string, string>
+  /** The post names the film by it. */
+  videoId: string
+}

@@ -1,0 +1,40 @@
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { randomUUID } from 'node:crypto'
+import type { VideoUploadProof } from '../../src/types/post'
+import { proofs } from '../base/proofs'
+import { uploads } from '../base/uploads'
+
+/** The video storage company: phones send it their films, each with a proof that the platform has got for them. */
+
+const MB = 1024 * 1024
+
+const reserved = proofs<{ user_id: number; path: string }>(60)
+
+const pathOf = (videoId: string) => `/uploads/film/${videoId}`
+
+/** Lets a user's phone send one film. */
+export function reserveFilm(user: { id: number }, origin: string): VideoUploadProof {
+  const videoId = randomUUID()
+  const key = reserved.keep({ user_id: user.id, path: pathOf(videoId) })
+  return { ossUrl: `${origin}/films/upload`, file: 'file', formData: { key }, videoId }
+}
+
+/** Where the user's film of that id stands on the CDN, once it is there. */
+export function storedFilm(user: { id: number }, videoId: string): string | undefined {
+  const path = pathOf(videoId)
+  return uploads().get(path)?.user_id === user.id ? path : undefined
+}
+
+export const films = new Hono()
+
+films.post('/upload', bodyLimit({ maxSize: 300 * MB }), async (context) => {
+  const { key, file } = await context.req.parseBody()
+  const proof = reserved.look(String(key), () => true)
+  if (!proof) return context.json({ message: 'The proof is invalid' }, 403)
+  if (!(file instanceof File) || !file.type.startsWith('video/')) {
+    return context.json({ message: 'Only videos are taken' }, 400)
+  }
+  uploads().set(proof.path, { user_id: proof.user_id, file })
+  return context.json({})
+})

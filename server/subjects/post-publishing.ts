@@ -1,0 +1,91 @@
+import type { PostGoods } from '../../src/types/post'
+import { GroupOrderState } from '../../src/types/groups'
+import { paged, refuse, Said, type Input } from '../base/call'
+import { ownPictures } from '../base/uploads'
+import { later } from '../base/world'
+import { reserveFilm, storedFilm } from '../outside/films'
+import type { Account } from '../records/account'
+import type { Needs, Routes } from '../records/call'
+import { groupOrders, type GroupOrder } from '../records/groups'
+import { addPost, type Post } from '../records/post'
+import { shopGoods } from '../records/shop-goods'
+
+/** How posts come into the community. */
+
+const LONGEST_CONTENT = 20_000
+const MOST_GOODS = 8
+const MOST_PICTURES = 18
+
+const REVIEW_SECONDS = 20
+const TRANSCODING_SECONDS = 15
+
+const isBought = ({ state }: GroupOrder) => state !== GroupOrderState.Unpaid && state !== GroupOrderState.Closed
+
+/** What the user has paid for and not given up. */
+function boughtGoods(user: Account): PostGoods[] {
+  const lines = groupOrders()
+    .filter((order) => order.user_id === user.id && isBought(order))
+    .flatMap(({ goods }) => goods.filter(({ isDropped }) => !isDropped))
+  const ids = new Set(lines.map(({ goods_id }) => goods_id))
+  return shopGoods()
+    .filter(({ id }) => ids.has(id))
+    .map(({ id, image, title, price }) => ({ id, image, title, price }))
+}
+
+function readGoods(input: Input, user: Account): number[] {
+  const ids = [...new Set(input.list('goods_ids').map(Number))]
+  if (!ids.length) refuse('至少选择一个商品')
+  if (ids.length > MOST_GOODS) refuse(`最多选择 ${MOST_GOODS} 个商品`)
+  const bought = boughtGoods(user)
+  return ids.every((id) => bought.some((goods) => goods.id === id)) ? ids : refuse('只能选择购买过的商品')
+}
+
+function readContent(input: Input, empty: string): string {
+  const content = input.text('content')
+  if (!content.replaceAll(/<[^>]*>|&nbsp;|\s/g, '')) refuse(empty)
+  return content.length > LONGEST_CONTENT ? refuse('内容过长，请精简后再发布') : content
+}
+
+/** The platform refuses what contains 驳回, so that this answer can be seen too. */
+const publishLater = (post: Post, seconds: number) =>
+  later(seconds, () => {
+    post.state = post.content.includes('驳回') ? 'hazard' : 'normal'
+  })
+
+const kinds = {
+  want(input: Input, user: Account) {
+    const images = ownPictures(user, input.list('images'), { most: MOST_PICTURES })
+    if (!images.length) refuse('至少添加一张图片')
+    const post = { content: readContent(input, '请编辑种草详情~'), images, goods_ids: readGoods(input, user) }
+    publishLater(addPost({ ...post, user_id: user.id, type: 'want', state: 'examine' }), REVIEW_SECONDS)
+  },
+  video(input: Input, user: Account) {
+    const url = storedFilm(user, input.text('video_id')) ?? refuse('请上传视频')
+    const content = readContent(input, '请编辑视频标题~')
+    const goods_ids = readGoods(input, user)
+    const post = addPost({ content, goods_ids, user_id: user.id, type: 'video', state: 'transcoding' })
+    // Nothing here can look into a film, so its cover is a drawing.
+    const cover_url = `/uploads/scene/${(post.id % 30) + 1}.png`
+    Object.assign(post, { images: [cover_url], video: { cover_url, url } })
+    publishLater(post, TRANSCODING_SECONDS)
+  },
+}
+const isKind = (type: string): type is keyof typeof kinds => Object.hasOwn(kinds, type)
+
+export const needs: Needs = {
+  'GET /v1/vururada/video/getUploadProof': 'name',
+  'POST /v1/vururada/find/find/addData': 'type content goods_ids images',
+}
+
+export const routes: Routes = {
+  'GET /v1/vururada/video/getUploadProof': ({ user, origin }) => reserveFilm(user, origin),
+
+  'GET /v1/vururada/order/getBuyList': ({ user, input }) => paged(boughtGoods(user), input),
+
+  'POST /v1/vururada/find/find/addData': ({ input, user }) => {
+    const type = input.text('type')
+    if (!isKind(type)) refuse('请重新打开页面，选择要发布的内容')
+    kinds[type](input, user)
+    return new Said('发布成功')
+  },
+}

@@ -1,0 +1,52 @@
+import { cdnPath } from '@/common/images'
+import { guid } from '@/common/number'
+import { RequestFailure } from '@/common/request/failure'
+import { $api } from '@/common/request/request'
+import { networkTimeout } from '@/config'
+import { httpUpload, type HttpUpload } from '@/platform/http'
+import { PhoneFailure } from '@/platform/phone-failure'
+import type { PagedResult } from '@/types/common'
+import type { FindPublishRequest, FindUser, PostGoods, VideoUploadProof } from '@/types/post'
+
+/** What the user has bought; every post names some of it. */
+export const getBoughtGoods = (page: number) =>
+  $api.get<PagedResult<PostGoods>>({ url: '/v1/vururada/order/getBuyList', shape: 'page', data: { page } })
+
+/** Sends a film straight to the video storage. Answers the id by which a post names it. */
+export async function sendFilm(film: File, options: Pick<HttpUpload, 'onProgress' | 'signal'>): Promise<string> {
+  const name = film.name || `${guid(12)}.mp4`
+  const { ossUrl, file, formData, videoId } = await $api.get<VideoUploadProof>({
+    url: '/v1/vururada/video/getUploadProof',
+    shape: ['ossUrl', 'file', 'videoId'],
+    data: { name },
+  })
+  const answer = await httpUpload({
+    ...options,
+    url: ossUrl,
+    file: film,
+    fileName: name,
+    name: file,
+    fields: formData,
+    headers: {},
+    timeout: networkTimeout.uploadFile,
+  })
+  if (answer.statusCode === undefined) throw new RequestFailure(answer)
+  if (answer.statusCode !== 200) throw new PhoneFailure('视频点播接口异常')
+  return videoId
+}
+
+export const publishPost = (post: FindPublishRequest) =>
+  $api.post<unknown>({
+    url: '/v1/vururada/find/find/addData',
+    data: { ...post, images: post.images.map(cdnPath) },
+    loadingTip: '发布中...',
+  })
+
+/** A theme of the theme centre, or with `type` a picture of the user's own. */
+export const editTheme = (theme: { url: string; color: string } | { url: string; type: 'upload' }) =>
+  $api.post<Pick<FindUser, 'image' | 'color'>>({
+    url: '/v1/vururada/find/user/editTheme',
+    shape: ['image', 'color'],
+    data: theme,
+    loadingTip: '更改主题中...',
+  })

@@ -1,0 +1,59 @@
+import { computed, reactive, ref } from 'vue'
+import { publishPost } from '@/api/post-publishing'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useUnsaved } from '@/components/use-unsaved'
+import { finishRoad, open, usePage, whileOnTop } from '@/platform/pages'
+import { toast } from '@/platform/ui'
+import type { PostGoods } from '@/types/post'
+
+interface Parts {
+  /** Waits for the pictures; answers false while one isn't stored. */
+  picturesSettled: () => Promise<boolean>
+  isFilmSending: () => boolean
+  openGoods: () => void
+}
+
+/** A new post of the community. `type` is "want" or "video". */
+export function usePublishing(type: string, { picturesSettled, isFilmSending, openGoods }: Parts) {
+  const { path } = usePage()
+  const form = reactive({
+    content: '',
+    images: [] as string[],
+    video_id: null as string | null,
+    goods: [] as readonly PostGoods[],
+  })
+  const markSaved = useUnsaved(() => form)
+  const { errors, refuse } = useFormErrors(() => form)
+
+  async function isWhole(): Promise<boolean> {
+    if (type === 'video') {
+      if (!form.video_id) return refuse('video_id', '请上传视频')
+      if (isFilmSending()) return refuse('video_id', '视频还没有上传完成哦~')
+      if (!form.content) return refuse('content', '请编辑视频标题~')
+    }
+    if (type === 'want') {
+      if (!(await picturesSettled())) return false
+      if (!form.images.length) return refuse('images', '至少添加一张图片')
+      if (!form.content) return refuse('content', '请编辑种草详情~')
+    }
+    if (form.goods.length) return true
+    openGoods()
+    return refuse('goods', '至少选择一个商品')
+  }
+
+  const isPublished = ref(false)
+  const [publish, isPublishing] = useAction(async () => {
+    if (isPublished.value || !(await isWhole())) return
+    const isOnTop = whileOnTop()
+    const { goods, ...post } = form
+    await publishPost({ ...post, type, goods_ids: goods.map(({ id }) => id) })
+    isPublished.value = true
+    markSaved()
+    toast('发布成功！')
+    finishRoad(path)
+    if (isOnTop()) open('/pages/page/success?type=find')
+  })
+
+  return { form, errors, publish, isPublishing, isLocked: computed(() => isPublishing.value || isPublished.value) }
+}
