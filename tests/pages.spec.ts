@@ -131,6 +131,7 @@ const readers = Object.entries({
   'user/authentication/realname/confirm': 'data',
   'user/bank/add_two': 'type=edit&data',
   'user/bank/details': 'data',
+  'user/homepage/courier/addorder': 'data',
   'user/homepage/user/releaseDynamic': 'tempItem',
   'user/money/details': 'data',
   'user/money/details_withdraw': 'data',

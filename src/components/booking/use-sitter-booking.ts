@@ -15,7 +15,7 @@ import { useVisitForm } from './use-visit-form'
 export function useSitterBooking(known: SitterGoods | undefined) {
   const location = useGetlocation()
   const where = useBookingAddress()
-  void where.propose()
+  if (known) void where.propose()
 
   // The sitter may have changed it, or taken it back.
   const service = useLoad(() => getSitterGoods(known?.id ?? ''), { known })

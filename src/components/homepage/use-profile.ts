@@ -28,16 +28,16 @@ function useProfile<Profile extends HomepageProfile | CourierHomepageProfile>(
     return profile
   })
 
-  const change = (changes: Partial<Profile>) => load.data && load.set({ ...load.data, ...changes })
+  const change = (changes: Partial<Pick<Profile, 'isFollow' | 'fannum' | 'remark'>>) =>
+    load.data && load.set({ ...load.data, ...changes })
   useEvent('followed', (person) => {
     const { isFollow, fannum } = load.data ?? {}
     if (person.id !== id || isFollow === undefined || person.isFollow === isFollow) return
-    change({ isFollow: person.isFollow, fannum: fannum! + person.isFollow - isFollow } as Partial<Profile>)
+    change({ isFollow: person.isFollow, fannum: fannum! + person.isFollow - isFollow })
   })
-  useEvent('renamed', ({ userid, name }) => userid === id && change({ remark: { name } } as Partial<Profile>))
+  useEvent('renamed', ({ userid, name }) => userid === id && change({ remark: { name } }))
 
   const [follow, isChanging] = useAction(async () => {
-    if (!hasSession()) return void openLogin()
     if (load.data) void toast((await changeFollow(load.data)) === 1 ? '关注成功' : '取消关注成功')
   })
 
