@@ -165,7 +165,7 @@ export const routes: Routes = {
   'POST /v1/vururada/groups/order/cancelOrder': (call) =>
     closeGroupOrder(still(ownOrder(call), '订单已支付或已关闭，不能取消', Unpaid)),
   'POST /v1/vururada/groups/order/confirmOrder': (call) =>
-    receiveGoods(still(ownOrder(call), '订单不在待收货状态，请刷新后查看', Sent)),
+    receiveGoods(still(ownOrder(call), '订单还没有发货，或已确认收货', Sent)),
   'POST /v1/vururada/groups/order/delOrder': (call) => {
     still(ownOrder(call), '只能删除已关闭的订单', Closed).isDeleted = true
   },
