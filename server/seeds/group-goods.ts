@@ -47,6 +47,7 @@ export const purchaseLimits: Record<number, number> = { 16: 2, 23: 4 }
 export const openTeams: [goods_id: number, members: number, tier?: number][] = [
   [1, 2],
   [1, 1],
+  [1, 2],
   [2, 2],
   [3, 1],
   [7, 2],

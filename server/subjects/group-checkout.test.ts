@@ -4,6 +4,8 @@ import type { GroupOrderPreview } from '../../src/types/groups'
 import { GroupOrderState } from '../../src/types/groups'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
+import { refundOf } from '../records/goods-refund'
+import { payBack } from '../records/goods-refund-life'
 import { changeStock, stockOf } from '../records/group-goods'
 import { groupOrders, teams } from '../records/groups'
 import { chenmo, here, logIn, register, send, token } from '../test-world'
@@ -105,11 +107,13 @@ it('returns the money of a team that runs out, and what it has taken', async () 
   expect(bill).toMatchObject({ type: 'refund', money: '167.80' })
 })
 
-it('sends nothing to a member who gets the money back, and frees the place', async () => {
-  const opened = await order({ goods_id: 1, sku_id: 101 })
+it.each([
+  ['while the team is open', 1, 101, Gathering, 1],
+  ['once it is full, and the others get their goods', 3, 301, Sent, 2],
+])('sends nothing to a member who gets the money back %s', async (_, goods_id, sku_id, state, left) => {
+  const opened = await order({ goods_id, sku_id })
   await pay(opened)
-  const { id } = teamOfOrder(opened)
-  const joined = await order({ goods_id: 1, sku_id: 101, groups_id: id }, friend)
+  const joined = await order({ goods_id, sku_id, groups_id: teamOfOrder(opened).id }, friend)
   await pay(joined, friend)
   const application = {
     order_id: kept(joined).id,
@@ -124,10 +128,13 @@ it('sends nothing to a member who gets the money back, and frees the place', asy
     money: 1,
   }
   await send('POST', 'v1/rededa.store.order.refund/addapply', application, friend)
-  here(() => (teamOfOrder(opened).isPlanned = true))
-  here(hurry)
-  expect(kept(joined).state).toBe(Closed)
-  expect(balances()[1]).toBe('1000.00')
+  here(() => {
+    // To hurry would end the time of an open team.
+    if (state === Gathering) payBack(refundOf('groups', application.goods)!)
+    else hurry()
+  })
+  expect([kept(joined).state, kept(opened).state, balances()[1]]).toEqual([Closed, state, '1000.00'])
+  expect(teamOfOrder(opened).members).toHaveLength(left)
 })
 
 it('sells the last piece once', async () => {
