@@ -127,6 +127,7 @@ const readers = Object.entries({
   'service/mapdetails': 'obj',
   'shoppets/components/interestList': 'fanList',
   'shoppets/list/food_details': 'list',
+  'shoppets/shopDet/novicePet': 'list',
   'user/address/addressManage': 'type=edit&data',
   'user/authentication/realname/confirm': 'data',
   'user/bank/add_two': 'type=edit&data',

@@ -77,7 +77,7 @@ export const reviews = state((): Review[] => {
   const others = seededReviews().map(({ writer, sitter, ...review }) => ({
     ...review,
     user_id: members[writer]!.id,
-    courier_id: sitters[sitter]!.id,
+    courier_id: sitter === undefined ? 0 : sitters[sitter]!.id,
   }))
   return [...own, ...others]
     .sort((one, other) => one.daysAgo - other.daysAgo)

@@ -8,8 +8,8 @@ export interface SeededReview {
   /** Number of the writer among the members. */
   writer: number
   isAnonymous: boolean
-  /** Number of the sitter. */
-  sitter: number
+  /** Number of the sitter, if there was one. */
+  sitter?: number
   daysAgo: number
   score: number
   content: string
@@ -256,7 +256,7 @@ function text(family: Family, score: number, at: number, roll: (sides: number) =
 const WRITERS = 40
 const SITTERS = 8
 
-export const seededReviews = (): SeededReview[] =>
+const ofServices = (): SeededReview[] =>
   services.flatMap(({ id, category }) =>
     Array.from({ length: countOf(id) }, (_, at) => {
       const roll = dice(id * 1000 + at)
@@ -281,3 +281,34 @@ export const seededReviews = (): SeededReview[] =>
       }
     }),
   )
+
+/** A bag of cat food that the app shows as an example, though nobody sells it. Some have had it brought by their sitter. */
+const EXAMPLE_GOODS = 65
+const ofExample: [score: number, content: string, pictures: number[], sitter?: number][] = [
+  [5, '伴宠师上门时顺路带来的，省得自己扛，奶盖第一顿就吃光了。', [1, 8, 24], 0],
+  [5, '颗粒大小刚好，换粮七天没有软便。', []],
+  [4, '猫咪爱吃，就是包装被压得有点皱，里面没有破。', [5]],
+  [5, '生产日期很新鲜，伴宠师还帮忙倒进了储粮桶。', [], 2],
+  [3, '吃了两天就不太感兴趣了，可能是不喜欢鱼味。', []],
+  [5, '第三次回购，毛色比以前亮。', [22, 30]],
+  [4, '味道不重，封口条很好用。', []],
+  [2, '等了两天才送到，客服解释是路上堵车。', []],
+  [5, '老猫牙口不好也嚼得动。', []],
+  [5, '性价比不错，送的试吃装也很实在。', [8]],
+  [5, '家里三只猫抢着吃，下次买大包。', []],
+]
+
+export const seededReviews = (): SeededReview[] => [
+  ...ofServices(),
+  ...ofExample.map(([score, content, pictures, sitter], at) => ({
+    goods_id: EXAMPLE_GOODS,
+    writer: (at * 7) % WRITERS,
+    isAnonymous: at === 4,
+    sitter,
+    daysAgo: at * 2.6 + 0.4,
+    score,
+    content,
+    images: pictures.map((number) => `/uploads/scene/${number}.png`),
+    up: (at * 5) % 13,
+  })),
+]

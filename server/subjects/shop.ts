@@ -1,6 +1,6 @@
 import type { PageBlock } from '../../src/types/config'
 import type { ShopRecord } from '../../src/types/shop'
-import type { GoodsFilters, ShopGoodsQuery } from '../../src/types/shop-goods'
+import type { GoodsFilters, ShopGoodsCategory, ShopGoodsQuery } from '../../src/types/shop-goods'
 import { Input, paged, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { isFollowing, countFans } from '../records/follow'
@@ -101,8 +101,25 @@ function showShop({ input, visitor }: Call): ShopRecord {
   }
 }
 
+/** Under which the app shows what there is to discover, each with the number of its picture. The first one is 0. */
+const discoveries: ShopGoodsCategory[] = Object.entries({
+  狗狗主食: 2,
+  猫咪主食: 1,
+  狗狗零食: 5,
+  猫咪零食: 4,
+  营养保健: 3,
+  狗狗玩具: 15,
+  猫咪玩具: 16,
+  宠物清洁: 7,
+  宠物日用: 11,
+  宠物洗护: 18,
+  宠物药品: 23,
+  异宠用品: 24,
+}).map(([name, picture], id) => ({ id, name, icon: `/uploads/goods/${picture}.png` }))
+
 export const routes: Routes = {
   'GET /v1/vururada/shop/getShopInfo': showShop,
+  'GET /v1/rededa.shop.category/categoryInit': () => discoveries,
   'GET /v1/vururada/product/lists': ({ input }) => {
     const sort = input.text('sort')
     const search = input.text('search')

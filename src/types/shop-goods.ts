@@ -36,3 +36,10 @@ export interface GoodsFilters {
   brand: { id: number; name: string }[]
   attribute: { name: string; value: { name: string }[] }[]
 }
+
+/** A category of the pages on which goods are discovered. */
+export interface ShopGoodsCategory {
+  id: number
+  name: string
+  icon: string
+}

@@ -37,15 +37,31 @@ const again = (...scores: string[]) => merchants.map((merchant, at) => ({ ...mer
 
 export const shoplist: MerchantRow[] = [...merchants, ...again('4.8', '4.2', '4.9'), ...again('4.6', '4.3', '5.0')]
 
+const districts = ['徐汇区', '静安区', '长宁区', '浦东新区']
+
 export const merchantMenus = [
   { title: '全部分类', options: ['全部分类', '宠物生活', '宠物医疗', '宠物用品', '宠物交易'] },
-  { title: '附近', options: ['徐汇区', '静安区', '长宁区', '浦东新区'] },
+  { title: '附近', options: districts },
   { title: '综合推荐', options: ['综合推荐', '距离优先', '销量优先', '好评优先', '低价优先', '高价优先'] },
   {
     title: '筛选',
     groups: [
       { title: '服务&特色', options: ['为你推荐'] },
       { title: '营业时间', options: ['营业中', '24小时营业'] },
+    ],
+  },
+]
+
+/** The same for what users offer each other. */
+export const marketMenus = [
+  { title: '全部分类', options: ['全部分类', '爱心领养', '宠物服务', '借配相亲', '宠物市场'] },
+  { title: '全国', options: districts },
+  { title: '距离最近', options: ['综合推荐', '距离最近', '最新发布', '价格优先'] },
+  {
+    title: '筛选',
+    groups: [
+      { title: '宠物种类', options: ['不限', '喵星人', '汪星人', '水族爬行', '其他宠物'] },
+      { title: '实名认证', options: ['不限', '已实名', '未实名'] },
     ],
   },
 ]

@@ -1,0 +1,75 @@
+/** The goods of the pages of samples. */
+
+const picture = (number: number) => `/uploads/goods/${number}.png`
+
+/** What there is to discover. */
+export const discoveries = Array.from({ length: 20 }, (_, at) => ({
+  title: `这里是商品标题 ${at % 2 ? '右侧' : '左侧'}${at + 1}`,
+  image: picture(at + 1),
+  price: String((at % 2 ? 130 : 126) + at),
+  market_price: '200',
+  sales: 100,
+}))
+
+/** What shops in the same city sell. */
+export const cityGoods = Array.from({ length: 12 }, () => ({
+  title: '幼猫幼犬羊奶粉 全阶段营养 800g',
+  image: picture(3),
+  price: '126',
+  market_price: '226',
+  sales: 320,
+}))
+
+export const bargains = Array.from({ length: 3 }, () => ({
+  title: '深海鱼肉全价猫粮',
+  subtitle: '通用型40斤',
+  image: picture(1),
+}))
+
+export interface Shelf {
+  name: string
+  goods: { title: string; image: string }[]
+}
+
+const shelfOf = (name: string, length: number, number: number): Shelf => ({
+  name,
+  goods: Array.from({ length }, () => ({ title: `国产${name}`, image: picture(number) })),
+})
+
+/** In the order of the categories that the server names. */
+export const discoveryShelves: Shelf[] = [
+  shelfOf('狗狗主食', 3, 2),
+  shelfOf('猫咪主食', 5, 1),
+  shelfOf('狗狗零食', 2, 5),
+  shelfOf('猫咪零食', 4, 4),
+  shelfOf('营养保健', 5, 3),
+  shelfOf('狗狗玩具', 3, 15),
+  shelfOf('猫咪玩具', 3, 16),
+  shelfOf('宠物清洁', 5, 7),
+  shelfOf('宠物日用', 3, 11),
+  shelfOf('宠物洗护', 3, 18),
+  shelfOf('宠物药品', 3, 23),
+  shelfOf('异宠用品', 5, 24),
+]
+
+const catFood = [
+  { title: '国产猫粮', image: picture(1) },
+  { title: '猫咪主食', image: picture(1) },
+  { title: '猫主食罐', image: picture(3) },
+  { title: '处方猫粮', image: picture(23) },
+  { title: '主食冻干', image: picture(4) },
+]
+
+const mall: Shelf[] = [
+  {
+    name: '狗狗主粮',
+    goods: [
+      { title: '国产狗粮', image: picture(2) },
+      { title: '狗狗主粮', image: picture(2) },
+      { title: '狗主食罐', image: picture(3) },
+    ],
+  },
+  ...['猫咪主食', '狗狗零食', '猫咪零食', '狗狗玩具'].map((name) => ({ name, goods: catFood })),
+]
+
+export const mallShelves: Shelf[] = [...mall, ...mall]
