@@ -29,7 +29,7 @@ export function authorFace(userId: number): Pick<FindUserRow, 'user_no' | 'user'
   const shop = ownShop(userId)
   return {
     user_no: userNoOf(userId),
-    user: { ...faceOf(person ?? { id: userId, ...GONE }), bio: person?.bio ?? '' },
+    user: { id: userId, ...faceOf(person ?? { id: userId, ...GONE }), bio: person?.bio ?? '' },
     shop: shop ? shopFace(shop) : null,
   }
 }

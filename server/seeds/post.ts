@@ -241,14 +241,14 @@ function write(author: Author, isSeller: boolean, at: number, readers: readonly 
   const topics = pet.kind.startsWith('dog') ? ofDogs : ofCats
   const topic = pick(topics)
   const type = typeOf(topic, isSeller, roll(100))
-  const title = pick(topic.titles)
+  const more = pick(pick(topics).texts)
   const text = pick(topic.texts) + (roll(3) ? '' : pick(endings))
   const content = {
-    video: title,
+    video: pick(topic.titles),
     new: pick(arrivals),
     activity: pick(events),
     show: text,
-    want: roll(4) ? `<strong>${title}</strong></p><p>${text}` : text,
+    want: roll(3) ? text : `${text}</p><p>${more}`,
     live: '',
   }[type]
   const pictures = type === 'video' ? 1 : 1 + roll(roll(3) ? 3 : 9)

@@ -54,7 +54,7 @@ it('counts likes, follows and comments for both sides, and tells the other one o
   const { data: now } = await details(post.id, other)
   expect(now).toMatchObject({ likes: post.likes + 1, isLike: 1, isFollow: 1, comments: post.comments + 1 })
   const { data: comments } = await send('GET', `${FIND}/comments/getList`, { id: post.id }, '')
-  expect(comments).toMatchObject({ count: now.comments, list: [{ content: '<b>真好</b>' }] })
+  expect([comments.count, comments.list[0].content]).toEqual([now.comments, '<b>真好</b>'])
   const news = await newsOf()
   expect(news.length).toBe(known + 2)
   expect(news[0]).toMatchObject({ modules: 'dynamiccomment', url: expect.stringContaining(`id=${post.id}`) })

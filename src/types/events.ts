@@ -3,6 +3,7 @@ import type { RegionGeocode, SuggestionReply } from './map'
 import type { ChatRow, FrameOf, ReadMark } from './chat'
 import type { HomepageProfile } from './homepage'
 import type { JobApplicationAnswer } from './jobs'
+import type { FindPost } from './post'
 
 /** App-wide events and what they carry. */
 export type AppEvents = {
@@ -25,6 +26,8 @@ export type AppEvents = {
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
   /** The user follows somebody from now on, or no longer. */
   followed: Pick<HomepageProfile, 'id' | 'isFollow'>
+  /** A post of the community is there no more. */
+  postgone: Pick<FindPost, 'id'>
   /** The user has given somebody another name. */
   renamed: { userid: number; name: string }
   /** A form's order was refused: what the form offers may be gone, or used in another window. */

@@ -26,7 +26,7 @@ export interface FindPost {
   state: FindPostState
   /** The author's account number. */
   user_no: string
-  user: { avatar: string; nickname: string }
+  user: { id: number; avatar: string; nickname: string }
   /** The author is this shop. */
   shop: ShopFace | null
   /** HTML; of a video its title. */
@@ -64,7 +64,7 @@ export interface FindComment {
 export interface FindUserRow {
   id: number
   user_no: string
-  user: { avatar: string; nickname: string; bio: string }
+  user: FindPost['user'] & { bio: string }
   shop: (ShopFace & { bio: string; isself: number; state: number }) | null
   fans: number
   /** Likes that its posts have received. */
