@@ -340,7 +340,7 @@ const folders: Record<string, Row[]> = {
     ['user/fans', '粉丝列表', float],
     ['details/details', '发现详情', custom],
     ['details/live', '直播间', custom, lightText],
-    ['details/video', '发现视频', custom, lightText],
+    ['details/video', '发现视频', custom, still, lightText],
   ],
   'pages/apps/groups/': [
     ['index', '拼团活动', custom],
@@ -371,10 +371,10 @@ const folders: Record<string, Row[]> = {
     ['callhistory', '历史通话记录'],
   ],
   'pages/tvm-find/': [
-    ['detail', undefined, custom],
-    ['videodetail', undefined, custom, lightText],
-    ['club/detail', undefined, custom],
-    ['club/memberlist', '成员列表', lightText, bar('#000')],
+    ['detail', undefined, custom, sample],
+    ['videodetail', undefined, custom, still, lightText, sample],
+    ['club/detail', undefined, custom, sample],
+    ['club/memberlist', '成员列表', lightText, bar('#000'), sample],
   ],
   'pages/questionnaire/': [
     ['index/answer', '单选题'],
