@@ -58,3 +58,32 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   await expect(page.getByText('已接单（待上门）')).toBeVisible()
   expect(faults).toEqual([])
 })
+
+test('a private name and a changed follow show on every page that knows the person', async ({ page, faults }) => {
+  await logIn(page)
+  await page.goto('/pages/user/homepage/user/likelist?id=1&isown=1')
+  const row = page.locator('.usercard', { hasText: '陈默和豆包' })
+  await row.getByRole('button', { name: '更多' }).tap()
+  await page.getByRole('button', { name: '设置备注' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('请填写备注')).toBeVisible()
+  await page.getByPlaceholder('1~10个字符').fill('老陈')
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(row).toContainText('(老陈)')
+
+  await row.getByText('陈默和豆包').tap()
+  await expect(page.getByRole('heading', { name: '老陈' })).toBeVisible()
+  await page.getByRole('button', { name: '取消关注' }).tap()
+  await expect(page.getByText('取消关注成功')).toBeVisible()
+  await page.goBack()
+  await expect(row).toHaveCount(0)
+
+  // He still follows the user, and can be followed back.
+  await page.goto('/pages/user/homepage/user/likelist?id=1&isown=1&navlev=1')
+  await row.getByRole('button', { name: '回关' }).tap()
+  await expect(row.getByRole('button', { name: '互相关注' })).toBeVisible()
+  await row.getByRole('button', { name: '互相关注' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(row.getByRole('button', { name: '回关' })).toBeVisible()
+  expect(faults).toEqual([])
+})

@@ -12,6 +12,7 @@ import { ownShop } from './shop'
 
 /** What somebody's home page knows, whether he or she has an account here or comes with the platform. */
 interface Facts {
+  /** Nothing when it is hidden, or was never told. */
   place?: { city: string; district: string; lng: number; lat: number }
   /** Years of keeping pets; nothing when never told. */
   keeps?: number
@@ -50,7 +51,7 @@ export function factsOf(id: number): Facts {
   const work = workOf(id)
   const at = members.findIndex((member) => member.id === id)
   return {
-    place: placeOf(work.adcode ?? memberPlaces[at % memberPlaces.length]),
+    place: work.hidesAddress ? undefined : placeOf(work.adcode ?? memberPlaces[at % memberPlaces.length]),
     keeps: work.keeps ?? (at % 3 > 0 ? at % 9 : undefined),
     joined: now() - (90 + ((id * 53) % 900)) * DAY,
     isHidden: false,

@@ -74,12 +74,10 @@ function sitterProfile(person: Person, call: Call): CourierHomepageProfile {
   const { place, isVerified, jobs } = factsOf(id)
   const { points = 60, serves, isMerchant, hidesAddress } = workOf(id)
   const stars = reviews().flatMap(({ courier_id, score }) => (courier_id === id ? score : []))
-  const own = profile(person, call)
   return {
-    ...own,
-    address: hidesAddress ? null : own.address,
+    ...profile(person, call),
     isaddress: hidesAddress ? 1 : 0,
-    distance: hidesAddress ? '' : distanceText(place, call.input),
+    distance: distanceText(place, call.input),
     // Whom nobody has reviewed yet begins with all stars.
     score: stars.length ? Math.round((stars.reduce((sum, one) => sum + one, 0) / stars.length) * 10) / 10 : 5,
     points,

@@ -4,7 +4,6 @@ import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { ofSession } from '@/common/session'
 import { useGetlocation } from '@/store/modules/getlocation'
-import { useStatistics } from '@/store/modules/statistics'
 
 /** Follows somebody, or no longer, and tells all open pages. Answers how it stands then. */
 export async function changeFollow({ id, isFollow }: { id: number; isFollow: number }): Promise<0 | 1> {
@@ -12,7 +11,6 @@ export async function changeFollow({ id, isFollow }: { id: number; isFollow: num
   // Another phone of the user's may have done the same before.
   const person = await unseen(ofSession(getHomepage(id, useGetlocation().position)))
   const now = person?.isFollow ?? (isFollow === 1 ? 0 : 1)
-  useStatistics().add('dynamic', { concern: now === 1 ? 1 : -1 })
   events.emit('followed', { id, isFollow: now })
   return now
 }
