@@ -36,7 +36,7 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
   await button(page, '立即使用').first().tap()
   await expect(page.getByText('小计：¥147.80')).toBeVisible()
   await button(page, '提交订单').tap()
-  await expect(page.getByText('¥147.80')).toBeVisible()
+  await expect(page.locator('.cashier')).toContainText('¥147.80')
   await button(page, '确认支付').tap()
   await expect(page.getByText('支付已成功')).toBeVisible()
   await page.goto('/pages/apps/groups/order/order?state=2')

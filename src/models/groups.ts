@@ -1,5 +1,5 @@
 import { bcdiv, bcmul, money } from '@/common/number'
-import type { GroupLineType, GroupSku, LadderTier } from '@/types/groups'
+import type { GroupGoods, GroupLineType, GroupSku, LadderTier } from '@/types/groups'
 
 /** What one piece costs in the way that it is bought. */
 export function groupPrice(
@@ -10,3 +10,9 @@ export function groupPrice(
   if (type === 'alone') return money(market_price)
   return money(tier ? bcdiv(bcmul(price, tier.discount), 100) : price)
 }
+
+const JOINABLE = 2
+
+/** The team that the page of the goods was opened for, as long as it can be joined. */
+export const joinedTeam = ({ groups }: Pick<GroupGoods, 'groups'>) =>
+  (groups.type === JOINABLE && groups.choiceList) || undefined

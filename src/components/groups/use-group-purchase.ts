@@ -3,7 +3,7 @@ import { checkPurchaseLimit, getStock } from '@/api/groups'
 import { tell } from '@/common/request/failure'
 import { hasSession, openLogin } from '@/common/session'
 import { useOverLogin } from '@/components/use-over-login'
-import { groupPrice } from '@/models/groups'
+import { groupPrice, joinedTeam } from '@/models/groups'
 import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
 import { address, redirect, useKept, whileOnTop } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -42,7 +42,7 @@ export interface GroupPurchase extends Chosen {
 /** The way from shop goods to their checkout, alone or in a team. */
 export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
   const { id, groups } = goods
-  const joined = groups.type === 2 ? (groups.choiceList ?? undefined) : undefined
+  const joined = joinedTeam(goods)
 
   const purchase: GroupPurchase = shallowReactive({
     choice: noChoice(goods),
