@@ -2,11 +2,12 @@ import { expect, test as base, type BrowserContext, type Locator, type Page } fr
 import { withNumbers } from '../src/common/request/numbers.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
 
-/** People whom the stand-in server knows; the third is banned. */
+/** People whom the stand-in server knows; the third is banned, the fourth has a shop. */
 export const people = {
   xiaoman: { account: '13800138000', password: 'maomao2026' },
   chenmo: { account: '13900139000', password: 'wangwang2026' },
   zhouye: { account: '13700137000', password: 'miaomiao2026' },
+  shentang: { account: '13600136000', password: 'tuantuan2026' },
 }
 
 /** Logs in behind the app's back, for tests that are about something else. */

@@ -36,7 +36,7 @@ function readGoods(user: Account, input: Input, least: number): number[] {
 
 function room(live: Live, user: Account, origin: string): LiveRoom {
   const { id, liveid, content, image, isUp, like, film, stream, goods_ids, comments } = live
-  const { user_no, shop } = authorFace(live.user_id)
+  const { user_no, user: owner, shop } = authorFace(live.user_id)
   return {
     id,
     liveid,
@@ -47,6 +47,7 @@ function room(live: Live, user: Account, origin: string): LiveRoom {
     like,
     online: onlineOf(live),
     user_no,
+    user: owner,
     shop: shop!,
     isFollow: isFollowing(user, live.user_id) ? 1 : 0,
     goods: shopGoods().filter((goods) => goods_ids.includes(goods.id)),

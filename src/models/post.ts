@@ -1,5 +1,14 @@
-import type { FindPost } from '../types/post'
+import type { FindPost, FindPostState } from '../types/post'
 
 /** Whom a post or a comment is shown as: the author's shop, or the person. */
 export const authorOf = ({ user, shop }: Pick<FindPost, 'user' | 'shop'>) =>
   shop ? { avatar: shop.avatar, name: shop.shopname } : { avatar: user.avatar, name: user.nickname }
+
+/** What keeps a post from being opened, with its mark. */
+export const postObstacles: Record<Exclude<FindPostState, 'normal'>, { text: string; icon: string }> = {
+  publish: { text: '发布中', icon: 'upgrade' },
+  examine: { text: '待审核', icon: 'underway-o' },
+  hazard: { text: '内容违规', icon: 'warning-o' },
+  transcoding: { text: '转码中', icon: 'video-o' },
+  screenshot: { text: '生成封面中', icon: 'photo-o' },
+}

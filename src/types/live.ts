@@ -1,4 +1,4 @@
-import type { FindUserRow, ShopFace } from './post'
+import type { FindPost, ShopFace } from './post'
 import type { ShopGoodsRow } from './shop-goods'
 
 /** What its owner has prepared. */
@@ -35,7 +35,8 @@ export interface LiveRoom extends Pick<LiveReady, 'content' | 'image'> {
   playurl: string
   like: number
   online: number
-  user_no: FindUserRow['user_no']
+  user_no: string
+  user: FindPost['user']
   shop: ShopFace
   isFollow: 0 | 1
   goods: ShopGoodsRow[]

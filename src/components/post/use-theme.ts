@@ -1,0 +1,31 @@
+import { uploadFile } from '@/api/common'
+import { editTheme } from '@/api/post-publishing'
+import { cdnPath } from '@/common/images'
+import { useAction } from '@/components/use-action'
+import { open } from '@/platform/pages'
+import { chooseImages, compressImage } from '@/platform/pictures'
+import { loading } from '@/platform/ui'
+import type { FindUser } from '@/types/post'
+
+type Theme = Pick<FindUser, 'image' | 'color'>
+
+/** What the user lays behind the own profile: a theme of the platform's, or a picture. */
+export function useTheme(changed: (theme: Theme) => void) {
+  const change = async (theme: Parameters<typeof editTheme>[0]) => changed(await editTheme(theme))
+
+  const [upload] = useAction(async () => {
+    const [picture] = await chooseImages({ count: 1 })
+    if (!picture) return
+    const done = loading('主题上传中...')
+    const stored = await compressImage(picture).then(uploadFile).finally(done)
+    await change({ url: cdnPath(stored.fullurl), type: 'upload' })
+  })
+
+  return {
+    change,
+    ways: [
+      { text: '从主题库选择背景', icon: 'photo-o', act: () => open('/pages/user/theme') },
+      { text: '从相册上传图片', icon: 'photograph', act: upload },
+    ],
+  }
+}

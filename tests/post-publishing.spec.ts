@@ -1,0 +1,61 @@
+import { readFileSync } from 'node:fs'
+import { expect, logIn, picture, test } from './world.ts'
+
+test('a film whose way broke off is sent again, with text and goods still there', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/apps/find/user')
+  await page.getByRole('button', { name: '发布', exact: true }).tap()
+  await page.getByRole('button', { name: '发布短视频' }).tap()
+
+  const text = page.getByRole('textbox')
+  await text.fill('第一次下水')
+  await page.getByRole('button', { name: '添加商品' }).tap()
+  await page.getByRole('checkbox').first().tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+  await page.route('**/films/upload', (route) => route.abort(), { times: 1 })
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '添加视频' }).tap(),
+  ])
+  const film = { name: 'swim.mp4', mimeType: 'video/mp4', buffer: readFileSync('server/videos/walk-dog.mp4') }
+  await chooser.setFiles(film)
+  await page.getByRole('button', { name: '重新上传' }).tap()
+  await expect(page.getByRole('button', { name: '更换视频' })).toBeVisible()
+  await expect(text).toHaveText('第一次下水')
+
+  await page.getByRole('button', { name: '发布短视频' }).tap()
+  await page.getByRole('button', { name: '查看创作中心' }).tap()
+  const post = page.getByRole('article').filter({ hasText: '第一次下水' })
+  await expect(post).toContainText('转码中')
+  await page.request.post('/stand-in/hurry')
+  await page.reload()
+  await expect(post).not.toContainText('转码中')
+  await post.getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(post).toBeHidden()
+})
+
+test('a post says what it lacks, and keeps pictures and words over a reload', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/apps/find/user/add?type=want')
+  const publish = page.getByRole('button', { name: '发布种草' })
+  await publish.tap()
+  await expect(page.getByText('至少添加一张图片')).toBeVisible()
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '添加图片' }).tap(),
+  ])
+  await chooser.setFiles([picture('a.png'), picture('b.png')])
+  await publish.tap()
+  await expect(page.getByText('请编辑种草详情~')).toBeVisible()
+  await page.getByRole('textbox').fill('罐头一开盖就跑来了')
+  page.on('dialog', (dialog) => dialog.accept())
+  await page.reload()
+  await expect(page.getByRole('textbox')).toHaveText('罐头一开盖就跑来了')
+  await publish.tap()
+  await expect(page.getByText('至少选择一个商品')).toBeVisible()
+  await page.getByRole('checkbox').first().tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+  await publish.tap()
+  await expect(page.getByText('作品上传已成功')).toBeVisible()
+})
