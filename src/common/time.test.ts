@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import {
+  dayLabel,
   formatDay,
   formatSeconds,
   formattimes,
@@ -62,6 +63,13 @@ test.each([
   ['2026-03-16 11:00:00', '星期一11:00'],
   ['2026-03-13 11:00:00', '03-13 11:00'],
 ])('a chat message of %s is marked %s', (time, text) => expect(timeToChat(time)).toBe(text))
+
+test.each([
+  [new Date(2026, 2, 20, 0, 1).getTime() / 1000, '今天'],
+  [new Date(2026, 2, 20, 0, 1).getTime(), '今天'],
+  [new Date(2026, 2, 19, 23, 59).getTime(), '昨天'],
+  [new Date(2026, 1, 20, 12).getTime(), '2026-02-20'],
+])('a post of %i is marked %s', (time, text) => expect(dayLabel(time)).toBe(text))
 
 test('across the end of a month a chat message is marked with its weekday', () => {
   vi.setSystemTime(new Date(2026, 3, 1, 12))

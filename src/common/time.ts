@@ -102,6 +102,15 @@ export function timeToChat(time?: TimeValue): string {
   return timeFormat(date, `${day}hh:MM`)
 }
 
+/** The day of a post: one that has a word, or the date. */
+export function dayLabel(time: TimeValue): string {
+  const today = new Date()
+  const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1)
+  const day = timeFormat(time)
+  if (day === timeFormat(today)) return '今天'
+  return day === timeFormat(yesterday) ? '昨天' : day
+}
+
 /** This moment in parts, each of two digits at least. */
 export function timeToday() {
   const now = new Date()

@@ -31,6 +31,9 @@ export interface ShopGoodsQuery {
   type?: GoodsKind
 }
 
+/** The same, however it is sorted. */
+export type GoodsConditions = Pick<ShopGoodsQuery, 'search' | 'filter' | 'op' | 'type'>
+
 /** What a list of goods can be narrowed down by. */
 export interface GoodsFilters {
   brand: { id: number; name: string }[]

@@ -1,0 +1,44 @@
+import { computed, reactive } from 'vue'
+import { getShopApplication, noApplication, sendShopApplication } from '@/api/shop'
+import { useAction } from '@/components/use-action'
+import { useFormErrors } from '@/components/use-form-errors'
+import { useLoad } from '@/components/use-load'
+import { useUnsaved } from '@/components/use-unsaved'
+import { shopKinds } from '@/models/shop-application'
+import { toast } from '@/platform/ui'
+import { ShopReview } from '@/types/shop'
+
+/** The application for a shop: a new one, or the one that has been sent before. */
+export function useShopApplication() {
+  const form = reactive({ ...noApplication })
+  const { errors, passes } = useFormErrors(() => form)
+  const markSaved = useUnsaved(() => form)
+  const labels = computed(() => shopKinds[form.state])
+
+  const stored = useLoad(async () => {
+    Object.assign(form, await getShopApplication())
+    markSaved()
+  })
+
+  /** `arePicturesStored` waits for pictures that are still under way. */
+  const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
+    if (!(await arePicturesStored())) return
+    const { name, number, image } = labels.value
+    const isComplete = passes([
+      { name: 'name', type: 'required', errmsg: `请输入${name}` },
+      { name: 'number', type: 'required', errmsg: `请输入${number}` },
+      { name: 'image', type: 'required', errmsg: `请上传${image}` },
+      { name: 'wechat', type: 'required', errmsg: '请输入微信号' },
+      { name: 'mobile', type: 'phone', errmsg: '请输入正确的手机号' },
+    ])
+    if (!isComplete) return
+    const isFirst = form.verify === ShopReview.None
+    Object.assign(form, await sendShopApplication(form), {
+      verify: isFirst ? ShopReview.InReview : ShopReview.Changed,
+    })
+    markSaved()
+    void toast(isFirst ? '提交成功，平台将于7个工作日内与您联系' : '修改成功！')
+  })
+
+  return { form, errors, labels, stored, submit, isSending }
+}

@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test'
+import { expect, logIn, people, picture, test } from './world.ts'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name })
+
+test('a buyer finds goods in a shop and uses its coupon, until the shop takes the goods back', async ({
+  page,
+  faults,
+}) => {
+  await logIn(page)
+  await page.goto('/pages/apps/groups/order/details?id=4')
+  await button(page, '萌宠生活馆').tap()
+  await expect(page).toHaveURL('/pages/shoppets/index?id=1')
+  await button(page, '关注').tap()
+  await expect(button(page, '已关注')).toBeVisible()
+
+  await button(page, '全部宝贝').tap()
+  const first = page.locator('.vuru-rada-product:visible .goods-card').first()
+  await button(page, '价格').tap()
+  await expect(first).toContainText('¥25.80')
+  await button(page, '价格').tap()
+  await expect(first).toContainText('¥168.00')
+  await button(page, '搜索店铺商品').tap()
+  await page.getByPlaceholder('搜索店铺商品').fill('猫砂盆')
+  await page.getByPlaceholder('搜索店铺商品').press('Enter')
+  await button(page, '猫砂盆').tap()
+
+  await button(page, '领券').tap()
+  const coupon = (text: string) => page.locator('.shop-coupon:visible', { hasText: text })
+  await coupon('新客立减').getByRole('button', { name: '立即领取' }).tap()
+  await expect(coupon('新客立减').getByAltText('已领取')).toBeVisible()
+  await button(page, '完成').tap()
+  await button(page, '单独购买').tap()
+  await page.getByRole('radio', { name: '雾灰' }).tap()
+  await button(page, '立即购买').tap()
+  await button(page, '优惠券').tap()
+  await coupon('新客立减').getByRole('button', { name: '立即使用' }).tap()
+  await expect(page.getByText('小计：¥64.00')).toBeVisible()
+
+  await page.request.post('/stand-in/goods/6/off')
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.brix-empty:visible')).toContainText('商品已下架')
+  expect(faults).toEqual([])
+})
+
+test('a user applies for a shop, is refused, mends the application and has a shop', async ({ page }) => {
+  await logIn(page, people.chenmo)
+  await page.goto('/pages/shoppets/apply/details')
+  await button(page, '立即入驻').tap()
+  await expect(page).toHaveURL('/pages/shoppets/apply/apply')
+  const submit = page.locator('.action-bar:visible .van-button')
+  await submit.tap()
+  await expect(page.getByText('请输入姓名', { exact: true })).toBeVisible()
+  await page.getByText('店铺类型').tap()
+  await page.getByRole('button', { name: '企业', exact: true }).tap()
+  await page.getByPlaceholder('请输入企业名称').fill('驳回宠物用品店')
+  await page.getByPlaceholder('请输入统一信用代码').fill('91310115MA1K4B7X2P')
+  await submit.tap()
+  await expect(page.getByText('请上传营业执照')).toBeVisible()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '添加图片').tap()])
+  await chooser.setFiles(picture('licence.png'))
+  await page.getByPlaceholder('请输入微信号').fill('chenmo')
+  await page.getByPlaceholder('请输入手机号').fill('13900139000')
+  await submit.tap()
+  await expect(submit).toHaveText('入驻审核中')
+
+  await page.request.post('/stand-in/hurry')
+  await page.goto('/pages/notice/system/tvm-system')
+  await page.getByText('店铺入驻申请未通过').tap()
+  await button(page, '未通过审核 修改').tap()
+  await page.getByPlaceholder('请输入企业名称').fill('陈默的宠物用品店')
+  await submit.tap()
+  await expect(submit).toHaveText('已修改成功')
+
+  await page.request.post('/stand-in/hurry')
+  await page.goto('/pages/notice/system/tvm-system')
+  await page.getByText('店铺入驻申请已通过').tap()
+  await expect(page.getByText('陈默的宠物用品店')).toBeVisible()
+  await expect(page.getByText('手工风干鸡胸肉条').first()).toBeVisible()
+  await expect(button(page, '创作中心')).toBeVisible()
+})
