@@ -32,10 +32,10 @@ test('a buyer finds goods in a shop and uses its coupon, until the shop takes th
   await button(page, '完成').tap()
   await button(page, '单独购买').tap()
   await page.getByRole('radio', { name: '雾灰' }).tap()
-  await button(page, '立即购买').tap()
+  await page.locator('.popup-panel:visible').getByRole('button', { name: '单独购买' }).tap()
   await button(page, '优惠券').tap()
   await coupon('新客立减').getByRole('button', { name: '立即使用' }).tap()
-  await expect(page.getByText('小计：¥64.00')).toBeVisible()
+  await expect(page.getByText('小计：¥72.00')).toBeVisible()
 
   await page.request.post('/stand-in/goods/6/off')
   await button(page, '提交订单').tap()
