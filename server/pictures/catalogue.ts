@@ -30,7 +30,7 @@ export function petPortrait(kind: Kind, number: number): string {
 
 export const avatar = (number: number) => portrait(number * 5, 200, 204, 2.4, person(somebody(number)))
 
-const icons: Record<string, [Thing, ground: string]> = {
+const icons: Record<string, [Thing, ground: string, colour?: string]> = {
   feed: ['bowl', '#ffd9d3'],
   booking: ['calendar', '#cdeedd'],
   walk: ['leash', '#cdeedd'],
@@ -48,6 +48,23 @@ const icons: Record<string, [Thing, ground: string]> = {
   train: ['medal', '#d4eafa'],
   photo: ['camera', '#e5defa'],
   more: ['grid', '#f6ece6'],
+  water: ['water', '#d4eafa'],
+  treat: ['treat', '#ffe3b5'],
+  can: ['can', '#d5f1e7'],
+  bone: ['bone', '#d4eafa', '#f0a13a'],
+  bag: ['bag', '#ffd9d3'],
+  brush: ['brush', '#ffe0da'],
+  trim: ['scissors', '#e5defa'],
+  nails: ['clipper', '#d5f1e7'],
+  litter: ['litter', '#d4eafa'],
+  clean: ['broom', '#ffe3b5'],
+  vaccine: ['shield', '#cdeedd'],
+  bottle: ['bottle', '#d5f1e7'],
+  pill: ['pill', '#dff5ee'],
+  bed: ['bed', '#e5defa'],
+  toy: ['ball', '#ffe0da'],
+  collar: ['collar', '#ffe0da'],
+  cage: ['cage', '#fff0cc'],
 }
 
 /** Wide things are drawn smaller. */

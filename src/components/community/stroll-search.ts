@@ -1,3 +1,5 @@
+import { title } from './topic'
+
 /** What the search of the stroll tab offers. */
 
 export const hotSea = ['避暑指南', '新手养宠', '宠物降温', '在线问诊', '养宠好物'].map((name) => ({ name }))
@@ -7,4 +9,13 @@ export interface HotTopic {
   num: number
 }
 
-export const listDate: HotTopic[] = Array.from({ length: 7 }, () => ({ name: '萌宠玩具新发现', num: 4551.2 }))
+/** Topics, the hottest first. */
+export const listDate: HotTopic[] = [
+  { name: title, num: 4551.2 },
+  { name: '自制猫玩具大赛', num: 3980.6 },
+  { name: '狗狗最爱的磨牙玩具', num: 3127.5 },
+  { name: '逗猫棒的花样玩法', num: 2846.1 },
+  { name: '漏食球值不值得买', num: 2035.8 },
+  { name: '旧衣服变宠物玩具', num: 1764.3 },
+  { name: '雨天在家玩什么', num: 1208.9 },
+]

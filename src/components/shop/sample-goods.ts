@@ -26,6 +26,22 @@ export const bargains = Array.from({ length: 3 }, () => ({
   image: picture(1),
 }))
 
+const recommendation = (title: string, number: number) => ({ title, image: picture(number) })
+
+/** Those of the week, which stand there twice. */
+const ofTheWeek = [
+  recommendation('幼犬营养钙片 健骨补钙 180片', 23),
+  recommendation('鸡肉味室内成猫粮 2kg', 1),
+  recommendation('逗猫棒 羽毛替换头 3只装', 16),
+  recommendation('豆腐猫砂 除臭易结团 6L', 7),
+  recommendation('磨牙骨 洁齿耐咬 大号', 5),
+  recommendation('宠物沐浴露 温和留香 500ml', 18),
+  recommendation('弹力发声球 遛狗互动玩具', 15),
+  recommendation('加厚宠物窝 可拆洗', 9),
+  recommendation('牵引绳 反光防爆冲 1.5米', 13),
+]
+export const recommended = [...ofTheWeek, ...ofTheWeek]
+
 export interface Shelf {
   name: string
   goods: { title: string; image: string }[]
