@@ -22,10 +22,10 @@ test('the pages of pet care hand over what is chosen: breed, origin, an album, a
   await expect(page.getByRole('alert')).toHaveText('请选择购买时间')
   await row('购买时间').tap()
   await page.locator('.van-calendar__day', { hasText: /^1$/ }).tap()
-  await page.getByPlaceholder('请选择').fill('0')
+  await page.getByPlaceholder('请输入').first().fill('0')
   await row('购买渠道').tap()
   await button('线下').tap()
-  await page.getByPlaceholder('请输入').fill('流浪猫小站')
+  await page.getByPlaceholder('请输入').last().fill('流浪猫小站')
   await button('保存').tap()
   await expect(row('溯源')).toContainText('免费领养')
 

@@ -42,7 +42,7 @@ export const profileRows = (): FileRow[] => [
 export const originRows = (): FileRow[] => [
   row('获取途径', 'select', '请选择', { name: '购买', options: ['购买', '免费领养', '流浪宠物收留', '自家繁育'] }),
   row('购买时间', 'date', '请选择'),
-  row('购买金额', 'number', '请选择', { unit: '元' }),
+  row('购买金额', 'number', '请输入', { unit: '元' }),
   row('购买渠道', 'select', '请选择', { options: ['线上', '线下'] }),
   row('购买店铺/平台', 'text', '请输入'),
 ]
