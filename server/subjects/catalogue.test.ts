@@ -7,6 +7,7 @@ import { accounts } from '../records/account'
 import { annualCards, countCards, issueCard } from '../records/cards'
 import { addresses } from '../records/address'
 import { orders } from '../records/order'
+import { sitterServices } from '../records/sitter-services'
 import { chenmo, here, logIn, send } from '../test-world'
 
 const read = (path: string, data: object, user?: string) => send('GET', `v1/${path}`, data, user)
@@ -119,4 +120,15 @@ it('makes a demand one order that waits for its bounty, however often it is sent
   expect(again.data.list).toEqual(data.list)
   expect(price).toBe('58.00')
   expect(here(() => orders().find(({ id }) => id === order_id))).toMatchObject({ user_id: 1, ordertype: 1, state: 1 })
+})
+
+it('lists what a sitter offers now, and has no list at all for who isn’t one', async () => {
+  const list = async (user_id: number) =>
+    (await read('rededa/courier/goods/index', { user_id, page: 1, status: '1', isShare: 0 }, '')).data
+  const ids = async () => (await list(1002)).data.map(({ id }: { id: number }) => id)
+  expect(await ids()).toEqual([10002, 10010])
+  here(() => (sitterServices().find(({ id }) => id === 10002)!.status = 3))
+  expect(await ids()).toEqual([10010])
+  expect((await list(1007)).data).toEqual([])
+  expect(await list(2)).not.toHaveProperty('data')
 })
