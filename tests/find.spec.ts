@@ -1,0 +1,57 @@
+import { expect, logIn, people, test } from './world'
+
+test('a user finds the community, searches, follows, likes and comments', async ({ page, faults }) => {
+  await page.goto('/')
+  await page.getByRole('button', { name: '宠物社区' }).tap()
+  const cards = page.locator('.post-card')
+  // Guests may read; for more they log in.
+  await cards.first().getByRole('button', { name: '点赞' }).tap()
+  await expect(page).toHaveURL(/user\/auth\/auth/)
+
+  await logIn(page)
+  await page.goto('/pages/apps/find/list')
+  await page.getByPlaceholder('搜索 种草作品 或 创作者').fill('毛球洗护')
+  await page.getByRole('tab', { name: '用户' }).tap()
+  const shop = page.locator('.find-user-row', { hasText: '毛球洗护' })
+  await expect(page.locator('.find-user-row')).toHaveCount(1)
+  await shop.getByRole('button', { name: '关注' }).tap()
+  await expect(shop.getByRole('button', { name: '取消' })).toBeVisible()
+
+  await page.getByRole('tab', { name: '作品' }).tap()
+  const card = cards.first()
+  const likes = Number(await card.getByRole('button', { name: '点赞' }).textContent())
+  await card.getByRole('button').first().tap()
+  await expect(page.getByRole('button', { name: '取关' }).first()).toBeVisible()
+  const post = page.locator('section.card').filter({ visible: true })
+  await post.getByRole('button', { name: '点赞' }).tap()
+  await expect(post.getByRole('button', { name: `点赞 ${likes + 1}` })).toHaveAttribute('aria-pressed', 'true')
+
+  const count = Number(await post.getByRole('button', { name: /^评论/ }).textContent())
+  await post.getByRole('button', { name: '快来评论吧' }).tap()
+  await page.getByPlaceholder('说点什么吧~').fill('洗完真的不打结了')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(post.getByRole('button', { name: `评论 ${count + 1}` })).toBeVisible()
+  expect(faults).toEqual([])
+})
+
+test('a post is deleted while it is read', async ({ page, context }) => {
+  const query = 'page=1&type=works&user_no=TVM100001'
+  const { data } = await (await context.request.get(`/api/v1/vururada/find/find/getList?${query}`)).json()
+  await logIn(page, people.chenmo)
+  await page.goto(`/pages/apps/find/details/details?id=${data.data[0].id}`)
+  await expect(page.getByText('更多推荐')).toBeVisible()
+
+  const login = await context.request.post('/api/v1/rededa/login/login', {
+    data: { ...people.xiaoman, device: { deviceId: 'author' } },
+  })
+  const { token } = (await login.json()).data.userinfo
+  await context.request.post('/api/v1/vururada/find/find/delData', {
+    headers: { token },
+    data: { id: data.data[0].id },
+  })
+  await page.getByRole('button', { name: '点赞' }).first().tap()
+  await expect(page.getByText('该作品不存在或已删除')).toBeVisible()
+  await page.reload()
+  await page.getByRole('button', { name: '看看别的作品' }).tap()
+  await expect(page).toHaveURL(/find\/list$/)
+})
