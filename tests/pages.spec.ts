@@ -90,8 +90,9 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
 }
 
 for (const { server, answer, told } of weathers) {
-  // Pages of samples ask the server for nothing.
-  const asking = answer ? paths.filter((path) => !pageTable.get(path)!.isSample) : paths
+  // Pages of samples ask the server for nothing, but for these.
+  const asks = (path: string) => !pageTable.get(path)!.isSample || path.startsWith('pages/shopgoods/')
+  const asking = answer ? paths.filter(asks) : paths
   for (let first = 0; first < asking.length; first += GROUP) {
     const group = asking.slice(first, first + GROUP)
     test(`${group[0]} and ${group.length - 1} more pages open with ${server}`, async ({ context }) => {
