@@ -5,7 +5,7 @@
 const families = /^(?!pet_id$)(is.+|.*(id|state|status|type|num|time|page|score|hidden|_pay|_display|_onoff))$/i
 const others = new Set(
   (
-    'grant surplus drawlimit default level gender platform app up like follow number count total comment praise stock days fake cleaningcare ' +
+    'grant surplus drawlimit purchase_limit default level gender platform app up like follow number count total comment praise stock days fake cleaningcare ' +
     'discount rate rec hot choose switch yearcard timecard category doorfrequency refunddoorfrequency handover morepet ' +
     'petpopulation petpopulationlimit stayService receive receiving immediately intervention autorefund cashback exam cancel ' +
     'certification realnameauthentication integral hudong score_describe score_logistics score_service result_code ' +
