@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { bcadd, bcdiv, bcmul, bcsub, guid, money, toFormat } from './number'
+import { bcadd, bcdiv, bcmul, bcsub, guid, inWan, money, toFormat } from './number'
 
 test('money is calculated exactly and reads as money', () => {
   expect(bcadd('0.1', 0.2)).toBe('0.30')
@@ -18,6 +18,13 @@ test.each([
   [150, 'hundred', '99+'],
   [99, 'hundred', 99],
 ] as const)('%i in "%s" is %s', (count, kind, text) => expect(toFormat(count, kind)).toBe(text))
+
+test.each([
+  [9999, 9999],
+  [10_000, '1万'],
+  [12_345, '1.2万'],
+  [99_999, '9.9万'],
+])('%i viewers are %s', (count, text) => expect(inWan(count)).toBe(text))
 
 test('an identifier has its length, its letters and its shape', () => {
   expect(guid()).toMatch(/^u[0-9A-Za-z]{31}$/)

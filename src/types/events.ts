@@ -26,6 +26,8 @@ export type AppEvents = {
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
   /** The user follows somebody from now on, or no longer. */
   followed: Pick<HomepageProfile, 'id' | 'isFollow'>
+  /** The user has published a post in the community. */
+  posted: undefined
   /** A post of the community is there no more. */
   postgone: Pick<FindPost, 'id'>
   /** The user has given somebody another name. */

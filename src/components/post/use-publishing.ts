@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { publishPost } from '@/api/post-publishing'
+import { events } from '@/common/events'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
@@ -50,6 +51,7 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
     await publishPost({ ...post, type, goods_ids: goods.map(({ id }) => id) })
     isPublished.value = true
     markSaved()
+    events.emit('posted')
     toast('发布成功！')
     finishRoad(path)
     if (isOnTop()) open('/pages/page/success?type=find')
