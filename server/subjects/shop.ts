@@ -62,13 +62,14 @@ function frontOf({ id }: Shop): PageBlock[] {
   const goods = shopGoods().filter(({ shop_id }) => shop_id === id)
   const shelves = categoriesOf(id).flatMap(({ childlist = [] }) => childlist)
   const best = goods.sort((one, other) => other.sales - one.sales).slice(0, MOST_TIPS)
+  const shelvesBlock = {
+    name: '逛逛货架',
+    type: 'classify',
+    params: { colStyle: shelves.length % 3 ? 2 : 3 },
+    data: shelves.map(({ id }) => ({ categoryLink: id })),
+  }
   return [
-    {
-      name: '逛逛货架',
-      type: 'classify',
-      params: { colStyle: shelves.length % 3 ? 2 : 3 },
-      data: shelves.map(({ id }) => ({ categoryLink: id })),
-    },
+    ...(shelves.length > 1 ? [shelvesBlock] : []),
     { name: '拼团更划算', type: 'groups' },
     { name: '掌柜推荐', type: 'goods', data: best.map(({ id }) => ({ goodsLink: id })) },
   ]
