@@ -55,5 +55,9 @@ test('the pages of pet care hand over what is chosen: breed, origin, an album, a
   await page.getByRole('tab', { name: '体重' }).tap()
   await button('记录体重').tap()
   await expect(photo).toBeVisible()
+  // So does the page, with the tab, over a reload.
+  await page.reload()
+  await button('记录体重').tap()
+  await expect(photo).toBeVisible()
   expect(faults).toEqual([])
 })

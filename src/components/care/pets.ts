@@ -3,10 +3,12 @@ import type { PetRecord } from '@/types/pet'
 
 /** The pet that the pages of pet care are about, and what its own page tells of it. */
 
-export const pet: PetRecord = { id: 0, nickname: '灰灰', avatar: '/uploads/pet/dog-3.png', sex: 1 }
+type CaredPet = PetRecord & { nickname: string }
+
+export const pet: CaredPet = { id: 0, nickname: '灰灰', avatar: '/uploads/pet/dog-3.png', sex: 1 }
 
 /** Those that a record can be about. */
-export const petList: PetRecord[] = [pet, { ...pet, id: 1, nickname: '灰灰2' }]
+export const petList: CaredPet[] = [pet, { ...pet, id: 1, nickname: '灰灰2' }]
 
 export interface BaseInfo {
   mainInfo: { name: string; con: string }[]
