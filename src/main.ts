@@ -24,7 +24,7 @@ document.documentElement.classList.toggle('is-desktop', isDesktop)
 setPages({ [entryPage]: HomePage }, async (path) => {
   try {
     const { pageModules } = await loadPageModules()
-    return await (pageModules[`./${path}.vue`] ?? (() => import('./components/under-construction.vue')))()
+    return await pageModules[`./${path}.vue`]!()
   } catch (error) {
     waitForNetwork(path)
     throw error

@@ -23,5 +23,5 @@ it('knows every page that the code opens', () => {
 
 it('is the list of all files in pages/', () => {
   const files = Object.keys(import.meta.glob('./pages/**/*.vue')).map((file) => file.slice(2, -4))
-  expect(files.filter((file) => !pageTable.has(file))).toEqual([])
+  expect(files.sort()).toEqual([...pageTable.keys()].sort())
 })

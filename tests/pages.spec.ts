@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs'
 import type { BrowserContext, CDPSession, Page } from '@playwright/test'
 import { pageTable } from '../src/page-table.ts'
 import { expect, logIn, test, watch } from './world.ts'
@@ -12,7 +11,7 @@ const weathers = [
 
 /** These two show nothing on purpose. */
 const empty = /realname\/(auth_wx|shot)$/
-const paths = [...pageTable.keys()].filter((path) => existsSync(`src/${path}.vue`) && !empty.test(path))
+const paths = [...pageTable.keys()].filter((path) => !empty.test(path))
 
 /** So many pages share a test, and so many of them are open at a time: one waits while another works. */
 const GROUP = 30
