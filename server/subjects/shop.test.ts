@@ -94,5 +94,6 @@ it('opens a shop for whoever the staff approve', async () => {
   const opened = await shop(Number(new URL(url!, 'http://app').searchParams.get('id')))
   expect(opened.shopname).toBe('陈默商贸有限公司')
   const [first] = await list({ filter: { shop_id: opened.id }, op: { shop_id: 'in' } })
-  expect(await call('GET', 'v1/vururada/groups/product/stock', { sku_id: first!.id * 100 + 1 })).toBe(50)
+  const draft = { goods_id: first!.id, sku_id: first!.id * 100 + 1, number: 2, type: 'alone' }
+  expect((await send('POST', 'v1/vururada/groups/order/getOrderGoodsList', { data: [draft] })).code).toBe(1)
 })
