@@ -27,10 +27,13 @@ function pageOf<Row, Shown>(rows: readonly Row[], input: Input, show: (row: Row)
   return { ...page, data: page.data.map(show) }
 }
 
-const isLikedBy = ({ id }: { id: number }) => {
-  const liked = new Set(likes().flatMap(({ user_id, type, target_id }) => (user_id === id && type === 'find' ? target_id : []))) // prettier-ignore
+function isLikedBy({ id }: { id: number }) {
+  const own = likes().filter(({ user_id, type }) => user_id === id && type === 'find')
+  const liked = new Set(own.map(({ target_id }) => target_id))
   return (post: Post) => liked.has(post.id)
 }
+
+const says = (word: string, ...texts: string[]) => texts.join(' ').toLowerCase().includes(word.toLowerCase())
 
 function userRow(person: Person, visitor?: { id: number }): FindUserRow {
   const { id } = person
@@ -65,7 +68,7 @@ function suits({ content, user_id, goods_ids }: Post, word: string): boolean {
   const goods = shopGoods()
     .filter(({ id }) => goods_ids.includes(id))
     .map(({ title }) => title)
-  return [content.replaceAll(/<[^>]*>/g, ''), shop?.shopname ?? user.nickname, ...goods].join(' ').includes(word)
+  return says(word, content.replaceAll(/<[^>]*>/g, ''), shop?.shopname ?? user.nickname, ...goods)
 }
 
 function listPosts(call: Call): Post[] {
@@ -83,7 +86,7 @@ function listUsers({ input, visitor }: Call): PagedResult<FindUserRow> {
   const search = input.text('search')
   const found = authors().filter(({ id }) => {
     const { user_no, user, shop } = authorFace(id)
-    return [user_no, shop?.shopname ?? user.nickname].some((text) => text.includes(search))
+    return says(search, user_no, shop?.shopname ?? user.nickname)
   })
   const byFans = (one: Person, other: Person) => countFans(other.id) - countFans(one.id)
   return pageOf(found.sort(byFans), input, (person) => userRow(person, visitor))

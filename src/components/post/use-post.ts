@@ -1,11 +1,13 @@
 import { watch } from 'vue'
 import { getPost } from '@/api/post'
-import { events } from '@/common/events'
+import { events, useEvent } from '@/common/events'
 import { useLoad } from '@/components/use-load'
 
 /** The post that a page shows. Lists below drop it when its author has deleted it. */
 export function usePost(id: number) {
   const post = useLoad(() => getPost(id))
+  // Guests have no marks of their own.
+  useEvent('userlogin', post.reload)
   watch(
     () => post.state === 'failed' && post.isRefused,
     (isGone) => isGone && events.emit('postgone', { id }),
