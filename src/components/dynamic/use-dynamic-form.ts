@@ -37,7 +37,11 @@ export function useDynamicForm(
     answer?.(isLeaving)
   }
 
-  const leave = () => (isFilled() && !isSettled ? ask('exit') : undefined)
+  function leave() {
+    if (isSettled || !isFilled()) return undefined
+    // What is being published is no draft any more.
+    return isPublishing.value ? Promise.resolve(false) : ask('exit')
+  }
   const markSaved = useUnsaved(() => form, undefined, edited ? undefined : leave)
 
   const draftId = ref<number>()
