@@ -1,5 +1,5 @@
 import { bcdiv, bcmul, money } from '@/common/number'
-import type { GroupGoods, GroupLineType, GroupSku, LadderTier } from '@/types/groups'
+import type { GroupGoods, GroupLineType, GroupSku, GroupTeam, LadderTier } from '@/types/groups'
 
 /** What one piece costs in the way that it is bought. */
 export function groupPrice(
@@ -16,3 +16,10 @@ const JOINABLE = 2
 /** The team that the page of the goods was opened for, as long as it can be joined. */
 export const joinedTeam = ({ groups }: Pick<GroupGoods, 'groups'>) =>
   (groups.type === JOINABLE && groups.choiceList) || undefined
+
+/** What a team's page offers to whoever looks at it; nobody can join a team twice. */
+export function teamStep({ state, user_id, team }: Pick<GroupTeam, 'state' | 'user_id' | 'team'>, viewer?: number) {
+  if (state !== 'start') return { text: user_id === viewer ? '再次拼团' : '发起新的拼团' }
+  if (team.some((member) => member.user_id === viewer)) return { text: '邀请好有拼团', action: 'invite' }
+  return { text: '参与好友的拼团', action: 'join' }
+}
