@@ -88,10 +88,9 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   await tap(page, '取消')
   await page.getByLabel('退款金额').fill('50')
   await tap(page, '确认')
-  await expect(page).toHaveURL(/servicesorder\/order\?state=0/)
+  await expect(page).toHaveURL('/pages/user/refund/lists')
   await hurry(page)
-
-  await page.goto('/pages/user/refund/lists')
+  await page.reload()
   await expect(page.getByRole('article').first()).toContainText('卖家拒绝退款')
   await tap(page.getByRole('article').first(), '查看详情')
   await expect(page.getByText('拒绝理由：')).toBeVisible()
