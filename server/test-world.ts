@@ -24,6 +24,7 @@ export async function send(method: 'GET' | 'POST', path: string, data?: object, 
 
 export const xiaoman = { account: '13800138000', password: 'maomao2026' }
 export const chenmo = { account: '13900139000', password: 'wangwang2026' }
+export const shentang = { account: '13600136000', password: 'tuantuan2026' }
 export const zhouye = { account: '13700137000', password: 'miaomiao2026' }
 
 /** Answers the token of the new login. */

@@ -61,6 +61,9 @@ test('a user applies for a shop, is refused, mends the application and has a sho
   await chooser.setFiles(picture('licence.png'))
   await page.getByPlaceholder('请输入微信号').fill('chenmo')
   await page.getByPlaceholder('请输入手机号').fill('13900139000')
+  page.on('dialog', (dialog) => dialog.accept())
+  await page.reload()
+  await expect(page.getByPlaceholder('请输入手机号')).toHaveValue('13900139000')
   await submit.tap()
   await expect(submit).toHaveText('入驻审核中')
 

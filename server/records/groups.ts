@@ -7,6 +7,7 @@ import { changeStock } from './group-goods'
 import { seededGroupOrders, seededTeams } from './group-seed'
 import type { Team } from './group-team'
 import type { Parcel } from './logistics'
+import { ownShop } from './shop'
 import { returnShopCoupon } from './shop-coupon'
 
 /** What users buy of shops, alone or in teams. */
@@ -67,10 +68,13 @@ export const teamOf = ({ group_no }: Pick<GroupLine, 'group_no'>) =>
 export const ordersOf = ({ group_no }: Team) =>
   groupOrders().filter(({ goods }) => goods.some((line) => line.group_no === group_no))
 
-/** The user still waits for goods that are paid. */
+/** The user still waits for goods that are paid, or buyers wait for those of the user's shop. */
 export const hasOpenGroupOrder = (user: { id: number }) =>
   groupOrders().some(
-    ({ user_id, state }) => user_id === user.id && state > GroupOrderState.Unpaid && state < GroupOrderState.Received,
+    ({ user_id, shop_id, state }) =>
+      (user_id === user.id || shop_id === ownShop(user.id)?.id) &&
+      state > GroupOrderState.Unpaid &&
+      state < GroupOrderState.Received,
   )
 
 /* ---- what comes to nothing ---- */

@@ -11,6 +11,8 @@ export interface Shop extends Pick<
   fans: number
   /** What buyers have given it: for its goods as described, its service and its sending. */
   scores: { describe: number; service: number; logistics: number }
+  /** It sells no more; orders still name it. */
+  isClosed?: boolean
 }
 
 const shop = (
@@ -63,12 +65,15 @@ export const shownScore = (score: number) => Number(score.toFixed(2))
 /** Where goods are sold. */
 export const shopOf = ({ shop_id }: { shop_id: number }) => shops().find(({ id }) => id === shop_id)!
 
-export const ownShop = (userId: number) => shops().find(({ user_id }) => user_id === userId)
+export const openShops = () => shops().filter(({ isClosed }) => !isClosed)
+
+export const ownShop = (userId: number) => openShops().find(({ user_id }) => user_id === userId)
 
 /** A new shop. Its goods are sent from the platform's own store. */
-export function addShop(user_id: number, name: string, avatar: string): Shop {
+export function addShop(user_id: number, name: string, { avatar, state }: Pick<Shop, 'avatar' | 'state'>): Shop {
   const added = shop(nextId(), user_id, name, '上海市/上海市/青浦区', 0, [], {
     avatar,
+    state,
     bio: '小店新开张，欢迎常来看看',
     islive: 1,
   })

@@ -7,8 +7,11 @@ import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { hasOpenGoodsRefund } from '../records/goods-refund'
 import { hasOpenGroupOrder } from '../records/groups'
+import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
 import { openOrders } from '../records/order'
+import { ownShop } from '../records/shop'
+import { allGoods } from '../records/shop-goods'
 import { hasOpenWithdrawal } from '../records/withdrawal'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
@@ -56,6 +59,15 @@ function checkClosable(user: Account) {
   if (Number(user.money)) refuse(`您的账户还有余额${user.money}元，请先提现或用完`)
 }
 
+/** Nobody is left to send what the shop sells. */
+function closeShop({ id }: Account) {
+  for (const live of lives().filter(({ user_id }) => user_id === id)) endLive(live)
+  const shop = ownShop(id)
+  if (!shop) return
+  shop.isClosed = true
+  for (const goods of allGoods()) if (goods.shop_id === shop.id) goods.isGone = true
+}
+
 export const routes: Routes = {
   'GET /v1/rededa.user.cancellation/detail': ({ user }): { code: number; data?: Cancellation } => {
     const application = newest(user, 'cancellation')
@@ -73,6 +85,7 @@ export const routes: Routes = {
     if (newest(user, 'cancellation')?.status !== 1) refuse('注销申请还没有通过审核')
     checkClosable(user)
     closeAccount(user, token)
+    closeShop(user)
   },
 
   'GET /v1/rededa.user.unlockuser/detail': ({ user }): { code: number; data?: Appeal } => {

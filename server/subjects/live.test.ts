@@ -4,9 +4,8 @@ import { expect, it } from 'vitest'
 import type { WebSocket } from 'ws'
 import { hurry } from '../base/world'
 import { pusherConnected } from '../outside/streams'
-import { ask, here, logIn, send, token } from '../test-world'
+import { ask, here, logIn, send, shentang, token } from '../test-world'
 
-const shentang = { account: '13600136000', password: 'tuantuan2026' }
 const LIVE = 'v1/vururada/live'
 
 /** A film as cameras send it: how it begins, and a part that plays by itself. */

@@ -3,7 +3,7 @@ import { ShopKind, ShopReview, type ShopApplication } from '../../src/types/shop
 import { nextId, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
-import type { Account } from '../records/account'
+import { accounts, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { changeStock, skusOf } from '../records/group-goods'
 import { notify } from '../records/notice'
@@ -14,13 +14,27 @@ import { fillShelves } from '../records/shop-goods'
 
 const REVIEW_SECONDS = 15
 const FIRST_STOCK = 50
+const LONGEST = 50
 
 interface Application extends ShopApplication {
   id: number
   user_id: number
 }
 
-const applications = state((): Application[] => [])
+const applications = state((): Application[] => [
+  {
+    id: 1,
+    user_id: 4,
+    state: ShopKind.Person,
+    verify: ShopReview.Approved,
+    name: '沈棠',
+    number: '31010519920314302X',
+    image: '/uploads/avatar/19.png',
+    trademark: '',
+    wechat: 'wangwangleyuan',
+    mobile: '13600136000',
+  },
+])
 
 const applicationOf = (user: Account) => applications().find(({ user_id }) => user_id === user.id)
 
@@ -28,26 +42,33 @@ const applicationOf = (user: Account) => applications().find(({ user_id }) => us
 function readApplication({ input, user }: Call, known?: Application) {
   const kept = known ? [known.image, known.trademark].filter(Boolean) : []
   const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept })[0]
+  const text = (name: string, missing: string) => {
+    const typed = input.text(name) || refuse(missing)
+    return typed.length > LONGEST ? refuse(`每项内容不能超过${LONGEST}字`) : typed
+  }
   return {
     state: [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person,
-    name: input.text('name') || refuse('请输入姓名或企业名称'),
-    number: input.text('number') || refuse('请输入证件号码'),
+    name: text('name', '请输入姓名或企业名称'),
+    number: text('number', '请输入证件号码'),
     image: picture('image') ?? refuse('请上传证件照片'),
     trademark: picture('trademark') ?? '',
-    wechat: input.text('wechat') || refuse('请输入微信号'),
+    wechat: text('wechat', '请输入微信号'),
     mobile: $validate.isPhone(input.text('mobile')) ? input.text('mobile') : refuse('请输入正确的手机号'),
   }
 }
 
 function openShop({ id, nickname, avatar }: Account, { state, name }: Application) {
-  const shop = addShop(id, state === ShopKind.Person ? `${nickname}的小店` : name, avatar)
+  const shop = addShop(id, state === ShopKind.Person ? `${nickname}的小店` : name, { avatar, state })
   for (const sku of fillShelves(shop.id).flatMap(skusOf)) changeStock(sku.id, FIRST_STOCK)
   return shop
 }
 
 /** Staff refuse a text that contains 驳回, so that this answer can be seen too. */
-function review(application: Application, user: Account) {
-  const { name, number, wechat } = application
+function review(application: Application) {
+  const { name, number, wechat, user_id } = application
+  // Its account may have been closed, or have become one with another.
+  const user = accounts().find(({ id }) => id === user_id)
+  if (!user) return
   const isRefused = [name, number, wechat].some((text) => text.includes('驳回'))
   application.verify = isRefused ? ShopReview.Refused : ShopReview.Approved
   const news = isRefused
@@ -72,7 +93,7 @@ function apply(call: Call): ShopApplication {
     verify: ShopReview.Sent,
   })
   if (!known) applications().push(application)
-  later(REVIEW_SECONDS, () => application.verify === ShopReview.Sent && review(application, user))
+  later(REVIEW_SECONDS, () => application.verify === ShopReview.Sent && review(application))
   return shown(application)
 }
 

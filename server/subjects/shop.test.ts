@@ -1,11 +1,16 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import { GroupOrderState } from '../../src/types/groups'
 import { ShopKind, ShopReview, type ShopApplication, type ShopRecord } from '../../src/types/shop'
 import type { ShopGoodsRow } from '../../src/types/shop-goods'
 import { withNumbers } from '../../src/common/request/numbers'
 import { hurry } from '../base/world'
+import { accounts } from '../records/account'
+import { groupOrders } from '../records/groups'
+import { mergeAccounts } from '../records/merge'
 import { notices } from '../records/notice'
-import { ask, chenmo, here, logIn, send, token } from '../test-world'
+import { ownShop } from '../records/shop'
+import { ask, chenmo, here, logIn, send, shentang, token } from '../test-world'
 
 const call = async <T>(...asked: Parameters<typeof send>) => withNumbers((await send(...asked)).data) as T
 const shop = (id: number, user?: string) => call<ShopRecord>('GET', 'v1/vururada/shop/getShopInfo', { id }, user)
@@ -53,29 +58,33 @@ it('keeps what was bought of goods that a shop has taken back, and sells no more
   expect((await send('GET', 'v1/vururada/groups/team/getGroupsDetails', { id: group_no })).code).toBe(1)
 })
 
+async function upload(owner: string): Promise<string> {
+  const body = new FormData()
+  body.append('file', new File(['…'], 'card.png', { type: 'image/png' }))
+  const answer = await ask('v1/common/upload', { method: 'POST', body, headers: { token: owner } })
+  return (await answer.json()).data.fullurl
+}
+
+const formOf = async (user: string) => ({
+  state: ShopKind.Company,
+  verify: ShopReview.Approved,
+  name: '陈默商贸有限公司',
+  number: '91310115MA1K4B7X2P',
+  image: await upload(user),
+  trademark: '',
+  wechat: 'chenmo',
+  mobile: '13900139000',
+})
+
 it('opens a shop for whoever the staff approve', async () => {
   const user = await logIn(chenmo)
-  const upload = async (owner: string) => {
-    const body = new FormData()
-    body.append('file', new File(['…'], 'card.png', { type: 'image/png' }))
-    const answer = await ask('v1/common/upload', { method: 'POST', body, headers: { token: owner } })
-    return (await answer.json()).data.fullurl as string
-  }
-  const form = {
-    state: ShopKind.Company,
-    verify: ShopReview.Approved,
-    name: '驳回商贸有限公司',
-    number: '91310115MA1K4B7X2P',
-    image: await upload(user),
-    trademark: '',
-    wechat: 'chenmo',
-    mobile: '13900139000',
-  }
+  const form = { ...(await formOf(user)), name: '驳回商贸有限公司' }
   const apply = (more: object = {}) => send('POST', 'v1/vururada/shop/apply', { ...form, ...more }, user)
   const stored = () => call<ShopApplication>('GET', 'v1/vururada/shop/apply', {}, user)
   expect(await stored()).toBeNull()
   expect((await apply({ image: await upload(token) })).msg).toBe('图片不存在，请重新上传')
   expect((await apply({ mobile: '139' })).msg).toBe('请输入正确的手机号')
+  expect((await apply({ name: '店'.repeat(51) })).msg).toBe('每项内容不能超过50字')
 
   await apply()
   expect((await stored()).verify).toBe(ShopReview.Sent)
@@ -96,4 +105,31 @@ it('opens a shop for whoever the staff approve', async () => {
   const [first] = await list({ filter: { shop_id: opened.id }, op: { shop_id: 'in' } })
   const draft = { goods_id: first!.id, sku_id: first!.id * 100 + 1, number: 2, type: 'alone' }
   expect((await send('POST', 'v1/vururada/groups/order/getOrderGoodsList', { data: [draft] })).code).toBe(1)
+})
+
+it('opens the shop for the account that the applicant’s has become one with', async () => {
+  const user = await logIn(chenmo)
+  await send('POST', 'v1/vururada/shop/apply', await formOf(user), user)
+  here(() => mergeAccounts(accounts()[0]!, accounts()[1]!, ''))
+  here(hurry)
+  expect(here(() => ownShop(1))).toMatchObject({ shopname: '陈默商贸有限公司', state: ShopKind.Company })
+})
+
+it('closes a shop with the account of its owner, once its buyers have their goods', async () => {
+  const owner = await logIn(shentang)
+  const close = async () => {
+    const answer = await send('POST', 'v1/rededa.user.cancellation/add', { remarks: '回老家了' }, owner)
+    here(hurry)
+    await send('POST', 'v1/rededa/kejcrmuser/cancellationAccount', {}, owner)
+    return answer
+  }
+  const order = here(() => groupOrders().find(({ shop_id }) => shop_id === 2)!)
+  order.state = GroupOrderState.Sent
+  expect((await close()).msg).toContain('未完成的订单')
+  here(() => groupOrders().forEach((order) => (order.state = GroupOrderState.Completed)))
+  expect((await close()).code).toBe(1)
+  expect((await send('GET', 'v1/vururada/shop/getShopInfo', { id: 2 })).msg).toBe('店铺不存在或已关闭')
+  expect(await list({ filter: { shop_id: 2 }, op: { shop_id: 'in' } })).toEqual([])
+  // Whoever has bought there still finds the order.
+  expect((await send('GET', 'v1/vururada/groups/order/getOrderInfo', { id: order.id })).data.shop).toBeDefined()
 })

@@ -5,7 +5,7 @@ import { Input, paged, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { isFollowing, countFans } from '../records/follow'
 import { userNoOf } from '../records/post-author'
-import { shopOf, shops, type Shop } from '../records/shop'
+import { openShops, shopOf, type Shop } from '../records/shop'
 import { brands, categoriesOf, goodsAttributes, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
 
 type Suits = (goods: ShopGoods, value: string) => boolean
@@ -82,7 +82,7 @@ const storyOf = ({ id, bio }: Shop) =>
     [id, id + 3].map((scene) => `<img src="/uploads/scene/${(scene % 8) + 1}.png">`).join('')
 
 function showShop({ input, visitor }: Call): ShopRecord {
-  const shop = shops().find(({ id }) => id === input.number('id')) ?? refuse('店铺不存在或已关闭')
+  const shop = openShops().find(({ id }) => id === input.number('id')) ?? refuse('店铺不存在或已关闭')
   const { id, user_id, avatar, shopname, state, islive, isself, city } = shop
   return {
     id,

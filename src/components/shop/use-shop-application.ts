@@ -12,11 +12,20 @@ import { ShopReview } from '@/types/shop'
 export function useShopApplication() {
   const form = reactive({ ...noApplication })
   const { errors, passes } = useFormErrors(() => form)
-  const markSaved = useUnsaved(() => form)
+  const markSaved = useUnsaved(
+    // What the staff decide meanwhile takes nothing away that was typed.
+    () => {
+      const { verify: _, ...typed } = form
+      return typed
+    },
+    (typed) => Object.assign(form, typed),
+  )
   const labels = computed(() => shopKinds[form.state])
 
   const stored = useLoad(async () => {
-    Object.assign(form, await getShopApplication())
+    const known = await getShopApplication()
+    if (!known.id) return
+    Object.assign(form, known)
     markSaved()
   })
 
