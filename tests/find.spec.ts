@@ -31,6 +31,8 @@ test('a user finds the community, searches, follows, likes and comments', async 
   await page.getByPlaceholder('说点什么吧~').fill('洗完真的不打结了')
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(post.getByRole('button', { name: `评论 ${count + 1}` })).toBeVisible()
+  await page.goBack()
+  await expect(card.getByRole('button', { name: `点赞 ${likes + 1}` })).toHaveAttribute('aria-pressed', 'true')
   expect(faults).toEqual([])
 })
 

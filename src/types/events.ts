@@ -28,6 +28,8 @@ export type AppEvents = {
   followed: Pick<HomepageProfile, 'id' | 'isFollow'>
   /** The user has published a post in the community. */
   posted: undefined
+  /** The user likes a post of the community from now on, or no longer. */
+  postliked: Pick<FindPost, 'id' | 'isLike' | 'likes'>
   /** A post of the community is there no more. */
   postgone: Pick<FindPost, 'id'>
   /** The user has given somebody another name. */
