@@ -84,15 +84,16 @@ export function completeGroupOrder(order: GroupOrder) {
 
 /* ---- teams ---- */
 
-/** Strangers lead teams that others join by themselves; a user's own is over when its time is. */
+/** Strangers lead teams that others join by themselves. Every team is over when its time is. */
 export function watchTeam(team: Team) {
-  if (team.isPlanned || !isOpen(team)) return
+  if (team.isPlanned || team.state !== 'start' || !team.members.length) return
   team.isPlanned = true
   const isStrangers = members.some(({ id }) => id === team.members[0]!.user_id)
-  later(isStrangers ? OTHERS_SECONDS : team.validitytime - now(), () => {
+  const rest = Math.max(0, team.validitytime - now())
+  later(isStrangers ? Math.min(OTHERS_SECONDS, rest) : rest, () => {
     team.isPlanned = false
     if (team.state !== 'start') return
-    if (isStrangers) joinAsOther(team)
+    if (isStrangers && isOpen(team)) joinAsOther(team)
     else failTeam(team)
   })
 }
