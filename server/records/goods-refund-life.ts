@@ -11,17 +11,8 @@ import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import { accounts } from './account'
 import type { Call } from './call'
-import {
-  arrive,
-  goodsRefunds,
-  groupLot,
-  isRunning,
-  move,
-  refundOf,
-  type KeptGoodsRefund,
-  type Lot,
-} from './goods-refund'
-import { dropLine, groupOrders, type GroupOrder } from './groups'
+import { arrive, goodsRefunds, groupLot, move, refundOf, type KeptGoodsRefund, type Lot } from './goods-refund'
+import { dropLine, groupOrders, type GroupLine, type GroupOrder } from './groups'
 import { carrierOf } from './logistics'
 import { notify } from './notice'
 import { changePoints } from './points'
@@ -187,8 +178,8 @@ export function sendBack({ input }: Call, refund: KeptGoodsRefund) {
 function readLine({ input, user }: Call) {
   const order = ownRecord(groupOrders(), input.number('order_id'), user)
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
-  const line = order.goods.find(({ id }) => id === input.number('goods'))
-  return { order, lot: groupLot(order, line ?? refuse('订单中没有该商品')) }
+  const line = order.goods.find(({ id }) => id === input.number('goods')) ?? refuse('订单中没有该商品')
+  return { order, line, lot: groupLot(order, line) }
 }
 
 /** The amount that is asked for, from nothing up to the limit. */
@@ -199,9 +190,11 @@ function readAmount(text: string, limit: string): string {
 
 export const groupRefundLimit = (call: Call) => readLine(call).lot.price
 
-/** What the user asks for. Goods that aren't sent yet come back whole, or the user would lose the rest with them. */
-export const amountFor = ({ state }: GroupOrder, lot: Lot, text: string) =>
-  state < GroupOrderState.Sent ? lot.price : readAmount(text, lot.price)
+const costOf = ({ actual_payment, freight_price }: GroupLine) => bcadd(actual_payment, freight_price)
+
+/** What the user asks for. Goods that aren't sent yet bring back all that they have cost, or the rest would be lost. */
+export const amountFor = (order: GroupOrder, line: GroupLine, text: string) =>
+  order.state < GroupOrderState.Sent ? costOf(line) : readAmount(text, groupLot(order, line).price)
 
 /** The purchase has come to nothing: all that it has cost goes back to the balance, asked for or not. */
 export function repayOrder(order: GroupOrder, reason: string) {
@@ -210,9 +203,10 @@ export function repayOrder(order: GroupOrder, reason: string) {
     // The money is on its way.
     if (known?.state === Paying) continue
     const said = { expressType: 0, type: 0, reason: -1, refund_content: reason, images: [] }
-    const refund = known && isRunning(known) ? known : newRefund(groupLot(order, line), order.user_id, said)
+    // One that was refused could still be disputed, and bring the money back once more.
+    const refund = known && known.state !== Closed ? known : newRefund(groupLot(order, line), order.user_id, said)
     if (refund !== known) goodsRefunds().unshift(refund)
-    refund.price = bcadd(line.actual_payment, line.freight_price)
+    refund.price = costOf(line)
     refund.times[Asked] ??= now()
     refund.log.unshift({ by: 'platform', createtime: now(), content: `${reason}，自动退款。` })
     complete(refund, true)
@@ -220,8 +214,8 @@ export function repayOrder(order: GroupOrder, reason: string) {
 }
 
 export function applyForGroupRefund(call: Call) {
-  const { order, lot } = readLine(call)
-  const refund = applyForRefund(call, { ...lot, price: amountFor(order, lot, call.input.text('money')) })
+  const { order, line, lot } = readLine(call)
+  const refund = applyForRefund(call, { ...lot, price: amountFor(order, line, call.input.text('money')) })
   awaitSeller(refund)
   return { refund_id: refund.id }
 }

@@ -4,7 +4,7 @@ import { canClose } from '../../src/models/refund'
 import { paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'
-import { factsOf, goodsRefunds, groupLot, logOf, type KeptGoodsRefund } from '../records/goods-refund'
+import { factsOf, goodsRefunds, logOf, type KeptGoodsRefund } from '../records/goods-refund'
 import { amountFor, closeRefund, dispute, editRefund, ownGoodsRefund, sendBack } from '../records/goods-refund-life'
 import { groupOrders } from '../records/groups'
 import { carrierName, carriers } from '../records/logistics'
@@ -67,7 +67,7 @@ const ownRefund = (call: Call) => ownGoodsRefund(call, 'groups')
 function edit(call: Call) {
   const refund = ownRefund(call)
   const { order, line } = purchase(refund)
-  editRefund(call, refund, amountFor(order, groupLot(order, line), call.input.text('price')))
+  editRefund(call, refund, amountFor(order, line, call.input.text('price')))
   return refund.id
 }
 

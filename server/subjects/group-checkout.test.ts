@@ -2,9 +2,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { GroupOrderPreview } from '../../src/types/groups'
 import { GroupOrderState } from '../../src/types/groups'
+import { RefundState } from '../../src/types/refund'
+import { now } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
-import { refundOf } from '../records/goods-refund'
+import { move, refundOf } from '../records/goods-refund'
 import { payBack } from '../records/goods-refund-life'
 import { changeStock, stockOf } from '../records/group-goods'
 import { groupOrders, teams } from '../records/groups'
@@ -105,6 +107,38 @@ it('returns the money of a team that runs out, and what it has taken', async () 
   expect([balances()[0], here(() => stockOf(301))]).toEqual(['1000.00', stock])
   const [bill] = (await send('POST', 'v1/vururada/pay/moneyLog', { page: 1 })).data.data
   expect(bill).toMatchObject({ type: 'refund', money: '167.80' })
+})
+
+it('returns the money of a stranger’s team that runs out before others join', async () => {
+  const { id } = here(() => teams().find(({ goods_id, members }) => goods_id === 1 && members.length === 1)!)
+  const made = await order({ goods_id: 1, sku_id: 101, groups_id: id })
+  here(() => (teamOfOrder(made).validitytime = now()))
+  await pay(made)
+  here(hurry)
+  expect([kept(made).state, balances()[0]]).toEqual([Closed, '1000.00'])
+})
+
+it('returns money once, though the seller had refused that before the team ran out', async () => {
+  const made = await order()
+  await pay(made)
+  const application = { order_id: kept(made).id, order_type: 'groups', goods: kept(made).goods[0]!.id }
+  const reasons = { expressType: 0, type: 0, reason: 0, refund_content: '驳回', images: [] }
+  await send('POST', 'v1/rededa.store.order.refund/addapply', { ...application, ...reasons })
+  const refund = here(() => refundOf('groups', application.goods)!)
+  here(() => move(refund, RefundState.Refused))
+  here(hurry)
+  expect([kept(made).state, balances()[0]]).toEqual([Closed, '1000.00'])
+  expect((await send('GET', 'v1/vururada/refund/arbitrationRefund', { id: refund.id })).code).toBe(0)
+  here(hurry)
+  expect(balances()[0]).toBe('1000.00')
+})
+
+it('returns what goods that aren’t sent have cost to the cent, freight included', async () => {
+  const application = { order_id: 3, order_type: 'groups', goods: 3, money: 27 }
+  const reasons = { expressType: 0, type: 0, reason: 0, refund_content: '', images: [] }
+  await send('POST', 'v1/rededa.store.order.refund/addapply', { ...application, ...reasons })
+  here(hurry)
+  expect(balances()[0]).toBe('1028.00')
 })
 
 it.each([
