@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, logIn, people, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
@@ -81,4 +81,31 @@ test('the last piece is gone while its checkout is open', async ({ page }) => {
   await expect(page.locator('.brix-empty')).toContainText('您选的规格已售罄')
   await button(page, '重新选择').tap()
   await expect(page).toHaveURL('/pages/apps/groups/goods?id=8')
+})
+
+test('what was done without an answer is not done again', async ({ page }) => {
+  await logIn(page)
+  const lose = (name: string) =>
+    page.route(`**/${name}`, (route: Route) => route.fetch().then(() => route.abort()), { times: 1 })
+  const draft = { goods_id: 3, number: 1, sku_id: 301, groups_id: 0, ladder_id: null, type: 'alone' }
+  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  await button(page, /^优惠券/).tap()
+  await lose('coupon/receive')
+  await button(page, '立即领取').tap()
+  await expect(button(page, '立即领取')).toBeHidden()
+  await button(page, '立即使用').last().tap()
+  await expect(page.getByText('小计：¥111.00')).toBeVisible()
+
+  await lose('addOrder')
+  await button(page, '提交订单').tap()
+  await button(page, '留在此页').tap()
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.brix-empty')).toContainText('订单已提交或已失效')
+  await button(page, '查看订单').tap()
+  const made = page.getByRole('article').filter({ hasText: '¥111.00' })
+  await expect(made).toHaveCount(1)
+  await button(page, '取消拼团').first().tap()
+  await lose('delOrder')
+  await made.getByRole('button', { name: '删除订单' }).tap()
+  await expect(made).toHaveCount(0)
 })

@@ -1,29 +1,35 @@
 import { shallowRef } from 'vue'
 import { getCouponsFor, takeShopCoupon } from '@/api/coupon'
+import { unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'
 
-/** The coupons that a shop has for what the user wants to buy there. */
-export function useShopCoupons(known: ShopCoupon[]) {
+/** The coupons that a shop has for what the user wants to buy there: `read` tells what that is, once it is known. */
+export function useShopCoupons(known: ShopCoupon[], read: () => Parameters<typeof getCouponsFor>[0] | undefined) {
   const coupons = shallowRef(known)
   let newest: symbol | undefined
 
   /** Asks for those that suit what it costs by now. The newest question wins. */
-  async function find(goods: Parameters<typeof getCouponsFor>[0]) {
+  async function find() {
+    const goods = read()
+    if (!goods) return
     const question = (newest = Symbol())
     const found = await getCouponsFor(goods)
     if (newest === question) coupons.value = found
   }
 
-  const [take, isTaking] = useAction(async (coupon: ShopCoupon) => {
-    const { id, msg } = await takeShopCoupon(coupon.id)
-    // From now on it goes by the number of the user's own.
-    coupons.value = coupons.value.map((other) => (other === coupon ? { ...coupon, id, state: true } : other))
-    useStatistics().add('dynamic', { coupon: 1 })
-    void toast(msg)
-  })
+  const [take, isTaking] = useAction(
+    async (coupon: ShopCoupon) => {
+      const { id, msg } = await takeShopCoupon(coupon.id)
+      // From now on it goes by the number of the user's own.
+      coupons.value = coupons.value.map((other) => (other === coupon ? { ...coupon, id, state: true } : other))
+      useStatistics().add('dynamic', { coupon: 1 })
+      void toast(msg)
+    },
+    () => unseen(find()),
+  )
 
   return { coupons, find, take, isTaking }
 }

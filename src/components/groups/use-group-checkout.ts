@@ -64,9 +64,19 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   const preview = useLoad(load)
 
   /** The last piece may be gone, or the last place in the team. */
-  useEvent('orderrefused', () =>
-    load().then(preview.set, (failure) => (isRefused(failure) ? preview.fail(failure) : tell(failure))),
-  )
+  useEvent('orderrefused', () => {
+    if (preview.state !== 'ready') return
+    load().then(preview.set, (failure) => (isRefused(failure) ? preview.fail(failure) : tell(failure)))
+  })
+
+  let isUnsure = false
+  const send = (submission: GroupOrderSubmission) =>
+    addGroupOrder(submission).catch((failure: unknown) => {
+      // The last try had no answer and may have made the order: another token would make it again.
+      if (isUnsure && isRefused(failure)) preview.fail(failure)
+      isUnsure = !isRefused(failure)
+      throw failure
+    })
 
   const shops = computed(() => preview.data?.orderData.lists ?? [])
   const totals = computed(() =>
@@ -86,7 +96,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
         const lists = shops.value.map((shop, at) => submitted(shop, choices.value[at]!))
         return { order: { lists, address_id: address.value.id }, token: preview.data!.token }
       },
-      send: addGroupOrder,
+      send,
       cashier: '/pages/user/money/pay',
       list: '/pages/apps/groups/order/order',
     })

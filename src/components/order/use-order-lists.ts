@@ -1,4 +1,4 @@
-import { unseen } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import { useTabLists } from '@/components/use-tab-lists'
 import { usePage } from '@/platform/pages'
 import type { PagedResult } from '@/types/common'
@@ -31,8 +31,10 @@ export function useOrderLists<
     lists,
     /** Shows what has become of an order, in its place in the lists. */
     async renew(id: number) {
-      const order = await unseen(read(id))
-      if (order) put(id, order)
+      const [answer] = await Promise.allSettled([read(id)])
+      if (answer.status === 'fulfilled') put(id, answer.value)
+      // It was deleted in another window, or here though the answer was lost.
+      else if (isRefused(answer.reason)) put(id)
     },
     remove: (id: number) => put(id),
   }
