@@ -21,14 +21,16 @@ async function openCamera(facingMode: 'user' | 'environment', audio: boolean): P
 export async function cameraPreview(video: HTMLVideoElement, { audio = true } = {}): Promise<Camera> {
   let facing: 'user' | 'environment' = 'user'
   let stream: MediaStream
+  let isOver = false
 
+  const stop = () => stream.getTracks().forEach((track) => track.stop())
   const show = async () => {
     stream = await openCamera(facing, audio)
+    if (isOver) return stop()
     video.srcObject = stream
     video.muted = true
     await video.play()
   }
-  const stop = () => stream.getTracks().forEach((track) => track.stop())
 
   await explained('CAMERA', show)
   return {
@@ -38,10 +40,18 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
     async switchCamera() {
       // Many phones open one camera at a time.
       stop()
-      facing = facing === 'user' ? 'environment' : 'user'
-      await show()
+      const former = facing
+      facing = former === 'user' ? 'environment' : 'user'
+      try {
+        await show()
+      } catch (error) {
+        facing = former
+        await show()
+        throw error
+      }
     },
     stop() {
+      isOver = true
       stop()
       video.srcObject = null
     },

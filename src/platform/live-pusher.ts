@@ -66,8 +66,11 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
     async switchCamera() {
       const isRecording = Boolean(recorder)
       pause()
-      await camera.switchCamera()
-      if (isRecording) record()
+      try {
+        await camera.switchCamera()
+      } finally {
+        if (isRecording && line) record()
+      }
     },
     stop,
     close() {

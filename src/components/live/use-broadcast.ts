@@ -1,5 +1,5 @@
-import { computed, nextTick, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
-import { endLive, likeLive, startLive, syncLiveGoods } from '@/api/live'
+import { computed, nextTick, onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
+import { endLive, enterLive, likeLive, startLive, syncLiveGoods } from '@/api/live'
 import { unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
@@ -7,6 +7,7 @@ import { livePusher } from '@/platform/live-pusher'
 import { onLeave, onShow, useKept } from '@/platform/pages'
 import { keepScreenOn } from '@/platform/screen'
 import { loading, modal, toast } from '@/platform/ui'
+import { useChat } from '@/store/modules/chat'
 import type { LiveData } from '@/types/live'
 import type { ShopGoodsRow } from '@/types/shop-goods'
 import { useLiveNews } from './use-live-news'
@@ -27,12 +28,22 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   useKept('live', liveData)
 
   let received: ((isUp: boolean) => void) | undefined
-  const { statistics, comments } = useLiveNews(
+  const { statistics, comments, catchUp } = useLiveNews(
     () => liveData.value?.liveid,
     ({ type }) => {
       if (type === 'publish') received?.(true)
       else if (type === 'end') over()
     },
+  )
+
+  // What was said while the link was down, or before the page was loaded anew.
+  const chat = useChat()
+  watch(
+    () => chat.isOnline,
+    (isOnline) => {
+      if (isOnline && liveData.value) void unseen(enterLive(liveData.value.id).then(catchUp))
+    },
+    { immediate: true },
   )
 
   const camera = useLoad(async () => {
@@ -109,6 +120,8 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     toast('商品已同步')
   })
 
+  const [switchCamera] = useAction(async () => camera.data?.switchCamera())
+
   function like() {
     if (!isLive.value) return toast('直播还没有开始')
     statistics.value.like += 1
@@ -136,5 +149,18 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     letScreen()
   })
 
-  return { liveReady, goodsSelected, openGoods, isLive, statistics, comments, camera, start, isStarting, sync, like }
+  return {
+    liveReady,
+    goodsSelected,
+    openGoods,
+    isLive,
+    statistics,
+    comments,
+    camera,
+    switchCamera,
+    start,
+    isStarting,
+    sync,
+    like,
+  }
 }

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { useEvent } from '@/common/events'
-import type { LiveComment, LiveFrame } from '@/types/live'
+import type { LiveComment, LiveFrame, LiveRoom } from '@/types/live'
 
 /** As many as anyone scrolls back to. */
 const KEPT_COMMENTS = 100
@@ -16,5 +16,11 @@ export function useLiveNews(group: () => string | undefined, told: (message: Liv
     if (message.type === 'comment') comments.value = [...comments.value, message.comment].slice(-KEPT_COMMENTS)
     told(message)
   })
-  return { statistics, comments }
+
+  /** Shows how things stand to whoever comes, or comes back. */
+  function catchUp({ online, like, comments: latest }: LiveRoom) {
+    statistics.value = { online, like }
+    comments.value = latest
+  }
+  return { statistics, comments, catchUp }
 }

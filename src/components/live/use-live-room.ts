@@ -1,33 +1,37 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { enterLive, leaveLive, likeLive, sendLiveComment } from '@/api/live'
-import { unseen } from '@/common/request/failure'
+import { isRefused, unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
-import { useLoad } from '@/components/use-load'
+import { useLoad, type Load } from '@/components/use-load'
 import { toast } from '@/platform/ui'
 import { useChat } from '@/store/modules/chat'
+import type { LiveRoom } from '@/types/live'
 import { useLiveNews } from './use-live-news'
 
 /** A shop's broadcast as a viewer has it. */
 export function useLiveRoom(id: string) {
-  const room = useLoad(() => enterLive(id))
   const isUp = ref(false)
   const isOver = ref(false)
+  const room: Load<LiveRoom> = useLoad(async () => {
+    try {
+      const data = await enterLive(id)
+      isUp.value = data.state === 1
+      catchUp(data)
+      return data
+    } catch (error) {
+      if (!room.data || !isRefused(error)) throw error
+      // It has ended while the link was down.
+      isOver.value = true
+      return room.data
+    }
+  })
 
-  const { statistics, comments } = useLiveNews(
+  const { statistics, comments, catchUp } = useLiveNews(
     () => room.data?.liveid,
     ({ type }) => {
       if (type === 'end') isOver.value = true
       else if (type === 'goods') void unseen(room.reload())
       else if (type === 'publish' || type === 'publish_done') isUp.value = type === 'publish'
-    },
-  )
-  watch(
-    () => room.data,
-    (data) => {
-      if (!data) return
-      isUp.value = data.state === 1
-      statistics.value = { online: data.online, like: data.like }
-      comments.value = data.comments
     },
   )
 
