@@ -23,8 +23,8 @@ const streams = state(() => new Map<string, Stream>())
 
 /** Begins each part of a WebM film that can be played without the others. */
 const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
-/** Chunks of the last seconds. */
-const KEPT = 10
+/** Chunks of the last five seconds: browsers begin to play once they have three. */
+const KEPT = 20
 /** Those that a player may leave waiting, as one does that is paused. */
 const PATIENCE = 60
 
