@@ -30,7 +30,7 @@ export const likeLive = (id: number) => $api.get<unknown>({ url: `${LIVE}/like`,
 export const enterLive = (id: number | string) =>
   $api.post<LiveRoom>({
     url: `${LIVE}/enter`,
-    shape: ['id', 'liveid', 'playurl', 'shop', 'goods[]', 'comments[]'],
+    shape: ['id', 'liveid', 'playurl', 'user', 'shop', 'goods[]', 'comments[]'],
     data: { id },
   })
 

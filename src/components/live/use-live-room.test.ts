@@ -9,7 +9,8 @@ import { useLiveRoom } from './use-live-room'
 vi.mock('@/platform/http')
 
 const shop = { id: 2, shopname: '汪汪乐园', avatar: '' }
-const data = { id: 1, liveid: 'live1', playurl: '/play', state: 0, like: 3, online: 1, shop, goods: [], comments: [] }
+const known = { id: 1, liveid: 'live1', playurl: '/play', user: { id: 9 }, shop, goods: [], comments: [] }
+const data = { ...known, state: 0, like: 3, online: 1 }
 
 async function enter() {
   setActivePinia(createPinia())
