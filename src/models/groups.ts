@@ -1,5 +1,20 @@
 import { bcdiv, bcmul, money } from '@/common/number'
 import type { GroupGoods, GroupLineType, GroupSku, GroupTeam, LadderTier } from '@/types/groups'
+import { priceRange } from './specification'
+
+/** What goods cost in a team and alone, in all their specifications. */
+export function priceRanges({ price, market_price, sku }: Pick<GroupGoods, 'price' | 'market_price' | 'sku'>) {
+  const sold = sku.length ? sku : [{ price, market_price }]
+  const [group, alone] = [sold.map((one) => one.price), sold.map((one) => one.market_price)]
+  return {
+    group: priceRange(group),
+    alone: priceRange(alone),
+    /** In a team. */
+    lowest: money(Math.min(...group.map(Number))),
+    /** Alone. */
+    highest: money(Math.max(...alone.map(Number))),
+  }
+}
 
 /** What one piece costs in the way that it is bought. */
 export function groupPrice(
