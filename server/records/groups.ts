@@ -7,7 +7,6 @@ import { changeStock } from './group-goods'
 import { seededGroupOrders, seededTeams } from './group-seed'
 import type { Team } from './group-team'
 import type { Parcel } from './logistics'
-import { ownShop } from './shop'
 import { returnShopCoupon } from './shop-coupon'
 
 /** What users buy of shops, alone or in teams. */
@@ -68,14 +67,14 @@ export const teamOf = ({ group_no }: Pick<GroupLine, 'group_no'>) =>
 export const ordersOf = ({ group_no }: Team) =>
   groupOrders().filter(({ goods }) => goods.some((line) => line.group_no === group_no))
 
-/** The user still waits for goods that are paid, or buyers wait for those of the user's shop. */
+/** Its buyer still waits for goods that are paid. */
+const isAwaited = ({ state }: GroupOrder) => state > GroupOrderState.Unpaid && state < GroupOrderState.Received
+
 export const hasOpenGroupOrder = (user: { id: number }) =>
-  groupOrders().some(
-    ({ user_id, shop_id, state }) =>
-      (user_id === user.id || shop_id === ownShop(user.id)?.id) &&
-      state > GroupOrderState.Unpaid &&
-      state < GroupOrderState.Received,
-  )
+  groupOrders().some((order) => order.user_id === user.id && isAwaited(order))
+
+export const hasOpenSale = (shop: { id: number }) =>
+  groupOrders().some((order) => order.shop_id === shop.id && isAwaited(order))
 
 /* ---- what comes to nothing ---- */
 

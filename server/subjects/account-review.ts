@@ -6,7 +6,7 @@ import { state, later } from '../base/world'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { hasOpenGoodsRefund } from '../records/goods-refund'
-import { hasOpenGroupOrder } from '../records/groups'
+import { hasOpenGroupOrder, hasOpenSale } from '../records/groups'
 import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
 import { openOrders } from '../records/order'
@@ -54,6 +54,8 @@ function apply({ input, user }: Call, kind: Application['kind'], approved?: () =
 function checkClosable(user: Account) {
   if (user.status !== 'normal') refuse('账号封禁期间不能注销')
   if (openOrders(user) || hasOpenGroupOrder(user)) refuse('您还有未完成的订单，请在订单完成后再试')
+  const shop = ownShop(user.id)
+  if (shop && hasOpenSale(shop)) refuse('您的店铺还有未完成的订单，请在买家收到商品后再试')
   if (hasOpenWithdrawal(user)) refuse('您有提现正在处理，请在到账后再试')
   if (hasOpenGoodsRefund(user)) refuse('您有退款正在处理，请在退款完成后再试')
   if (Number(user.money)) refuse(`您的账户还有余额${user.money}元，请先提现或用完`)

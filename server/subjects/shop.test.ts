@@ -125,7 +125,7 @@ it('closes a shop with the account of its owner, once its buyers have their good
   }
   const order = here(() => groupOrders().find(({ shop_id }) => shop_id === 2)!)
   order.state = GroupOrderState.Sent
-  expect((await close()).msg).toContain('未完成的订单')
+  expect((await close()).msg).toContain('店铺还有未完成的订单')
   here(() => groupOrders().forEach((order) => (order.state = GroupOrderState.Completed)))
   expect((await close()).code).toBe(1)
   expect((await send('GET', 'v1/vururada/shop/getShopInfo', { id: 2 })).msg).toBe('店铺不存在或已关闭')

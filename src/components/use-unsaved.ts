@@ -5,7 +5,7 @@ import { modal } from '@/platform/ui'
 /**
  * For the page of a form: asks before the user goes elsewhere or closes it and loses what was typed. `read` gives what
  * the user edits; after a reload `write` gets that back, for which a reactive form needs none. The answer is to be
- * called whenever it has been loaded or saved.
+ * called whenever it has been loaded or saved. Where there was nothing to load, it would take what came back for saved.
  */
 export function useUnsaved<Typed>(
   read: () => Typed,

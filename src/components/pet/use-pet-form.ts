@@ -41,8 +41,10 @@ export function usePetForm() {
 
   const fields = useLoad(async () => {
     const [fields, pet] = await Promise.all([getPetFields(), isKnown ? getPet(query.id ?? '') : undefined])
-    Object.assign(form, pet)
-    markSaved()
+    if (pet) {
+      Object.assign(form, pet)
+      markSaved()
+    }
     return fields
   })
 

@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { getShopApplication, noApplication, sendShopApplication } from '@/api/shop'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
@@ -21,6 +21,9 @@ export function useShopApplication() {
     (typed) => Object.assign(form, typed),
   )
   const labels = computed(() => shopKinds[form.state])
+  /** There is nothing more to send before something is changed. */
+  const isSent = ref(false)
+  watch(form, () => (isSent.value = false), { flush: 'sync' })
 
   const stored = useLoad(async () => {
     const known = await getShopApplication()
@@ -46,8 +49,9 @@ export function useShopApplication() {
       verify: isFirst ? ShopReview.InReview : ShopReview.Changed,
     })
     markSaved()
+    isSent.value = true
     void toast(isFirst ? '提交成功，平台将于7个工作日内与您联系' : '修改成功！')
   })
 
-  return { form, errors, labels, stored, submit, isSending }
+  return { form, errors, labels, stored, submit, isSending, isSent }
 }
