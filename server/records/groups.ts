@@ -97,8 +97,9 @@ export function dropLine(order: GroupOrder, line_id: number) {
 
 /** `refusal` is what users hear who want to pay it all the same. */
 export function closeGroupOrder(order: GroupOrder, refusal?: string) {
-  order.refusal = refusal
   for (const { id } of order.goods) dropLine(order, id)
+  // A team that ends with its only order has words of its own.
+  order.refusal = refusal
 }
 
 /** Whoever hasn't paid by now comes too late. */

@@ -186,6 +186,7 @@ it.each([
   ['more in teams than a user may', { goods_id: 16, sku_id: 1601, number: 2 }, '每人限拼2件，您还能拼1件'],
   ['a ladder without its size', { goods_id: 7, sku_id: 701 }, '请选择阶梯拼团人数'],
   ['goods in a team that have none', { goods_id: 11, sku_id: 0 }, '该商品不能拼团，请单独购买'],
+  ['in half pieces', { number: 1.5 }, '请选择购买数量'],
   ['without a specification', { sku_id: 0 }, '请选择规格'],
 ])('prices what is bought %s', async (_, more, result) => {
   const { data, msg } = await preview(more)

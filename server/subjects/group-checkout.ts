@@ -67,7 +67,7 @@ function readPurchase({ user }: Call, line: Input, type: string) {
   const skus = skusOf(goods)
   const sku =
     skus.find(({ id }) => id === line.number('sku_id')) ?? (skus.length === 1 ? skus[0]! : refuse('请选择规格'))
-  const number = line.count('number', 1)
+  const number = line.count('number', 0) || refuse('请选择购买数量')
   const stock = stockOf(sku.id)
   if (number > stock) refuse(stock ? `库存不足，只剩${stock}件` : '您选的规格已售罄')
   if (type === 'alone') return { goods, sku, number, type: 'alone' as const, price: groupPrice(sku, 'alone') }

@@ -34,6 +34,8 @@ it.each([
 
 it('hides a closed order once it is deleted, and others’ orders always', async () => {
   await call('cancelOrder', FOOD)
+  const payment = { order_id: FOOD, order_type: 'groups' }
+  expect((await send('POST', 'v1/vururada/pay/getPay', payment)).msg).toBe('订单已取消，无法支付')
   expect((await list(0)).map(({ id }) => id)).toContain(FOOD)
   await call('delOrder', FOOD)
   expect((await list(0)).map(({ id }) => id)).not.toContain(FOOD)
