@@ -76,8 +76,7 @@ type Visitor = { id: number } | undefined
 export function isShownTo(dynamic: StoredDynamic, visitor: Visitor) {
   const { user_id, status } = dynamic
   if (user_id === visitor?.id) return true
-  const { isHidden, switches } = factsOf(user_id)
-  if (status || isHidden || !switches.ispersonaldynamic) return false
+  if (status || !factsOf(user_id).switches.ispersonaldynamic) return false
   return isForOthers(dynamic, isFollowing(visitor, user_id) === 1)
 }
 

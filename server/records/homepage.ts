@@ -24,6 +24,8 @@ interface Facts {
   switches: Pick<AccountSwitches, 'isfocusfan' | 'ispersonaldynamic' | 'isshowyearcost'>
 }
 
+const NOTHING_SHOWN = { isfocusfan: 0, ispersonaldynamic: 0, isshowyearcost: 0 } as const
+
 const placeOf = (code?: string) => regions.find(({ adcode }) => adcode === code)
 const titlesOf = (jobs: number[]) => jobs.map((job) => jobTitles[job] ?? '')
 
@@ -38,14 +40,15 @@ export function factsOf(id: number): Facts {
   if (account) {
     const { kejcrmuser, jointim, status, switches } = account
     const { adcode } = defaultAddress(account) ?? {}
+    const isHidden = status !== 'normal'
     return {
-      place: placeOf(String(adcode)),
+      place: isHidden ? undefined : placeOf(String(adcode)),
       keeps: kejcrmuser.clearertime ? new Date().getFullYear() - Number(kejcrmuser.clearertime) : undefined,
       joined: Date.parse(jointim) / 1000,
-      isHidden: status !== 'normal',
+      isHidden,
       isVerified: kejcrmuser.realnameauthentication === 1,
       jobs: titlesOf(jobsOf(account).flatMap((job) => (job.certification && !job.jobstatus ? job.id : []))),
-      switches,
+      switches: isHidden ? NOTHING_SHOWN : switches,
     }
   }
   const work = workOf(id)
