@@ -48,6 +48,7 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   await pay.tap()
 
   // Two days, and nothing for the urgency or the pets.
+  await expect(page).toHaveURL(/money\/pay/)
   await expect(page.getByText('176').first()).toBeVisible()
   const id = /order_id%22%3A(\d+)/.exec(page.url())![1]
   await page.getByRole('button', { name: '确认支付' }).tap()
