@@ -5,6 +5,9 @@ export interface Camera {
   readonly stream: MediaStream
   /** From the front camera to the back one, and the other way round. */
   switchCamera(): Promise<void>
+  /** Phones take it away from an app in the back. */
+  isOn(): boolean
+  reopen(): Promise<void>
   stop(): void
 }
 
@@ -49,6 +52,11 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
         await show()
         throw error
       }
+    },
+    isOn: () => stream.getTracks().every(({ readyState }) => readyState === 'live'),
+    reopen() {
+      stop()
+      return show()
     },
     stop() {
       isOver = true

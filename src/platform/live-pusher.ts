@@ -11,6 +11,8 @@ interface PusherHandlers {
 export interface LivePusher {
   start(url: string): void
   switchCamera(): Promise<void>
+  /** Shows the picture again after the page was out of sight. */
+  wake(): Promise<void>
   stop(): void
   /** Lets go of the camera as well. */
   close(): void
@@ -54,6 +56,17 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
     line = undefined
   }
 
+  /** What another camera sees is another film. */
+  async function change(camera: () => Promise<void>) {
+    const isRecording = Boolean(recorder)
+    pause()
+    try {
+      await camera()
+    } finally {
+      if (isRecording && line) record()
+    }
+  }
+
   return {
     start(url) {
       stop()
@@ -63,15 +76,8 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
       }
       line = openSocket(url, { onOpen: record, onDrop: () => (pause(), onDrop()), onText }, RETRY_DELAY)
     },
-    async switchCamera() {
-      const isRecording = Boolean(recorder)
-      pause()
-      try {
-        await camera.switchCamera()
-      } finally {
-        if (isRecording && line) record()
-      }
-    },
+    switchCamera: () => change(camera.switchCamera),
+    wake: () => (camera.isOn() ? video.play().catch(() => undefined) : change(camera.reopen)),
     stop,
     close() {
       stop()

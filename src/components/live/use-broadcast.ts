@@ -138,8 +138,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     () => liveData.value !== undefined,
   )
 
-  // A video that was out of the page stands still.
-  onShow(() => video.value?.play().catch(() => undefined))
+  onShow(() => camera.data?.wake())
   const letScreen = keepScreenOn()
   let isClosed = false
   onScopeDispose(() => {
