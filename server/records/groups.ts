@@ -86,8 +86,9 @@ export function dropLine(order: GroupOrder, line_id: number) {
   changeStock(line.sku_id, line.number)
   const team = teamOf(line)
   if (team?.state === 'start') {
-    team.members = team.members.filter(({ user_id }) => user_id !== order.user_id)
-    if (!team.members.length) shutTeam(team, 'fail', '该团已解散，请重新开团')
+    const others = team.members.filter(({ user_id }) => user_id !== order.user_id)
+    if (others.length) team.members = others
+    else shutTeam(team, 'fail', '该团已解散，请重新开团')
   }
   if (!order.goods.every(({ isDropped }) => isDropped)) return
   order.state = GroupOrderState.Closed

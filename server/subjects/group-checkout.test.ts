@@ -171,6 +171,18 @@ it.each([
   expect(teamOfOrder(opened).members).toHaveLength(left)
 })
 
+it('ends a team with the refund of its only member, who stays known as its leader', async () => {
+  const opened = await order()
+  await pay(opened)
+  const { id, goods } = kept(opened)
+  const said = { expressType: 0, type: 0, reason: 0, images: [], money: 1 }
+  const application = { ...said, order_id: id, order_type: 'groups', goods: goods[0]!.id }
+  await send('POST', 'v1/rededa.store.order.refund/addapply', application)
+  here(() => payBack(refundOf('groups', goods[0]!.id)!))
+  const { data } = await send('GET', 'v1/vururada/groups/team/getGroupsDetails', { id: goods[0]!.group_no })
+  expect(data).toMatchObject({ state: 'fail', user_id: 1, user: { nickname: '林小满' } })
+})
+
 it('sells the last piece once', async () => {
   here(() => changeStock(301, 1 - stockOf(301)))
   const [one, other] = [await preview({}), await preview({}, friend)]
