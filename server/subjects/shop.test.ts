@@ -10,7 +10,7 @@ import { groupOrders } from '../records/groups'
 import { mergeAccounts } from '../records/merge'
 import { notices } from '../records/notice'
 import { ownShop } from '../records/shop'
-import { ask, chenmo, here, logIn, send, shentang, token } from '../test-world'
+import { ask, chenmo, here, logIn, send, shentang, token, zhouye } from '../test-world'
 
 const call = async <T>(...asked: Parameters<typeof send>) => withNumbers((await send(...asked)).data) as T
 const shop = (id: number, user?: string) => call<ShopRecord>('GET', 'v1/vururada/shop/getShopInfo', { id }, user)
@@ -82,6 +82,8 @@ it('opens a shop for whoever the staff approve', async () => {
   const apply = (more: object = {}) => send('POST', 'v1/vururada/shop/apply', { ...form, ...more }, user)
   const stored = () => call<ShopApplication>('GET', 'v1/vururada/shop/apply', {}, user)
   expect(await stored()).toBeNull()
+  const banned = await send('POST', 'v1/vururada/shop/apply', form, await logIn(zhouye))
+  expect(banned.msg).toBe('账号封禁期间不能申请开店')
   expect((await apply({ image: await upload(token) })).msg).toBe('图片不存在，请重新上传')
   expect((await apply({ mobile: '139' })).msg).toBe('请输入正确的手机号')
   expect((await apply({ name: '店'.repeat(51) })).msg).toBe('每项内容不能超过50字')
