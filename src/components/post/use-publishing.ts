@@ -24,7 +24,11 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
     video_id: null as string | null,
     goods: [] as readonly PostGoods[],
   })
-  const markSaved = useUnsaved(() => form)
+  // A film on its way would be lost as well.
+  const markSaved = useUnsaved(
+    () => [form, isFilmSending()] as const,
+    ([typed]) => Object.assign(form, typed),
+  )
   const { errors, refuse } = useFormErrors(() => form)
 
   async function isWhole(): Promise<boolean> {
