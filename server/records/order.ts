@@ -248,6 +248,9 @@ export const isDue = (order: { state: number; ordertype?: OrderType }) =>
 /** A sitter of the platform is looked for. */
 export const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 
+/** It brings nothing more. */
+export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
+
 const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
 
 export const isOver = ({ state }: Order) => over.includes(state)

@@ -3,6 +3,7 @@ import type { AssistanceActivity, AssistanceType } from '../../src/types/promote
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
+import { isGivenBack, orders } from './order'
 
 /** Activities that users spread by a link. Friends who register through it help, until they are enough. */
 export interface Activity {
@@ -65,7 +66,10 @@ export const isOver = ({ expiretime }: Activity) => expiretime <= now()
 
 export const signatures = state(() => new Map<string, Activity>())
 
-export const isOpen = (activity: Activity) => !isDone(activity) && !isOver(activity)
+/** What it was to bring is gone with its order. */
+const isLost = ({ order_id }: Activity) => orders().some((order) => order.id === order_id && isGivenBack(order))
+
+export const isOpen = (activity: Activity) => !isDone(activity) && !isOver(activity) && !isLost(activity)
 
 /** What lets a new user help; none when the link's activity is over. */
 export function signHelp(sharer: number | undefined, couponid: number, type: number): string | undefined {

@@ -1,19 +1,15 @@
 import type { CashbackOrderRow, OrderCashback } from '../../src/types/cashback'
-import { OrderState } from '../../src/types/order'
 import { bcadd } from '../../src/common/number'
 import { paged, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { cashbackActivity, cashbackBill, cashbackOf, payCashback } from '../records/cashback'
-import { isPaid, isSitters, orders, ownOrder, type Order } from '../records/order'
+import { isGivenBack, isPaid, isSitters, orders, ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
 import { activityRecord, isDone, isOver, startActivity } from '../records/promote'
 
-/** An order that is given back brings nothing. */
-const isLost = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
-
 /** The user's orders that take part. */
 const sharedOrders = (user: { id: number }) =>
-  orders().filter((order) => order.user_id === user.id && cashbackActivity(order) && !isLost(order))
+  orders().filter((order) => order.user_id === user.id && cashbackActivity(order) && !isGivenBack(order))
 
 function start(call: Call) {
   const order = ownOrder(call, 'order_id')
@@ -38,7 +34,7 @@ function cashbackRecord(order: Order, origin: string): OrderCashback {
 
 function show(call: Call): OrderCashback {
   const order = ownOrder(call, 'order_id')
-  if (isLost(order)) refuse('订单已退款，不再返现')
+  if (isGivenBack(order)) refuse('订单已退款，不再返现')
   return cashbackRecord(order, call.origin)
 }
 

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import { OrderState } from '../../src/types/order'
 import type { CouponActivity } from '../../src/types/promote'
 import { hurry } from '../base/world'
 import { orders } from '../records/order'
@@ -74,4 +75,12 @@ it('takes back the cashback of what is refunded later', async () => {
   here(hurry)
   // Some of the card is used.
   expect(await balance()).toBeCloseTo(before + 343 + 147 * 0.05)
+})
+
+it('takes no help for an order that is given back', async () => {
+  const { url } = (await send('GET', `${of}/detail`, { order_id: 21 })).data
+  const friend = await join('13611110005', url)
+  here(() => (orders().find(({ id }) => id === 21)!.state = OrderState.Refunded))
+  expect(await help(friend)).toBe(0)
+  expect((await join('13611110006', url)).couponsignature).toBeUndefined()
 })
