@@ -1,7 +1,7 @@
 import { oss } from '@/common/images'
 
 /** The life of a cat, from its first day on. */
-export interface LifeStage {
+interface LifeStage {
   id: number
   name: string
   /** When it is, and what to care for. */

@@ -1,6 +1,6 @@
 /** What a pet's page tells beyond its identity, and what can be chosen for it. */
 
-export interface ProfileTag {
+interface ProfileTag {
   name: string
   /** How many others buy it, of food. */
   num?: number

@@ -37,7 +37,7 @@ export const dynamiclist: ClubPost[] = [
   clubPost(20, '汤圆妈', '求推荐低敏的沐浴露，洗完总是挠。', '2026-12-09', 7, 3),
 ]
 
-export interface ClubMember {
+interface ClubMember {
   avatar: string
   name: string
   fans: number

@@ -24,7 +24,7 @@ export const datalist: PostCard[] = [
   post('scene/12', '第一次在家给狗狗洗澡，全家都湿透了', '一只柯基', 618),
 ]
 
-export interface Topic {
+interface Topic {
   title: string
   participants: string
   tip: string

@@ -4,7 +4,7 @@ import { title } from './topic'
 
 export const hotSea = ['避暑指南', '新手养宠', '宠物降温', '在线问诊', '养宠好物'].map((name) => ({ name }))
 
-export interface HotTopic {
+interface HotTopic {
   name: string
   num: number
 }
