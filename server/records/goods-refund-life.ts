@@ -188,13 +188,19 @@ function readAmount(text: string, limit: string): string {
   return Number(text) <= Number(limit) ? money(text) : refuse(`退款金额不能超过${limit}元`)
 }
 
-export const groupRefundLimit = (call: Call) => readLine(call).lot.price
-
 const costOf = ({ actual_payment, freight_price }: GroupLine) => bcadd(actual_payment, freight_price)
 
-/** What the user asks for. Goods that aren't sent yet bring back all that they have cost, or the rest would be lost. */
-export const amountFor = (order: GroupOrder, line: GroupLine, text: string) =>
-  order.state < GroupOrderState.Sent ? costOf(line) : readAmount(text, groupLot(order, line).price)
+/** Goods that aren't sent yet bring back all that they have cost, or the rest would be lost. */
+const isWhole = ({ state }: GroupOrder) => state < GroupOrderState.Sent
+
+/** What the user asks for. */
+export const amountFor = (order: GroupOrder, line: GroupLine, text: string, asked?: string) =>
+  isWhole(order) ? costOf(line) : readAmount(text, groupLot(order, line, asked).price)
+
+export function groupRefundLimit(call: Call) {
+  const { order, line, lot } = readLine(call)
+  return isWhole(order) ? costOf(line) : lot.price
+}
 
 /** The purchase has come to nothing: all that it has cost goes back to the balance, asked for or not. */
 export function repayOrder(order: GroupOrder, reason: string) {

@@ -81,11 +81,12 @@ export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => (
   integral,
 })
 
-export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine): Lot => ({
+/** `asked` is what was asked for before. */
+export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine, asked?: string): Lot => ({
   kind: 'groups',
   order_id: id,
   line_id: line.id,
-  price: money(goodsRefundLimit({ goods: line, goods_number: goods.length, freight_type }).limit),
+  price: money(goodsRefundLimit({ goods: line, goods_number: goods.length, freight_type, price: asked }).limit),
   integral: 0,
 })
 

@@ -67,7 +67,7 @@ const ownRefund = (call: Call) => ownGoodsRefund(call, 'groups')
 function edit(call: Call) {
   const refund = ownRefund(call)
   const { order, line } = purchase(refund)
-  editRefund(call, refund, amountFor(order, line, call.input.text('price')))
+  editRefund(call, refund, amountFor(order, line, call.input.text('price'), refund.price))
   return refund.id
 }
 

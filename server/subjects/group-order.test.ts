@@ -63,6 +63,14 @@ it('tells of each line what became of its refund', async () => {
   expect((await order(4)).goods.map(({ refund_id }) => refund_id)).toEqual([0, 0])
 })
 
+it('names as the limit of a refund what comes back, to the cent', async () => {
+  const refund = 'v1/rededa.store.order.refund'
+  const said = { order_id: TOYS, order_type: 'groups', goods: 3, expressType: 0, type: 0, reason: 0, images: [] }
+  expect((await send('POST', `${refund}/calculatePriceBeforeRefund`, said)).data).toBe('28.00')
+  const { refund_id: id } = (await send('POST', `${refund}/addapply`, { ...said, money: 5 })).data
+  expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id })).data.price).toBe('28.00')
+})
+
 it('tells where a parcel is, once there is one', async () => {
   expect((await call('getLogistics', PAID)).msg).toBe('卖家还没有发货')
   const { express, kuaidi } = (await call('getLogistics', 5)).data

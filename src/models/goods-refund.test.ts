@@ -15,6 +15,7 @@ it.each([
 it('gives back no more than was paid', () => {
   const goods = { price: '10.00', number: 2, actual_payment: '15.00', freight_price: '0.00' } as GoodsRefund['goods']
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1 }).limit).toBe(15)
+  expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1, price: '15.50' }).limit).toBe(15.5)
 })
 
 const DAY = 86_400

@@ -22,16 +22,20 @@ export const goodsRefundOptions = {
 
 const WITH_FREIGHT = 2
 
-/** The most that a line of an order can bring back. Whole yuan of its freight are part of it, unless other lines share it. */
+/**
+ * The most that a line of an order can bring back. Whole yuan of its freight are part of it, unless other lines share it.
+ * What was asked for before the goods were sent may be more: that stays.
+ */
 export function goodsRefundLimit({
   goods,
   goods_number,
   freight_type,
-}: Pick<GoodsRefund, 'goods' | 'goods_number' | 'freight_type'>) {
+  price = '0',
+}: Pick<GoodsRefund, 'goods' | 'goods_number' | 'freight_type'> & { price?: string }) {
   const freight = Math.floor(Number(goods.freight_price) || 0)
   const hasFreight = goods_number === 1 || freight_type === WITH_FREIGHT
   const paid = goods.actual_payment ?? bcmul(goods.price, goods.number)
-  const limit = Number(bcadd(paid, hasFreight ? freight : 0))
+  const limit = Math.max(Number(bcadd(paid, hasFreight ? freight : 0)), Number(price))
   return { limit, freight, hasFreight }
 }
 
