@@ -155,6 +155,19 @@ test('what comes back is asked for anew before the form is sent: the sitter may 
   await expect(page.getByRole('dialog')).toContainText('扣除17.40元来弥补伴宠师的损失')
 })
 
+test('the form leads to the refund that another window has asked for', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=11')
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
+  const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
+  const data = { order_id: 11, reason: 2, refund_content: '提前回家', money: 1, images: [] }
+  expect(await (await page.request.post(answerOf('addapply'), { data, headers })).json()).toMatchObject({ code: 1 })
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('button', { name: '查看退款' }).tap()
+  await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
+})
+
 test('a refund shows as closed when the answer to that was lost', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=4')

@@ -3,7 +3,7 @@ import { getOrder } from '@/api/order'
 import { applyForRefund, previewRefund } from '@/api/refund'
 import { getAllVisits } from '@/api/visit'
 import { events } from '@/common/events'
-import { unseen } from '@/common/request/failure'
+import { isRefused, unseen } from '@/common/request/failure'
 import { followOrder } from '@/components/order/follow-order'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
@@ -60,9 +60,18 @@ export function useRefundApplication(input: RefundApplyInput) {
     isoneservicechedule,
     oldreturn: 1,
   })
+  /** The refund that another window has asked for meanwhile. */
+  const asked = ref<number>()
   const preview = useQuote(
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
-    () => previewRefund(request()),
+    async () => {
+      try {
+        return await previewRefund(request())
+      } catch (error) {
+        if (isRefused(error)) asked.value = await findAsked()
+        throw error
+      }
+    },
   )
   /** What was typed for another choice says nothing of this one. */
   watch([visits, () => form.isyearcard, () => preview.answer?.pricetotal], (_, [, , before]) => {
@@ -84,17 +93,23 @@ export function useRefundApplication(input: RefundApplyInput) {
     return form.money ? true : refuse('money', '请输入退款金额')
   }
 
-  /** Answers the refund's id. Where the answer was lost, the order and its visits know whether it is asked for. */
+  /** The refund of what is chosen, if it stands already: the order and its visits know. */
+  async function findAsked(): Promise<number | undefined> {
+    const [order, known = []] = (await unseen(Promise.all([getOrder(order_id), getAllVisits(order_id)]))) ?? []
+    // Another window may have asked for other days.
+    const isAsked = ({ id }: ServiceScheduleEntry) =>
+      known.some((visit) => visit.id === id && givenBack.includes(visit.status))
+    return order && order.refundid !== input.goods.refund_id && visits.value.every(isAsked) ? order.refundid : undefined
+  }
+
+  /** Answers the refund's id, even where the answer was lost. */
   async function send(): Promise<number> {
     try {
       return (await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })).refund_id
     } catch (error) {
-      const [order, known = []] = (await unseen(Promise.all([getOrder(order_id), getAllVisits(order_id)]))) ?? []
-      // Another window may have asked for other days.
-      const isAsked = ({ id }: ServiceScheduleEntry) =>
-        known.some((visit) => visit.id === id && givenBack.includes(visit.status))
-      if (!order?.refundid || order.refundid === input.goods.refund_id || !visits.value.every(isAsked)) throw error
-      return order.refundid
+      const id = await findAsked()
+      if (!id) throw error
+      return id
     }
   }
 
@@ -125,12 +140,40 @@ export function useRefundApplication(input: RefundApplyInput) {
 
   function goOn(id: number) {
     if (isoneservicechedule !== 1) return back()
-    if (!isSitters(input)) return redirect(address('/pages/petservices/refund/details', { id }))
-    if (kind === RefundKind.NotAccepted) return relaunch('/pages/index')
-    return redirect(address(disputePages.refund, { id: order_id }))
+    if (isSitters(input) && kind === RefundKind.NotAccepted) return relaunch('/pages/index')
+    return show(id)
   }
 
-  return { input, kind, form, visits, errors, share, preview, opener, request, submit, isSending, isSent }
+  const show = (id: number) =>
+    redirect(
+      isSitters(input)
+        ? address(disputePages.refund, { id: order_id })
+        : address('/pages/petservices/refund/details', { id }),
+    )
+
+  /** Goes on to the refund that another window has asked for. */
+  function showAsked() {
+    isSent.value = true
+    markSent()
+    show(asked.value!)
+  }
+
+  return {
+    input,
+    kind,
+    form,
+    visits,
+    errors,
+    share,
+    preview,
+    asked,
+    showAsked,
+    opener,
+    request,
+    submit,
+    isSending,
+    isSent,
+  }
 }
 
 export type RefundApplying = ReturnType<typeof useRefundApplication>
