@@ -92,6 +92,17 @@ export function paged<Row>(rows: readonly Row[], input: Input, limit = input.cou
   }
 }
 
+/** A page of records, each as the app reads it. */
+export function pageOf<Row, Shown>(
+  rows: readonly Row[],
+  input: Input,
+  show: (row: Row) => Shown,
+  limit?: number,
+): PagedResult<Shown> {
+  const page = paged(rows, input, limit)
+  return { ...page, data: page.data.map((row) => show(row)) }
+}
+
 /** The user's own record of that id. Somebody else's is as good as none. */
 export function ownRecord<Row extends { id: number; user_id: number }>(
   rows: readonly Row[],

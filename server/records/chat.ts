@@ -5,7 +5,7 @@ import { tell } from '../base/socket'
 import { now } from '../base/time'
 import { state } from '../base/world'
 import { seededMessages } from '../seeds/chat'
-import { isAgent, personOf } from './people'
+import { faceOf, isAgent, personOf } from './people'
 
 /** Chats between users, and with customer service. */
 
@@ -92,7 +92,7 @@ export const historyOf = (userId: number, partner = SERVICE): Stored[] =>
 
 function sessionOf(userId: number, partner: number, chat: Stored[]): ChatSession {
   const last = withSender(chat.at(-1)!)
-  const { nickname, avatar } = personOf(partner) ?? { nickname: '已注销用户', avatar: '' }
+  const { nickname, avatar } = faceOf(personOf(partner))
   const name = remarkOf(userId, partner)
   return {
     user_id: partner,

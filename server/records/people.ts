@@ -79,8 +79,10 @@ export const agents = [agent(9001, '客服小璞'), agent(9002, '客服阿杏'),
 
 export const isAgent = (id: number) => [assistant, ...agents].some((agent) => agent.id === id)
 
-/** As others see them. */
-export const faceOf = ({ nickname, avatar }: Person) => ({ nickname, avatar })
+const GONE = { nickname: '已注销用户', avatar: '' }
+
+/** As others see them; nobody is somebody who has left. */
+export const faceOf = ({ nickname, avatar }: Omit<Person, 'id'> = GONE) => ({ nickname, avatar })
 
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {

@@ -19,8 +19,6 @@ export const authors = (): Person[] => [
 export const findAuthor = (user_no: string): Person =>
   authors().find(({ id }) => userNoOf(id) === user_no) ?? refuse('该用户不存在或已注销')
 
-const GONE = { nickname: '已注销用户', avatar: '' }
-
 const shopFace = ({ id, avatar, shopname, bio, isself, state }: Shop) => ({ id, avatar, shopname, bio, isself, state })
 
 /** An author as every post, comment and list shows it. */
@@ -29,7 +27,7 @@ export function authorFace(userId: number): Pick<FindUserRow, 'user_no' | 'user'
   const shop = ownShop(userId)
   return {
     user_no: userNoOf(userId),
-    user: { id: userId, ...faceOf(person ?? { id: userId, ...GONE }), bio: person?.bio ?? '' },
+    user: { id: userId, ...faceOf(person), bio: person?.bio ?? '' },
     shop: shop ? shopFace(shop) : null,
   }
 }

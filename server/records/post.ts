@@ -1,5 +1,5 @@
 import { timeFormat } from '../../src/common/time'
-import type { FindComment, FindPost, FindPostType } from '../../src/types/post'
+import type { FindComment, FindPost, FindPostType, PostGoods } from '../../src/types/post'
 import { nextId, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
@@ -85,6 +85,11 @@ const types: Record<FindPostType, string> = {
   live: '直播',
 }
 
+export const postGoods = (ids: readonly number[]): PostGoods[] =>
+  shopGoods()
+    .filter(({ id }) => ids.includes(id))
+    .map(({ id, image, title, price }) => ({ id, image, title, price }))
+
 /** A post as the app reads it. */
 export function postRecord(post: Post, visitor?: { id: number }): FindPost {
   const { id, type, state, content, images, video, goods_ids, views, createtime, live_id = 0 } = post
@@ -98,9 +103,7 @@ export function postRecord(post: Post, visitor?: { id: number }): FindPost {
     content,
     images,
     video: video ?? null,
-    goods: shopGoods()
-      .filter((goods) => goods_ids.includes(goods.id))
-      .map(({ id, image, title, price }) => ({ id, image, title, price })),
+    goods: postGoods(goods_ids),
     likes,
     isLike,
     comments: post.comments.length,

@@ -1,6 +1,6 @@
 import type { CashbackOrderRow, OrderCashback } from '../../src/types/cashback'
 import { bcadd } from '../../src/common/number'
-import { paged, refuse } from '../base/call'
+import { pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { cashbackActivity, cashbackBill, cashbackOf, payCashback } from '../records/cashback'
 import { isGivenBack, isPaid, isSitters, orders, ownOrder, type Order } from '../records/order'
@@ -51,8 +51,7 @@ function take({ input, user }: Call) {
 
 /** Newest first. */
 function list({ input, user, origin }: Call) {
-  const { data, ...page } = paged(sharedOrders(user).reverse(), input)
-  const row = (order: Order): CashbackOrderRow => {
+  return pageOf(sharedOrders(user).reverse(), input, (order): CashbackOrderRow => {
     const { price, status, receive, isturnrider } = cashbackRecord(order, origin)
     const { image, title, difference, price: each, number } = orderLine(order)
     return {
@@ -62,8 +61,7 @@ function list({ input, user, origin }: Call) {
       isturnrider,
       good: { order_id: order.id, image, title, difference, price: each, number },
     }
-  }
-  return { ...page, data: data.map(row) }
+  })
 }
 
 /** What was taken, and waits for its order to be done. */

@@ -1,6 +1,6 @@
 import type { HomeIndexData } from '../../src/types/catalogue'
 import type { FavouriteKind } from '../../src/types/favourites'
-import { paged, refuse, type Input } from '../base/call'
+import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import {
   bookableGoods,
@@ -86,8 +86,7 @@ export const routes: Routes = {
     )
     // Who isn't a sitter has no list, not even an empty one.
     if (!own.length && !(divisionOf(sitter) & 1)) return {}
-    const { data, ...page } = paged(own, input)
-    return { ...page, data: data.map(({ id, user_id }) => ({ ...keptGoods(id, 'courierorder'), user_id })) }
+    return pageOf(own, input, ({ id, user_id }) => ({ ...keptGoods(id, 'courierorder'), user_id }))
   },
   'GET /v1/rededa/courier/goods/detail': (call) => {
     const id = call.input.number('id')

@@ -1,6 +1,6 @@
 import type { GeneratedCoupon } from '../../src/types/coupon'
 import { momentText, now } from '../base/time'
-import { paged, refuse } from '../base/call'
+import { paged, pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { messages, type Stored } from '../records/chat'
 import {
@@ -24,11 +24,8 @@ function list({ user, input }: Call) {
   const wanted = feedback
     ? coupons().filter(({ user_id, feedback_id }) => user_id === user.id && feedback_id === feedback)
     : (input.number('used') ? pastCoupons : usableCoupons)(user)
-  const { data, ...page } = paged(
-    wanted.filter(({ type }) => input.text('type') === '' || type === input.number('type')),
-    input,
-  )
-  return { ...page, data: data.map(couponRecord) }
+  const ofType = wanted.filter(({ type }) => input.text('type') === '' || type === input.number('type'))
+  return pageOf(ofType, input, couponRecord)
 }
 
 /** Who has paid an order before is no new user. */

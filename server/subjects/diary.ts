@@ -1,4 +1,4 @@
-import { paged } from '../base/call'
+import { pageOf } from '../base/call'
 import type { Routes } from '../records/call'
 import { courierDiary, diaries } from '../records/diary'
 
@@ -9,7 +9,6 @@ export const routes: Routes = {
     const own = diaries().filter(
       ({ goods_id, courier_id }) => (goods ? goods_id === goods : sitter) && (!sitter || courier_id === sitter),
     )
-    const { data, ...page } = paged(own, input)
-    return { diary: { ...page, data: data.map((diary) => courierDiary(diary, origin, visitor)) } }
+    return { diary: pageOf(own, input, (diary) => courierDiary(diary, origin, visitor)) }
   },
 }

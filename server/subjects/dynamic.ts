@@ -1,6 +1,6 @@
 import { LikeKind, type PagedResult } from '../../src/types/common'
 import { DynamicVisibility, type DynamicComment, type DynamicContent, type DynamicDraft } from '../../src/types/dynamic'
-import { Input, nextId, ownRecord, paged, refuse } from '../base/call'
+import { Input, nextId, ownRecord, pageOf, refuse } from '../base/call'
 import { now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { state } from '../base/world'
@@ -81,33 +81,27 @@ const repliesTo = (root: number) => comments().filter(({ rootid }) => rootid ===
 
 function commentFor(visitor: Call['visitor'], comment: StoredComment): DynamicComment {
   const { rootid, parentid, content, updatetime } = comment
-  const writer = (id: number) => faceOf(personOf(id) ?? { id, nickname: '已注销用户', avatar: '' })
   const answered = parentid === rootid ? undefined : comments().find(({ id }) => id === parentid)
   return {
     ...marksOf(LikeKind.DynamicComment, comment, visitor),
     content,
     updatetime,
-    user: writer(comment.user_id),
-    ...(rootid && { cname: answered ? `回复 ${writer(answered.user_id).nickname}：` : '' }),
+    user: faceOf(personOf(comment.user_id)),
+    ...(rootid && { cname: answered ? `回复 ${faceOf(personOf(answered.user_id)).nickname}：` : '' }),
   }
-}
-
-function pageFor(visitor: Call['visitor'], rows: StoredComment[], ...page: [Input, number?]) {
-  const { data, ...rest } = paged(rows, ...page)
-  return { ...rest, data: data.map((comment) => commentFor(visitor, comment)) }
 }
 
 function listComments({ input, visitor }: Call): PagedResult<DynamicComment> {
   const { id } = shownDynamic(input.number('aid'), visitor)
   const root = input.number('rootid')
   const rows = comments().filter(({ dynamic_id, rootid }) => dynamic_id === id && rootid === root)
-  if (root) return pageFor(visitor, rows, input, REPLIES)
-  const page = pageFor(visitor, rows, input)
+  const show = (comment: StoredComment) => commentFor(visitor, comment)
+  if (root) return pageOf(rows, input, show, REPLIES)
   const first = new Input({ page: 1 })
-  return {
-    ...page,
-    data: page.data.map((comment) => ({ ...comment, lower: pageFor(visitor, repliesTo(comment.id), first, REPLIES) })),
-  }
+  return pageOf(rows, input, (comment) => ({
+    ...show(comment),
+    lower: pageOf(repliesTo(comment.id), first, show, REPLIES),
+  }))
 }
 
 function addComment({ input, user }: Call) {
@@ -150,10 +144,8 @@ export const needs: Needs = {
 }
 
 export const routes: Routes = {
-  'GET /v1/rededa/user/dynamic/index': ({ input, visitor, origin }) => {
-    const { data, ...page } = paged(dynamicsOf(input.number('user_id'), visitor), input)
-    return { ...page, data: data.map((dynamic) => dynamicFor(visitor, origin, dynamic)) }
-  },
+  'GET /v1/rededa/user/dynamic/index': ({ input, visitor, origin }) =>
+    pageOf(dynamicsOf(input.number('user_id'), visitor), input, (dynamic) => dynamicFor(visitor, origin, dynamic)),
   'GET /v1/rededa/user/dynamic/detail': ({ input, visitor, origin }) =>
     dynamicFor(visitor, origin, shownDynamic(input.number('id'), visitor)),
 

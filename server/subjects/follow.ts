@@ -1,5 +1,5 @@
 import type { FollowEntry } from '../../src/types/follow'
-import { paged, refuse } from '../base/call'
+import { pageOf, refuse } from '../base/call'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
 import { remarkOf } from '../records/chat'
@@ -47,7 +47,6 @@ export const routes: Routes = {
     const rows = follows()
       .filter(({ user_id, to_id }) => (isFans ? to_id : user_id) === owner)
       .filter(({ user_id, to_id }) => !roles.length || roles.includes(divisionOf(isFans ? user_id : to_id)))
-    const { data, ...page } = paged(rows.reverse(), input)
-    return { ...page, data: data.map((follow) => entry(follow, isFans, user)) }
+    return pageOf(rows.reverse(), input, (follow) => entry(follow, isFans, user))
   },
 }

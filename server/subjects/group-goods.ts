@@ -52,11 +52,9 @@ const MOST_TEAMS = 10
 const LATEST_REVIEWS = 3
 const JOINABLE = 2
 
-const faceOfMember = (id: number) => faceOf(personOf(id) ?? { id, nickname: '已注销用户', avatar: '' })
-
 const openTeam = ({ id, members, tier, people_num, validitytime }: Team): OpenTeam => ({
   id,
-  user: faceOfMember(members[0]!.user_id),
+  user: faceOf(personOf(members[0]!.user_id)),
   is_ladder: tier ? 1 : 0,
   groups_num: people_num - members.length,
   validitytime,
@@ -92,7 +90,7 @@ function reviewsOf(goods: ShopGoods) {
       tag: Object.fromEntries(tags.filter(([, count]) => count)),
       data: reviews.slice(0, LATEST_REVIEWS).map(({ id, user_id, score, content, difference, images }) => ({
         id,
-        user: faceOfMember(user_id),
+        user: faceOf(personOf(user_id)),
         score,
         content,
         suk: difference,
@@ -189,9 +187,9 @@ function showTeam({ input }: Call): GroupTeam {
     people_num,
     group_type,
     user_id: leader,
-    user: faceOfMember(leader),
+    user: faceOf(personOf(leader)),
     team: members.map(({ user_id }, at) => {
-      const { avatar } = faceOfMember(user_id)
+      const { avatar } = faceOf(personOf(user_id))
       return { id: id * 100 + at, user_id, avatar, user: { avatar } }
     }),
     validitytime,

@@ -49,7 +49,7 @@ function room(live: Live, user: Account, origin: string): LiveRoom {
     user_no,
     user: owner,
     shop: shop!,
-    isFollow: isFollowing(user, live.user_id) ? 1 : 0,
+    isFollow: isFollowing(user, live.user_id),
     goods: shopGoods().filter((goods) => goods_ids.includes(goods.id)),
     comments: comments.slice(-KNOWN_COMMENTS),
   }

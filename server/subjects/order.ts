@@ -3,7 +3,7 @@ import { OrderState, OrderType, type FormerSitter, type ListedOrder, type OrderR
 import { lettersLeft } from '../../src/common/letters'
 import { money } from '../../src/common/number'
 import { VisitStatus } from '../../src/types/visit'
-import { paged, refuse } from '../base/call'
+import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import type { SavedAddress } from '../records/address'
 import { readAddress, readNote, readRemarks, readWishes } from '../records/booking-form'
@@ -67,16 +67,11 @@ export const counters: Count = (user) => {
 
 /* ---- reading ---- */
 
-function page<Row>(found: Order[], { input, origin }: Call, read: (order: Order, origin: string) => Row) {
-  const { data, ...rest }: PagedResult<Order> = paged(found, input)
-  return { ...rest, data: data.map((order) => read(order, origin)) }
-}
-
 /** The user's orders of one service and in one state, where the call names them. */
 function listOfGoods(call: Call): PagedResult<OrderRow> {
   const [goods_id, state] = [call.input.number('goods_id'), call.input.number('state')]
   const isMeant = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)
-  return page(listed(call.user).filter(isMeant), call, orderRow)
+  return pageOf(listed(call.user).filter(isMeant), call.input, (order) => orderRow(order, call.origin))
 }
 
 /** What tabs of the order list ask for besides a single state. */
@@ -93,7 +88,7 @@ function listOrders(call: Call): PagedResult<ListedOrder> {
   const states = tabs.get(`${kind} ${call.input.text('state')}`)
   const isMeant = (order: Order) =>
     isSitters(order) === (kind === 'courier') && (states?.includes(order.state) ?? (!state || order.state === state))
-  return page(listed(call.user).filter(isMeant), call, listedOrder)
+  return pageOf(listed(call.user).filter(isMeant), call.input, (order) => listedOrder(order, call.origin))
 }
 
 /** Who has served the user, the last one first. */

@@ -1,4 +1,3 @@
-import type { PostGoods } from '../../src/types/post'
 import { GroupOrderState } from '../../src/types/groups'
 import { paged, refuse, Said, type Input } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -7,8 +6,7 @@ import { reserveFilm, storedFilm } from '../outside/films'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
 import { groupOrders, type GroupOrder } from '../records/groups'
-import { addPost, type Post } from '../records/post'
-import { shopGoods } from '../records/shop-goods'
+import { addPost, postGoods, type Post } from '../records/post'
 
 /** How posts come into the community. */
 
@@ -22,14 +20,11 @@ const TRANSCODING_SECONDS = 15
 const isBought = ({ state }: GroupOrder) => state !== GroupOrderState.Unpaid && state !== GroupOrderState.Closed
 
 /** What the user has paid for and not given up. */
-function boughtGoods(user: Account): PostGoods[] {
+function boughtGoods(user: Account) {
   const lines = groupOrders()
     .filter((order) => order.user_id === user.id && isBought(order))
     .flatMap(({ goods }) => goods.filter(({ isDropped }) => !isDropped))
-  const ids = new Set(lines.map(({ goods_id }) => goods_id))
-  return shopGoods()
-    .filter(({ id }) => ids.has(id))
-    .map(({ id, image, title, price }) => ({ id, image, title, price }))
+  return postGoods(lines.map(({ goods_id }) => goods_id))
 }
 
 function readGoods(input: Input, user: Account): number[] {

@@ -1,15 +1,14 @@
 import type { PagedResult } from '../../src/types/common'
 import type { FindUser, FindUserRow } from '../../src/types/post'
-import { ownRecord, paged, refuse, Said, type Input } from '../base/call'
+import { ownRecord, pageOf, refuse, Said } from '../base/call'
 import type { Call, Needs, Routes } from '../records/call'
 import { countFans, follows, isFollowing, toggleFollow } from '../records/follow'
 import { likes, likesOf, toggleLike } from '../records/like'
 import { notifyDeed } from '../records/notice'
 import type { Person } from '../records/people'
-import { addComment, commentRecord, findPost, newsOf, postRecord, posts, type Post } from '../records/post'
+import { addComment, commentRecord, findPost, newsOf, postGoods, postRecord, posts, type Post } from '../records/post'
 import { authorFace, authors, findAuthor, themeOf } from '../records/post-author'
 import { ownShop } from '../records/shop'
-import { shopGoods } from '../records/shop-goods'
 
 /** The community: its posts, and the accounts that publish them. */
 
@@ -20,12 +19,6 @@ const isOf =
   ({ id }: { id: number }) =>
   ({ user_id }: Post) =>
     user_id === id
-
-/** A page of records, each as the app reads it. */
-function pageOf<Row, Shown>(rows: readonly Row[], input: Input, show: (row: Row) => Shown): PagedResult<Shown> {
-  const page = paged(rows, input)
-  return { ...page, data: page.data.map(show) }
-}
 
 function isLikedBy({ id }: { id: number }) {
   const own = likes().filter(({ user_id, type }) => user_id === id && type === 'find')
@@ -65,9 +58,7 @@ function findUser(person: Person, visitor?: { id: number }): FindUser {
 /** Words of the text, of its author or of the goods with it. */
 function suits({ content, user_id, goods_ids }: Post, word: string): boolean {
   const { user, shop } = authorFace(user_id)
-  const goods = shopGoods()
-    .filter(({ id }) => goods_ids.includes(id))
-    .map(({ title }) => title)
+  const goods = postGoods(goods_ids).map(({ title }) => title)
   return says(word, content.replaceAll(/<[^>]*>/g, ''), shop?.shopname ?? user.nickname, ...goods)
 }
 

@@ -1,6 +1,6 @@
 import type { CouponActivity, ListedActivity } from '../../src/types/promote'
 import { momentText } from '../base/time'
-import { paged, refuse } from '../base/call'
+import { pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { giveCoupon } from '../records/coupon'
 import { activities, activityRecord, isDone, isOpen, isOver, signatures, startActivity } from '../records/promote'
@@ -35,14 +35,12 @@ function take({ input, user }: Call) {
 
 /** Newest first. */
 function list({ input, user, origin }: Call) {
-  const { data, ...page } = paged(couponActivities(user).reverse(), input)
-  const row = (activity: (typeof data)[number]): ListedActivity => ({
+  return pageOf(couponActivities(user).reverse(), input, (activity): ListedActivity => ({
     ...activityRecord(activity, origin),
     price: reward.price,
     type_text: reward.title,
     expiretime_text: momentText(activity.expiretime),
-  })
-  return { ...page, data: data.map(row) }
+  }))
 }
 
 /** Only who has registered through the link can help, and only once. */

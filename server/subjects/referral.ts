@@ -1,6 +1,6 @@
 import type { Invitation, ReferralEarning, ReferralIncome, ReferralRanking } from '../../src/types/referral'
 import { bcadd, money } from '../../src/common/number'
-import { paged } from '../base/call'
+import { pageOf } from '../base/call'
 import { momentText } from '../base/time'
 import { uploads } from '../base/uploads'
 import { drawCode } from '../pictures/code'
@@ -46,8 +46,7 @@ function earningRecord(user: Account, earning: Earning): ReferralEarning {
 
 function income({ user, input }: Call): ReferralIncome {
   const own = earningsOf(user)
-  const { data, ...page } = paged([...own].reverse(), input)
-  return { income: total(own), list: { ...page, data: data.map((earning) => earningRecord(user, earning)) } }
+  return { income: total(own), list: pageOf([...own].reverse(), input, (earning) => earningRecord(user, earning)) }
 }
 
 const RANKED = 50

@@ -11,7 +11,7 @@ import { lettersLeft } from '../../src/common/letters'
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
 import { orderTypeTexts } from '../../src/models/order'
 import { canClose, canGiveBack, reasonsFor, refundKind } from '../../src/models/refund'
-import { ownRecord, paged, refuse, type Input } from '../base/call'
+import { ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
@@ -105,8 +105,7 @@ function listRefunds({ input, user, origin }: Call) {
   const own = refunds()
     .filter((refund) => refund.user_id === user.id && types.includes(orderTypeTexts[orderOf(refund).ordertype]))
     .sort((one, other) => other.createtime - one.createtime)
-  const { data, ...page } = paged(own, input)
-  return { ...page, data: data.map((refund) => serviceRefund(refund, origin)) }
+  return pageOf(own, input, (refund) => serviceRefund(refund, origin))
 }
 
 /** A part of an amount that is spread over several visits. All parts together are the amount, to the cent. */

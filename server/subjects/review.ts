@@ -1,6 +1,6 @@
 import { OrderState } from '../../src/types/order'
 import type { ReviewTag } from '../../src/types/review'
-import { nextId, paged, refuse } from '../base/call'
+import { nextId, pageOf, refuse } from '../base/call'
 import { now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
@@ -104,9 +104,8 @@ export const routes: Routes = {
       ({ goods_id, courier_id }) => (goods ? goods_id === goods : sitter) && (!sitter || courier_id === sitter),
     )
     const tag = input.text('tag')
-    const { data, ...page } = paged(isTag(tag) ? all.filter(tags[tag]) : all, input)
     return {
-      comment: { ...page, data: data.map((review) => courierReview(review, visitor)) },
+      comment: pageOf(isTag(tag) ? all.filter(tags[tag]) : all, input, (review) => courierReview(review, visitor)),
       statistics: statistics(all),
     }
   },

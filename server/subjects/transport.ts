@@ -8,7 +8,7 @@ import {
 import { bcsub } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { canChoose } from '../../src/models/transport'
-import { paged, refuse, type Input } from '../base/call'
+import { paged, pageOf, refuse, type Input } from '../base/call'
 import { DAY, isDay, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { checkTimes, readAddress, readNote, readPets } from '../records/booking-form'
@@ -152,8 +152,7 @@ function listOrders({ input, user, origin }: Call): PagedResult<TransportRecord>
   const own = ordersOf(user)
     .filter((order) => order.transport && !order.isDeleted && (!state || order.state === state))
     .sort((one, other) => other.createtime - one.createtime)
-  const { data, ...page } = paged(own, input)
-  return { ...page, data: data.map((order) => transportRecord(order, origin)) }
+  return pageOf(own, input, (order) => transportRecord(order, origin))
 }
 
 export const needs: Needs = {
