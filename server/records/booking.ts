@@ -1,7 +1,7 @@
 import type { AddedService, PriceDetail, PriceQuote } from '../../src/types/booking'
 import type { CountCard, ServiceCredit } from '../../src/types/cards'
 import type { ServiceGoods, SitterGoods } from '../../src/types/catalogue'
-import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
+import { bcadd, bcdiv, bcmul, bcsub, bcsum, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
 import { visitsPerDay } from '../../src/models/specification'
@@ -53,12 +53,11 @@ const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
 
-const sum = (amounts: readonly string[]) => amounts.reduce((total, amount) => bcadd(total, amount), '0.00')
 const least = (one: string, other: string) => (Number(one) < Number(other) ? one : other)
 
 /** The rule by which the parts of a price add up: cards and coupons are taken off, all others are added. */
 function totalled({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
-  const order_price = sum(Object.values(added))
+  const order_price = bcsum(Object.values(added))
   const price = bcsub(order_price, bcadd(discount_price, orderrefundtempprice))
   return { price, order_price, ...added, discount_price, orderrefundtempprice }
 }
@@ -132,7 +131,7 @@ function priceOne(wanted: Wanted, means: Left): Priced {
       serviceurgentprice: isUrgent && !isUrgentFree ? URGENT_FEE : '0.00',
       doorserviceprice: handoverDate ? goods.doorprice : '0.00',
       doorserviceurgentprice: handoverDate === today ? URGENT_FEE : '0.00',
-      goodsaddedprice: sum(added.map(({ price, number }) => bcmul(price, number))),
+      goodsaddedprice: bcsum(added.map(({ price, number }) => bcmul(price, number))),
       holidayprice: bcmul(HOLIDAY_FEE, holidays),
       discount_price,
       orderrefundtempprice,
@@ -150,9 +149,9 @@ function priceOne(wanted: Wanted, means: Left): Priced {
 
 /** Takes the coupons off the orders, off each in the measure of its price. One for larger orders stays with the user. */
 function redeem(orders: Priced[], chosen: HeldCoupon[]): Priced[] {
-  const total = sum(orders.map(({ detail }) => detail.price))
+  const total = bcsum(orders.map(({ detail }) => detail.price))
   const coupons = chosen.filter(({ limitprice }) => Number(total) >= Number(limitprice))
-  const value = least(sum(coupons.map(({ price }) => price)), total)
+  const value = least(bcsum(coupons.map(({ price }) => price)), total)
   if (!Number(value)) return orders
 
   let [before, spent] = ['0.00', '0.00']
@@ -180,8 +179,8 @@ export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
 }
 
 export function quoteOf(orders: Priced[]): PriceQuote {
-  const price_total = sum(orders.map(({ detail }) => detail.price))
-  const coupons = sum(orders.map(({ couponprice }) => couponprice))
+  const price_total = bcsum(orders.map(({ detail }) => detail.price))
+  const coupons = bcsum(orders.map(({ couponprice }) => couponprice))
   return {
     list: orders.map(({ detail }) => detail),
     priceList: { price_total, order_price_total: bcadd(price_total, coupons) },

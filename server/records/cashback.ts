@@ -1,5 +1,5 @@
 import { OrderState } from '../../src/types/order'
-import { bcadd, bcmul, bcsub, money } from '../../src/common/number'
+import { bcmul, bcsub, bcsum, money } from '../../src/common/number'
 import { accounts } from './account'
 import type { Order } from './order'
 import { activities, isDone, type Activity } from './promote'
@@ -38,7 +38,7 @@ export function cashbackState(order: Order): number {
 export function payCashback(order: Order, activity: Activity | undefined = cashbackActivity(order)) {
   const bills = cashbackBills(order)
   if (!activity?.isTaken || (order.state !== OrderState.Completed && !bills.length)) return
-  const paid = bills.reduce((sum, { money }) => bcadd(sum, money), '0.00')
+  const paid = bcsum(bills.map(({ money }) => money))
   const change = bcsub(cashbackOf(order), paid)
   if (!Number(change)) return
   const memo = Number(change) > 0 ? '订单返现' : '订单退款，收回返现'

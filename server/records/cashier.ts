@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { Payable, PaySummary } from '../../src/types/cashier'
 import { OrderState, type OrderType } from '../../src/types/order'
 import type { MoneyLogType } from '../../src/types/wallet'
-import { bcadd } from '../../src/common/number'
+import { bcsum } from '../../src/common/number'
 import { available } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { now } from '../base/time'
@@ -91,7 +91,7 @@ export interface Ticket {
 
 const tickets = state(() => new Map<string, Ticket>())
 
-const total = (orders: Due[]) => orders.reduce((sum, { price }) => bcadd(sum, price), '0.00')
+const total = (orders: Due[]) => bcsum(orders.map(({ price }) => price))
 
 export const ticketFor = (kind: OrderKind, user_id: number, orders: Due[]): Ticket => ({
   kind,

@@ -1,5 +1,5 @@
 import type { Coupon, CouponType } from '../../src/types/coupon'
-import { bcadd, money } from '../../src/common/number'
+import { bcsum, money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
@@ -140,7 +140,7 @@ export function returnCoupons(order_id: number): string {
     coupon.order_ids = coupon.order_ids.filter((holder) => holder !== order_id)
     if (!coupon.order_ids.length) coupon.status = CouponStatus.Held
   }
-  return returned.filter(isUsable).reduce((sum, { price }) => bcadd(sum, price), '0.00')
+  return bcsum(returned.filter(isUsable).map(({ price }) => price))
 }
 
 /* ---- for new users ---- */

@@ -1,5 +1,5 @@
 import { GroupOrderState } from '../../src/types/groups'
-import { bcadd, bcmul, money } from '../../src/common/number'
+import { bcadd, bcmul, bcsum, money } from '../../src/common/number'
 import { DAY, now } from '../base/time'
 import { openTeams } from '../seeds/group-goods'
 import { seededAddresses } from './address'
@@ -35,8 +35,6 @@ const seeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
 
 const HOUR = 3600
 
-const sum = (amounts: string[]) => amounts.reduce((total, amount) => bcadd(total, amount), '0.00')
-
 function seededLine([goods_id, difference, number = 1, freight = '0']: Bought, id: number, order: number): GroupLine {
   const goods = seededGoods[goods_id - 1]!
   const sku = skusOf(goods).find((sku) => differenceText(sku) === difference)!
@@ -59,8 +57,8 @@ function seededLine([goods_id, difference, number = 1, freight = '0']: Bought, i
 function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at: number, line: number): GroupOrder {
   const id = at + 1
   const goods = lines.map((bought, at) => seededLine(bought, line + at, id))
-  const order_price = sum(goods.map(({ actual_payment }) => actual_payment))
-  const freight_price = sum(goods.map(({ freight_price }) => freight_price))
+  const order_price = bcsum(goods.map(({ actual_payment }) => actual_payment))
+  const freight_price = bcsum(goods.map(({ freight_price }) => freight_price))
   const createtime = now() - daysAgo * DAY - HOUR
   /** Nobody has paid for what is closed. */
   const after = (state: GroupOrderState, seconds: number) =>

@@ -1,4 +1,4 @@
-import { bcadd, bcmul, bcsub, money } from '../../src/common/number'
+import { bcmul, bcsub, bcsum, money } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
@@ -52,7 +52,7 @@ export const billKey = ({ id }: Earning) => `referral:${id}`
 
 /** Brings the earning, and the balance with it, to what the order has left. */
 function settle(earning: Earning, order: Order) {
-  const left = paidParts(order).reduce((sum, { price, repaid }) => bcadd(sum, bcsub(price, repaid)), '0.00')
+  const left = bcsum(paidParts(order).map(({ price, repaid }) => bcsub(price, repaid)))
   const price = shareOf(left, earning.isFirst)
   const change = bcsub(price, earning.price)
   earning.price = price

@@ -1,6 +1,6 @@
 import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
+import { bcadd, bcdiv, bcmul, bcsub, bcsum, money } from '../../src/common/number'
 import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
 import { orders, type Order } from './order'
@@ -26,7 +26,6 @@ export interface RefundQuote {
   annualCard: number
 }
 
-const sum = (amounts: readonly string[]) => amounts.reduce((total, amount) => bcadd(total, amount), '0.00')
 const part = (amount: string, count: number, of: number) => (of ? money(bcdiv(bcmul(amount, count), of)) : '0.00')
 
 /** An order with all that was paid on top of it. */
@@ -52,10 +51,10 @@ export function quoteRefund(
   wantsSparing = false,
 ): RefundQuote {
   const none = { kept: '0.00', toBalance: '0.00', cardVisits: 0, credits: [], spent: [], annualCard: 0 }
-  const left = bcsub(sum(paidParts(order).map(({ price }) => price)), sum(others.map(({ worth }) => worth)))
+  const left = bcsub(bcsum(paidParts(order).map(({ price }) => price)), bcsum(others.map(({ worth }) => worth)))
   const bought = unusedCards(order)
   if (bought.length) {
-    const price = sum(bought.map((card) => part(card.price, card.num, card.total)))
+    const price = bcsum(bought.map((card) => part(card.price, card.num, card.total)))
     return { ...none, worth: price, price }
   }
 
@@ -77,7 +76,7 @@ export function quoteRefund(
 
   const card = countCards().find(({ id }) => id === countCard)
   const inMoney = first ? part(worth, lostFirst, first) : part(worth, lost, visits.length)
-  const byCards = sum([...(card ? [part(card.price, lostFirst, card.total)] : []), creditsWorth(spent)])
+  const byCards = bcsum([...(card ? [part(card.price, lostFirst, card.total)] : []), creditsWorth(spent)])
   const keep = (amount: string) => money(bcmul(amount, vuruRadaConfig().order.order_apply_refund_courier_proportion))
   return {
     worth,

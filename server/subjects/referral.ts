@@ -1,5 +1,5 @@
 import type { Invitation, ReferralEarning, ReferralIncome, ReferralRanking } from '../../src/types/referral'
-import { bcadd, money } from '../../src/common/number'
+import { bcsum, money } from '../../src/common/number'
 import { pageOf } from '../base/call'
 import { momentText } from '../base/time'
 import { uploads } from '../base/uploads'
@@ -23,7 +23,7 @@ function invite({ user, input, origin }: Call): Invitation {
 }
 
 const earningsOf = (user: { id: number }) => earnings().filter(({ user_id }) => user_id === user.id)
-const total = (rows: Earning[]) => rows.reduce((sum, { price }) => bcadd(sum, price), '0.00')
+const total = (rows: Earning[]) => bcsum(rows.map(({ price }) => price))
 
 function sourceOf({ isFirst, price }: Earning): string {
   if (!Number(price)) return '好友订单（已退款，收益已收回）'

@@ -20,6 +20,7 @@ export const bcadd = (one: Decimal, other: Decimal): string => text(decimal(one)
 export const bcsub = (one: Decimal, other: Decimal): string => text(decimal(one).minus(decimal(other)))
 export const bcmul = (one: Decimal, other: Decimal): string => text(decimal(one).times(decimal(other)))
 export const bcdiv = (one: Decimal, other: Decimal): string => text(decimal(one).div(decimal(other)))
+export const bcsum = (amounts: readonly Decimal[]): string => amounts.reduce<string>(bcadd, '0.00')
 
 /** An amount as it is shown and paid: in yuan with two decimals, halves of a cent upwards. */
 export const money = (value: Decimal): string => decimal(value).toFixed(2)

@@ -1,4 +1,4 @@
-import { bcadd, bcmul } from '@/common/number'
+import { bcmul, bcsum } from '@/common/number'
 import { sortDoortime } from '@/common/slots'
 import type {
   AddedService,
@@ -215,7 +215,7 @@ const reductions: Amount[] = ['discount_price', 'orderrefundtempprice']
 /** What the price is made of, over all lines of the order. `withUrgent` names the urgent fee also when there is none. */
 export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false } = {}) =>
   (Object.keys(priceLabels) as Amount[]).flatMap((name) => {
-    const amount = details.reduce((sum, detail) => bcadd(sum, detail[name]), '0.00')
+    const amount = bcsum(details.map((detail) => detail[name]))
     const isShown = Number(amount) !== 0 || (withUrgent && name === 'serviceurgentprice')
     const sign = reductions.includes(name) ? '-' : ''
     return isShown ? { label: priceLabels[name], amount: `${sign}¥${amount}` } : []
@@ -225,7 +225,7 @@ const URGENT_FEE = 20
 
 /** Whether the annual card's free urgent booking has something to spare, or spares it already. */
 export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrgentFree }: Discounts): boolean {
-  const fee = details.reduce((sum, { serviceurgentprice }) => bcadd(sum, serviceurgentprice), '0')
+  const fee = bcsum(details.map(({ serviceurgentprice }) => serviceurgentprice))
   return card === 'annual' && (Number(fee) === URGENT_FEE || (Number(fee) === 0 && isUrgentFree))
 }
 

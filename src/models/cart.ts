@@ -1,4 +1,4 @@
-import { bcadd, bcdiv, money } from '@/common/number'
+import { bcdiv, bcsum, money } from '@/common/number'
 import type { PriceDetail } from '@/types/booking'
 import type { CartGroup, CartItem, CartLine, CheckoutGroup, CheckoutProduct } from '@/types/cart'
 import type { PaidLine } from './card-pack'
@@ -30,7 +30,7 @@ export const withChanged = (items: CartItem[], changed: CartItem) =>
 export const without = (items: CartItem[], gone: CartLine[]) =>
   items.filter((item) => !gone.some((line) => isSameItem(line, item)))
 
-export const sumOf = (items: CartItem[]) => items.reduce((sum, item) => bcadd(sum, item.sum), '0.00')
+export const sumOf = (items: CartItem[]) => bcsum(items.map(({ sum }) => sum))
 export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days + item.number, 0)
 
 /** How many items are booked for a time that has passed. */
@@ -52,8 +52,7 @@ export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
     })),
   )
 
-const total = (details: PriceDetail[], field: 'price' | 'order_price') =>
-  details.reduce((sum, detail) => bcadd(sum, detail[field]), '0.00')
+const total = (details: PriceDetail[], field: 'price' | 'order_price') => bcsum(details.map((detail) => detail[field]))
 
 /**
  * What each service costs, now and before cards and coupons, and a day of each of its items. The server prices the items

@@ -1,7 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { addGroupOrder, previewGroupOrder } from '@/api/groups'
 import { useEvent } from '@/common/events'
-import { bcadd } from '@/common/number'
+import { bcsum } from '@/common/number'
 import { isRefused, tell } from '@/common/request/failure'
 import { useBookingAddress } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
@@ -84,7 +84,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
       shopTotal(order_price, freight_price_bak, choices.value[at]?.coupon),
     ),
   )
-  const total = computed(() => totals.value.reduce((sum, { total }) => bcadd(sum, total), '0'))
+  const total = computed(() => bcsum(totals.value.map(({ total }) => total)))
 
   const [submit, isSending] = useAction(async () => {
     const used = choices.value.filter(({ coupon }) => coupon).length
