@@ -16,7 +16,7 @@ import { state } from '../base/world'
 import type { Account } from '../records/account'
 import { accountsOf } from '../records/bank'
 import type { Call, Routes } from '../records/call'
-import { charge, ordersOfBill } from '../records/cashier'
+import { charge, ordersOfBill, payNumber } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
 import { goodsRefunds } from '../records/goods-refund'
 import { groupOrders } from '../records/groups'
@@ -134,7 +134,7 @@ function groupOrderDetail(key: string): BillOrder[] {
       })),
       pay: {
         order_no: order.order_no,
-        pay_no: `P${order.order_no}`,
+        pay_no: payNumber(order),
         trade_no: `42000${order.order_no}`,
         actual_payment: order.price,
         order_price: order.order_price,
