@@ -8,7 +8,7 @@ import {
 } from '@/api/group-order'
 import { useEvent } from '@/common/events'
 import { orderAddressOpener } from '@/components/order/use-order-actions'
-import { useOrderLists } from '@/components/order/use-order-lists'
+import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/components/use-row-action'
 import { navigation } from '@/helpers/navigation'
 import { groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/group-order'
@@ -21,10 +21,7 @@ import type { GroupOrderRow } from '@/types/groups'
 export function useGroupOrders() {
   const { lists, renew, remove } = useOrderLists(
     groupOrderTabs,
-    async ({ state }, page) => {
-      const orders = await getGroupOrders(state, page)
-      return { ...orders, data: orders.data.filter((order) => !state || order.state === state) }
-    },
+    ofState(getGroupOrders),
     (id): Promise<GroupOrderRow> => getGroupOrder(id),
   )
   useEvent('ordermoved', ({ modules_id }) => {

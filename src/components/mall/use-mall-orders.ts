@@ -1,7 +1,7 @@
 import { cancelMallOrder, confirmGift, deleteMallOrder, getMallOrder, getMallOrders, moveMallOrder } from '@/api/mall'
 import { useEvent } from '@/common/events'
 import { changeAddress, endings, orderAddressOpener } from '@/components/order/use-order-actions'
-import { useOrderLists } from '@/components/order/use-order-lists'
+import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/components/use-row-action'
 import type { MallAction } from '@/models/mall'
 import { isRefundedAtOnce } from '@/models/points-refund'
@@ -33,10 +33,7 @@ function isGoingBack({ state, oldstate = state, price = '' }: MallOrder): boolea
 export function useMallOrders(mall: Mall) {
   const { lists, renew, remove } = useOrderLists(
     tabs,
-    async ({ state }, page) => {
-      const orders = await getMallOrders(mall, state, page)
-      return { ...orders, data: orders.data.filter((order) => !state || order.state === state) }
-    },
+    ofState((state, page) => getMallOrders(mall, state, page)),
     (id) => getMallOrder(mall, id),
   )
   useEvent('ordermoved', ({ modules_id }) => renew(Number(modules_id)))

@@ -4,6 +4,14 @@ import { usePage } from '@/platform/pages'
 import type { PagedResult } from '@/types/common'
 import { OrderState } from '@/types/order'
 
+/** The orders of a tab's state, whatever else a page of them brings; state 0 is for all. */
+export const ofState =
+  <Order extends { state: number }>(load: (state: number, page: number) => Promise<PagedResult<Order>>) =>
+  async ({ state }: { state: number }, page: number) => {
+    const orders = await load(state, page)
+    return { ...orders, data: orders.data.filter((order) => !state || order.state === state) }
+  }
+
 /** Orders of any kind by their state, in the tabs of a page whose address can name one. */
 export function useOrderLists<
   Tab extends { title: string; state: string | number },
