@@ -30,6 +30,10 @@ const nameOf = (group: string, counter: string) => `${group}.${counter}`
 /** Counters of unread messages, of orders by state, and of what the user keeps. */
 export const useStatistics = defineStore('statistics', {
   state: zero,
+  getters: {
+    /** Messages of all kinds but those of the community. */
+    unread: ({ notice }) => notice.notice + notice.order + notice.chat,
+  },
   actions: {
     /** Sets the given counters of a group and leaves the others. */
     set<Group extends keyof UserStatistics>(group: Group, counters: Partial<UserStatistics[Group]>) {
