@@ -42,6 +42,8 @@ export const useCommon = defineStore('common', {
     versionCode: config.versionCode,
   }),
   getters: {
+    /** What the search of shop goods proposes. */
+    searchWords: ({ modulesData }) => modulesData.searchModules.map(({ keywords }) => keywords),
     /** The user's real name has been checked. Until the configuration says so, what the session knows holds. */
     isCertified: ({ tvmappConfig }) =>
       (tvmappConfig.certification ?? useUser().kejcrmuser.realnameauthentication) === 1,
