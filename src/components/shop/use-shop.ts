@@ -19,9 +19,9 @@ export function useShop() {
   })
 
   const [change] = useAction(async () => {
-    const { user_id, avatar, shopname, find_user } = shop.data!
+    const { user_id, avatar, shopname, find_user, isFollow } = shop.data!
     const user = { id: user_id, avatar, nickname: shopname }
-    await changeFindFollow({ user_no: find_user.user_no, user, shop: shop.data! })
+    await changeFindFollow({ user_no: find_user.user_no, user, shop: shop.data!, isFollow: isFollow ? 1 : 0 })
   })
   const follow = () => (hasSession() ? change() : openLogin())
 
