@@ -63,7 +63,7 @@ const isEdited = (page: OpenPage) => page.isEdited?.() ?? page.kept.typed !== un
 /**
  * Turns a login's answer into the running session, and starts the app anew at the page that asked
  * for it. That page was built for a guest, so going back to it would not do, unless something was typed
- * there. A user whose session had run out finds the pages as they were as well.
+ * there. What was chosen comes back with the new one. A user whose session had run out finds the pages as they were as well.
  */
 export function completeLogin(
   result: LoginResult,
@@ -82,7 +82,7 @@ export function completeLogin(
     const goOn = () => {
       const below = stack.value.findLast((page) => !isLoginPage(page))
       if (below && (isBack || isEdited(below))) back(stack.value.length - 1 - stack.value.indexOf(below))
-      else if (isOther || !relaunch(route)) relaunch('/')
+      else if (isOther || !relaunch(route, below)) relaunch('/')
       resolve()
     }
     if (delay) setTimeout(goOn, delay)

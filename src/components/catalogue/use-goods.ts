@@ -4,14 +4,15 @@ import { unseen } from '@/common/request/failure'
 import { belongsToUser, hasSession, ofSession, whileSession } from '@/common/session'
 import { useDelay } from '@/components/use-delay'
 import { useLoad, type Load } from '@/components/use-load'
-import { useOverLogin } from '@/components/use-over-login'
-import { usePage } from '@/platform/pages'
+import { useKept, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ServiceGoods } from '@/types/catalogue'
 import { useBooking, type Booking } from './use-booking'
 import { useSpecification, type Specification } from './use-specification'
+
+type Chosen = Pick<Specification, 'choice' | 'days' | 'pets'> & Pick<Booking, 'isChoosing'>
 
 interface Offer {
   goods: ServiceGoods
@@ -45,17 +46,28 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
 
   const known = seen.get(key)
   let offer: Offer | undefined
-  const chosen = useOverLogin(key, () => (offer?.booking.isChoosing ? offer : undefined))
-  if (known) offer = chosen
+  let chosen: Chosen | undefined
+  const choice = {
+    get value() {
+      if (!offer) return chosen
+      const { own, booking } = offer
+      return { choice: own.choice, days: own.days, pets: own.pets, isChoosing: booking.isChoosing }
+    },
+    set value(last) {
+      chosen = last
+    },
+  }
+  useKept('choice', choice)
 
-  /** What the user has chosen meanwhile stays. */
+  /** What the user has chosen before stays. */
   function offerOf(goods: ServiceGoods): Offer {
     setTitle(goods.title)
     const own = useSpecification(goods, options)
     const booking = useBooking(goods, own, options)
-    if (offer) {
-      own.resume(offer.own)
-      booking.isChoosing = offer.booking.isChoosing
+    const last = choice.value
+    if (last) {
+      own.resume(last)
+      booking.isChoosing = last.isChoosing
     }
     return { goods, own, booking }
   }

@@ -23,8 +23,8 @@ export interface Specification {
   chooseSku: (sku: ServiceSku) => void
   setDays: (days: number) => void
   setPets: (pets: number) => void
-  /** Goes on with what was chosen of an earlier record of the service, as far as that is still offered. */
-  resume: (earlier: Specification) => void
+  /** Goes on with what was chosen before, as far as that is still offered. */
+  resume: (earlier: Pick<Specification, 'choice' | 'days' | 'pets'>) => void
 }
 
 /**

@@ -2,7 +2,6 @@ import { shallowReactive, watch } from 'vue'
 import { checkPurchaseLimit, getStock } from '@/api/groups'
 import { tell } from '@/common/request/failure'
 import { hasSession, openLogin } from '@/common/session'
-import { useOverLogin } from '@/components/use-over-login'
 import { groupPrice, joinedTeam } from '@/models/groups'
 import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
 import { address, redirect, useKept, whileOnTop } from '@/platform/pages'
@@ -115,8 +114,6 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     },
   }
   useKept('choice', chosen)
-  const before = useOverLogin(`groups ${id}`, () => chosen.value)
-  if (before) chosen.value = before
 
   async function loadStock(sku_id?: number) {
     purchase.stock = undefined

@@ -1,7 +1,7 @@
 import { computed, nextTick, shallowReactive, shallowRef, type ShallowRef } from 'vue'
 import { parseQuery, type PageQuery } from './address'
 import { followStack, leaveApp, returnToTop, startHistory, type SavedPage } from './history'
-import { forgetPages, keepPages, startKeeping } from './kept'
+import { forgetPages, keepPages, keepValues, startKeeping } from './kept'
 import { closeTopOverlay } from './overlays'
 import { windowDefaults, type PageWindow, type WindowSettings } from './window'
 
@@ -142,10 +142,14 @@ export function redirect(url: string): boolean {
   return true
 }
 
-/** Replaces the whole stack by one page. */
-export function relaunch(url: string): boolean {
+/** Replaces the whole stack by one page. Where it is built anew, `former` hands over what it held. */
+export function relaunch(url: string, former?: OpenPage): boolean {
   const page = createPage(url)
   if (!page) return false
+  if (former?.path === page.path) {
+    keepValues(former)
+    page.kept = { ...former.kept }
+  }
   setStack([page], 'none')
   return true
 }
