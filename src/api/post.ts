@@ -55,8 +55,14 @@ export const sendPostComment = (id: number, content: string) =>
   $api.post<unknown>({ url: `${FIND}/comments/addData`, data: { id, content } })
 
 /** The user's own account without a number. */
-export const getFindUser = (user_no?: string) =>
-  $api.post<FindUser>({ url: `${FIND}/user/userInfo`, shape: ['user_no', 'user'], data: { id: user_no ?? null } })
+export async function getFindUser(user_no?: string): Promise<FindUser> {
+  const account = await $api.post<FindUser>({
+    url: `${FIND}/user/userInfo`,
+    shape: ['user_no', 'user'],
+    data: { id: user_no ?? null },
+  })
+  return { ...account, user: { ...account.user, id: account.user_id } }
+}
 
 /** Whom the account follows, or who follows it. */
 export const getFollowList = (user_no: string, type: 'follow' | 'fans', page: number) =>

@@ -1,8 +1,5 @@
 import { getShop } from '@/api/shop'
-import { useEvent } from '@/common/events'
-import { hasSession, openLogin } from '@/common/session'
-import { changeFindFollow } from '@/components/post/change-find-follow'
-import { useAction } from '@/components/use-action'
+import { useFindFollow } from '@/components/post/use-find-follow'
 import { useLoad } from '@/components/use-load'
 import { usePage } from '@/platform/pages'
 
@@ -11,19 +8,15 @@ export function useShop() {
   const { query } = usePage<{ id: string }>()
   const shop = useLoad(() => getShop(query.id ?? ''), { onShow: true })
 
-  useEvent('followed', ({ id, isFollow }) => {
-    const known = shop.data
-    if (known?.user_id !== id || known.isFollow === isFollow) return
-    const { user_no, fans } = known.find_user
-    shop.set({ ...known, isFollow, find_user: { user_no, fans: fans + (isFollow ? 1 : -1) } })
+  const account = () => {
+    if (!shop.data) return undefined
+    const { user_id, find_user, isFollow } = shop.data
+    return { ...find_user, user: { id: user_id }, shop: shop.data, isFollow }
+  }
+  const { toggle: follow } = useFindFollow(account, (isFollow) => {
+    const { user_no, fans } = shop.data!.find_user
+    shop.set({ ...shop.data!, isFollow, find_user: { user_no, fans: fans + (isFollow ? 1 : -1) } })
   })
-
-  const [change] = useAction(async () => {
-    const { user_id, avatar, shopname, find_user, isFollow } = shop.data!
-    const user = { id: user_id, avatar, nickname: shopname }
-    await changeFindFollow({ user_no: find_user.user_no, user, shop: shop.data!, isFollow: isFollow ? 1 : 0 })
-  })
-  const follow = () => (hasSession() ? change() : openLogin())
 
   return { shop, follow }
 }
