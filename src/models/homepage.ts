@@ -1,12 +1,11 @@
 import type { FollowKind } from '@/types/follow'
-import type { CourierHomepageProfile } from '@/types/homepage'
+import type { CourierHomepageProfile, Profile } from '@/types/homepage'
 
 /** The name that the viewer has given somebody; '' for none. */
 export const remarkIn = ({ remark }: { remark?: { name: string } | [] }) =>
   remark && 'name' in remark ? remark.name : ''
 
-export const shownName = (person: Pick<CourierHomepageProfile, 'nickname' | 'remark'>) =>
-  remarkIn(person) || person.nickname
+export const shownName = (person: Pick<Profile, 'nickname' | 'remark'>) => remarkIn(person) || person.nickname
 
 /** What a sitter's points of credit come to, and the colour of the badge that says so. */
 export function creditLevel(points = 0): { text: string; colour: 'good' | 'warn' | 'plain' } {

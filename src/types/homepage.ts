@@ -1,5 +1,5 @@
 /** What every home page shows of whoever it belongs to. */
-interface Profile {
+export interface Profile {
   id: number
   /** "hidden" when the account is not to be shown. */
   status: string

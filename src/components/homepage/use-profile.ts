@@ -8,27 +8,31 @@ import { useLoad } from '@/components/use-load'
 import { usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
-import type { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
+import type { Profile } from '@/types/homepage'
 
 /**
  * Who a home page belongs to, and the button that follows. A guest may look around for a moment and is led to the
  * login then.
  */
-function useProfile<Profile extends HomepageProfile | CourierHomepageProfile>(
+function useProfile<Shown extends Profile>(
   id: number,
-  read: (id: number, position: Position) => Promise<Profile>,
+  read: (id: number, position: Position) => Promise<Shown>,
+  renews = false,
 ) {
   const { isOnTop } = usePage()
   const later = useDelay()
   const location = useGetlocation()
 
-  const load = useLoad(async () => {
-    const profile = await read(id, location.device ?? { long: '', lat: '' })
-    if (!hasSession()) later(() => isOnTop() && !hasSession() && openLogin(), 2000)
-    return profile
-  })
+  const load = useLoad(
+    async () => {
+      const profile = await read(id, location.device ?? { long: '', lat: '' })
+      if (!hasSession()) later(() => isOnTop() && !hasSession() && openLogin(), 2000)
+      return profile
+    },
+    { onShow: renews },
+  )
 
-  const change = (changes: Partial<Pick<Profile, 'isFollow' | 'fannum' | 'remark'>>) =>
+  const change = (changes: Partial<Pick<Shown, 'isFollow' | 'fannum' | 'remark'>>) =>
     load.data && load.set({ ...load.data, ...changes })
   useEvent('followed', (person) => {
     const { isFollow, fannum } = load.data ?? {}
@@ -44,5 +48,6 @@ function useProfile<Profile extends HomepageProfile | CourierHomepageProfile>(
   return { load, follow, isChanging }
 }
 
-export const useUserProfile = (id: number) => useProfile<HomepageProfile>(id, getHomepage)
-export const useCourierProfile = (id: number) => useProfile<CourierHomepageProfile>(id, getCourierHomepage)
+/** Owners may come back from their settings. */
+export const useUserProfile = (id: number, isOwn: boolean) => useProfile(id, getHomepage, isOwn)
+export const useCourierProfile = (id: number) => useProfile(id, getCourierHomepage)
