@@ -46,7 +46,7 @@ test('one line of two is given back', async ({ page, faults }) => {
   await page.goto('/pages/apps/groups/order/details?id=4')
   const refund = page.getByRole('button', { name: /^退款/ })
   await refund.first().tap()
-  await expect(page.getByPlaceholder('退款金额不能超过 ￥98 元')).toBeVisible()
+  await expect(page.getByPlaceholder('退款金额不能超过 ￥98.00 元')).toBeVisible()
   for (const [row, option] of Object.entries({ 物流状态: '已收到货', 退款类型: '我要退款', 退款原因: '少件漏发' })) {
     await page.getByRole('button', { name: row }).tap()
     await page.getByRole('dialog').getByRole('button', { name: option }).tap()
