@@ -109,7 +109,7 @@ function orderDetail(order: PaidOrder): BillOrder {
     goods: [goods],
     pay: {
       order_no,
-      pay_no: `P${order_no}`,
+      pay_no: payNumber(order),
       actual_payment: price,
       discount_price: bcsub(total, price),
       total_amount: total,
@@ -120,9 +120,9 @@ function orderDetail(order: PaidOrder): BillOrder {
 }
 
 function groupOrderDetail(key: string): BillOrder[] {
-  const ids = key.split(':')[1]?.split(',') ?? []
+  const paid = ordersOfBill(key).map(({ id }) => id)
   return groupOrders()
-    .filter(({ id }) => ids.includes(String(id)))
+    .filter(({ id }) => paid.includes(id))
     .map((order) => ({
       id: order.id,
       goods: order.goods.map(({ image, title, difference, number, price }) => ({
