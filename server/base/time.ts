@@ -1,8 +1,8 @@
 import { platformDay, timeFormat } from '../../src/common/time'
 
-/** Records keep moments in seconds, and 0 for none. */
+export { DAY, HOUR } from '../../src/common/time'
 
-export const DAY = 86_400
+/** Records keep moments in seconds, and 0 for none. */
 
 export const now = () => Math.floor(Date.now() / 1000)
 

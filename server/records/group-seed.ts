@@ -1,6 +1,6 @@
 import { GroupOrderState } from '../../src/types/groups'
 import { bcadd, bcmul, bcsum, money } from '../../src/common/number'
-import { DAY, now } from '../base/time'
+import { DAY, HOUR, now } from '../base/time'
 import { openTeams } from '../seeds/group-goods'
 import { seededAddresses } from './address'
 import { differenceText, laddersOf, parcelOf, skusOf } from './group-goods'
@@ -32,8 +32,6 @@ const seeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
   [Sent, 18, [17, '5 只装']],
   [Closed, 25, [19, '']],
 ]
-
-const HOUR = 3600
 
 function seededLine([goods_id, difference, number = 1, freight = '0']: Bought, id: number, order: number): GroupLine {
   const goods = seededGoods[goods_id - 1]!

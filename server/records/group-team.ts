@@ -1,5 +1,5 @@
 import type { GroupTeamState, LadderTier } from '../../src/types/groups'
-import { DAY, now } from '../base/time'
+import { DAY, HOUR, now } from '../base/time'
 import { skusOf } from './group-goods'
 import { members } from './people'
 import type { ShopGoods } from './shop-goods'
@@ -39,8 +39,6 @@ export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: Lad
   members: [],
   validitytime: 0,
 })
-
-const HOUR = 3600
 
 /** A team that somebody else has opened, with the members it has. */
 export function othersTeam(id: number, goods: ShopGoods, size: number, tier?: LadderTier): Team {

@@ -1,7 +1,7 @@
 import type { Carrier } from '../../src/types/goods-refund'
 import type { TrackingNode } from '../../src/types/logistics'
 import { refuse } from '../base/call'
-import { momentText, now } from '../base/time'
+import { HOUR, momentText, now } from '../base/time'
 
 /** Who carries parcels. */
 export const carriers: Carrier[] = Object.entries({
@@ -32,8 +32,6 @@ export interface Parcel {
 }
 
 export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
-
-const HOUR = 3600
 
 /** Its way so far, the newest step first. */
 export function traceOf({ senttime, arrivedtime }: Parcel): TrackingNode[] {

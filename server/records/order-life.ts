@@ -2,7 +2,7 @@ import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, money } from '../../src/common/number'
 import { nextId } from '../base/call'
-import { now } from '../base/time'
+import { HOUR, now } from '../base/time'
 import { issueCard } from './cards'
 import { payCashback } from './cashback'
 import { serviceGoods } from './catalogue'
@@ -20,8 +20,6 @@ import { awaitRefunds, refundOpenVisits } from './refund-life'
 import { hand } from './transport-life'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
-
-const HOUR = 3600
 
 const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
 const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status < VisitStatus.Served)

@@ -1,8 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { now } from '../base/time'
-
-const HOUR = 3600
-const DAY = 24 * HOUR
+import { DAY, HOUR, now } from '../base/time'
 
 const phone = { deviceId: 'seed-phone', deviceModel: 'HUAWEI Mate 60 Pro' }
 const tablet = { deviceId: 'seed-tablet', deviceModel: 'Xiaomi Pad 6' }

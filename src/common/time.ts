@@ -6,9 +6,11 @@ import type { CallTimes } from '@/types/private-call'
 export type TimeValue = number | string | Date | null | undefined
 
 const SECOND = 1000
+
+// In seconds, as the server's records keep moments.
 const MINUTE = 60
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
+export const HOUR = 60 * MINUTE
+export const DAY = 24 * HOUR
 const MONTH = 30 * DAY
 const YEAR = 365 * DAY
 

@@ -1,5 +1,5 @@
 import { bcadd, bcdiv, bcmul, bcsub, money, type Decimal } from '@/common/number'
-import { timeFormat } from '@/common/time'
+import { DAY, timeFormat } from '@/common/time'
 import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
 
 const present = () => timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss')
@@ -38,8 +38,6 @@ export function shopCouponOffer({ type, usertype, price, limit, discount }: Shop
       return { kind: 'shipping', worth: '包邮', terms: `${from}元包邮` }
   }
 }
-
-const DAY = 86_400
 
 /** Until when the user can use it. */
 export function shopCouponEnd({ pretype, enddate, validity, createtime }: ShopCoupon): string {

@@ -1,5 +1,5 @@
 import { bcadd, bcmul } from '@/common/number'
-import { restText } from '@/common/time'
+import { DAY, restText } from '@/common/time'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { RefundState } from '@/types/refund'
 import { listWords, pageWords, words } from './refund'
@@ -41,8 +41,6 @@ export function goodsRefundLimit({
 
 export const goodsRefundListWords = listWords('卖家')
 export const goodsRefundWords = pageWords('卖家', words('等待卖家同意', '您已成功发起退款，等待卖家同意'))
-
-const DAY = 86_400
 
 /** Until when the refund waits, or when it has come to its state. */
 export function goodsRefundTime(refund: GoodsRefund, now = Date.now()): string {

@@ -1,4 +1,4 @@
-import { restText } from '@/common/time'
+import { DAY, restText } from '@/common/time'
 import {
   GroupOrderState,
   type GroupLineType,
@@ -30,7 +30,6 @@ interface Face {
   buttons: Button[]
 }
 
-const DAY = 86_400
 const rest = (since: number, days: number, ending: string) => {
   const text = restText(since + days * DAY)
   return text && text + ending
