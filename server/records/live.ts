@@ -20,7 +20,8 @@ export interface Live extends LiveReady {
   stream?: ReturnType<typeof openStream>
   /** Sound and picture arrive. */
   isUp: boolean
-  viewers: Set<number>
+  /** The users who watch, each with the windows in which they do. */
+  viewers: Map<number, Set<string>>
   /** How many watch of whom the platform knows no more. */
   others: number
   /** Newest last. */
@@ -39,7 +40,7 @@ const remark = (at: number): LiveComment => ({
 })
 
 export const lives = state((): Live[] => [
-  { ...seededLive, liveid: 'live1', isUp: true, viewers: new Set(), comments: [0, 1, 2].map(remark) },
+  { ...seededLive, liveid: 'live1', isUp: true, viewers: new Map(), comments: [0, 1, 2].map(remark) },
 ])
 
 export const onlineOf = ({ viewers, others }: Live) => viewers.size + others
@@ -47,7 +48,7 @@ export const onlineOf = ({ viewers, others }: Live) => viewers.size + others
 /** Tells the owner and all who watch. */
 export function tellLive(live: Live, message: LiveFrame['message']) {
   const frame: LiveFrame = { type: 'live', group: live.liveid, message, like: live.like, online: onlineOf(live) }
-  for (const id of new Set([live.user_id, ...live.viewers])) tell(id, frame)
+  for (const id of new Set([live.user_id, ...live.viewers.keys()])) tell(id, frame)
 }
 
 export function addLiveComment(live: Live, comment: LiveComment) {
@@ -66,14 +67,21 @@ function talk(live: Live) {
   })
 }
 
-export function enter(live: Live, { id }: { id: number }) {
+export function enter(live: Live, { id }: { id: number }, window: string) {
   if (live.film) talk(live)
-  if (id !== live.user_id) live.viewers.add(id)
+  if (id !== live.user_id) live.viewers.set(id, new Set(live.viewers.get(id)).add(window))
   tellLive(live, { type: 'count' })
 }
 
-export function leave(live: Live, userId: number) {
-  if (live.viewers.delete(userId)) tellLive(live, { type: 'count' })
+/** Closes one of the user's windows, or all. */
+export function leave(live: Live, userId: number, window?: string) {
+  const windows = live.viewers.get(userId)
+  if (!windows) return
+  if (window === undefined) windows.clear()
+  else windows.delete(window)
+  if (windows.size) return
+  live.viewers.delete(userId)
+  tellLive(live, { type: 'count' })
 }
 
 whenGone((userId) => lives().forEach((live) => leave(live, userId)))
@@ -100,7 +108,7 @@ export function startLive({ id: user_id }: Account, ready: LiveReady): Live {
     like: 0,
     stream,
     isUp: false,
-    viewers: new Set<number>(),
+    viewers: new Map<number, Set<string>>(),
     others: 0,
     comments: [],
   }

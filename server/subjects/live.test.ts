@@ -4,6 +4,7 @@ import { expect, it } from 'vitest'
 import type { WebSocket } from 'ws'
 import { hurry } from '../base/world'
 import { pusherConnected } from '../outside/streams'
+import { lives, onlineOf } from '../records/live'
 import { ask, here, logIn, send, shentang, token } from '../test-world'
 
 const LIVE = 'v1/vururada/live'
@@ -76,6 +77,16 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
   expect(await enter(id)).toMatchObject({ code: 0, msg: '直播已结束' })
   expect((await newest()).live_id).not.toBe(id)
   expect(phone(pushurl).heard).toEqual(['over'])
+})
+
+it('counts who watches in two windows once, until both are closed', async () => {
+  const watch = async (call: 'enter' | 'leave', window: string) => {
+    await send('POST', `${LIVE}/${call}`, { id: 1, window })
+    return here(() => onlineOf(lives()[0]!))
+  }
+  const one = await watch('enter', 'a')
+  expect([await watch('enter', 'a'), await watch('enter', 'b'), await watch('leave', 'a')]).toEqual([one, one, one])
+  expect(await watch('leave', 'b')).toBe(one - 1)
 })
 
 it('ends a broadcast by its owner only', async () => {

@@ -102,12 +102,12 @@ export const routes: Routes = {
   /** Somebody comes to watch. */
   'POST /v1/vururada/live/enter': ({ input, user, origin }) => {
     const live = findLive(input)
-    enter(live, user)
+    enter(live, user, input.text('window'))
     return room(live, user, origin)
   },
   'POST /v1/vururada/live/leave': ({ input, user }) => {
     const live = lives().find(({ id }) => id === input.number('id'))
-    if (live) leave(live, user.id)
+    if (live) leave(live, user.id, input.text('window'))
   },
   'POST /v1/vururada/live/comment': ({ input, user }) => {
     const live = findLive(input)

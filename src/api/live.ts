@@ -27,14 +27,16 @@ export const endLive = (group: string) => $api.get<unknown>({ url: `${LIVE}/unlo
 
 export const likeLive = (id: number) => $api.get<unknown>({ url: `${LIVE}/like`, data: { id } })
 
-export const enterLive = (id: number | string) =>
+/** `window` tells a viewer's open pages apart. */
+export const enterLive = (id: number | string, window = '') =>
   $api.post<LiveRoom>({
     url: `${LIVE}/enter`,
     shape: ['id', 'liveid', 'playurl', 'user', 'shop', 'goods[]', 'comments[]'],
-    data: { id },
+    data: { id, window },
   })
 
-export const leaveLive = (id: number | string) => $api.post<unknown>({ url: `${LIVE}/leave`, data: { id } })
+export const leaveLive = (id: number | string, window: string) =>
+  $api.post<unknown>({ url: `${LIVE}/leave`, data: { id, window } })
 
 export const sendLiveComment = (id: number, content: string) =>
   $api.post<unknown>({ url: `${LIVE}/comment`, data: { id, content } })

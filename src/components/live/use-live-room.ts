@@ -10,11 +10,12 @@ import { useLiveNews } from './use-live-news'
 
 /** A shop's broadcast as a viewer has it. */
 export function useLiveRoom(id: string) {
+  const window = Math.random().toString(36).slice(2)
   const isUp = ref(false)
   const isOver = ref(false)
   const room: Load<LiveRoom> = useLoad(async () => {
     try {
-      const data = await enterLive(id)
+      const data = await enterLive(id, window)
       isUp.value = data.state === 1
       catchUp(data)
       return data
@@ -41,7 +42,7 @@ export function useLiveRoom(id: string) {
     () => chat.isOnline,
     (isOnline) => isOnline && !isOver.value && void room.reload(),
   )
-  onScopeDispose(() => void unseen(leaveLive(id)))
+  onScopeDispose(() => void unseen(leaveLive(id, window)))
 
   const text = ref('')
   const [send, isSending] = useAction(async () => {
