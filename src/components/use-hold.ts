@@ -1,0 +1,44 @@
+import { onScopeDispose } from 'vue'
+
+const HOLD = 500
+/** In px. No finger keeps quite still. */
+const SLACK = 10
+
+/**
+ * A finger that stays on something; with a mouse the right button does the same. Answers the listeners, for `v-on`, of
+ * what calls back then.
+ */
+export function useHold() {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let start = { x: 0, y: 0 }
+  let isHeld = false
+  const release = () => clearTimeout(timer)
+  onScopeDispose(release)
+
+  return (held: () => void) => ({
+    pointerdown({ pointerType, clientX: x, clientY: y }: PointerEvent) {
+      release()
+      start = { x, y }
+      isHeld = false
+      if (pointerType === 'mouse') return
+      timer = setTimeout(() => {
+        isHeld = true
+        held()
+      }, HOLD)
+    },
+    pointermove({ clientX, clientY }: PointerEvent) {
+      if (Math.hypot(clientX - start.x, clientY - start.y) > SLACK) release()
+    },
+    pointerup: release,
+    pointercancel: release,
+    contextmenu(event: Event) {
+      event.preventDefault()
+      held()
+    },
+    /** Some phones take the end of it for a tap. */
+    clickCapture(event: Event) {
+      if (isHeld) event.stopPropagation()
+      isHeld = false
+    },
+  })
+}
