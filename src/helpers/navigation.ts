@@ -58,6 +58,10 @@ export const navigation = {
     )
   },
 
+  /** The chat with somebody, who is a user (0) or a sitter (1). */
+  onPersonChat: ({ id, nickname: name, avatar }: { id: Id; nickname: string; avatar: string }, homepagetype: 0 | 1) =>
+    auth(address('/pages/petservices/servicesorder/logistics', { name, service_id: id, avatar, homepagetype })),
+
   /** Type 0 another user, 1 a sitter, 2 the user's own home page. */
   onHomePage: (_event: unknown, type: Id, id: Id, anonymous: Id = 0) => {
     if (Number(anonymous) === 1) return void toast('该用户已匿名')
