@@ -13,7 +13,7 @@ import { members } from './people'
 
 /** What becomes of purchases from shops: teams fill or fail, and parcels come. */
 
-const { Gathering, Preparing, Sent, Received, Completed } = GroupOrderState
+const { Unpaid, Gathering, Preparing, Sent, Received, Completed } = GroupOrderState
 
 const OTHERS_SECONDS = 30
 const PACKING_SECONDS = 15
@@ -33,9 +33,13 @@ const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title:
     modules_id: id,
   })
 
+/** Orders whose next step is under way. Those that are there from the start have none until somebody waits for them. */
+const moving = new WeakSet<GroupOrder>()
+
 /** What comes next, unless the order has moved on by then. */
 function next(order: GroupOrder, seconds: number, step: () => void) {
   const { state } = order
+  moving.add(order)
   later(seconds, () => order.state === state && step())
 }
 
@@ -122,6 +126,24 @@ function failTeam(team: Team) {
 }
 
 /* ---- orders ---- */
+
+function watchOrder(order: GroupOrder) {
+  const team = teamOf(order.goods[0]!)
+  if (order.state === Gathering) return team && watchTeam(team)
+  if (moving.has(order)) return
+  if (order.state === Preparing) awaitParcel(order)
+  else awaitReceipt(order)
+}
+
+/** Whether a buyer still waits for one of these, which is paid. */
+function isAwaited(isMeant: (order: GroupOrder) => boolean): boolean {
+  const awaited = groupOrders().filter((order) => order.state > Unpaid && order.state < Received && isMeant(order))
+  awaited.forEach(watchOrder)
+  return awaited.length > 0
+}
+
+export const hasOpenGroupOrder = (user: { id: number }) => isAwaited(({ user_id }) => user_id === user.id)
+export const hasOpenSale = (shop: { id: number }) => isAwaited(({ shop_id }) => shop_id === shop.id)
 
 /** The order is paid: its buyer has a place in the team, or gets the goods at once. */
 export function moveOn(order: GroupOrder) {

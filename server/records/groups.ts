@@ -67,15 +67,6 @@ export const teamOf = ({ group_no }: Pick<GroupLine, 'group_no'>) =>
 export const ordersOf = ({ group_no }: Team) =>
   groupOrders().filter(({ goods }) => goods.some((line) => line.group_no === group_no))
 
-/** Its buyer still waits for goods that are paid. */
-const isAwaited = ({ state }: GroupOrder) => state > GroupOrderState.Unpaid && state < GroupOrderState.Received
-
-export const hasOpenGroupOrder = (user: { id: number }) =>
-  groupOrders().some((order) => order.user_id === user.id && isAwaited(order))
-
-export const hasOpenSale = (shop: { id: number }) =>
-  groupOrders().some((order) => order.shop_id === shop.id && isAwaited(order))
-
 /* ---- what comes to nothing ---- */
 
 /** Goods that won't be sent are back on the shelf, and their buyer leaves a team that is still open. */

@@ -9,7 +9,7 @@ import { payoutAccounts } from '../records/bank'
 import { mergeAccounts } from '../records/merge'
 import { changeBalance } from '../records/wallet'
 import { addWithdrawal } from '../records/withdrawal'
-import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
+import { chenmo, here, logIn, send, shentang, token, zhouye } from '../test-world'
 
 const decide = () => here(hurry)
 const apply = (token: string, remarks: string) => send('POST', 'v1/rededa.user.cancellation/add', { remarks }, token)
@@ -40,6 +40,15 @@ it('closes an account only with the platform’s approval', async () => {
 
 it('keeps an account open while it has open orders', async () => {
   expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: '您还有未完成的订单，请在订单完成后再试' })
+})
+
+it('lets the owner of a shop go once its buyers wait for nothing more', async () => {
+  const token = await logIn(shentang)
+  here(() => spend(accounts().find(({ nickname }) => nickname === '沈棠')!))
+  const refusal = { code: 0, msg: '您的店铺还有未完成的订单，请在买家收到商品后再试' }
+  expect(await apply(token, '不再开店')).toMatchObject(refusal)
+  await decide()
+  expect(await apply(token, '不再开店')).toMatchObject({ code: 1 })
 })
 
 it('closes no account that has money, or waits for some', async () => {
