@@ -85,7 +85,8 @@ test('what is written during an outage arrives once, in its order, and so does w
   await say('不对，在花盆里')
   await say('带上豆包的牵引绳')
   const log = page.getByRole('log')
-  await expect(log.getByText('发送中…')).toHaveCount(3)
+  // The history may have told meanwhile that the first one has arrived.
+  await expect(log.getByText('发送中…').nth(1)).toBeVisible()
   await context.setOffline(false)
   const inOrder = /钥匙在地垫下.*不对，在花盆里.*带上豆包的牵引绳/
   await expect(log.getByText('发送中…')).toHaveCount(0)

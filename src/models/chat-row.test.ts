@@ -22,6 +22,9 @@ describe('a chat', () => {
     expect(newest.find(({ id }) => id === 7)?.isread).toBe(1)
     // A new message has pushed one row from the newest page to the next.
     expect(ids(withPage(newest, [row(3), row(4), row(5)]))).toEqual([3, 4, 5, 6, 7, -8, 9])
+    // Written during an outage, and stored by the server's clock.
+    const late = { ...row(11), createtime: 1005 }
+    expect(ids(withPage([row(9), late], [row(9), row(10)]))).toEqual([9, 10, 11])
   })
 
   const say = (id: number, text: string, more: Partial<ChatRow> = {}): ChatRow => {

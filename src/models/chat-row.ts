@@ -80,18 +80,19 @@ export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow
     : [...rows, message]
 }
 
-/** The server's numbers rise with time. The app's own fall; in the same second they come last. */
-const placeOf = ({ id }: ChatRow) => (id > 0 ? id : 2 ** 50 - id)
-
 /**
- * Joins a page of the history to what a chat shows, by time: what has come live may stand in both, and the page knows
- * better what was read or recalled, and the numbers of copies.
+ * Joins a page of the history to what a chat shows: what has come live may stand in both, and the page knows better what
+ * was read or recalled, and the numbers of copies. The server's numbers rise, while its clock and the phone's may differ;
+ * what has no number yet stands by its time.
  */
 export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): ChatRow[] {
   const kept = rows.filter((row) => !page.some((other) => other.id === row.id || (row.isCopy && isSame(row, other))))
   const known = new Map(rows.map(({ id, key }) => [id, key]))
-  const joined = [...kept, ...page.map((row) => ({ ...row, key: known.get(row.id) }))]
-  return joined.toSorted((one, other) => one.createtime - other.createtime || placeOf(one) - placeOf(other))
+  const numbered = [...kept.filter(({ id }) => id > 0), ...page.map((row) => ({ ...row, key: known.get(row.id) }))]
+  const joined = numbered.toSorted((one, other) => one.id - other.id)
+  for (const row of kept.filter(({ id }) => id <= 0))
+    joined.splice(joined.findLastIndex(({ createtime }) => createtime <= row.createtime) + 1, 0, row)
+  return joined
 }
 
 /** A message can be taken back by who sent it, for some minutes, if its number is known. */

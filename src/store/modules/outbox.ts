@@ -35,15 +35,8 @@ const own = new Set<number>()
 
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
 
-/** The last letter of each chat. */
+/** When all letters of a chat are through. */
 let last = new Map<string, Promise<unknown>>()
-
-function inTurn<T>(chat: string, step: () => Promise<T>): Promise<T> {
-  const answer = (last.get(chat) ?? Promise.resolve()).then(step)
-  const ended = answer.catch(() => {})
-  last.set(chat, ended)
-  return answer
-}
 
 /** Ends when the user leaves: uploads would go on as the next one's. */
 let stay = new AbortController()
@@ -148,14 +141,18 @@ export const useOutbox = defineStore('outbox', {
       const { id } = letter.row
       own.add(id)
       void this.change(letter, { state: 'sending' })
-      const isSent = await whenFree(taskOf(letter), () => whileHere(this.send(letter)))
+      // The line forms as letters are written, however long it takes to ask the other windows.
+      const before = last.get(letter.chat)
+      const sending = whenFree(taskOf(letter), () => whileHere(this.send(letter, before)))
+      last.set(letter.chat, Promise.all([before, sending]))
+      const isSent = await sending
       if (isSent) return
       // Another window has been faster.
       own.delete(id)
       await this.load()
     },
-    /** Answers once the letter has arrived or failed. */
-    async send(letter: Letter): Promise<true> {
+    /** Answers once the letter has arrived or failed. It waits for those `before` it. */
+    async send(letter: Letter, before?: Promise<unknown>): Promise<true> {
       const { chat, row, shop } = letter
       const isSameUser = whileSession()
       // Another window may have logged somebody else in; this one is about to start anew then.
@@ -164,10 +161,9 @@ export const useOutbox = defineStore('outbox', {
       const isOver = () => Date.now() - start > PATIENCE
       try {
         // Messages arrive in the order in which they were written, pictures and voices among them.
-        const stored = await inTurn(chat, async () => {
-          start = Date.now()
-          return this.post(letter, isOurs, isOver)
-        })
+        await before
+        start = Date.now()
+        const stored = await this.post(letter, isOurs, isOver)
         if (!stored) return true
         const { isQuestion } = chatKinds[letter.kind]
         if (isOurs()) this.arrive(letter, { ...stored, key: row.id, state: undefined, isQuestion })
