@@ -16,7 +16,7 @@ export interface GoodsReview {
   /** 0 good, 1 medium, 2 bad. */
   state: 0 | 1 | 2
   content: string
-  /** The specification that was bought. */
+  /** What was chosen of the goods. */
   difference: string
   images: string[]
 }

@@ -47,7 +47,7 @@ export interface GoodsComment {
   user: { avatar: string; nickname: string }
   score: number
   content: string
-  /** The specification that was bought, in words. */
+  /** What was chosen of the goods, in words. */
   suk: string
   images: string[]
 }
