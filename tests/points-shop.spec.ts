@@ -142,7 +142,7 @@ test('an order left at the cashier waits in the list, and can’t be paid once i
   await tap(order, '取消订单')
   await expect(order).toContainText('已取消')
   await tap(other, '确认支付')
-  await expect(other.getByText('订单已取消，无法支付')).toBeVisible()
+  await expect(other.getByRole('main').getByText('订单已取消，无法支付')).toBeVisible()
 
   await tap(order, '删除订单')
   await tap(page, '确定')
