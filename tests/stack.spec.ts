@@ -116,7 +116,7 @@ test('what a page is given by the one above reaches it after a reload, with what
   await page.reload()
   await page.getByRole('button', { name: /招商银行/ }).tap()
   await expect(page).toHaveURL('/pages/user/money/withdraw')
-  await expect(page.getByRole('button', { name: /招商银行/ })).toBeVisible()
+  await expect(page.getByRole('button', { name: /招商银行 尾号/ })).toBeVisible()
   await expect(page.getByRole('textbox')).toHaveValue('12')
 })
 
