@@ -21,7 +21,7 @@ type Row = [path: string, title?: string, ...settings: WindowSettings[]]
 const folders: Record<string, Row[]> = {
   'pages/': [
     ['index', 'Tovimo-全国上门宠物服务平台', custom, refresh],
-    ['index_new', undefined, custom, still],
+    ['index_new', undefined, custom, still, sample],
   ],
   'pages/article/': [
     ['list', '今日头条', refresh, float],
@@ -79,8 +79,8 @@ const folders: Record<string, Row[]> = {
     ['money/cart_pay', '收银台', float, white],
     ['money/paymentOnBehalf', '好友帮付', float, white],
     ['money/alipayscan', '支付宝扫一扫付款', float, white],
-    ['index/search', '搜索'],
-    ['index/searchlist', undefined, custom],
+    ['index/search', '搜索', sample],
+    ['index/searchlist', undefined, custom, sample],
     ['cart', '购物车', custom],
     ['product/diarydetail', '日记详情'],
     ['product/diarydetail_video', undefined, custom],
