@@ -83,6 +83,23 @@ test('a refund that never arrived is not taken for one of other days', async ({ 
   await expect(page).toHaveURL(/refund\/apply/)
 })
 
+test('of several refunds of an order each shows what has become of it', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/')
+  const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
+  const visits = await page.request.get('/api/v1/rededa.user.servicechedule/index?order_id=25', { headers })
+  for (const { id } of (await visits.json()).data.data.slice(0, 2)) {
+    const data = { order_id: 25, servicecheduleid: id, reason: 2, refund_content: '提前回家', money: 1, images: [] }
+    await page.request.post(answerOf('addapply'), { data, headers })
+  }
+  await page.goto('/pages/petservices/refund/lists')
+  const older = page.getByRole('article').nth(1)
+  await older.getByRole('button', { name: '关闭退款' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(older).toContainText('您已关闭退款申请')
+  await expect(page.getByRole('article').first()).toContainText('等待平台同意')
+})
+
 test('a refund is changed, closed and asked for again', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=6')
