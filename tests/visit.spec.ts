@@ -50,6 +50,30 @@ test('a visit moves once that is saved', async ({ page }) => {
   await expect(row).toContainText('18:00-20:00')
 })
 
+test('a visit for which the sitter has set out stays where it was, and the user is told so', async ({ page }) => {
+  await logIn(page)
+  await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ACCEPTED}&state=3`)
+  const row = page.locator('.van-cell', { hasText: day(4) }).first()
+  await row.tap()
+  const move = panel(page, '修改上门时间')
+  await move.getByRole('button', { name: '上门时段' }).tap()
+  await page.getByRole('button', { name: '18:00-20:00' }).tap()
+  await move.getByRole('button', { name: '确定' }).tap()
+  await expect(row).toContainText('变更为')
+
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string)
+  const data = { order_id: ACCEPTED, applyType: 1 }
+  await page.request.post('/api/v1/rededa.store.order.order/redelivery', { data, headers: { token } })
+  for (const state of ['待服务', '即将上门']) {
+    await page.request.post('/stand-in/hurry')
+    await expect(row).toContainText(state)
+  }
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('有服务已经开始，不能再修改时间')).toBeVisible()
+  await expect(page.getByText('已修改')).toHaveCount(0)
+})
+
 test('no visit is moved into the past of today', async ({ page }) => {
   await page.clock.setFixedTime(`${day(0)}T21:10:00`)
   await openVisits(page)
