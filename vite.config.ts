@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -72,6 +73,8 @@ export default defineConfig({
     environment: 'jsdom',
     // Each file has a world of its own here too, but not a process: the suite takes a third of the time.
     pool: 'vmThreads',
+    // A worker that is alone would take all files into one world, as it does on two cores.
+    maxWorkers: Math.max(2, availableParallelism() - 1),
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     restoreMocks: true,
     // Some tests draw hundreds of pictures, also on a machine that has other things to do.
