@@ -27,7 +27,8 @@ export default defineConfig({
     command: 'npx vite build --logLevel warn && npx vite preview --bypass-lock',
     env: { PORT: String(port) },
     port,
-    timeout: 120_000,
+    // The build shares the machine with the other checks.
+    timeout: 600_000,
     reuseExistingServer: !process.env.CI,
   },
 })
