@@ -52,6 +52,8 @@ test('the pages of pet care hand over what is chosen: breed, origin, an album, a
   // A tab keeps what was begun in it.
   await button('关闭').tap()
   await page.getByRole('tab', { name: '账单' }).tap()
+  await expect(button('记账')).toBeVisible()
+  await expect(button('记录体重')).toBeHidden()
   await page.getByRole('tab', { name: '体重' }).tap()
   await button('记录体重').tap()
   await expect(photo).toBeVisible()
