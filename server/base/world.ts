@@ -4,7 +4,7 @@ import { AsyncLocalStorage } from 'node:async_hooks'
  * A world is one complete state of the platform. Everyone shares one, except browsers that bring a
  * cookie with the name of their own: browser tests run side by side that way.
  */
-export interface World {
+interface World {
   name: string
   states: Map<() => unknown, unknown>
   steps: Set<() => void>

@@ -6,7 +6,7 @@ import { state } from '../base/world'
 import { scannedPage } from './scanned-page'
 
 /** WeChat Pay and Alipay: they take the money and tell the platform's server that they have it. */
-export interface Trade {
+interface Trade {
   /** A decimal text, in yuan. */
   amount: string
   subject: string

@@ -5,7 +5,7 @@ import { things } from './things'
 
 export type Place = (width: number, height: number) => string
 
-export const floorOf = (height: number) => Math.round(height * 0.7)
+const floorOf = (height: number) => Math.round(height * 0.7)
 
 const cloud = (x: number, y: number, scale: number) =>
   at(x, y, scale, oval(0, 0, 34, 13, '#fff') + disc(-10, -9, 14, '#fff') + disc(10, -6, 11, '#fff'))

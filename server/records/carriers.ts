@@ -16,7 +16,7 @@ export interface Offer {
 type Place = Pick<AddressRecord, 'province' | 'city' | 'district'>
 
 /** What a price depends on. */
-export interface Journey {
+interface Journey {
   start: Place
   end: Place
   /** Ids of the ways that the user accepts. */

@@ -78,7 +78,7 @@ const kinds = {
     '/pages/apps/groups/order/details',
   ),
 }
-export type OrderKind = keyof typeof kinds
+type OrderKind = keyof typeof kinds
 
 /** The right to pay orders at the price that was shown. */
 export interface Ticket {

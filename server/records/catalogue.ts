@@ -58,7 +58,7 @@ const skusOf = (service: OfferedService, cityid: number): ServiceSku[] =>
   }))
 
 /** What is booked of a service. */
-export interface Booked {
+interface Booked {
   /** 0 for a service without specifications. */
   sku_id: number
   cityid: number
@@ -214,7 +214,7 @@ export function cityCategories(cityid: number) {
     .filter(({ childlist }) => childlist.length)
 }
 
-export interface ServiceFilter {
+interface ServiceFilter {
   cityid: number
   /** A category or subcategory. */
   category?: number

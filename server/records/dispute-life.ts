@@ -104,7 +104,7 @@ export function answerRefund(order: Order, refund: Refund) {
 /* ---- customer service is called in ---- */
 
 /** From here on each side can send its evidence; the sitter does. */
-export function callStaff(order: Order, kind: DisputeKind) {
+function callStaff(order: Order, kind: DisputeKind) {
   const dispute = disputeOf(order, kind)!
   Object.assign(dispute, { state: interventions[kind], interventiontime: dayFromNow() })
   plan(dispute, SITTER_SECONDS, () => {

@@ -40,7 +40,7 @@ export const follows = state((): Follow[] =>
   ].map((follow, at) => ({ id: at + 1, ...follow })),
 )
 
-export const findFollow = (user_id: number, to_id: number) =>
+const findFollow = (user_id: number, to_id: number) =>
   follows().find((follow) => follow.user_id === user_id && follow.to_id === to_id)
 
 export const isFollowing = (user: { id: number } | undefined, to_id: number) =>

@@ -7,7 +7,7 @@ import { members } from './people'
 import { seededGoods } from './shop-goods'
 
 /** What a buyer has written of goods of a shop. */
-export interface GoodsReview {
+interface GoodsReview {
   id: number
   goods_id: number
   user_id: number

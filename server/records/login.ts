@@ -10,7 +10,7 @@ import { countFor } from './statistics'
 
 /** Who is logged in, and on which devices. */
 
-export interface Device {
+interface Device {
   id: number
   user_id: number
   token: string
@@ -23,7 +23,7 @@ export interface Device {
   push?: { registrationId: string; alias: string }
 }
 
-export interface LoginEntry {
+interface LoginEntry {
   id: number
   user_id: number
   deviceId: string

@@ -5,7 +5,7 @@ import { state } from '../base/world'
 import { seededNotices } from '../seeds/notice'
 import type { Account } from './account'
 
-export interface Notice {
+interface Notice {
   user_id: number
   type: NoticeType
   isRead: boolean

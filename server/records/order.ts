@@ -98,7 +98,7 @@ export interface Order {
 
 const orderNumber = (id: number, createtime: number) => `${timeFormat(createtime, 'yyyymmdd')}${String(10_000 + id)}`
 
-export type NewOrder = Partial<Order> &
+type NewOrder = Partial<Order> &
   Pick<
     Order,
     'user_id' | 'ordertype' | 'goods_id' | 'title' | 'number' | 'price' | 'cityid' | 'servicedate' | 'doortime'

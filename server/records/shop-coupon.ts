@@ -7,7 +7,7 @@ import { shopOf } from './shop'
 
 /** Coupons of the shops, for their own goods. */
 
-export interface Issued extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
+interface Issued extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
   /** The shelves that it is for; none for all of the shop. */
   shelves: number[]
 }
@@ -107,7 +107,7 @@ export function takeCoupon(user: { id: number }, coupon: Issued): Held {
 /* ---- with orders ---- */
 
 /** Goods of one shop, and what they cost without their freight, if that is known. */
-export interface Basket {
+interface Basket {
   shop_id: number
   shelves: number[]
   price?: string

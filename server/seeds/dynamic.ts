@@ -2,7 +2,7 @@ import { DynamicVisibility } from '../../src/types/dynamic'
 
 /** What users show on their home pages, and what others say to it. Other seeds name these posts by their numbers. */
 
-export interface SeededDynamic {
+interface SeededDynamic {
   user_id: number
   daysAgo: number
   content: string
@@ -131,7 +131,7 @@ export const seededDynamics: SeededDynamic[] = [
   dynamic(2040, 1.3, 'Leo 通过了考试：坐、等、不理会路边的炸鸡。最后一项补考了三次。', [18, 9], 81),
 ]
 
-export interface SeededComment {
+interface SeededComment {
   /** Number of the post. */
   dynamic: number
   user_id: number

@@ -212,7 +212,7 @@ const remarks = [
 
 const petNames = '奶盖 年糕 团子 豆豆 咪咪 可乐 布丁 麻薯 芝麻 花卷 糯米 皮皮 雪球 七七 大福 馒头 栗子 阿黄'.split(' ')
 
-export interface Author {
+interface Author {
   id: number
   avatar: string
 }

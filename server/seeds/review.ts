@@ -3,7 +3,7 @@ import { services, scenes } from './catalogue'
 
 /** What pet owners have written. Most reviews put two or three sentences together; {宠} is the pet's name. */
 
-export interface SeededReview {
+interface SeededReview {
   goods_id: number
   /** Number of the writer among the members. */
   writer: number

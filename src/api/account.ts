@@ -3,7 +3,7 @@ import type { AccountDetails, LoginResult } from '@/types/account'
 
 /** The session on the server. */
 
-export interface PushBinding {
+interface PushBinding {
   registrationId: string
   alias: string
 }

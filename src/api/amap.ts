@@ -7,7 +7,7 @@ import { askMap } from './map'
 
 const ask = <Reply>(path: string, query: Record<string, string>) => askMap<Reply>(config.amapurl + path, query, '1')
 
-export interface AmapTip {
+interface AmapTip {
   name: string
   district: string
   /** Empty for what is no place, such as a bus line. */
@@ -18,14 +18,14 @@ export interface AmapTip {
 export const suggestAmapPlaces = async (key: string, keywords: string, near: MapPoint) =>
   (await ask<{ tips?: AmapTip[] }>('/v3/assistant/inputtips', { key, keywords, location: positionText(near) }))?.tips
 
-export interface AmapAddress {
+interface AmapAddress {
   regeocode: { formatted_address: string | [] }
 }
 
 export const findAmapAddress = (position: MapPoint) =>
   ask<AmapAddress>('/v3/geocode/regeo', { key: config.amapkey, location: positionText(position), output: 'JSON' })
 
-export interface AmapStep {
+interface AmapStep {
   instruction: string
   /** Points of longitude and latitude, joined by ";". */
   polyline: string

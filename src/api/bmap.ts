@@ -7,7 +7,7 @@ import { askMap, latitudeFirst } from './map'
 const ask = async <Result>(path: string, query: Record<string, string>) =>
   (await askMap<{ result?: Result }>(config.bmapurl + path, { ...query, output: 'json' }))?.result
 
-export interface BmapPlace {
+interface BmapPlace {
   name: string
   district: string
   address: string
@@ -18,7 +18,7 @@ export interface BmapPlace {
 export const suggestBmapPlaces = (ak: string, query: string, region?: string) =>
   ask<BmapPlace[]>('/place/v2/suggestion', { ak, query, ...(region && { region }) })
 
-export interface BmapAddress {
+interface BmapAddress {
   formatted_address: string
   /** With the place that stands there. */
   formatted_address_poi?: string

@@ -33,7 +33,7 @@ export const getCategoryNames = (cityid: CityId, { pid = '' as CityId, without =
     data: { cityid, pid, noid: without.join(',') },
   })
 
-export interface ServiceQuery {
+interface ServiceQuery {
   cityid: CityId
   category?: number | ''
   /** 1: only those that the platform recommends, or that most users want. */

@@ -3,7 +3,7 @@ import type { PagedResult } from '@/types/common'
 import type { CourierDiary } from '@/types/diary'
 
 /** The diaries of a service's visits, or of a sitter. */
-export type DiarySubject = { id: number | string } | { id: ''; user_id: number | string }
+type DiarySubject = { id: number | string } | { id: ''; user_id: number | string }
 
 export const getDiaries = async (subject: DiarySubject, page: number) =>
   (

@@ -82,7 +82,7 @@ export const editTransportAddress = (id: Id, startingpoint: Id | '', endpoint: I
   $api.post({ url: '/v1/rededa/pet/toworder/editTowOrderAddress', data: { id, startingpoint, endpoint } })
 
 /** Why the user wants another sitter: `applyType` counts the reasons from 1; lists are joined by ",". */
-export interface RedispatchRequest {
+interface RedispatchRequest {
   order_id: Id
   applyType: number
   content: string

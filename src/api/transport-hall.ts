@@ -67,7 +67,7 @@ export const countOffers = async (cityid: CityId) =>
   Number(await $api.get<number | string>({ url: '/v1/rededa/pet/orderoffer/offerNum', data: { cityid } }))
 
 /** From one address of the user's to another. */
-export interface RouteQuery {
+interface RouteQuery {
   spoint: number
   epoint: number
 }

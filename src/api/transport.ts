@@ -52,7 +52,7 @@ export const getQuotation = (id: Id | undefined) =>
   })
 
 /** An offer for an order, with one of its ways. */
-export interface OfferChoice {
+interface OfferChoice {
   id: Id
   order_offer_id: number
   shippingway_id: number

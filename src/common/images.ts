@@ -6,7 +6,7 @@ export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/
 const MODES = ['m_lfit', 'm_mfit', 'm_fill', 'm_fixed'] as const
 
 /** What stands in for a missing picture: nothing, a face, or the general placeholder. */
-export type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
+type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
 
 /**
  * The address of a picture, cut to the size it is shown at by the storage behind the CDN.

@@ -3,7 +3,7 @@ import type { CallTimes } from '@/types/private-call'
 /** Times and durations as the texts that pages show. */
 
 /** Milliseconds; seconds when the whole part of the number has ten digits; or a date text of the server. None means now. */
-export type TimeValue = number | string | Date | null | undefined
+type TimeValue = number | string | Date | null | undefined
 
 const SECOND = 1000
 

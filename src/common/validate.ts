@@ -13,7 +13,7 @@ type Pattern = keyof typeof patterns
 
 const matches = (pattern: Pattern) => (value: unknown) => patterns[pattern].test(String(value ?? ''))
 
-export type FormValues = Record<string, unknown>
+type FormValues = Record<string, unknown>
 
 export interface ValidationRule {
   name: string
@@ -48,7 +48,7 @@ function passes(values: FormValues, rule: ValidationRule): boolean {
 }
 
 /** A rule of `check`: what the field has to be, and the text for when it isn't. */
-export interface CheckRule {
+interface CheckRule {
   name: string
   checkType: 'notnull' | 'phoneno' | Pattern
   errorMsg: string

@@ -13,7 +13,7 @@ export interface PaidLine {
 /** One booking, or the lines of the cart together. */
 export type PackMode = 'order' | 'cart'
 
-export type CardEligibilityReason =
+type CardEligibilityReason =
   '未购买对应服务' | '当前城市不可选' | '宠物数量不符合' | `宠物数量不符合，选择了${number}只` | '剩余次数不足'
 
 /** A card or credit as it is offered. */

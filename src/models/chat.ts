@@ -27,7 +27,7 @@ export function messagePreview({ form, message }: Pick<ChatMessage, 'form' | 'me
   return labels[message.type] ?? '[未知类型消息]'
 }
 
-export interface SessionChange {
+interface SessionChange {
   list: ChatSession[]
   /** What the count of all unread messages changes by. */
   unread: number

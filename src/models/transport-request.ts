@@ -4,7 +4,7 @@ import type { ServiceGoods } from '@/types/catalogue'
 import type { TransportOrder } from '@/types/transport'
 
 /** What the user fills in to have a pet transported, besides the addresses. */
-export interface TransportRequest {
+interface TransportRequest {
   petnum: number
   pets: number[]
   quarantinecertificate: '' | 0 | 1

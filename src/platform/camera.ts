@@ -1,7 +1,7 @@
 import { explained } from './permissions'
 import { PhoneFailure } from './phone-failure'
 
-export interface Camera {
+interface Camera {
   readonly stream: MediaStream
   /** From the front camera to the back one, and the other way round. */
   switchCamera(): Promise<void>

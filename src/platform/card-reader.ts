@@ -3,7 +3,7 @@ import { callFunction } from './cloud'
 import { cancelled, PhoneFailure } from './phone-failure'
 import { playOutside } from './phone/outside'
 
-export interface ScannedCard {
+interface ScannedCard {
   /** What was read; nothing on a blurred card, or on its back. */
   data: Partial<IdCardHolder>
   picture: File

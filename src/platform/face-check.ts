@@ -1,6 +1,6 @@
 import { playOutside } from './phone/outside'
 
-export interface FaceCheck {
+interface FaceCheck {
   /** 200: passed. */
   code: number
   /** The face cut out of the recording, as Base64 text; empty unless passed. */

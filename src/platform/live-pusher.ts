@@ -8,7 +8,7 @@ interface PusherHandlers {
   onOver: () => void
 }
 
-export interface LivePusher {
+interface LivePusher {
   start(url: string): void
   switchCamera(): Promise<void>
   /** Shows the picture again after the page was out of sight. */

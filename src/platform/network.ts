@@ -1,4 +1,4 @@
-export type NetworkType = 'wifi' | '2g' | '3g' | '4g' | '5g' | 'none' | 'unknown'
+type NetworkType = 'wifi' | '2g' | '3g' | '4g' | '5g' | 'none' | 'unknown'
 
 interface Connection extends EventTarget {
   type?: string

@@ -5,7 +5,7 @@ import { playOutside } from './phone/outside'
 export type OauthProvider = 'univerify' | 'weixin' | 'qq' | 'sinaweibo' | 'xiaomi' | 'apple'
 
 /** What a provider answers for a login: a code alone, or the whole login. */
-export type OauthResult = { code: string } | { access_token: string; openid: string }
+type OauthResult = { code: string } | { access_token: string; openid: string }
 
 interface Provider {
   service: string

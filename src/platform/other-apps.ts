@@ -4,7 +4,7 @@ import { playOutside } from './phone/outside'
 import { storage } from './storage'
 
 /** Apps of the same platform that this one works with. */
-export type KnownApp = 'courier'
+type KnownApp = 'courier'
 
 const apps = { courier: config.courierApp }
 

@@ -4,7 +4,7 @@ import { systemInfo } from './system'
 
 /* ---- notifications: the phone's own setting for this app ---- */
 
-export type NotificationPermission = 'authorized' | 'denied' | 'notDetermined'
+type NotificationPermission = 'authorized' | 'denied' | 'notDetermined'
 
 const NOTIFICATIONS = 'phone:notifications'
 
@@ -27,7 +27,7 @@ export async function openAppSettings() {
 /* ---- what the browser asks the user for ---- */
 
 /** The Android names of what a browser asks for too. */
-export type AskedPermission = 'ACCESS_FINE_LOCATION' | 'CAMERA' | 'RECORD_AUDIO'
+type AskedPermission = 'ACCESS_FINE_LOCATION' | 'CAMERA' | 'RECORD_AUDIO'
 
 const browserNames: Record<AskedPermission, string> = {
   ACCESS_FINE_LOCATION: 'geolocation',
@@ -69,7 +69,7 @@ export async function explained<Answer>(permission: AskedPermission, ask: () => 
 
 /* ---- the checklist's question ---- */
 
-export type PermissionAnswer =
+type PermissionAnswer =
   'granted' | 'denied' | 'restricted' | 'limited' | 'permanentlyDenied' | 'provisional' | 'unkown permission'
 
 /** The phone's answer for a permission by its Android name. */

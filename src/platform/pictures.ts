@@ -2,7 +2,7 @@ import { chooseFile, download, openFile } from './files'
 import { PhoneFailure } from './phone-failure'
 import { toast } from './ui'
 
-export interface ImageChoice {
+interface ImageChoice {
   count?: number
   source?: 'both' | 'album' | 'camera'
 }

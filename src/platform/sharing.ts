@@ -3,7 +3,7 @@ import { playOutside } from './phone/outside'
 
 export type ShareService = 'weixin' | 'sinaweibo' | 'qq'
 
-export interface MiniProgramCard {
+interface MiniProgramCard {
   id: string
   path: string
   /** Shown by a WeChat that cannot open the card. */

@@ -1,7 +1,7 @@
 import { storage } from './storage'
 
 /** The facts of the phone and its screen. */
-export interface SystemInfo {
+interface SystemInfo {
   platform: 'android' | 'ios' | 'other'
   brand: string
   /** "PC" on a desktop, where the app is a phone-wide frame. */

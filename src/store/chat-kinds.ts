@@ -14,7 +14,7 @@ import { belongsToUser, ofSession } from '@/common/session'
 import type { ChatHistory, ChatRow, WrittenMessage } from '@/types/chat'
 
 /** How a chat reads and sends its messages. */
-export interface ChatKind {
+interface ChatKind {
   type: 'chat' | 'service'
   history: (partner: number, page: number) => Promise<ChatHistory>
   /** Answers the message with the server's number, or as a copy where the server doesn't tell it. */

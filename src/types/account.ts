@@ -1,5 +1,5 @@
 /** The platform's part of an account. */
-export interface PlatformUser {
+interface PlatformUser {
   realname?: string
   realnameauthentication?: number
   clearertime?: string

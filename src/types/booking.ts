@@ -27,7 +27,7 @@ export interface ServiceRemarks {
 
 /** What the server offers for the remarks, by the name of their section. */
 export type RemarkOptions = Partial<Record<'keyhandover' | 'keyreturn' | 'pettype' | 'watertype', RemarkOption[]>>
-export interface RemarkOption {
+interface RemarkOption {
   id: number
   name: string
 }
@@ -41,7 +41,7 @@ export interface AddedService {
   number: number
 }
 
-export interface ServiceModeOption {
+interface ServiceModeOption {
   id: number
   name: string
   tips?: string

@@ -25,7 +25,7 @@ export interface ServiceGoodsRow {
 }
 
 /** A choice that the user makes before booking, for example how many visits a day. */
-export interface ServiceSpecGroup {
+interface ServiceSpecGroup {
   id: number
   name: string
   item: { name: string }[]

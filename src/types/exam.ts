@@ -1,5 +1,5 @@
 /** 0 one choice, 1 several choices, 2 a text. */
-export type QuestionKind = 0 | 1 | 2
+type QuestionKind = 0 | 1 | 2
 
 export interface ExamQuestion {
   id: number

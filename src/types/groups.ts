@@ -42,7 +42,7 @@ export interface OpenTeam {
   ladder_id: number
 }
 
-export interface GoodsComment {
+interface GoodsComment {
   id: number
   user: { avatar: string; nickname: string }
   score: number
@@ -284,7 +284,7 @@ export interface GroupLogistics {
 }
 
 /** What the user thinks of a line of an order. */
-export interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'difference' | 'image' | 'title'> {
+interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'difference' | 'image' | 'title'> {
   imgList: string[]
   comment: string
   /** 0 good, 1 medium, 2 bad. */

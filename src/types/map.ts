@@ -5,7 +5,7 @@ export interface MapPoint {
   lng: number
 }
 
-export interface AddressParts {
+interface AddressParts {
   province: string
   city: string
   district: string

@@ -1,7 +1,7 @@
 import type { TransportHallOrder, TransportQuotation } from './transport'
 
 /** What a page of the publishing form hands back: the ids joined by ",", and when the pet is picked up at the door. */
-export interface ChosenServices {
+interface ChosenServices {
   ids: string
   details: TransportFormField[]
 }

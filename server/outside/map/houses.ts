@@ -12,7 +12,7 @@ const sizes = {
 /** Between the middle of a street and the first house. */
 const FENCE = 20
 
-export interface House extends Piece {
+interface House extends Piece {
   /** Of a house where people live: "6号楼". */
   number: string
 }

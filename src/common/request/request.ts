@@ -9,7 +9,7 @@ import { masked } from './masked'
 import { withNumbers } from './numbers'
 import { shaped, type Shape } from './shape'
 
-export interface RequestOptions<T = unknown> {
+interface RequestOptions<T = unknown> {
   /** A path below the API's address, or an absolute address. */
   url: string
   /** Query of a GET, body of a POST. */

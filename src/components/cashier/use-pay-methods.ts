@@ -22,7 +22,7 @@ const apps: Record<string, PayMethod> = {
 }
 const code: PayMethod = { name: '支付宝二维码支付', type: 'alipay', method: 'scan' }
 
-export interface PayOptions {
+interface PayOptions {
   /** Offers the balance for this amount, and chooses beforehand. */
   price?: () => string
   /** Offers a code for another phone, where the platform allows it. */

@@ -7,7 +7,7 @@ import type { SmsCodeEvent } from '@/types/account'
 import { sentCode } from './sent-code'
 
 /** What the device page gives to the code page above it. */
-export interface CodeReceiver {
+interface CodeReceiver {
   logout(record: { captcha: string }): Promise<unknown>
 }
 

@@ -2,7 +2,7 @@ import { address } from '@/platform/pages'
 import { OrderType } from '@/types/order'
 
 /** What was done. "pay" is the user's own payment, "payReplace" one for a friend. */
-export type SuccessPageType = keyof typeof titles
+type SuccessPageType = keyof typeof titles
 
 export interface SuccessQuery {
   type: SuccessPageType

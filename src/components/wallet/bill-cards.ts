@@ -88,7 +88,7 @@ function refundFacts(bill: MoneyLogEntry, { refund, order_no, createtime_text, p
   ]
 }
 
-export interface BillCard {
+interface BillCard {
   title?: string
   amount?: string
   goods?: BillOrder['goods']

@@ -1,4 +1,4 @@
-export interface ServiceLook {
+interface ServiceLook {
   icon: string
   colour: string
 }
