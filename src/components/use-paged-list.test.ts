@@ -51,6 +51,21 @@ test('a page whose rows are all left out does not end the list', async () => {
   expect(list).toMatchObject({ rows: ['b'], status: 'noMore' })
 })
 
+test('rows that come or go between two pages show once', async () => {
+  let rows = ['a', 'b', 'c', 'd', 'e', 'f']
+  const list = usePagedList(async (page): Promise<Page> => {
+    const [total, last_page] = [rows.length, Math.ceil(rows.length / 2)]
+    return { total, current_page: page, last_page, data: rows.slice(page * 2 - 2, page * 2) }
+  })
+  await list.more()
+  rows = ['new', ...rows]
+  await list.more()
+  expect(list.rows).toEqual(['a', 'b', 'c'])
+  rows = rows.filter((row) => row !== 'a')
+  await list.more()
+  expect(list.rows).toEqual(['a', 'b', 'c', 'd', 'e', 'f'])
+})
+
 test('a failed page is asked for again', async () => {
   const list = usePagedList(load)
   void list.more()

@@ -22,17 +22,32 @@ export interface PagedList<Row> {
 }
 
 /** A list that the server gives page by page. Its first page loads as soon as its `list-end` is in sight. */
-export function usePagedList<Row>(load: (page: number) => Promise<PagedResult<Row>>): PagedList<Row> {
+export function usePagedList<Row>(
+  load: (page: number) => Promise<PagedResult<Row>>,
+  /** Tells rows apart. */
+  keyOf = (row: Row): unknown => (row as { id?: unknown }).id ?? JSON.stringify(row),
+): PagedList<Row> {
   let page = 0
   let running: Promise<void> | undefined
+
+  const read = async (next: number) => shaped<PagedResult<Row>>(await load(next), 'page')!
+
+  /** The list with its next page. What has come or gone since the last one has moved the rows between the pages. */
+  async function join(next: number, { data, total }: PagedResult<Row>): Promise<Row[]> {
+    if (next === 1) return data
+    const movedUp = total < list.total ? (await read(next - 1)).data : []
+    const known = new Set(list.rows.map(keyOf))
+    return [...list.rows, ...[...movedUp, ...data].filter((row) => known.size < known.add(keyOf(row)).size)]
+  }
 
   async function ask(next: number, isNewest: () => boolean) {
     list.status = 'loading'
     try {
-      const result = shaped<PagedResult<Row>>(await load(next), 'page')!
+      const result = await read(next)
+      const rows = await join(next, result)
       if (!isNewest()) return
       page = next
-      list.rows = next === 1 ? result.data : [...list.rows, ...result.data]
+      list.rows = rows
       list.total = result.total
       // A page without rows isn't the last one: the caller may have left some out.
       const isLast = next >= result.last_page || !result.total
