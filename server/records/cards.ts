@@ -181,6 +181,12 @@ export const creditsWorth = (ids: readonly number[]) =>
     .filter(({ id }) => ids.includes(id))
     .reduce((sum, { priceTotal }) => bcadd(sum, priceTotal), '0.00')
 
+/** The state of a credit's refund. */
+export const CreditRefund = { None: 0, Done: 1, Running: 2 } as const
+
+export const hasOpenCreditRefund = (user: { id: number }) =>
+  serviceCredits().some(({ user_id, successfailure }) => user_id === user.id && successfailure === CreditRefund.Running)
+
 /** What is free for a booking or a refund. */
 export const creditsOf = (user: { id: number }) =>
   serviceCredits().filter(({ user_id, order_id }) => user_id === user.id && !order_id)

@@ -6,6 +6,7 @@ import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { goodsRefunds } from '../records/goods-refund'
 import { payoutAccounts } from '../records/bank'
+import { serviceCredits } from '../records/cards'
 import { mergeAccounts } from '../records/merge'
 import { changeBalance } from '../records/wallet'
 import { addWithdrawal } from '../records/withdrawal'
@@ -60,7 +61,14 @@ it('closes no account that has money, or waits for some', async () => {
   await decide()
   const refund = here(() => goodsRefunds().find(({ state }) => state === RefundState.Paying)!)
   refund.user_id = 2
-  expect(await close(token)).toMatchObject({ code: 0, msg: '您有退款正在处理，请在退款完成后再试' })
+  const isRefunding = { code: 0, msg: '您有退款正在处理，请在退款完成后再试' }
+  expect(await close(token)).toMatchObject(isRefunding)
+  refund.user_id = 1
+  const credit = here(() => serviceCredits()[0]!)
+  credit.user_id = 2
+  await send('POST', 'v1/rededa.store.order.kejcrmorderrefundtemp/edit', { id: credit.id, autorefund: 4 }, token)
+  expect(await close(token)).toMatchObject(isRefunding)
+  credit.user_id = 1
   here(() => {
     const user = accounts()[1]!
     changeBalance(user, 20, { type: 'sys', memo: '退款', service_ids: '' })

@@ -1,10 +1,12 @@
 import type { Appeal, Cancellation } from '../../src/types/account'
 import { lettersLeft } from '../../src/common/letters'
+import { bcsub } from '../../src/common/number'
 import { refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { state, later } from '../base/world'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
+import { hasOpenCreditRefund } from '../records/cards'
 import { hasOpenGoodsRefund } from '../records/goods-refund'
 import { hasOpenGroupOrder, hasOpenSale } from '../records/group-life'
 import { endLive, lives } from '../records/live'
@@ -57,7 +59,8 @@ function checkClosable(user: Account) {
   const shop = ownShop(user.id)
   if (shop && hasOpenSale(shop)) refuse('您的店铺还有未完成的订单，请在买家收到商品后再试')
   if (hasOpenWithdrawal(user)) refuse('您有提现正在处理，请在到账后再试')
-  if (hasOpenGoodsRefund(user)) refuse('您有退款正在处理，请在退款完成后再试')
+  if (hasOpenGoodsRefund(user) || hasOpenCreditRefund(user)) refuse('您有退款正在处理，请在退款完成后再试')
+  if (Number(user.money) < 0) refuse(`您的账户还欠款${bcsub(0, user.money)}元，请先充值还清`)
   if (Number(user.money)) refuse(`您的账户还有余额${user.money}元，请先提现或用完`)
 }
 

@@ -3,7 +3,7 @@ import { ownRecord, refuse, Said } from '../base/call'
 import { later } from '../base/world'
 import { accounts } from '../records/account'
 import type { Routes } from '../records/call'
-import { annualCards, cardUses, countCards, creditsOf, isValid, serviceCredits } from '../records/cards'
+import { annualCards, cardUses, countCards, CreditRefund, creditsOf, isValid, serviceCredits } from '../records/cards'
 import { notify } from '../records/notice'
 import type { Count } from '../records/statistics'
 import { changeBalance } from '../records/wallet'
@@ -26,11 +26,8 @@ const countCard = ({ user_id: _u, order_id: _o, total: _t, price: _p, ...card }:
 const credit = ({ user_id: _u, order_id: _o, ...credit }: Held<typeof serviceCredits>): ServiceCredit => credit
 const use = ({ user_card_id: _c, order_id: _o, ...use }: Held<typeof cardUses>): CountCardUse => use
 
-/** The state of a credit's refund. */
-const Refund = { None: 0, Done: 1, Running: 2 }
-
 function repay(credit: ServiceCredit & { user_id: number }) {
-  credit.successfailure = Refund.Done
+  credit.successfailure = CreditRefund.Done
   const owner = accounts().find(({ id }) => id === credit.user_id)
   if (!owner) return
   changeBalance(owner, credit.priceTotal, { type: 'refund', memo: '待使用服务退款', service_ids: '' })
@@ -46,7 +43,7 @@ function repay(credit: ServiceCredit & { user_id: number }) {
 export const counters: Count = (user) => ({
   dynamic: {
     timecard: countCardsOf(user).reduce((visits, { num }) => visits + num, 0),
-    stayService: creditsOf(user).filter(({ successfailure }) => successfailure === Refund.None).length,
+    stayService: creditsOf(user).filter(({ successfailure }) => successfailure === CreditRefund.None).length,
   },
 })
 
@@ -74,9 +71,9 @@ export const routes: Routes = {
     const credit = ownRecord(serviceCredits(), input.number('id'), user)
     if (input.number('autorefund') !== 4) refuse('无法识别的操作')
     if (credit.order_id) refuse('该服务已用于订单，取消订单后才能退款')
-    if (credit.successfailure === Refund.Running) refuse('退款处理中，请耐心等待')
-    if (credit.successfailure === Refund.Done) refuse('该服务已退款')
-    credit.successfailure = Refund.Running
+    if (credit.successfailure === CreditRefund.Running) refuse('退款处理中，请耐心等待')
+    if (credit.successfailure === CreditRefund.Done) refuse('该服务已退款')
+    credit.successfailure = CreditRefund.Running
     later(REFUND_SECONDS, () => repay(credit))
   },
 }
