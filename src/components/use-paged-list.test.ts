@@ -64,6 +64,8 @@ test('rows that come or go between two pages show once', async () => {
   rows = rows.filter((row) => row !== 'a')
   await list.more()
   expect(list.rows).toEqual(['a', 'b', 'c', 'd', 'e', 'f'])
+  await list.renew()
+  expect(list.rows).toEqual(rows)
 })
 
 test('a failed page is asked for again', async () => {

@@ -15,7 +15,9 @@ export interface PagedList<Row> {
   readonly isEmpty: boolean
   /** Asks for the first page again; the rows stay until it arrives. */
   reload: () => Promise<void>
-  /** The same for another query, whose list must not show the rows of the last one. */
+  /** Asks again for all pages that are there, so that the user keeps the place. */
+  renew: () => Promise<void>
+  /** Asks for the first page of another query, whose list must not show the rows of the last one. */
   restart: () => Promise<void>
   /** Asks for the next page, or again for the one that failed. */
   more: () => Promise<void>
@@ -32,25 +34,24 @@ export function usePagedList<Row>(
 
   const read = async (next: number) => shaped<PagedResult<Row>>(await load(next), 'page')!
 
-  /** The list with its next page. What has come or gone since the last one has moved the rows between the pages. */
-  async function join(next: number, { data, total }: PagedResult<Row>): Promise<Row[]> {
-    if (next === 1) return data
-    const movedUp = total < list.total ? (await read(next - 1)).data : []
-    const known = new Set(list.rows.map(keyOf))
-    return [...list.rows, ...[...movedUp, ...data].filter((row) => known.size < known.add(keyOf(row)).size)]
+  function unique(rows: Row[]) {
+    const known = new Set<unknown>()
+    return rows.filter((row) => known.size < known.add(keyOf(row)).size)
   }
 
-  async function ask(next: number, isNewest: () => boolean) {
+  /** Asks for these pages. What has come or gone since the last time has moved the rows between them. */
+  async function ask(first: number, last: number, isNewest: () => boolean) {
     list.status = 'loading'
     try {
-      const result = await read(next)
-      const rows = await join(next, result)
+      const pages = await Promise.all(Array.from({ length: last - first + 1 }, (_, at) => read(first + at)))
+      const result = pages.at(-1)!
+      if (first > 1 && result.total < list.total) pages.unshift(await read(first - 1))
       if (!isNewest()) return
-      page = next
-      list.rows = rows
+      page = last
+      list.rows = unique([...(first > 1 ? list.rows : []), ...pages.flatMap(({ data }) => data)])
       list.total = result.total
       // A page without rows isn't the last one: the caller may have left some out.
-      const isLast = next >= result.last_page || !result.total
+      const isLast = last >= result.last_page || !result.total
       list.status = isLast ? 'noMore' : 'more'
     } catch (error) {
       if (!isNewest()) return
@@ -58,12 +59,12 @@ export function usePagedList<Row>(
       list.needsLogin = needsLogin(error)
       list.status = 'failed'
       // The end of a list that already has rows may be out of sight.
-      if (next === 1 && list.rows.length) void tell(error)
+      if (first === 1 && list.rows.length) void tell(error)
     }
   }
 
-  function start(next: number): Promise<void> {
-    const request: Promise<void> = ask(next, () => running === request).finally(() => {
+  function start(first: number, last = first): Promise<void> {
+    const request: Promise<void> = ask(first, last, () => running === request).finally(() => {
       if (running === request) running = undefined
     })
     running = request
@@ -83,6 +84,7 @@ export function usePagedList<Row>(
       page = 0
       return start(1)
     },
+    renew: () => start(1, Math.max(page, 1)),
     restart: () => {
       list.rows = []
       return list.reload()
