@@ -19,13 +19,16 @@ test('a call can be heard again once its recording is ready', async ({ page, fau
   await page.request.post('/stand-in/hurry')
   await page.reload()
   await expect(calls.first()).toContainText('呼出5秒')
+  // The file comes slowly, and plays by itself once it is there.
+  await page.route('**/*.mp3', (route) => setTimeout(() => route.continue(), 500))
   await calls.first().tap()
   const player = page.getByRole('dialog', { name: '苏晴' })
   await player.getByRole('button', { name: '播放' }).tap()
   await expect(player.locator('time')).toHaveText([/00:0[1-9]/, /00:[12]\d/])
 
-  // Half of it is left after a tap in the middle.
-  await player.getByRole('slider').locator('..').tap()
+  // Half of it is left after a tap in the middle of its line.
+  await player.getByRole('button', { name: '暂停' }).tap()
+  await player.locator('.van-slider').tap()
   await expect(player.locator('time').first()).toHaveText(/00:1\d/)
   await page.goBack()
   await expect(player).toBeHidden()
