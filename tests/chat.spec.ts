@@ -8,8 +8,12 @@ async function friend(request: APIRequestContext) {
   const post = async (url: string, data: object, token = '') =>
     (await request.post(`/api${url}`, { data, headers: { token } })).json()
   const { data } = await post('/v1/rededa/login/login', { ...people.chenmo, device: { deviceId: 'friend' } })
-  return (text: string) =>
-    post('/v1/vururada/chat/send', { to_id: 1, message: { type: 'text', content: { text } } }, data.userinfo.token)
+  const { token } = data.userinfo
+  return {
+    write: (text: string) =>
+      post('/v1/vururada/chat/send', { to_id: 1, message: { type: 'text', content: { text } } }, token),
+    read: () => post('/v2/im/chat/setMsgIsRead', { id: 1, isKefuRead: 0 }, token),
+  }
 }
 
 test('a login on another phone ends the session on this one', async ({ page, context, browser }) => {
@@ -38,7 +42,7 @@ test('the count of unread messages follows what arrives, also after an outage', 
   await logIn(page)
   await page.goto('/')
   await expect(unread(page, 6)).toBeVisible()
-  const write = await friend(page.request)
+  const { write } = await friend(page.request)
 
   await write('周六还去滨江吗？')
   await expect(unread(page, 7)).toBeVisible()
@@ -96,6 +100,22 @@ test('what is written during an outage arrives once, in its order, and so does w
   await expect(log).toContainText(inOrder)
   for (const text of ['钥匙在地垫下', '不对，在花盆里', '带上豆包的牵引绳'])
     await expect(log.getByText(text)).toHaveCount(1)
+})
+
+test('a message that was read before its own answer came says so', async ({ page }) => {
+  await logIn(page)
+  await page.goto(CHAT)
+  await expect(page.getByText('好呀，周六上午见！')).toBeVisible()
+  const { read } = await friend(page.request)
+  await page.route('**/sendMessageToUser', async (route) => {
+    const response = await route.fetch()
+    await read()
+    await page.waitForTimeout(300)
+    await route.fulfill({ response })
+  })
+  await page.getByRole('textbox', { name: '输入消息' }).fill('钥匙在地垫下')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(page.getByRole('log')).toContainText(/钥匙在地垫下\s*已读/)
 })
 
 test('a message that fails after its chat was left says so', async ({ page }) => {

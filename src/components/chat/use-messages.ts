@@ -138,9 +138,13 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   // The link to the server was down; nobody knows what has come meanwhile.
   useEvent('updatelist', renew)
 
+  /** Whether the partner may have read a message before the answer to it was here. */
+  let isReadEarly = false
   function markAllRead({ type, form }: ReadMark) {
     const isMeant = isService ? type === 'isKefuRead' : type === 'isRead' && form.id === partner.value.id
-    if (isMeant) received.value = received.value.map((row) => (row.isread ? row : { ...row, isread: 1 }))
+    if (!isMeant) return
+    received.value = received.value.map((row) => (row.isread ? row : { ...row, isread: 1 }))
+    isReadEarly = unsent.value.some(({ state }) => state === 'sending')
   }
 
   function receive(message: ChatMessage) {
@@ -153,6 +157,10 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     received.value = withMessage(received.value, { ...message, id: idOf(message), message: body })
     if (isShown) useChat().readOrders([message])
     if (message.form.id !== user.id) void markRead()
+    else if (isReadEarly) {
+      isReadEarly = false
+      void renew()
+    }
     // The server is well again.
     if (older.state === 'failed') void loadOlder()
   }
