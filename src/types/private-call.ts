@@ -12,8 +12,9 @@ export interface PrivateCallRecord extends CallTimes {
   id: number
   /** The user who was called. */
   to_user_id: number
-  fromUser: CallParty
-  toUser: CallParty
+  /** Nobody, once they have left the platform. */
+  fromUser: CallParty | null
+  toUser: CallParty | null
   fwdStartTime: string
   /** Where the recording lies; null until it is ready. */
   recordDomain: string | null
