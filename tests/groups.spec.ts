@@ -83,6 +83,18 @@ test('the last piece is gone while its checkout is open', async ({ page }) => {
   await expect(page).toHaveURL('/pages/apps/groups/goods?id=8')
 })
 
+test('goods go to no other address by themselves when theirs is deleted', async ({ page }) => {
+  await logIn(page)
+  const draft = { goods_id: 1, number: 1, sku_id: 101, groups_id: 0, ladder_id: null, type: 'alone' }
+  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  await expect(button(page, /天平路168号/)).toBeVisible()
+  await call(page, 'address/deladdress', { id: 1 })
+  await button(page, '提交订单').tap()
+  await expect(page.getByText('所选地址已删除，请重新选择')).toBeVisible()
+  await button(page, '提交订单').tap()
+  await expect(page.getByRole('alert')).toHaveText('请填写地址')
+})
+
 test('what was done without an answer is not done again', async ({ page }) => {
   await logIn(page)
   const lose = (name: string) =>

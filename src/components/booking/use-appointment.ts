@@ -1,23 +1,15 @@
 import { watch } from 'vue'
 import { makeAppointment, type Wanted } from '@/api/booking'
 import { useLoad } from '@/components/use-load'
-import { topPage, usePage } from '@/platform/pages'
-import type { useBookingAddress } from './use-booking-address'
+import { useProposedAddress } from './use-booking-address'
 
-/** The server's leave to order what is wanted. It proposes an address; who has none yet is led to write the first one. */
-export function useAppointment(
-  wanted: () => Wanted,
-  { address, choose }: Pick<ReturnType<typeof useBookingAddress>, 'address' | 'choose'>,
-) {
-  const { path } = usePage()
-  /** Later the user decides: also who has deleted the address. */
-  let isProposed = false
+/** The server's leave to order what is wanted, and the address that it proposes. */
+export function useAppointment(wanted: () => Wanted, where: Parameters<typeof useProposedAddress>[0]) {
+  const { address } = where
+  const propose = useProposedAddress(where)
   const appointment = useLoad(async () => {
     const made = await makeAppointment(wanted())
-    if (isProposed || address.value) return made
-    isProposed = true
-    if (made.addressData?.id) address.value = made.addressData
-    else if (topPage.value?.path === path) choose()
+    propose(made.addressData)
     return made
   })
 

@@ -37,3 +37,22 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
 
   return { address, opener, choose, propose }
 }
+
+/**
+ * Takes what the server proposes when the form opens; who has no address yet is led to write the first one. Later the
+ * user decides: also who has deleted the address.
+ */
+export function useProposedAddress({
+  address,
+  choose,
+}: Pick<ReturnType<typeof useBookingAddress>, 'address' | 'choose'>) {
+  const { isOnTop } = usePage()
+  let isProposed = false
+  return (proposed?: AddressRecord | null) => {
+    if (!isProposed && !address.value) {
+      if (proposed?.id) address.value = proposed
+      else if (isOnTop()) choose()
+    }
+    isProposed = true
+  }
+}

@@ -3,13 +3,13 @@ import { addGroupOrder, previewGroupOrder } from '@/api/groups'
 import { useEvent } from '@/common/events'
 import { bcsum } from '@/common/number'
 import { isRefused, tell } from '@/common/request/failure'
-import { useBookingAddress } from '@/components/booking/use-booking-address'
+import { useBookingAddress, useProposedAddress } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { placeOrder } from '@/helpers/cashier'
 import { shopTotal } from '@/models/coupon'
-import { useKept, whileOnTop } from '@/platform/pages'
+import { useKept } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'
@@ -45,20 +45,18 @@ const withOffered = (offered: ShopCoupon[], { remarks, coupon }: ShopChoice): Sh
 /** Chosen goods of shops on their way to the cashier. */
 export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   const { address, choose: chooseAddress, opener } = useBookingAddress()
+  const propose = useProposedAddress({ address, choose: chooseAddress })
   const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
 
   /** By the place of the shop. */
   const choices: Ref<ShopChoice[]> = ref([])
   useKept('choices', choices)
 
-  const isOnTop = whileOnTop()
   async function load() {
     const preview = await previewGroupOrder(drafts)
     const { lists } = preview.orderData
     choices.value = lists.map(({ coupon }, at) => withOffered(coupon, choices.value[at] ?? { remarks: '' }))
-    if (preview.addressData?.id) address.value ??= preview.addressData
-    // Who has no address yet writes the first one.
-    else if (!address.value && isOnTop()) chooseAddress()
+    propose(preview.addressData)
     return preview
   }
   const preview = useLoad(load)
