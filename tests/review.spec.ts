@@ -74,6 +74,11 @@ test('an order is commented on once with pictures, which pays points, and change
   await expect(page.getByRole('checkbox', { name: /匿名/ })).not.toBeChecked()
   await expect(page.getByText('一般', { exact: true })).toBeVisible()
   await words.fill('准时，细心，还会再约')
+  // It has arrived although its answer is lost.
+  await page.route('**/editordercomment', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
   await tap('提交评论')
   await tap('确定')
   await expect(page).toHaveURL('/pages/page/success?type=comment')
