@@ -6,13 +6,14 @@ test('keys, notes and address of an order are corrected, and the order shows it'
   const details = /servicesorder\/details\?id=15$/
 
   await page.goto('/pages/user/editorder/editremarklist?id=15')
-  await page.getByPlaceholder('请输入门锁密码').fill('密码 4711')
+  await page.getByPlaceholder('请输入门锁密码').fill('0000')
   await tap('确认提交')
   await expect(page.getByRole('alert')).toHaveText('请填写订单钥匙信息')
   await tap('钥匙盒')
   await tap('确认提交')
   await expect(page).toHaveURL(details)
-  await expect(page.getByText('密码 4711')).toBeVisible()
+  await expect(page.getByText('0000', { exact: true })).toBeVisible()
+  await expect(page.getByText('订单钥匙信息不完整')).toHaveCount(0)
 
   await page.goto('/pages/user/editorder/editremarklist_all?id=15')
   await expect(page.getByRole('button', { name: '钥匙盒' })).toHaveAttribute('aria-pressed', 'true')
@@ -21,7 +22,7 @@ test('keys, notes and address of an order are corrected, and the order shows it'
   await tap('确认提交')
   await expect(page).toHaveURL(details)
   await expect(page.getByText('一天两勺')).toBeVisible()
-  await expect(page.getByText('密码 4711')).toBeVisible()
+  await expect(page.getByText('0000', { exact: true })).toBeVisible()
 
   await page.goto('/pages/user/editorder/editaddress?address_id=3&order_id=15')
   await page.getByRole('textbox', { name: '楼栋房号' }).fill('3栋201')
