@@ -21,6 +21,14 @@ it('stays with its camera when the other one fails', async () => {
   expect(getUserMedia.mock.calls.map(([{ video }]) => video.facingMode)).toEqual(['user', 'environment', 'user'])
 })
 
+it('lets go of a camera whose page has closed before the first picture', async () => {
+  const opened = film()
+  getUserMedia.mockResolvedValueOnce(opened)
+  const play = vi.fn().mockRejectedValue(new DOMException('The media was removed from the document', 'AbortError'))
+  await expect(cameraPreview({ play } as unknown as HTMLVideoElement)).rejects.toThrow('removed')
+  expect(opened.track.isOn).toBe(false)
+})
+
 it('lets go of a camera that opens too late', async () => {
   const late = film()
   getUserMedia.mockResolvedValueOnce(film()).mockResolvedValueOnce(late)

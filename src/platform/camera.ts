@@ -32,7 +32,11 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
     if (isOver) return stop()
     video.srcObject = stream
     video.muted = true
-    await video.play()
+    await video.play().catch((error) => {
+      // The page has closed before the first picture was there.
+      stop()
+      throw error
+    })
   }
 
   await explained('CAMERA', show)

@@ -1,4 +1,4 @@
-import { chooseFile, download, openFile } from './files'
+import { chooseFile, openFile } from './files'
 import { PhoneFailure } from './phone-failure'
 import { toast } from './ui'
 
@@ -66,8 +66,6 @@ export async function cropImage(file: File, { max = 500 } = {}): Promise<File | 
   return crop(file, max)
 }
 
-/** Saves a picture, given by its address or as a file, to the phone's album. */
-export async function saveToAlbum(picture: Blob | string, name = `tovimo-${Date.now()}`) {
-  const file = typeof picture === 'string' ? (await download(picture)).blob : picture
-  openFile(file, `${name}.${file.type === 'image/png' ? 'png' : 'jpg'}`)
-}
+/** Saves a picture to the phone's album. */
+export const saveToAlbum = (picture: Blob) =>
+  openFile(picture, `tovimo-${Date.now()}.${picture.type === 'image/png' ? 'png' : 'jpg'}`)

@@ -12,7 +12,7 @@ export function useInviteCode() {
 
   const [save, isSaving] = useAction(async () => {
     if (!code.data || !(await modal({ content: '是否保存图片' }))) return
-    await saveToAlbum(await drawPoster(invitePoster(code.data.url)))
+    saveToAlbum(await drawPoster(invitePoster(code.data.url)))
     toast('下载完成')
   })
   return { code, save, isSaving }

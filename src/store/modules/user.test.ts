@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { bindPush, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
 import { checkToken } from '@/api/common'
+import { sessionKeys } from '@/common/request/request'
 import { bindAlias, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
 import type { AccountUser, LoginResult, UserState } from '@/types/account'
@@ -81,6 +82,18 @@ describe('the session', () => {
     setActivePinia(createPinia())
     useUser().restore()
     expect(useUser().isLogin).toBe(false)
+  })
+
+  it('leaves nothing of a user whose session the server has ended to the next one', () => {
+    storage.setOfUser('drafts', '门锁密码 2580')
+    useUser().restore()
+    expect(storage.get('drafts'), 'a guest’s own').toBeDefined()
+
+    useUser().login(resultOf(7))
+    storage.remove(...sessionKeys)
+    setActivePinia(createPinia())
+    useUser().restore()
+    expect(storage.get('drafts')).toBeUndefined()
   })
 
   it('asks nothing for a guest', async () => {

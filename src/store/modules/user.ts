@@ -70,6 +70,8 @@ export const useUser = defineStore('user', {
 
     /** Goes on with the session that the last start has left on this phone, if any. */
     restore() {
+      // The server had ended it while the app ran: whoever uses the phone next must find nothing of that user.
+      if (!hasSession() && storage.get('unipush_alias')) storage.removeOfUser()
       const stored = storage.get<UserState>('vururada:user')
       // When the server ends a session its token goes; a page may have saved the record once more since.
       if (!stored || stored.token !== storage.get('accessToken')) return
