@@ -1,5 +1,5 @@
 import { gzipSync } from 'node:zlib'
-import { expect, test } from './world.ts'
+import { expect, script, test } from './world.ts'
 
 test('the home page shows with little script', async ({ page }) => {
   const sizes: Promise<number>[] = []
@@ -53,7 +53,8 @@ test('opening and closing pages leaves memory where it was', async ({ page }) =>
 
   const openAndClose = async (times: number) => {
     for (let time = 0; time < times; time++) {
-      await page.getByRole('button', { name: '搜索' }).click()
+      // The page takes the record of its address with it.
+      await script(page, ({ to }) => to(`/pages/petservices/product/search?record=${'x'.repeat(50_000)}`))
       await expect(page).toHaveURL('/pages/petservices/product/search')
       await page.goBack()
       await expect(page).toHaveURL('/pages/index')
