@@ -1,25 +1,33 @@
 const USER_KEYS = 'userKeys'
 
+/** What a full storage has refused is there until the app ends: without its token nobody would be logged in. */
+const refused = new Map<string, string>()
+
 /** The phone's key-value storage. Values keep their type; what cannot be read counts as absent. */
 export const storage = {
   get<T>(key: string): T | undefined {
     try {
-      const text = localStorage.getItem(key)
+      const text = refused.get(key) ?? localStorage.getItem(key)
       return text === null ? undefined : (JSON.parse(text) as T)
     } catch {
       return undefined
     }
   },
   set(key: string, value: unknown) {
+    const text = JSON.stringify(value)
+    refused.delete(key)
     try {
-      localStorage.setItem(key, JSON.stringify(value))
+      localStorage.setItem(key, text)
     } catch (error) {
-      // A full or forbidden storage costs the copy, not the action that made it.
+      refused.set(key, text)
       console.warn(`${key} was not stored`, error)
     }
   },
   remove(...keys: string[]) {
-    for (const key of keys) localStorage.removeItem(key)
+    for (const key of keys) {
+      refused.delete(key)
+      localStorage.removeItem(key)
+    }
   },
   keys: (start: string) => Object.keys(localStorage).filter((key) => key.startsWith(start)),
   /** The same as `set`, for what has to go with the user's session, whoever has written it and when. */
