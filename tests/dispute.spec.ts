@@ -41,6 +41,21 @@ test('customer service decides about a refund that the sitter refuses', async ({
   expect(faults).toEqual([])
 })
 
+test('a refund names its own days, not those that came back before', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/')
+  const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
+  const answer = await page.request.get('/api/v1/rededa.user.servicechedule/index?order_id=29', { headers })
+  const days = (await answer.json()).data.data.slice(-2)
+  for (const { id } of days) {
+    const data = { order_id: 29, servicecheduleid: id, reason: 2, refund_content: '提前回家', money: 1, images: [] }
+    await page.request.post('/api/v1/rededa.store.order.refund/addapply', { data, headers })
+    if (id === days[0].id) await page.request.post('/stand-in/hurry')
+  }
+  await page.goto(`${pages}/refund/detail?id=29`)
+  await expect(page.locator('.dispute-dates li')).toHaveText([`${days[1].servicedate} ${days[1].doortime}`])
+})
+
 test('the user lets a sitter go who asks to cancel, and is led to the order', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order?ordertype=courier_order')
