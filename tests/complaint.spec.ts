@@ -3,7 +3,11 @@ import { expect, logIn, test } from './world.ts'
 test('an order is complained about from its menu, and the answer is read', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order')
-  await page.getByRole('button', { name: '更多', exact: true }).first().tap()
+  const menu = page.getByRole('button', { name: '更多', exact: true }).first()
+  await menu.tap()
+  await page.goBack()
+  await expect(page.getByText('我要投诉')).toBeHidden()
+  await menu.tap()
   await page.getByText('我要投诉').tap()
   await expect(page.getByText(/^订单ID:\d+$/)).toBeVisible()
 
