@@ -95,6 +95,25 @@ test('goods go to no other address by themselves when theirs is deleted', async 
   await expect(page.getByRole('alert')).toHaveText('请填写地址')
 })
 
+test('the only coupon for some goods is given up when another order has used it', async ({ page }) => {
+  await logIn(page)
+  const draft = { goods_id: 13, number: 2, sku_id: 1301, groups_id: 0, ladder_id: null, type: 'alone' }
+  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  await button(page, /^优惠券/).tap()
+  await button(page, '立即领取').tap()
+  await button(page, '立即使用').tap()
+  await expect(page.getByText('小计：¥92.24')).toBeVisible()
+
+  const { token, orderData } = await call(page, 'groups/order/getOrderGoodsList', { data: [draft] })
+  const products = [{ ...draft, groupType: 'alone' }]
+  const lists = [{ products, coupon_id: orderData.lists[0].coupon[0].id }]
+  await call(page, 'groups/order/addOrder', { token, order: { lists, address_id: 1 } })
+  await button(page, '提交订单').tap()
+  await expect(page.getByText('小计：¥104.00')).toBeVisible()
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.cashier')).toContainText('¥104.00')
+})
+
 test('what was done without an answer is not done again', async ({ page }) => {
   await logIn(page)
   const lose = (name: string) =>

@@ -36,12 +36,6 @@ const submitted = ({ shop_id, products }: GroupPreviewShop, { remarks, coupon }:
   coupon_id: coupon?.id ?? 0,
 })
 
-/** A coupon may have been used elsewhere. */
-const withOffered = (offered: ShopCoupon[], { remarks, coupon }: ShopChoice): ShopChoice => ({
-  remarks,
-  coupon: offered.length ? offered.find(({ id }) => id === coupon?.id) : coupon,
-})
-
 /** Chosen goods of shops on their way to the cashier. */
 export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   const { address, choose: chooseAddress, opener } = useBookingAddress()
@@ -54,8 +48,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
 
   async function load() {
     const preview = await previewGroupOrder(drafts)
-    const { lists } = preview.orderData
-    choices.value = lists.map(({ coupon }, at) => withOffered(coupon, choices.value[at] ?? { remarks: '' }))
+    choices.value = preview.orderData.lists.map((_, at) => choices.value[at] ?? { remarks: '' })
     propose(preview.addressData)
     return preview
   }
