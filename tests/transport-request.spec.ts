@@ -15,12 +15,13 @@ async function pickDay(page: Page, row: string, day: string) {
   await expect(panel(page)).toHaveCount(0)
 }
 
-/** Saves an address behind the app's back. */
-async function saveAddress(page: Page, address: object) {
+/** Changes the address book behind the app's back. */
+async function inBook(page: Page, call: 'address' | 'deladdress', data: object) {
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '""') as string)
-  const data = { name: '小林', mobile: '13800138000', ...address }
-  await page.request.post('/api/v1/vururada/address/address', { data: { data, type: 'add' }, headers: { token } })
+  await page.request.post(`/api/v1/vururada/address/${call}`, { data, headers: { token } })
 }
+const saveAddress = (page: Page, address: object) =>
+  inBook(page, 'address', { data: { name: '小林', mobile: '13800138000', ...address }, type: 'add' })
 
 const cat = (page: Page) => page.getByRole('checkbox', { name: /年糕/ })
 
@@ -49,6 +50,11 @@ test('a pet is offered to carriers from the home page, also after a reload', asy
   await tap(page, '免费发布')
   await tap(page, '确认勾选')
   await expect(page.getByRole('alert')).toHaveText('请填写地址')
+  await tap(page, /^终/)
+  await tap(page, /外婆/)
+  await inBook(page, 'deladdress', { id: 4 })
+  await tap(page, '免费发布')
+  await expect(button(page, /^终/)).toContainText('选择终点地址')
   await tap(page, /^终/)
   await tap(page, /林阿姨/)
   await page.reload()

@@ -70,12 +70,15 @@ async function unlessOrdered(failure: unknown, orders: string): Promise<Payable 
   // It agrees, but doesn't say to what.
   if (failure instanceof RequestFailure && failure.isCurrent() && failure.data?.code === 1)
     return { token: '', list: [] }
-  if (isRefused(failure)) events.emit('orderrefused')
   return lookAfterSilence(failure, orders)
 }
 
-/** Without any answer an order may have been made: the user looks before making it again. A refusal goes its usual way. */
+/**
+ * Without any answer an order may have been made: the user looks before making it again. A refusal goes its usual way;
+ * the form finds out what has changed.
+ */
 export async function lookAfterSilence(failure: unknown, orders = ORDERS): Promise<undefined> {
+  if (isRefused(failure)) events.emit('orderrefused')
   if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
   const isLooking = await modal({
     title: '网络异常',
