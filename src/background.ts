@@ -7,7 +7,8 @@ import { localNotification, onPush, setBadge } from './platform/push'
 import { isDesktop } from './platform/system'
 import { useCartTvm } from './store/modules/cart_tvm'
 import { useChat } from './store/modules/chat'
-import { registerPush } from './store/modules/user'
+import { useCommon } from './store/modules/common'
+import { registerPush, useUser } from './store/modules/user'
 import { useUsertask } from './store/modules/usertask'
 
 /** What goes on beside the pages. It loads once the first of them is there. */
@@ -23,7 +24,12 @@ export function startBackground() {
   if (isDesktop) void unseen(import('./platform/desktop'))
 
   onFront()
-  watchAppLife(onFront, onBack)
+  watchAppLife(() => {
+    onFront()
+    // Real names are checked outside this app.
+    const common = useCommon()
+    if (useUser().isLogin && !common.isCertified) void common.getInfo()
+  }, onBack)
 }
 
 /** The app comes to the front, also right after its start. */

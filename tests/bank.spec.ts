@@ -32,7 +32,7 @@ test('a bank card is added, changed and deleted', async ({ page, faults }) => {
   await expect(page.getByText('网络异常')).toBeVisible()
   await tap(page, '保存')
   await expect(page.getByText('13900139000')).toBeVisible()
-  await expect(page.getByText('工商银行')).toBeVisible()
+  await expect(page.locator('.account-name')).toHaveText('工商银行')
   await tap(page, '删除账户')
   await expect(cards(page)).toHaveCount(3)
   expect(faults.filter((fault) => !fault.includes('ERR_FAILED'))).toEqual([])
@@ -44,6 +44,16 @@ test('accounts wait for a checked name', async ({ page }) => {
   await expect(page.getByText('没找到任何账户')).toBeVisible()
   await tap(page, '新增新账户')
   await expect(page.getByRole('dialog')).toContainText('实名认证')
+  await tap(page, '实名认证')
+  await tap(page, '小程序')
+  await page.route('**/v1/common/init', async (route) => {
+    const answer = await (await route.fetch()).json()
+    answer.data.appConfig.certification = 1
+    await route.fulfill({ json: answer })
+  })
+  await Promise.all([page.waitForResponse('**/v1/common/init'), page.getByText('返回', { exact: true }).tap()])
+  await tap(page, '新增新账户')
+  await expect(page.getByText('微信账户')).toBeVisible()
 })
 
 test('an address shows nobody the payout account of somebody else', async ({ page }) => {

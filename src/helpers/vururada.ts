@@ -107,5 +107,8 @@ async function askForRealName(type: string) {
     confirmText: '实名认证',
     confirmColor: '#fec901',
   })
-  if (confirmed) await $vururada.toCourier(`/pages/user/authentication/realname/index?type=${type}&platform=0`)
+  if (!confirmed) return
+  await $vururada.toCourier(`/pages/user/authentication/realname/index?type=${type}&platform=0`)
+  // The user may be back with a checked name.
+  void useCommon().getInfo()
 }
