@@ -60,3 +60,13 @@ test('one line of two is given back', async ({ page, faults }) => {
   await expect(refund).toHaveText(['退款完成', '退款'])
   expect(faults).toEqual([])
 })
+
+test('an open order hears that its team has failed', async ({ page }) => {
+  await page.goto('/pages/apps/groups/order/details?id=3')
+  await tap(page, '拼团详情')
+  await expect(page.getByText('邀请1位好有')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('拼团中')).toBeVisible()
+  await page.request.post('/stand-in/hurry')
+  await expect(page.getByText('交易关闭')).toBeVisible()
+})

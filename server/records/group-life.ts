@@ -122,7 +122,10 @@ function addMember(team: Team, user_id: number) {
 
 function failTeam(team: Team) {
   shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团')
-  for (const order of ordersOf(team)) if (order.state === Gathering) repayOrder(order, '未能按时凑齐人数，拼团失败')
+  for (const order of ordersOf(team).filter(({ state }) => state === Gathering)) {
+    repayOrder(order, '未能按时凑齐人数，拼团失败')
+    inform(order, '拼团失败', '未能按时凑齐人数，已自动退款。')
+  }
 }
 
 /* ---- orders ---- */
