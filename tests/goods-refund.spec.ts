@@ -110,5 +110,6 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   await expect(page.getByText('退款关闭', { exact: true })).toBeVisible()
   await page.goBack()
   await expect(page).toHaveURL(/refund\/lists/)
+  await expect(page.getByRole('article').first()).toContainText('退款关闭')
   expect(faults).toEqual([])
 })
