@@ -103,6 +103,14 @@ test('the older chat sends a place, in the same conversation', async ({ page, co
   expect(faults).toEqual([])
 })
 
+test('a chat asks for notifications until they are allowed', async ({ page }) => {
+  await logIn(page)
+  await page.goto(CHAT)
+  await button(page, '立即开启').tap()
+  await button(page, '允许通知').tap()
+  await expect(button(page, '立即开启')).toBeHidden()
+})
+
 test('a menu of the chat is closed when the user comes back from what it led to', async ({ page }) => {
   await logIn(page)
   await page.goto(CHAT)
