@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, follow, logIn, swipeLeft, test } from './world.ts'
+import { expect, follow, logIn, people, swipeLeft, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 
@@ -64,12 +64,23 @@ test('a list of notices counts as read once it is open, and each notice leads on
   await expect(entry('系统消息')).not.toContainText('1')
 
   await entry('互动消息').tap()
-  const comment = page.locator('article', { hasText: '评论了你的动态' })
-  await expect(comment).toContainText('豆包笑起来')
+  const comment = page.locator('article', { hasText: '豆包笑起来' })
+  await expect(comment).toContainText('评论了你的动态')
   await comment.getByLabel('查看主页').tap()
   await expect(page).toHaveURL('/pages/user/homepage/user/index?id=2')
+  // What comes while the list lies below is there, and read, when the user is back.
+  const login = await page.request.post('/api/v1/rededa/login/login', { data: people.chenmo })
+  const { data } = await login.json()
+  await page.request.post('/api/v1/rededa/user/dynamiccomment/add', {
+    headers: { token: data.userinfo.token },
+    data: { aid: 2, content: '监工辛苦了', commentid: '' },
+  })
   await page.goBack()
+  await expect(page.getByText('监工辛苦了')).toBeVisible()
   await expect(comment).toHaveCount(1)
+  await page.goBack()
+  await expect(entry('互动消息')).toBeVisible()
+  await expect(entry('互动消息')).not.toContainText('1')
   expect(faults).toEqual([])
 })
 

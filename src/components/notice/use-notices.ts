@@ -1,4 +1,5 @@
 import { getNotices } from '@/api/notice'
+import { ofSession } from '@/common/session'
 import { usePagedList } from '@/components/use-paged-list'
 import { navigation } from '@/helpers/navigation'
 import { openSitterProgram } from '@/helpers/sitter-app'
@@ -6,10 +7,13 @@ import { onPullDownRefresh, open } from '@/platform/pages'
 import { useStatistics } from '@/store/modules/statistics'
 import type { NoticeItem, NoticeType } from '@/types/notice'
 
-/** One of the user's lists of notices. Who opens it has read it. */
+/** One of the user's lists of notices. Who sees it has read it, also what has come since it was opened. */
 export function useNotices(type: NoticeType) {
-  const list = usePagedList((page) => getNotices(type, page))
-  useStatistics().set('notice', { [type]: 0 })
+  const list = usePagedList(async (page) => {
+    const notices = await ofSession(getNotices(type, page))
+    useStatistics().set('notice', { [type]: 0 })
+    return notices
+  })
   onPullDownRefresh(list.reload)
   return list
 }
