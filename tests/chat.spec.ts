@@ -159,6 +159,11 @@ test('a picture that could not be sent outlives the app, and two windows send it
   const pictures = page.getByRole('log').locator('img[src*="/uploads/user/"]')
   await expect(pictures).toHaveCount(1)
   await expect(page.getByText(FAILED)).toBeHidden()
+
+  // What one window says stands in the other as well.
+  await page.getByRole('textbox', { name: '输入消息' }).fill('看到奶盖了吗')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(other.getByRole('log').getByText('看到奶盖了吗')).toBeVisible()
 })
 
 test('what is unsent at a log-out waits for its writer, and nobody else sees or sends it', async ({ page }) => {

@@ -8,7 +8,7 @@ import { belongsToUser, whileSession } from '@/common/session'
 import { isSame } from '@/models/chat-row'
 import { recordsOfUsers } from '@/platform/database'
 import { compressImage } from '@/platform/pictures'
-import { storage } from '@/platform/storage'
+import { storage, watchStorage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
 import { tasksUnderWay, untilFree, whenFree } from '@/platform/windows'
 import type { ChatRow, SessionMessage } from '@/types/chat'
@@ -32,6 +32,9 @@ export interface Letter {
 
 /** The letters of which this window knows best: it sends them, has removed them, or the phone has refused to keep them. */
 const own = new Set<number>()
+
+/** The message that any window has sent last. */
+const LAST_SENT = 'vururada:lastSent'
 
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
 
@@ -229,6 +232,7 @@ export const useOutbox = defineStore('outbox', {
       }
       useChat().update({ type: row.type === 'service' ? 'service' : 'send', data, shop })
       events.emit('onService', data)
+      storage.setOfUser(LAST_SENT, row.id)
       this.remove(row)
     },
     fail(letter: Letter): void {
@@ -237,6 +241,9 @@ export const useOutbox = defineStore('outbox', {
     },
   },
 })
+
+// The server tells only the partner of it.
+watchStorage(LAST_SENT, () => void unseen(useChat().get()))
 
 belongsToUser({
   end() {
