@@ -32,6 +32,25 @@ test('keys, notes and address of an order are corrected, and the order shows it'
   expect(faults).toEqual([])
 })
 
+test('notes for the sitter that are not saved yet outlive a reload, and are asked about', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=15')
+  const notes = page.getByPlaceholder('请输入其他注意事项')
+  await page.getByRole('button', { name: '修改服务备注' }).tap()
+  await notes.fill('年糕怕生')
+  await page.reload()
+  await page.getByRole('button', { name: '修改服务备注' }).tap()
+  await expect(notes).toHaveValue('年糕怕生')
+  await page.goBack()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('button', { name: '继续编辑' }).tap()
+  await page.getByRole('button', { name: '修改服务备注' }).tap()
+  await page.getByRole('button', { name: '编辑' }).tap()
+  await expect(notes).toBeHidden()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page).toHaveURL('/pages/index')
+})
+
 test('an order keeps an address that is deleted from the book, and takes another one', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/address/address')

@@ -50,6 +50,7 @@ test('orders can be cancelled, deleted and opened from their list, which follows
   await expect(card).toHaveCount(0)
 
   await page.getByRole('tab', { name: '服务中' }).tap()
+  await page.reload()
   await page.getByRole('tabpanel').getByRole('button', { name: '更多' }).first().tap()
   await expect(page.getByText('我要投诉')).toBeVisible()
   await page.goBack()

@@ -1,4 +1,5 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, toRef } from 'vue'
+import { useKept } from '@/platform/pages'
 import type { PagedResult } from '@/types/common'
 import { usePagedList, type PagedList } from './use-paged-list'
 
@@ -24,5 +25,6 @@ export function useTabLists<Tab extends { title: string }, Row extends { id: num
     },
     show: (at: number) => void (lists.current = at),
   })
+  useKept('list', toRef(lists, 'current'))
   return lists
 }

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { answerProposals, getAllVisits, getProposals, type ProposalAnswer } from '@/api/visit'
 import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
+import { useKept } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import type { ScheduleNegotiation, ServiceScheduleEntry } from '@/types/visit'
 
@@ -35,6 +36,7 @@ export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
 
   /** The chosen times, by their proposals. */
   const ticked = ref<Record<number, string>>({})
+  useKept('ticked', ticked)
 
   function tick({ id, servicedate }: ScheduleNegotiation, time: string) {
     const isTaken = proposals.value.some(
