@@ -55,6 +55,22 @@ test('an SMS code, the first one mistyped', async ({ page }) => {
   await expectLoggedIn(page, '林小满')
 })
 
+test('what is typed after the code page was left is no code', async ({ page }) => {
+  const logins: string[] = []
+  page.on('request', (request) => request.url().endsWith('/mobilelogin') && logins.push(request.postData()!))
+  await askForLogin(page)
+  await toCodeLogin(page)
+  const number = page.getByPlaceholder('请输入手机号')
+  await number.fill('13800138000')
+  await page.getByRole('button', { name: '获取验证码' }).tap()
+  await expect(page.getByLabel('输入验证码')).toBeVisible()
+  await page.goBack()
+  await number.fill('')
+  await number.pressSequentially('13900139000')
+  await Promise.all([page.waitForRequest(/sms\/send/), page.getByRole('button', { name: '获取验证码' }).tap()])
+  expect(logins).toEqual([])
+})
+
 test('a new number is registered with a code', async ({ page }) => {
   await askForLogin(page)
   await toCodeLogin(page)

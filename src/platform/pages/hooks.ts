@@ -51,7 +51,7 @@ export function onShow(hook: Hook) {
   onScopeDispose(() => life.onShow.delete(hook))
 }
 
-/** Runs when another page covers this one, and when the app goes to the back. */
+/** Runs when another page covers this one, when it closes, and when the app goes to the back. */
 export const onHide = (hook: Hook) => useHook(usePageLife().onHide, hook)
 
 /** Runs when the user pulls the page down; the indicator stays up until what it answers has settled. */
