@@ -6,7 +6,6 @@ import {
   getGroupOrders,
   moveGroupOrder,
 } from '@/api/group-order'
-import { useEvent } from '@/common/events'
 import { orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/components/use-row-action'
@@ -23,11 +22,8 @@ export function useGroupOrders() {
     groupOrderTabs,
     ofState(getGroupOrders),
     (id): Promise<GroupOrderRow> => getGroupOrder(id),
+    isMeant,
   )
-  useEvent('ordermoved', ({ modules_id }) => {
-    const moved = lists.tabs.flatMap(({ list }) => list.rows).find((order) => isMeant(order, modules_id))
-    return moved && renew(moved.id)
-  })
 
   const actions: Record<GroupOrderAction, (order: GroupOrderRow) => unknown> = {
     open: ({ id }) => navigation.orderDetails(id),

@@ -1,5 +1,4 @@
 import { cancelMallOrder, confirmGift, deleteMallOrder, getMallOrder, getMallOrders, moveMallOrder } from '@/api/mall'
-import { useEvent } from '@/common/events'
 import { changeAddress, endings, orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/components/use-row-action'
@@ -36,7 +35,6 @@ export function useMallOrders(mall: Mall) {
     ofState((state, page) => getMallOrders(mall, state, page)),
     (id) => getMallOrder(mall, id),
   )
-  useEvent('ordermoved', ({ modules_id }) => renew(Number(modules_id)))
 
   const calls = { cancel: (id: number) => cancelMallOrder(mall, id), remove: (id: number) => deleteMallOrder(mall, id) }
   const actions: Record<MallAction, (order: MallOrder) => unknown> = {

@@ -1,3 +1,4 @@
+import { useEvent } from '@/common/events'
 import { isRefused } from '@/common/request/failure'
 import { useTabLists } from '@/components/use-tab-lists'
 import { usePage } from '@/platform/pages'
@@ -12,7 +13,7 @@ export const ofState =
     return { ...orders, data: orders.data.filter((order) => !state || order.state === state) }
   }
 
-/** Orders of any kind by their state, in the tabs of a page whose address can name one. */
+/** Orders of any kind by their state, in the tabs of a page whose address can name one. They move on by themselves. */
 export function useOrderLists<
   Tab extends { title: string; state: string | number },
   Order extends { id: number; state: number },
@@ -21,6 +22,8 @@ export function useOrderLists<
   load: (tab: Tab, page: number) => Promise<PagedResult<Order>>,
   /** An order as it is now. */
   read: (id: number) => Promise<Order>,
+  /** Whether news of this number are about the order. */
+  isMeant = ({ id }: Order, number: number | string) => id === Number(number),
 ) {
   const { query } = usePage<{ state: string }>()
   const lists = useTabLists(tabs, load, ({ state }) => String(state) === query.state)
@@ -35,15 +38,18 @@ export function useOrderLists<
     }
   }
 
-  return {
-    lists,
-    /** Shows what has become of an order, in its place in the lists. */
-    async renew(id: number) {
-      const [answer] = await Promise.allSettled([read(id)])
-      if (answer.status === 'fulfilled') put(id, answer.value)
-      // It was deleted in another window, or here though the answer was lost.
-      else if (isRefused(answer.reason)) put(id)
-    },
-    remove: (id: number) => put(id),
+  /** Shows what has become of an order, in its place in the lists. */
+  async function renew(id: number) {
+    const [answer] = await Promise.allSettled([read(id)])
+    if (answer.status === 'fulfilled') put(id, answer.value)
+    // It was deleted in another window, or here though the answer was lost.
+    else if (isRefused(answer.reason)) put(id)
   }
+
+  useEvent('ordermoved', ({ modules_id }) => {
+    const moved = lists.tabs.flatMap(({ list }) => list.rows).find((order) => isMeant(order, modules_id))
+    return moved && renew(moved.id)
+  })
+
+  return { lists, renew, remove: (id: number) => put(id) }
 }
