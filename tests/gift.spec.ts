@@ -44,11 +44,13 @@ test('a voucher buys one gift in two windows, and comes back when that is cancel
   for (const [at, window] of [page, other].entries()) {
     await window.goto(`/pages/user/coupon/addorder?id=${at + 1}&couponid=13`)
     await expect(window.getByRole('button', { name: '林小满' })).toBeVisible()
-    await exchange(window)
   }
+  await exchange(page)
+  // The page of the success goes on by itself after some seconds.
+  await tap(page, '返回首页')
+  await exchange(other)
   await expect(other.getByText('兑换券已使用或已过期')).toBeVisible()
 
-  await tap(page, '返回首页')
   await page.goto('/pages/user/coupon/order?state=1')
   await tap(shown(page), '取消订单')
   // The box is still ticked.
