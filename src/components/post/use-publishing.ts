@@ -1,10 +1,8 @@
-import { computed, reactive, ref } from 'vue'
+import { reactive } from 'vue'
 import { publishPost } from '@/api/post-publishing'
 import { events } from '@/common/events'
-import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
-import { useUnsaved } from '@/components/use-unsaved'
-import { finishRoad, open, usePage, whileOnTop } from '@/platform/pages'
+import { useSubmit } from '@/components/use-submit'
 import { toast } from '@/platform/ui'
 import type { PostGoods } from '@/types/post'
 
@@ -17,18 +15,12 @@ interface Parts {
 
 /** A new post of the community. `type` is "want" or "video". */
 export function usePublishing(type: string, { picturesSettled, isFilmSending, openGoods }: Parts) {
-  const { path } = usePage()
   const form = reactive({
     content: '',
     images: [] as string[],
     video_id: null as string | null,
     goods: [] as readonly PostGoods[],
   })
-  // A film on its way would be lost as well.
-  const markSaved = useUnsaved(
-    () => [form, isFilmSending()] as const,
-    ([typed]) => Object.assign(form, typed),
-  )
   const { errors, refuse } = useFormErrors(() => form)
 
   async function isWhole(): Promise<boolean> {
@@ -47,19 +39,18 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
     return refuse('goods', '至少选择一个商品')
   }
 
-  const isPublished = ref(false)
-  const [publish, isPublishing] = useAction(async () => {
-    if (isPublished.value || !(await isWhole())) return
-    const isOnTop = whileOnTop()
+  async function send() {
+    if (!(await isWhole())) return undefined
     const { goods, ...post } = form
     await publishPost({ ...post, type, goods_ids: goods.map(({ id }) => id) })
-    isPublished.value = true
-    markSaved()
     events.emit('posted')
     toast('发布成功！')
-    finishRoad(path)
-    if (isOnTop()) open('/pages/page/success?type=find')
+    return '/pages/page/success?type=find'
+  }
+  // A film on its way would be lost as well.
+  const submitting = useSubmit(() => [form, isFilmSending()] as const, send, {
+    write: ([typed]) => Object.assign(form, typed),
   })
 
-  return { form, errors, publish, isPublishing, isLocked: computed(() => isPublishing.value || isPublished.value) }
+  return { form, errors, ...submitting }
 }
