@@ -148,6 +148,14 @@ function isAwaited(isMeant: (order: GroupOrder) => boolean): boolean {
 export const hasOpenGroupOrder = (user: { id: number }) => isAwaited(({ user_id }) => user_id === user.id)
 export const hasOpenSale = (shop: { id: number }) => isAwaited(({ shop_id }) => shop_id === shop.id)
 
+/** The shop is no more: whoever hasn't paid by now comes too late. */
+export function closeSales(shop: { id: number }) {
+  for (const order of groupOrders().filter(({ shop_id, state }) => shop_id === shop.id && state === Unpaid)) {
+    closeGroupOrder(order, '店铺已关闭，没有扣款')
+    inform(order, '订单已关闭', '店铺已关闭，无需支付。')
+  }
+}
+
 /** The order is paid: its buyer has a place in the team, or gets the goods at once. */
 export function moveOn(order: GroupOrder) {
   const team = teamOf(order.goods[0]!)

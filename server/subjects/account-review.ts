@@ -8,7 +8,7 @@ import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { hasOpenCreditRefund } from '../records/cards'
 import { hasOpenGoodsRefund } from '../records/goods-refund'
-import { hasOpenGroupOrder, hasOpenSale } from '../records/group-life'
+import { closeSales, hasOpenGroupOrder, hasOpenSale } from '../records/group-life'
 import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
 import { openOrders } from '../records/order'
@@ -70,6 +70,7 @@ function closeShop({ id }: Account) {
   const shop = ownShop(id)
   if (!shop) return
   shop.isClosed = true
+  closeSales(shop)
   for (const goods of allGoods()) if (goods.shop_id === shop.id) goods.isGone = true
 }
 
