@@ -35,6 +35,18 @@ test('deleted favourites are gone and no longer counted', async ({ page, faults 
   expect(faults).toEqual([])
 })
 
+test('what is taken out on its own page is gone from the list', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/tvm-collect')
+  const service = page.getByRole('button', { name: /上门喂猫/ })
+  await service.tap()
+  await page.getByRole('button', { name: '已收藏' }).tap()
+  await expect(page.getByRole('button', { name: '收藏', pressed: false })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: /上门遛狗/ })).toBeVisible()
+  await expect(service).toBeHidden()
+})
+
 test('the footprint forgets what is chosen on any day', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/tvm-footprint')
