@@ -1,5 +1,5 @@
 import type { APIRequestContext, Page } from '@playwright/test'
-import { expect, follow, logIn, people, test } from './world.ts'
+import { expect, follow, logIn, people, script, test } from './world.ts'
 
 const unread = (page: Page, count: number) => page.getByRole('button', { name: new RegExp(`^消息\\s*${count}$`) })
 
@@ -220,6 +220,18 @@ test('an order tells that its sitter has written, until that was read', async ({
   await expect(page.getByText('明天几点到？')).toBeVisible()
   await page.goBack()
   await expect(news).toHaveCount(0)
+})
+
+test('who waits for a sitter can write as soon as one has taken the order', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=1')
+  await page.getByRole('button', { name: '立即支付' }).tap()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(page.getByText('支付已成功')).toBeVisible()
+  await script(page, ($vururada) => $vururada.to('/pages/petservices/servicesorder/logistics?id=1'))
+  await expect(page.getByText('还没有人接单')).toBeVisible()
+  for (const _ of ['dispatched', 'accepted']) await page.request.post('/stand-in/hurry')
+  await expect(page.getByRole('textbox', { name: '输入消息' })).toBeVisible()
 })
 
 test('the assistant answers until a person takes over', async ({ page }) => {

@@ -1,7 +1,9 @@
 import { computed, watch } from 'vue'
 import { getHomepage } from '@/api/homepage'
 import { getHolder } from '@/api/order'
+import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
+import { followOrder } from '@/components/order/follow-order'
 import { useLoad } from '@/components/use-load'
 import { usePage } from '@/platform/pages'
 import { chatKinds } from '@/store/chat-kinds'
@@ -48,6 +50,11 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
   }
 
   const found = useLoad(findPartner, { known: addressed.id ? addressed : undefined })
+  // Somebody may take the order while the user waits here, or while the link to the server is down.
+  const lookAgain = () => found.data?.id === 0 && found.reload()
+  followOrder(() => orderId, lookAgain)
+  useEvent('updatelist', lookAgain)
+
   const chat = useChat()
   const partner = computed((): Partner & { username: string } => {
     const { id, ...person } = found.data ?? { ...addressed, id: 0 }
