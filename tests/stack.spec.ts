@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, script, test } from './world.ts'
+import { expect, logIn, openFromApp, script, test } from './world.ts'
 
 const service = { name: '上门喂猫' }
 
@@ -145,7 +145,7 @@ test('what an address tells of a user shows to nobody else, neither by the back 
   await logIn(page)
   const bill = { type: 'other', memo: '猫咪手术', money: '-880.00' }
   const link = `/pages/user/money/details?data=${encodeURIComponent(JSON.stringify(bill))}`
-  await page.goto(link)
+  await openFromApp(page, link)
   await expect(page.getByText('猫咪手术')).toBeVisible()
   await expect(page).toHaveURL('/pages/user/money/details')
   await page.reload()

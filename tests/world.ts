@@ -40,8 +40,14 @@ export async function follow(page: Page) {
 }
 
 /** Runs a step of a page's script, which has the helper object at hand. */
-export const script = <T>(page: Page, step: (helper: typeof $vururada) => T) =>
+export const script = <T>(page: Page, step: string | ((helper: typeof $vururada) => T)) =>
   page.evaluate<T>(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
+
+/** Opens an address as the app's own pages do, which hand over records that no link can bring. */
+export async function openFromApp(page: Page, address: string) {
+  await page.goto('/')
+  await script(page, `({ to }) => to(${JSON.stringify(address)})`)
+}
 
 /** Taps a code into the code page. */
 export async function typeCode(page: Page, code: string) {

@@ -5,6 +5,7 @@ export {
   finishPages,
   finishRoad,
   open,
+  openLinked,
   prePage,
   redirect,
   relaunch,

@@ -1,5 +1,5 @@
 import { computed, nextTick, shallowReactive, shallowRef, type ShallowRef } from 'vue'
-import { parseQuery, type PageQuery } from './address'
+import { address, parseQuery, type PageQuery } from './address'
 import { followStack, leaveApp, returnToTop, startHistory, type SavedPage } from './history'
 import { forgetPages, keepPages, keepValues, startKeeping } from './kept'
 import { closeTopOverlay } from './overlays'
@@ -165,7 +165,19 @@ export function back(pages = 1) {
 }
 
 /** Whole records travel in addresses, and may be the user's. */
-const holdsRecord = ({ query }: OpenPage) => Object.values(query).some((value) => /^[[{]/.test(String(value)))
+const isRecord = (value: unknown) => /^[[{]/.test(String(value))
+const holdsRecord = ({ query }: OpenPage) => Object.values(query).some(isRecord)
+
+/** Anybody can write a link: it brings no record to a page that would show it as the user's own. */
+function ofLink(url: string): string {
+  const { path, search } = resolve(url)
+  if (!table.get(path)?.isOfUser) return url
+  const values = Object.entries(parseQuery(search)).filter(([, value]) => !isRecord(value))
+  return address(`/${path}`, Object.fromEntries(values))
+}
+
+/** Opens what somebody has linked to. */
+export const openLinked = (url: string) => open(ofLink(url))
 
 /** Builds the open pages anew: the user has changed, and with the user what they may show. */
 export function renew() {
@@ -220,7 +232,7 @@ export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: st
   entryPage = entry
   const now = owner()
   const { pages: saved, owner: last } = startHistory(() => stack.value, owner, onTravel)
-  restore(saved)
+  restore(last === undefined ? saved.map((page) => ({ ...page, url: ofLink(page.url) })) : saved)
   const isOfUser = stack.value.some(({ window }) => window.isOfUser)
   const isOthers = last === undefined ? isOfUser && !now : last !== 0 && last !== now
   // The user may have left meanwhile, here or in another window.
