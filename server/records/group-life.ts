@@ -33,6 +33,9 @@ const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title:
     modules_id: id,
   })
 
+/** It was closed before its buyer has paid. */
+const informLate = (order: GroupOrder) => inform(order, '订单已关闭', order.refusal ?? '')
+
 /** Orders whose next step is under way. Those that are there from the start have none until somebody waits for them. */
 const moving = new WeakSet<GroupOrder>()
 
@@ -113,7 +116,7 @@ function joinAsOther(team: Team) {
 function addMember(team: Team, user_id: number) {
   team.members.push({ user_id })
   if (team.members.length < team.people_num) return watchTeam(team)
-  shutTeam(team, 'success', '该团已满，没有扣款。您可以参加其他团，或重新开团')
+  shutTeam(team, 'success', '该团已满，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
   for (const order of ordersOf(team).filter(({ state }) => state === Gathering)) {
     prepare(order)
     inform(order, '拼团成功', '人已到齐，等待卖家发货。')
@@ -121,7 +124,7 @@ function addMember(team: Team, user_id: number) {
 }
 
 function failTeam(team: Team) {
-  shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团')
+  shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
   for (const order of ordersOf(team).filter(({ state }) => state === Gathering)) {
     repayOrder(order, '未能按时凑齐人数，拼团失败')
     inform(order, '拼团失败', '未能按时凑齐人数，已自动退款。')
@@ -152,7 +155,7 @@ export const hasOpenSale = (shop: { id: number }) => isAwaited(({ shop_id }) => 
 export function closeSales(shop: { id: number }) {
   for (const order of groupOrders().filter(({ shop_id, state }) => shop_id === shop.id && state === Unpaid)) {
     closeGroupOrder(order, '店铺已关闭，没有扣款')
-    inform(order, '订单已关闭', '店铺已关闭，无需支付。')
+    informLate(order)
   }
 }
 

@@ -94,8 +94,10 @@ export function closeGroupOrder(order: GroupOrder, refusal?: string) {
   order.refusal = refusal
 }
 
-/** Whoever hasn't paid by now comes too late. */
-export function shutTeam(team: Team, state: 'success' | 'fail', refusal: string) {
+/** Whoever hasn't paid by now comes too late; answers these orders. */
+export function shutTeam(team: Team, state: 'success' | 'fail', refusal: string): GroupOrder[] {
   team.state = state
-  for (const order of ordersOf(team)) if (order.state === GroupOrderState.Unpaid) closeGroupOrder(order, refusal)
+  const late = ordersOf(team).filter((order) => order.state === GroupOrderState.Unpaid)
+  for (const order of late) closeGroupOrder(order, refusal)
+  return late
 }

@@ -89,6 +89,8 @@ it('gives the last place of a team to whoever pays first', async () => {
   const answers = await Promise.all([pay(second, friend), pay(late, third)])
   expect(answers.map(({ code }) => code)).toEqual([1, 0])
   expect(answers[1].msg).toContain('该团已满，没有扣款')
+  const told = await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'order', page: 1, courier: 0 }, third)
+  expect(told.data.data[0].content).toContain('该团已满，没有扣款')
   expect([opened, second, late].map((made) => kept(made).state)).toEqual([Preparing, Preparing, Closed])
   expect(teamOfOrder(opened)).toMatchObject({ state: 'success', members: [{ user_id: 1 }, { user_id: 2 }] })
   expect(balances()).toEqual(['912.10', '912.10', '1000.00', '1000.00', '1000.00'])
