@@ -22,5 +22,8 @@ export function leaveFullScreen() {
   if (document.fullscreenElement) void document.exitFullscreen()
 }
 
+/** Whether the user has asked that nothing moves by itself. */
+export const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
 /** How often, in ms, something moves on by itself: never for those who have asked for stillness. */
-export const autoplay = (ms: number) => (matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : ms)
+export const autoplay = (ms: number) => (isStill() ? 0 : ms)
