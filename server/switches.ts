@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { hurry } from './base/world'
+import { hurry, setPatience } from './base/world'
 import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
 import { sitterMood, type Mood } from './records/order-plan'
@@ -12,6 +12,12 @@ export const switches = new Hono()
 /** What is planned for later happens now. */
 switches.post('/hurry', (context) => {
   hurry()
+  return context.body(null, 204)
+})
+
+/** Whatever is planned for more than so many seconds later waits for `hurry`, however long a test takes. */
+switches.post('/patience/:seconds{\\d+}', (context) => {
+  setPatience(Number(context.req.param('seconds')))
   return context.body(null, 204)
 })
 

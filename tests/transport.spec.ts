@@ -156,7 +156,8 @@ test('an order that was paid in another window is not paid whole again', async (
   await button(other, '确认支付').tap()
   await payByAlipay(other)
 
-  // This window hears of it, or finds out.
+  // This window hears of it once the carrier has accepted.
+  await hurry(page)
   await expect(button(page, '订单详情')).toBeVisible()
   await expect(offer(page, '小爪回家', '高铁')).toBeChecked()
   await expect(offer(page, '安途宠运', '空运')).not.toBeChecked()

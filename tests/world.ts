@@ -93,10 +93,11 @@ export function watch(page: Page): string[] {
   return faults
 }
 
-/** Each test has the server's state to itself. */
+/** Each test has the server's state to itself, where sitters, staff and sellers wait until it hurries them. */
 export const test = base.extend<{ faults: string[] }>({
   context: async ({ context, baseURL }, use, info) => {
     await context.addCookies([{ name: 'world', value: `test-${info.testId}-${Date.now()}`, url: baseURL ?? '' }])
+    await context.request.post('/stand-in/patience/4')
     await use(context)
   },
   faults: ({ page }, use) => use(watch(page)),

@@ -8,6 +8,8 @@ interface World {
   name: string
   states: Map<() => unknown, unknown>
   steps: Set<() => void>
+  /** What takes more seconds waits until it is hurried. */
+  patience: number
 }
 
 const worlds = new Map<string, World>()
@@ -16,7 +18,7 @@ const current = new AsyncLocalStorage<World>()
 export function inWorld<T>(name: string, run: () => T): T {
   let world = worlds.get(name)
   if (!world) {
-    world = { name, states: new Map(), steps: new Set() }
+    world = { name, states: new Map(), steps: new Set(), patience: Infinity }
     worlds.set(name, world)
   }
   return current.run(world, run)
@@ -52,7 +54,7 @@ export function state<T extends object>(seed: () => T): () => T {
 
 /** What the other side does after a while: a sitter accepts, staff approve. Answers how to call it off. */
 export function later(seconds: number, step: () => void): () => void {
-  const { steps } = here()
+  const { steps, patience } = here()
   const run = () => {
     if (!steps.delete(run)) return
     clearTimeout(timer)
@@ -63,13 +65,16 @@ export function later(seconds: number, step: () => void): () => void {
     }
   }
   steps.add(run)
-  const timer = setTimeout(run, seconds * 1000)
-  timer.unref()
+  const timer = seconds > patience ? undefined : setTimeout(run, seconds * 1000)
+  timer?.unref()
   return () => {
     clearTimeout(timer)
     steps.delete(run)
   }
 }
+
+/** From now on only what takes at most so many seconds happens by itself. */
+export const setPatience = (seconds: number) => void (here().patience = seconds)
 
 /** Does at once what is planned for later. */
 export function hurry() {
