@@ -44,7 +44,11 @@ export function useJobApplication(sentPage: string) {
   useKept('isPicked', isPicked)
   let wasOffered = false
 
-  onShow(async () => {
+  /** Settles once it is known whether there is an address to offer. */
+  let offered: Promise<void> | undefined
+  onShow(() => void (offered = offerAddress()))
+
+  async function offerAddress() {
     if (isPicked.value) return
     // An empty list is an answer too; without any the field waits for the user.
     const answer = await unseen(getWorkAddresses())
@@ -53,7 +57,7 @@ export function useJobApplication(sentPage: string) {
     if (isPicked.value) return
     if (found) servicearea.value = found
     else if (!servicearea.value && !wasOffered && topPage.value?.path === path) pickAddress()
-  })
+  }
 
   function pickAddress() {
     wasOffered = true
@@ -71,6 +75,7 @@ export function useJobApplication(sentPage: string) {
   }
 
   async function isComplete(): Promise<boolean> {
+    await offered
     if (!servicearea.value?.id) return refuse('servicearea', '请选择服务地址')
     if (!form.intro.trim()) return refuse('intro', '请填写个人简介')
     if (form.isAgreed) return true
