@@ -90,8 +90,10 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
 async function greet(clientId: string, isOpen: Link['isOpen']) {
   greeted = clientId
   const id = await unseen(shake(clientId))
-  if (id) storage.set('vururada:chat_client_id', id)
-  else setTimeout(() => isOpen() && greeted === clientId && greet(clientId, isOpen), RETRY_DELAY)
+  if (id) {
+    storage.set('vururada:chat_client_id', id)
+    events.emit('linked')
+  } else setTimeout(() => isOpen() && greeted === clientId && greet(clientId, isOpen), RETRY_DELAY)
 }
 
 /** The user has logged in on another device, or has logged this one out from there. */

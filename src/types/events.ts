@@ -24,6 +24,8 @@ export type AppEvents = {
   onService: ChatRow | ReadMark
   /** An order has moved on: pages that show it follow. */
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
+  /** The server tells of everything from now on. What has happened before may have been missed. */
+  linked: undefined
   /** The user follows somebody from now on, or no longer. */
   followed: Pick<HomepageProfile, 'id' | 'isFollow'>
   /** The user has published a post in the community. */

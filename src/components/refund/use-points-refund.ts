@@ -1,6 +1,6 @@
 import { getPointsOrder } from '@/api/mall'
 import { getPointsRefund, getReturnShipment } from '@/api/points-refund'
-import { useEvent } from '@/common/events'
+import { followOrder } from '@/components/order/follow-order'
 import { useLoad, type Load } from '@/components/use-load'
 import type { TrackedParcel } from '@/types/logistics'
 import type { PointsOrder } from '@/types/mall'
@@ -24,6 +24,6 @@ export function usePointsRefund(ids: { id?: string; order_id?: string }): Load<K
     const parcel = refund && withParcel.includes(refund.state) ? await getReturnShipment(order.id) : undefined
     return { order, refund, parcel }
   })
-  useEvent('ordermoved', ({ modules_id }) => modules_id === known.data?.refund?.id && known.reload())
+  followOrder(() => known.data?.refund?.id, known.reload)
   return known
 }
