@@ -77,7 +77,7 @@ test('an account is closed once the platform has approved it', async ({ page }) 
   await expect(page.getByText(`注销失败：${refusal.msg}`)).toBeVisible()
   await entry.tap()
   await page.getByRole('button', { name: '确定' }).tap()
-  await expect(page).toHaveURL('/pages/index', { timeout: 10_000 })
+  await expect(page).toHaveURL('/pages/index')
   expect(await page.evaluate(() => localStorage.getItem('accessToken'))).toBeNull()
 
   const login = await page.request.post('/api/v1/rededa/login/login', { data: person })

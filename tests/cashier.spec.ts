@@ -111,8 +111,10 @@ test('a transfer that is confirmed in two windows at the same moment is made onc
     await each.goto('/pages/petservices/money/pay_transfer?money=12.5&to_user_id=2')
     await expect(each.getByRole('radio', { name: '余额支付' })).toBeChecked()
   }
+  // Both tell it for a moment only.
+  const told = [page, other].map((each) => expect(each.getByText('转账成功')).toBeVisible())
   await Promise.all([page, other].map(pay))
-  for (const each of [page, other]) await expect(each.getByText('转账成功')).toBeVisible()
+  await Promise.all(told)
   expect(await balanceOf(page)).toBe('256.00')
 })
 

@@ -128,7 +128,7 @@ test('a message that fails after its chat was left says so', async ({ page }) =>
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(page.getByText('发送中…')).toBeVisible()
   await page.goBack()
-  await expect(page.getByText('给陈默和豆包的消息没有发出')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('给陈默和豆包的消息没有发出')).toBeVisible()
 })
 
 test('a picture that could not be sent outlives the app, and two windows send it once', async ({ page, context }) => {

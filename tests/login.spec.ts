@@ -10,7 +10,7 @@ async function askForLogin(page: Page) {
 }
 
 async function expectLoggedIn(page: Page, nickname: string | RegExp) {
-  await expect(page).toHaveURL(asking, { timeout: 15_000 })
+  await expect(page).toHaveURL(asking)
   await expect(page.locator('.page')).toHaveCount(1)
   const user = await page.evaluate(() => JSON.parse(localStorage.getItem('vururada:user') ?? '{}'))
   expect(user).toMatchObject({ isLogin: true, nickname: expect.stringMatching(nickname) })
@@ -153,7 +153,7 @@ test('the next user of the phone finds nothing of the last one', async ({ page }
   await page.getByPlaceholder('请输入登录密码').fill(people.chenmo.password)
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
   await page.getByRole('button', { name: '登 录' }).tap()
-  await expect(page).toHaveURL('/pages/user/tvm-collect', { timeout: 15_000 })
+  await expect(page).toHaveURL('/pages/user/tvm-collect')
   await script(page, ({ on }) => on('/pages/service/user'))
   await expect(page.getByText('待认证')).toBeVisible()
   expect((await everything(page)).match(ofXiaoman)).toBeNull()

@@ -96,7 +96,7 @@ test('the user chooses how reminders come, and a refused choice goes back', asyn
   await expect(page.getByText('请先绑定邮箱')).toBeVisible()
   await expect(mails).not.toBeChecked()
   await page.unroute('**/updateUserData')
-  await mails.tap()
+  await Promise.all([page.waitForResponse(/updateUserData/), mails.tap()])
   await expect(mails).toBeChecked()
   await page.reload()
   await expect(mails).toBeChecked()

@@ -3,7 +3,10 @@ import { expect, logIn, people, test } from './world.ts'
 const seconds = (count: number) => count * 1000
 
 test('the reminder settings open by themselves for those who have not left the result', async ({ page }) => {
-  await page.clock.install()
+  // The pages may take their time: none of it passes but what the test lets pass.
+  const start = Date.now()
+  await page.clock.install({ time: start })
+  await page.clock.pauseAt(start + seconds(1))
   await logIn(page, people.chenmo)
   await page.goto('/pages/page/success?type=comment')
   await expect(page.getByRole('heading', { name: '评论已成功' })).toBeVisible()

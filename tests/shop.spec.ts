@@ -59,6 +59,7 @@ test('a user applies for a shop, is refused, mends the application and has a sho
   await expect(page.getByText('请上传营业执照')).toBeVisible()
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '添加图片').tap()])
   await chooser.setFiles(picture('licence.png'))
+  await expect(page.locator('.upload-tile img[src*="/uploads/"]')).toBeVisible()
   await page.getByPlaceholder('请输入微信号').fill('chenmo')
   await page.getByPlaceholder('请输入手机号').fill('13900139000')
   page.on('dialog', (dialog) => dialog.accept())
