@@ -95,6 +95,17 @@ test.describe('a phone number of another account', () => {
     await expect(page).toHaveURL('/pages/service/user')
     expect(await page.evaluate(() => localStorage.getItem('vururada:user'))).toBeNull()
   })
+
+  test('is no number to bind by a link alone', async ({ page }) => {
+    await logIn(page, people.chenmo)
+    let codes = 0
+    page.on('request', (request) => request.url().includes('sms/send') && codes++)
+    await page.goto(`/pages/user/auth/tvm-validcode?event=bind&mobile=${people.xiaoman.account}&merges=1`)
+    await expect(page.getByRole('dialog')).toContainText('当前账号将注销')
+    await page.getByRole('button', { name: '取消' }).tap()
+    await expect(page).toHaveURL('/pages/index')
+    expect(codes).toBe(0)
+  })
 })
 
 test('an old device is logged out from the new one', async ({ page, context, browser }) => {
