@@ -59,3 +59,19 @@ test('a post says what it lacks, and keeps pictures and words over a reload', as
   await publish.tap()
   await expect(page.getByText('作品上传已成功')).toBeVisible()
 })
+
+test('a picture that needs a login leads there, and the form is as it was afterwards', async ({ page }) => {
+  await page.goto('/pages/apps/find/user/add?type=want')
+  await page.getByRole('textbox').fill('罐头一开盖就跑来了')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '添加图片' }).tap(),
+  ])
+  await chooser.setFiles([picture('a.png'), picture('b.png')])
+  await page.getByRole('button', { name: '去登录' }).tap()
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await page.getByRole('button', { name: '本机号码一键登录' }).tap()
+  await page.getByText('上传失败').first().tap()
+  await expect(page.getByText('上传失败')).toHaveCount(1)
+  await expect(page.getByRole('textbox')).toHaveText('罐头一开盖就跑来了')
+})

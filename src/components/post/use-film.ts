@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { sendFilm } from '@/api/post-publishing'
-import { failureMessage } from '@/common/request/failure'
+import { failureMessage, needsLogin, tell } from '@/common/request/failure'
 import { chooseVideo } from '@/platform/videos'
 
 interface Sending {
@@ -22,12 +22,12 @@ export function useFilm(stored: (videoId: string) => void) {
   async function send(file: File) {
     request?.abort()
     const { signal } = (request = new AbortController())
-    const tell = (changes: Partial<Sending>) => {
+    const progress = (changes: Partial<Sending>) => {
       if (!signal.aborted) sending.value = { ...sending.value!, ...changes }
     }
     sending.value = { file, sent: 0, total: file.size, error: '' }
     try {
-      const videoId = await sendFilm(file, { signal, onProgress: (_, sent, total) => tell({ sent, total }) })
+      const videoId = await sendFilm(file, { signal, onProgress: (_, sent, total) => progress({ sent, total }) })
       if (signal.aborted) return
       URL.revokeObjectURL(preview.value)
       preview.value = URL.createObjectURL(file)
@@ -36,7 +36,8 @@ export function useFilm(stored: (videoId: string) => void) {
     } catch (error) {
       if (signal.aborted) return
       console.warn(error)
-      tell({ error: failureMessage(error) })
+      progress({ error: failureMessage(error) })
+      if (needsLogin(error)) void tell(error)
     }
   }
 
