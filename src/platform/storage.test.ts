@@ -12,3 +12,10 @@ it('has what a full storage refuses until the app ends', () => {
   storage.removeOfUser()
   expect(storage.get('accessToken')).toBeUndefined()
 })
+
+it.each(['{', '5', '{"a":1}'])('keeps the things of a user, also where %s has taken the place of their list', (odd) => {
+  localStorage.setItem('userKeys', odd)
+  storage.setOfUser('drafts', 'x')
+  storage.removeOfUser()
+  expect(storage.get('drafts')).toBeUndefined()
+})

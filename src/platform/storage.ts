@@ -3,6 +3,12 @@ const USER_KEYS = 'userKeys'
 /** What a full storage has refused is there until the app ends: without its token nobody would be logged in. */
 const refused = new Map<string, string>()
 
+/** Something else in its place must not keep the app from starting. */
+function userKeys() {
+  const keys = storage.get(USER_KEYS)
+  return Array.isArray(keys) ? (keys as string[]) : []
+}
+
 /** The phone's key-value storage. Values keep their type; what cannot be read counts as absent. */
 export const storage = {
   get<T>(key: string): T | undefined {
@@ -32,12 +38,12 @@ export const storage = {
   keys: (start: string) => Object.keys(localStorage).filter((key) => key.startsWith(start)),
   /** The same as `set`, for what has to go with the user's session, whoever has written it and when. */
   setOfUser(key: string, value: unknown) {
-    const keys = storage.get<string[]>(USER_KEYS) ?? []
+    const keys = userKeys()
     if (!keys.includes(key)) storage.set(USER_KEYS, [...keys, key])
     storage.set(key, value)
   },
   removeOfUser() {
-    storage.remove(...(storage.get<string[]>(USER_KEYS) ?? []), USER_KEYS)
+    storage.remove(...userKeys(), USER_KEYS)
   },
   /** How many bytes these values take. */
   size: (...keys: string[]) => new Blob(keys.map((key) => localStorage.getItem(key) ?? '')).size,

@@ -33,7 +33,8 @@ export function keepPages() {
   }
 }
 
-function read(): KeptPages | undefined {
+/** Other pages of the same host may have written there. */
+function read(): Partial<KeptPages> | undefined {
   try {
     return (JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as KeptPages | null) ?? undefined
   } catch {
@@ -51,6 +52,6 @@ export function startKeeping(pages: typeof openPages, owner: typeof ownerNow): b
   watchAppLife(() => {}, keepPages)
   const kept = read()
   if (kept?.owner && kept.owner !== owner()) return false
-  for (const page of pages()) Object.assign(page.kept, kept?.values[page.id])
+  for (const page of pages()) Object.assign(page.kept, kept?.values?.[page.id])
   return true
 }
