@@ -122,7 +122,7 @@ test('what the page shows is ordered, whatever another window does with the cart
   await call('getordergoodslist', { data: [third], cityid: 1 })
   const [made] = await order(page)
   await page.goto(`/pages/petservices/servicesorder/details?id=${made!.order_id}`)
-  await expect(page.getByText(`${day(3)}、${day(4)} 10:00-12:00`)).toBeVisible()
+  await expect(page.getByText(`${day(3)} ${day(4)} 10:00-12:00`)).toBeVisible()
 })
 
 test('several orders are paid together after a reload too, and the last one alone', async ({ page }) => {

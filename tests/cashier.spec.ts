@@ -177,7 +177,7 @@ test('a friend pays what the server asks, whatever the link says', async ({ page
   await page.goto('/pages/petservices/money/paymentOnBehalf?id=202&order_id=2&token=share-juzuo&price=1')
   await page.getByRole('button', { name: '立即支付' }).tap()
   await page.getByRole('button', { name: '我已知晓' }).tap()
-  await expect(page.getByText('¥55.00')).toBeVisible()
+  await expect(page.locator('.cashier')).toContainText('¥55.00')
   await pay(page)
   await expect(page).toHaveURL(/success\?type=payReplace$/)
   expect(await balanceOf(page)).toBe('213.50')

@@ -21,7 +21,7 @@ test.describe('with a position', () => {
     await expect(page.locator('.found .row').first()).toHaveText('杭州市')
     await page.getByRole('searchbox').fill('beij')
     await page.getByRole('button', { name: '北京市' }).click()
-    await expect(page.getByRole('button', { name: '北京' })).toBeVisible()
+    await expect(page.locator('.home-city')).toHaveText('北京')
     expect(faults).toEqual([])
   })
 })
