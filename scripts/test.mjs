@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { readdirSync } from 'node:fs'
-import { constants, setPriority } from 'node:os'
+import { availableParallelism, constants, setPriority, totalmem } from 'node:os'
 import { join } from 'node:path'
 import { PassThrough } from 'node:stream'
 import { install } from './install.mjs'
@@ -27,7 +27,7 @@ function testsOf(subject) {
   ].filter(([, , file]) => file)
 }
 
-/** All checks run side by side; what one says waits until it is read. */
+/** What a check says waits until it is read. */
 function start([name, ...args]) {
   const child = spawn(join('node_modules', '.bin', name), args, {
     shell: process.platform === 'win32',
@@ -51,8 +51,11 @@ if (!checks.length) {
 }
 
 install()
-const running = checks.map(start)
-for (const { name, child, output } of running) {
+// All checks run side by side, unless that would leave the browsers too little of the machine.
+const isSmall = availableParallelism() < 4 || totalmem() < 8 * 2 ** 30
+const running = isSmall ? [] : checks.map(start)
+for (const [at, check] of checks.entries()) {
+  const { name, child, output } = (running[at] ??= start(check))
   console.log(`\n${name}`)
   for await (const text of output) process.stdout.write(text)
   if (child.exitCode === 0) continue
