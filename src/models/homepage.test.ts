@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { creditLevel, rolesOf, shownName } from './homepage'
+import { creditLevel, placeOf, rolesOf, shownName } from './homepage'
 
 it.each([
   [90, '信用极好'],
@@ -14,5 +14,11 @@ it('names a person as the viewer does, and whoever has no such name by the nickn
   expect(shownName({ nickname: '苏晴', remark: { name: '' } })).toBe('苏晴')
   expect(shownName({ nickname: '苏晴', remark: [] })).toBe('苏晴')
 })
+
+it.each([
+  [{ city: '上海市', district: '徐汇区' }, '上海市 徐汇区'],
+  [[] as [], ''],
+  [null, ''],
+])('tells of the address %j the place "%s"', (address, place) => expect(placeOf({ address })).toBe(place))
 
 it('shows both roles of a sitter with a business', () => expect(rolesOf(3)).toEqual(['伴宠师', '商家']))

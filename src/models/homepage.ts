@@ -7,6 +7,10 @@ export const remarkIn = ({ remark }: { remark?: { name: string } | [] }) =>
 
 export const shownName = (person: Pick<Profile, 'nickname' | 'remark'>) => remarkIn(person) || person.nickname
 
+/** Where somebody lives; '' when that was never told. */
+export const placeOf = ({ address }: Pick<Profile, 'address'>) =>
+  address && 'city' in address ? `${address.city} ${address.district}` : ''
+
 /** What a sitter's points of credit come to, and the colour of the badge that says so. */
 export function creditLevel(points = 0): { text: string; colour: 'good' | 'warn' | 'plain' } {
   if (points >= 90) return { text: '信用极好', colour: 'good' }

@@ -10,7 +10,8 @@ export interface Profile {
   avatar: string
   chatavatar: string
   bio: string
-  address: { city: string; district: string } | null
+  /** Nothing, or an empty list, when there is none. */
+  address: { city: string; district: string } | [] | null
   /** How long pets have been kept, in words. */
   clearertime: string
   /** People followed, followers, and likes received. */
