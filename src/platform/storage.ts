@@ -49,6 +49,25 @@ export const storage = {
   size: (...keys: string[]) => new Blob(keys.map((key) => localStorage.getItem(key) ?? '')).size,
 }
 
+/** Holds what lasts for one run of the app, which a reload doesn't end. It is the browser tab's own. */
+export const runStorage = {
+  get<T>(key: string): T | undefined {
+    try {
+      return (JSON.parse(sessionStorage.getItem(key) ?? 'null') as T | null) ?? undefined
+    } catch {
+      return undefined
+    }
+  },
+  set(key: string, value: unknown) {
+    try {
+      sessionStorage.setItem(key, JSON.stringify(value))
+    } catch (error) {
+      console.warn(`${key} was not kept`, error)
+    }
+  },
+  remove: (key: string) => sessionStorage.removeItem(key),
+}
+
 /** Calls back when another window of the same browser changes this key. */
 export function watchStorage(key: string, changed: () => void) {
   addEventListener('storage', (event) => {

@@ -1,4 +1,5 @@
 import { watchAppLife } from '../app-life'
+import { runStorage } from '../storage'
 import type { OpenPage } from './stack'
 
 /**
@@ -26,23 +27,10 @@ export function keepPages() {
   if (!pages.length) return
   pages.forEach(keepValues)
   const kept: KeptPages = { owner: ownerNow(), values: Object.fromEntries(pages.map(({ id, kept }) => [id, kept])) }
-  try {
-    sessionStorage.setItem(KEY, JSON.stringify(kept))
-  } catch (error) {
-    console.warn('What the pages hold was not kept', error)
-  }
+  runStorage.set(KEY, kept)
 }
 
-/** Other pages of the same host may have written there. */
-function read(): Partial<KeptPages> | undefined {
-  try {
-    return (JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as KeptPages | null) ?? undefined
-  } catch {
-    return undefined
-  }
-}
-
-export const forgetPages = () => sessionStorage.removeItem(KEY)
+export const forgetPages = () => runStorage.remove(KEY)
 
 /** Gives the pages back what they held. Answers false when they are another user's, who isn't there any more. */
 export function startKeeping(pages: typeof openPages, owner: typeof ownerNow): boolean {
@@ -50,7 +38,8 @@ export function startKeeping(pages: typeof openPages, owner: typeof ownerNow): b
   ownerNow = owner
   // A phone says that the app goes to the back, and not that it ends there.
   watchAppLife(() => {}, keepPages)
-  const kept = read()
+  // Other pages of the same host may have written there.
+  const kept = runStorage.get<Partial<KeptPages>>(KEY)
   if (kept?.owner && kept.owner !== owner()) return false
   for (const page of pages()) Object.assign(page.kept, kept?.values?.[page.id])
   return true

@@ -29,6 +29,7 @@ const announced = vi.fn()
 beforeEach(() => {
   setActivePinia(createPinia())
   localStorage.clear()
+  sessionStorage.clear()
   events.all.clear()
   announced.mockReset()
   events.on('getcityinfo', announced)
@@ -83,6 +84,16 @@ describe('the service city', () => {
     expect(location.sitecity).toEqual(shanghai)
     await location.locate()
     expect([location.sitecity, location.locationcityinfo]).toEqual([shanghai, hangzhou])
+  })
+
+  it('outlives a reload, with what is known of the device', async () => {
+    const location = useGetlocation()
+    await location.get()
+    location.changesitecity(shanghai)
+    setActivePinia(createPinia())
+    await useGetlocation().get()
+    expect([useGetlocation().sitecity, useGetlocation().device]).toEqual([shanghai, location.device])
+    expect(position).toHaveBeenCalledTimes(1)
   })
 
   it('is looked for once, however many pages ask, and not again once it is set', async () => {

@@ -4,12 +4,13 @@ import { findAddress, findPosition, suggestPlaces } from '@/api/map'
 import { events } from '@/common/events'
 import { position, type Position, type PositionFailure } from '@/platform/location'
 import { openAppSettings } from '@/platform/permissions'
-import { storage } from '@/platform/storage'
+import { runStorage, storage } from '@/platform/storage'
 import { modal } from '@/platform/ui'
 import type { MapApi, MapConfig, SiteCity } from '@/types/location'
 import type { AddressPosition, PositionAddress, RegionGeocode } from '@/types/map'
 
 const UNKNOWN = '定位失败'
+const KEPT = 'vururada:location'
 
 interface LocationState {
   /** The configuration of each kind of map call, once it was asked for. */
@@ -32,13 +33,14 @@ let newestSearch: symbol | undefined
 /** Where the device is, and which service city applies. Both last for one run of the app. */
 export const useGetlocation = defineStore('getlocation', {
   state: (): LocationState => ({
-    mapobj: {},
     locationaddress: UNKNOWN,
     locationobj: {},
     position: { long: '120', lat: '32' },
     locationcity: UNKNOWN,
     locationcityinfo: {},
     sitecity: {},
+    ...runStorage.get<Partial<LocationState>>(KEPT),
+    mapobj: {},
     isLocating: false,
   }),
   getters: {
@@ -110,12 +112,13 @@ export const useGetlocation = defineStore('getlocation', {
     /** A city that the user has chosen while this one was being found stays. */
     resolved(city: SiteCity) {
       storage.set('sitecity', city)
-      if (!this.sitecity.cid) this.sitecity = city
-      events.emit('getcityinfo')
+      this.changesitecity(this.sitecity.cid ? (this.sitecity as SiteCity) : city)
     },
 
     changesitecity(city: SiteCity) {
       this.sitecity = city
+      // The prices on the open pages are those of this city, also after a reload.
+      runStorage.set(KEPT, this.$state)
       events.emit('getcityinfo')
     },
 
