@@ -33,8 +33,8 @@ export function standIn(): Plugin {
       else void listen(request, response)
     })
 
-  // The largest frame is a moment of a broadcast.
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024 })
+  // The largest frame is a moment of a broadcast, which a busy phone sends late and long.
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 8 * 1024 * 1024 })
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
     if (!/^\/(socket|push|live)\b/.test(request.url ?? '')) return
     if (isForeign(request)) return void stream.destroy()
