@@ -45,24 +45,24 @@ function findLong() {
     .sort((one, other) => other.size - one.size)
   if (!long) return undefined
   const { box, x, y } = long
-  const moved = new Promise((resolve) => box.addEventListener('scroll', () => resolve(true), { once: true }))
-  Object.assign(window, { hasMoved: () => Promise.race([moved, new Promise((resolve) => setTimeout(resolve, 2000))]) })
+  box.addEventListener('scroll', () => Object.assign(window, { hasMoved: true }), { once: true })
   // A chat starts at its end, and counts from there.
   const isAtEnd = box.scrollTop !== 0 || getComputedStyle(box).flexDirection === 'column-reverse'
   return { x, y, by: isAtEnd ? 100 : -100 }
 }
 
-/** Whether what is longer than the screen follows a finger, unless a question lies over it. */
-async function follows(page: Page, finger: CDPSession) {
+/** What is longer than the screen follows a finger, unless a question lies over it. */
+async function expectToFollow(page: Page, finger: CDPSession) {
   const long = await page.evaluate(findLong)
-  if (!long) return true
+  if (!long) return
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints })
   const { x, y, by } = long
   await touch('touchStart', { x, y })
   for (const part of [0.3, 0.6, 1]) await touch('touchMove', { x, y: y + by * part })
   await touch('touchEnd')
-  return (await page.evaluate('hasMoved()')) || page.getByRole('dialog').filter({ visible: true }).count()
+  const question = page.getByRole('dialog').filter({ visible: true })
+  await expect.poll(async () => (await page.evaluate('window.hasMoved')) || question.count()).toBeTruthy()
 }
 
 async function openPages(context: BrowserContext, todo: string[], told?: string) {
@@ -78,9 +78,9 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
       const frame = page.frames().at(-1)!
       return frame.evaluate(hasContent).catch(() => false)
     }
-    const filled = expect.poll(isFilled, { timeout: 15_000 }).toBe(true)
+    const filled = expect.poll(isFilled).toBe(true)
     await filled.catch(() => faults.push('blank'))
-    if (!told && !(await follows(page, finger))) faults.push('stuck below a finger')
+    if (!told) await expectToFollow(page, finger).catch(() => faults.push('stuck below a finger'))
     const times = told ? await page.getByText(told).filter({ visible: true }).count() : 0
     if (times > 1) faults.push(`told ${times} times`)
     if (!(await page.evaluate(() => localStorage.getItem('accessToken')))) faults.push('logged out')
