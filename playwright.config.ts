@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 import { findBrowser } from './tests/browser.ts'
 
@@ -6,7 +7,8 @@ const port = Number(process.env.PORT ?? 4173)
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
-  workers: '75%',
+  // A share in percent would count the processors that this process may not use, too.
+  workers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 1 : 0,
   // Only a test that fails takes so long; on a busy machine others may come near it.
