@@ -14,8 +14,8 @@ test.each([
 
 test('a long text that is no WeChat name is refused at once', () => {
   const start = performance.now()
-  expect($validate.isWxNum(`a${'b'.repeat(200)}!`)).toBe(false)
-  expect(performance.now() - start).toBeLessThan(100)
+  expect($validate.isWxNum(`a${'b'.repeat(2000)}!`)).toBe(false)
+  expect(performance.now() - start).toBeLessThan(1000)
 })
 
 const phone: ValidationRule = { name: 'phone', type: 'phone', errmsg: '请输入手机号' }
