@@ -69,3 +69,11 @@ test('the question whether to leave goes once the feedback is sent', async ({ pa
   await expect(page).toHaveURL('/pages/user/help')
   await expect(page.getByText('在线客服')).toBeVisible()
 })
+
+test('a picture can be added right after a long text', async ({ page }) => {
+  await page.goto('/pages/user/feedback/feedback')
+  await page.getByPlaceholder('请详细描述你的问题和意见').fill('日历翻页时会闪一下。'.repeat(70))
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '添加图片' }).tap()
+  await chooser
+})
