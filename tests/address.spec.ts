@@ -69,7 +69,9 @@ test('an address that the server refuses stays in the form, and leaving it is as
   await field(page, '手机号').fill('13900139000')
   await pickRegion(page, '上海市', '上海市', '徐汇区')
   await field(page, '详细地址').fill('天平路168号')
-  await tap(page, '确定')
+  await expect(field(page, '联系人')).toBeHidden()
+  await page.goBack()
+  await expect(field(page, '联系人')).toBeVisible()
 
   await page.route('**/address/address', (route) => route.fulfill({ json: { code: 0, msg: '地址已满', data: null } }))
   await tap(page, '完成')
