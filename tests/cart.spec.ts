@@ -43,7 +43,7 @@ test('the service cart survives a restart and goes with the user', async ({ page
 
   await page.goto('/pages/user/setting/setting')
   await page.getByRole('button', { name: '退出登录' }).tap()
-  await expect(page.getByText('退出成功')).toBeVisible()
+  await page.waitForFunction(() => !localStorage.getItem('accessToken'))
   await page.goto('/pages/service/user')
   await expect(page.getByRole('button', { name: '0 购物车' })).toBeVisible()
 })

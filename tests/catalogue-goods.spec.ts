@@ -11,8 +11,10 @@ test('a user finds a service, chooses what it offers and sees what that costs', 
 
   const panel = page.getByRole('dialog', { name: '选择规格' })
   const item = (name: string) => panel.getByRole('radio', { name, exact: true })
-  await panel.getByRole('button', { name: '立即预约' }).tap()
-  await expect(page.getByText('请选择完成规格')).toBeVisible()
+  await Promise.all([
+    expect(page.getByText('请选择完成规格')).toBeVisible(),
+    panel.getByRole('button', { name: '立即预约' }).tap(),
+  ])
 
   await item('3').tap()
   await expect(item('60分钟')).toBeDisabled()

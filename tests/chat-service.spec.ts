@@ -1,6 +1,10 @@
 import { expect, logIn, test } from './world.ts'
 
 test('the older customer service takes services and orders, and remembers once somebody answers', async ({ page }) => {
+  // The service is offered for some seconds only, which a page may take to come.
+  const start = Date.now()
+  await page.clock.install({ time: start })
+  await page.clock.pauseAt(start + 1000)
   await logIn(page)
   const goods = { id: 1, text: '上门喂猫一次', url: '/uploads/goods/feed-cat.png', price: '59.00' }
   await page.goto(`/pages/petservices/service?goods=${encodeURIComponent(JSON.stringify(goods))}`)
@@ -9,6 +13,8 @@ test('the older customer service takes services and orders, and remembers once s
   const [first] = await Promise.all([sent(), page.getByRole('button', { name: '发送商家' }).tap()])
   expect(first).toMatchObject({ to_id: 0, message: { type: 'goods', content: goods } })
   expect(first.touristsid).toBeGreaterThan(0)
+
+  await page.clock.resume()
 
   const log = page.getByRole('log')
   await expect(log).toContainText('热门问题')
