@@ -7,7 +7,7 @@ test('a broken connection ends alone, and a page of another site gets none', asy
   for (const query of ['', '?push=phone']) {
     const socket = new WebSocket(address + query)
     await once(socket, 'open')
-    socket.send(Buffer.alloc(2_000_000))
+    socket.send(Buffer.alloc(9_000_000))
     await once(socket, 'close')
   }
   const origin = 'http://elsewhere.example'
