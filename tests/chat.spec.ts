@@ -114,7 +114,9 @@ test('a message that was read before its own answer came says so', async ({ page
     await route.fulfill({ response })
   })
   await page.getByRole('textbox', { name: '输入消息' }).fill('钥匙在地垫下')
+  const answered = page.waitForResponse(/sendMessageToUser/)
   await page.getByRole('button', { name: '发送' }).tap()
+  await answered
   await expect(page.getByRole('log')).toContainText(/钥匙在地垫下\s*已读/)
 })
 

@@ -99,6 +99,8 @@ export const test = base.extend<{ faults: string[] }>({
     await context.addCookies([{ name: 'world', value: `test-${info.testId}-${Date.now()}`, url: baseURL ?? '' }])
     await context.request.post('/stand-in/patience/4')
     await use(context)
+    // An answer that a test holds back may still be on its way.
+    for (const routed of [context, ...context.pages()]) await routed.unrouteAll({ behavior: 'ignoreErrors' })
   },
   faults: ({ page }, use) => use(watch(page)),
 })
