@@ -1,7 +1,6 @@
 import { computed, watch } from 'vue'
 import { getHomepage } from '@/api/homepage'
 import { getHolder } from '@/api/order'
-import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
 import { followOrder } from '@/components/order/follow-order'
 import { useLoad } from '@/components/use-load'
@@ -51,9 +50,10 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
 
   const found = useLoad(findPartner, { known: addressed.id ? addressed : undefined })
   // Somebody may take the order while the user waits here, or while the link to the server is down.
-  const lookAgain = () => found.data?.id === 0 && found.reload()
-  followOrder(() => orderId, lookAgain)
-  useEvent('updatelist', lookAgain)
+  followOrder(
+    () => orderId,
+    () => found.data?.id === 0 && found.reload(),
+  )
 
   const chat = useChat()
   const partner = computed((): Partner & { username: string } => {

@@ -1,6 +1,12 @@
 import { useEvent } from '@/common/events'
 
-/** Calls back each time that the order has moved on which the page shows, or may have done so unheard. */
+/** Calls back each time that some order has moved on, or may have done so unheard. */
+export function followOrders(moved: () => unknown) {
+  useEvent('ordermoved', moved)
+  useEvent('linked', moved)
+}
+
+/** The same for the one that the page shows. */
 export function followOrder(id: () => number | string | undefined, moved: () => unknown) {
   useEvent('ordermoved', ({ modules_id }) => String(modules_id) === String(id()) && moved())
   useEvent('linked', moved)

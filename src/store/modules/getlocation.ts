@@ -39,9 +39,9 @@ export const useGetlocation = defineStore('getlocation', {
     locationcity: UNKNOWN,
     locationcityinfo: {},
     sitecity: {},
-    ...runStorage.get<Partial<LocationState>>(KEPT),
     mapobj: {},
     isLocating: false,
+    ...runStorage.get<Partial<LocationState>>(KEPT),
   }),
   getters: {
     /** What pages say of the service city. */
@@ -118,7 +118,7 @@ export const useGetlocation = defineStore('getlocation', {
     changesitecity(city: SiteCity) {
       this.sitecity = city
       // The prices on the open pages are those of this city, also after a reload.
-      runStorage.set(KEPT, this.$state)
+      runStorage.set(KEPT, { ...this.$state, mapobj: {}, isLocating: false })
       events.emit('getcityinfo')
     },
 
