@@ -1,7 +1,7 @@
 import { unseen } from './common/request/failure'
 import { watchAppLife } from './platform/app-life'
 import { takeLaunchArguments } from './platform/launch'
-import { open, readRecord } from './platform/pages'
+import { open } from './platform/pages'
 import { startPermissionTips } from './platform/permissions'
 import { localNotification, onPush, setBadge } from './platform/push'
 import { isDesktop } from './platform/system'
@@ -34,8 +34,8 @@ export function startBackground() {
 
 /** The app comes to the front, also right after its start. */
 function onFront() {
-  const { isapp, path } = readRecord<{ isapp: number; path: string }>(takeLaunchArguments()) ?? {}
-  if (isapp === 1 && path) open(path)
+  const { isapp, path } = takeLaunchArguments()
+  if (Number(isapp) === 1 && typeof path === 'string') open(path)
   useUsertask().task_online()
   useChat().start()
 }

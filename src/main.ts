@@ -8,6 +8,8 @@ import { $vururada } from './helpers/vururada'
 import { entryPage, pageTable } from './page-table'
 import HomePage from './pages/index.vue'
 import { savesData } from './platform/network'
+// Reads the address before the pages write their own over it.
+import './platform/launch'
 import { loadPage, setPages } from './platform/pages/loader'
 import { startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'

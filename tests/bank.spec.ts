@@ -55,22 +55,3 @@ test('accounts wait for a checked name', async ({ page }) => {
   await tap(page, '新增新账户')
   await expect(page.getByText('微信账户')).toBeVisible()
 })
-
-test('an address shows nobody the payout account of somebody else', async ({ page }) => {
-  await logIn(page, people.chenmo)
-  const data = JSON.stringify({ id: 1, bankCode: 'CMB', bankName: '招商银行', cardCode: '6225880020260520' })
-  await page.goto(`/pages/user/bank/details?data=${encodeURIComponent(data)}`)
-  await expect(page.getByText('没找到这个账户')).toBeVisible()
-  await expect(page.getByText('6225880020260520')).toHaveCount(0)
-})
-
-test('a link can’t put an account or a bill of its own in place of the user’s', async ({ page }) => {
-  await logIn(page)
-  const forge = (path: string, data: object) =>
-    page.goto(`${path}${path.includes('?') ? '&' : '?'}data=${encodeURIComponent(JSON.stringify(data))}`)
-  const account = { id: 3, bankCode: 'ALIPAY', bankName: '支付宝账户', cardCode: '13666666666', username: '林小满' }
-  await forge('/pages/user/bank/add_two?type=edit&banktype=0', account)
-  await expect(page.getByText('没找到这个账户')).toBeVisible()
-  await forge('/pages/user/money/details', { type: 'sys', memo: '平台赔付', money: '5000.00', service_ids: '' })
-  await expect(page.getByText('没找到这笔账单')).toBeVisible()
-})

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, swipeLeft, test } from './world.ts'
+import { expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -7,8 +7,7 @@ const draft = { goods_id: 1, sku_id: 101, spec_type: 1, yearcard: 0, category: 1
 
 async function openForm(page: Page) {
   await logIn(page)
-  const data = encodeURIComponent(JSON.stringify([draft]))
-  await page.goto(`/pages/petservices/servicesorder/addorder?petnum=1&data=${data}`)
+  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
 }
 
 const row = (page: Page, title: string) => page.getByRole('button', { name: title })

@@ -1,4 +1,4 @@
-import { expect, logIn, people, script, swipeLeft, test } from './world.ts'
+import { expect, givenOf, logIn, people, script, swipeLeft, test } from './world.ts'
 
 test('cards show what is left on them, and lead to their service', async ({ page, faults }) => {
   await logIn(page)
@@ -6,9 +6,8 @@ test('cards show what is left on them, and lead to their service', async ({ page
   await expect(page.getByText('本年剩余2次')).toBeVisible()
   await expect(page.getByText('已节省86.40元')).toBeVisible()
   await page.getByRole('button', { name: '续费VIP年卡' }).tap()
-  await expect(page).toHaveURL(/servicesorder\/addorder\?order_type=groups&data=/)
-  const [draft] = JSON.parse(new URL(page.url()).searchParams.get('data')!)
-  expect(draft).toMatchObject({ goods_id: 32, yearcard: 1, number: '1', sku_id: '' })
+  await expect(page).toHaveURL(/servicesorder\/addorder/)
+  expect((await givenOf(page)).drafts).toMatchObject([{ goods_id: 32, yearcard: 1, number: 1 }])
 
   await page.goto('/pages/service/numcard')
   const card = page.locator('.service-card')

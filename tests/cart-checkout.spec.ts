@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { withNumbers } from '../src/common/request/numbers.ts'
-import { expect, logIn, script, test } from './world.ts'
+import { expect, givenOf, logIn, openFromApp, script, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
 
@@ -32,11 +32,10 @@ async function checkOut(page: Page, count: number) {
     )
   for (const data of items) await post('storage', { type: 'add', data })
 
-  const lines = items
+  const cartLines = items
     .slice(0, count)
     .map(({ goods_id, sku_id, number, petnum }) => ({ goods_id, sku_id, number, petnum }))
-  const data = encodeURIComponent(JSON.stringify(lines))
-  await page.goto(`/pages/petservices/servicesorder/cart_addorder?type=cart&data=${data}`)
+  await openFromApp(page, '/pages/petservices/servicesorder/cart_addorder?type=cart', { cartLines })
   await expect(page.getByText('上门喂猫')).toBeVisible()
   const call = async (name: string, data: object) =>
     (await page.request.post(`/api/v1/rededa.store.order.order/${name}`, { data, headers: { token } })).json()
@@ -47,7 +46,7 @@ async function order(page: Page) {
   await page.getByRole('button', { name: '去支付' }).tap()
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await expect(page).toHaveURL(/money\/cart_pay/)
-  return JSON.parse(new URL(page.url()).searchParams.get('data') ?? '[]') as { order_id: number }[]
+  return (await givenOf(page)).orders!
 }
 
 /** Chooses what pays in the card pack. */
@@ -91,7 +90,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   await pay.dblclick()
   await expect(page).toHaveURL(/money\/cart_pay/)
   expect(sent).toBe(2)
-  const orders: { price: string }[] = JSON.parse(new URL(page.url()).searchParams.get('data') ?? '[]')
+  const { orders = [] } = await givenOf(page)
   expect(orders).toHaveLength(2)
   expect(orders.reduce((sum, { price }) => sum + Number(price), 0).toFixed(2)).toBe(discounted)
   await expect.poll(left).toMatchObject([{ goods_id: 20 }])

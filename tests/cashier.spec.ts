@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, script, test, watch } from './world.ts'
+import { expect, givenOf, logIn, openFromApp, script, test, watch } from './world.ts'
 
 const cashier = '/pages/petservices/money/pay?order_id=1&order_type=goods&ordertype=0&isyearcard=0'
-const paid = /page\/success\?type=pay&order_type=goods&order_id=1&/
+const paid = /page\/success\?order_type=goods&order_id=1&/
+const transfer = { transfer: { money: '12.5', to_user_id: 2 } }
 
 const choose = (page: Page, name: string) => page.getByRole('radio', { name }).tap()
 const pay = (page: Page) => page.getByRole('button', { name: '确认支付' }).tap()
@@ -73,7 +74,7 @@ test('after a break the app knows whether it has paid, and pays once', async ({ 
 
 test('a transfer that went through is told so, though the server broke before it could answer', async ({ page }) => {
   await logIn(page)
-  await page.goto('/pages/petservices/money/pay_transfer?money=12.5&to_user_id=2')
+  await openFromApp(page, '/pages/petservices/money/pay_transfer', transfer)
   await page.route('**/*order.pay/transfer', async (route) => {
     await route.fetch()
     await route.fulfill({ status: 500, json: { code: 0, msg: '服务器开小差了', data: null } })
@@ -85,7 +86,7 @@ test('a transfer that went through is told so, though the server broke before it
 
 test('a transfer that nobody has heard the end of is looked for before it is paid again', async ({ page }) => {
   await logIn(page)
-  await page.goto('/pages/petservices/money/pay_transfer?money=12.5&to_user_id=2')
+  await openFromApp(page, '/pages/petservices/money/pay_transfer', transfer)
   await expect(page.getByText('转账给陈默和豆包')).toBeVisible()
   const asked: string[] = []
   page.on('request', (request) => request.url().endsWith('pay/transfer') && asked.push(request.url()))
@@ -108,7 +109,7 @@ test('a transfer that is confirmed in two windows at the same moment is made onc
   await logIn(context)
   const other = await context.newPage()
   for (const each of [page, other]) {
-    await each.goto('/pages/petservices/money/pay_transfer?money=12.5&to_user_id=2')
+    await openFromApp(each, '/pages/petservices/money/pay_transfer', transfer)
     await expect(each.getByRole('radio', { name: '余额支付' })).toBeChecked()
   }
   // Both tell it for a moment only.
@@ -118,9 +119,9 @@ test('a transfer that is confirmed in two windows at the same moment is made onc
   expect(await balanceOf(page)).toBe('256.00')
 })
 
-test('a transfer of no amount says so', async ({ page, faults }) => {
+test('no link says how much is transferred', async ({ page, faults }) => {
   await logIn(page)
-  await page.goto('/pages/petservices/money/pay_transfer?money=abc&to_user_id=2')
+  await page.goto('/pages/petservices/money/pay_transfer?money=5&to_user_id=2')
   await expect(page.getByText('转账金额有误，请回到聊天重新转账')).toBeVisible()
   expect(faults).toEqual([])
 })
@@ -135,18 +136,14 @@ test('two pages that pay the same order at the same moment pay it once', async (
   expect(await balanceOf(page)).toBe('152.50')
 })
 
-const payable = (...ids: number[]) =>
-  encodeURIComponent(
-    JSON.stringify(ids.map((order_id) => ({ order_id, order_no: '', pay_no: '', price: '58.00', type: 'goods' }))),
-  )
+const payable = (order_id: number) => ({ order_id, order_no: '', pay_no: '', price: '58.00', type: 'goods' })
 
 test('of several orders the cashier takes what is still open when another window has paid the rest', async ({
   page,
 }) => {
   await logIn(page)
-  await page.goto(`/pages/petservices/money/pay?token=old&data=${payable(2, 1)}`)
-  await page.getByRole('button', { name: '合并支付' }).tap()
-  await expect(page.getByText('¥116.00')).toBeVisible()
+  await openFromApp(page, '/pages/petservices/money/pay', { orders: [payable(2), payable(1)] })
+  await expect(page.getByRole('button', { name: '合并支付' })).toHaveCount(0)
   await pay(page)
   await expect(page).toHaveURL(paid)
   expect(await balanceOf(page)).toBe('152.50')
@@ -165,7 +162,7 @@ test('a code is paid with another phone, and the page goes on by itself', async 
 
   const phone = await context.newPage()
   const faults = watch(phone)
-  await phone.goto(new URL(page.url()).searchParams.get('url')!)
+  await phone.goto((await givenOf(page)).code!.url)
   await phone.getByRole('button', { name: '确认付款' }).tap()
   await expect(phone.getByRole('heading')).toHaveText('付款成功')
   await expect(page).toHaveURL(paid)
@@ -179,7 +176,7 @@ test('a friend pays what the server asks, whatever the link says', async ({ page
   await page.getByRole('button', { name: '我已知晓' }).tap()
   await expect(page.locator('.cashier')).toContainText('¥55.00')
   await pay(page)
-  await expect(page).toHaveURL(/success\?type=payReplace$/)
+  await expect(page).toHaveURL(/success$/)
   expect(await balanceOf(page)).toBe('213.50')
   await page.goto('/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo')
   await expect(page.getByRole('button', { name: '已支付' })).toBeDisabled()

@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, givenOf, logIn, test } from './world.ts'
 
 const goods = '/pages/petservices/product/goods'
 
@@ -35,8 +35,9 @@ test('a user finds a service, chooses what it offers and sees what that costs', 
   await expect(price).toHaveText('¥199.00')
   await panel.getByRole('button', { name: '立即预约' }).tap()
   await expect(page).toHaveURL(/servicesorder\/addorder\?order_type=groups&petnum=2/)
-  const draft = JSON.parse(new URL(page.url()).searchParams.get('data') ?? '')
-  expect(draft).toMatchObject([{ goods_id: 1, sku_id: 108, price: '199.00', number: 1, doorfrequencyNum: 3 }])
+  expect((await givenOf(page)).drafts).toMatchObject([
+    { goods_id: 1, sku_id: 108, price: '199.00', number: 1, doorfrequencyNum: 3 },
+  ])
 
   await page.goBack()
   await expect(page.getByRole('dialog', { name: '选择规格' })).toBeHidden()
@@ -89,5 +90,6 @@ test('what a guest has chosen is still there after the login', async ({ page }) 
   await page.getByRole('button', { name: '本机号码一键登录' }).tap()
   await expect(page.getByRole('button', { name: '已收藏' })).toBeAttached()
   await panel.getByRole('button', { name: '立即预约' }).tap()
-  await expect(page).toHaveURL(/servicesorder\/addorder.*sku_id%22%3A105/)
+  await expect(page).toHaveURL(/servicesorder\/addorder/)
+  expect((await givenOf(page)).drafts).toMatchObject([{ sku_id: 105 }])
 })

@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, openFromApp, test } from './world.ts'
 
 test('the older customer service takes services and orders, and remembers once somebody answers', async ({ page }) => {
   // The service is offered for some seconds only, which a page may take to come.
@@ -7,7 +7,7 @@ test('the older customer service takes services and orders, and remembers once s
   await page.clock.pauseAt(start + 1000)
   await logIn(page)
   const goods = { id: 1, text: '上门喂猫一次', url: '/uploads/goods/feed-cat.png', price: '59.00' }
-  await page.goto(`/pages/petservices/service?goods=${encodeURIComponent(JSON.stringify(goods))}`)
+  await openFromApp(page, '/pages/petservices/service', { goods })
   const sent = () => page.waitForRequest(/goodsservice/).then((request) => request.postDataJSON())
 
   const [first] = await Promise.all([sent(), page.getByRole('button', { name: '发送商家' }).tap()])

@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test'
-import { expect, logIn, register, test } from './world.ts'
+import { expect, logIn, openFromApp, register, test } from './world.ts'
 
 test.use({ permissions: ['geolocation', 'clipboard-read', 'clipboard-write'] })
 
@@ -49,8 +49,7 @@ async function book(page: Page, couponid: number) {
 
 async function openForm(page: Page) {
   const draft = { goods_id: 1, sku_id: 101, spec_type: 1, yearcard: 0, category: 1101, number: 2, doorfrequencyNum: 1 }
-  const data = encodeURIComponent(JSON.stringify([draft]))
-  await page.goto(`/pages/petservices/servicesorder/addorder?petnum=1&data=${data}`)
+  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
 }
 
 test('friends who register through the link help to a coupon', async ({ page, browser }) => {

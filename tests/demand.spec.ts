@@ -1,5 +1,5 @@
 import { findBrowser } from './browser.ts'
-import { expect, logIn, test } from './world.ts'
+import { expect, givenOf, logIn, test } from './world.ts'
 
 test.use({
   permissions: ['microphone'],
@@ -71,8 +71,8 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await page.getByRole('button', { name: '留在此页' }).tap()
   await expect(page.getByPlaceholder('请输入您的具体需求')).toHaveValue('下楼走半小时')
   await publish.dblclick()
-  await expect(page).toHaveURL(/money\/pay\?data=.+&ordertype=1$/)
-  const [order] = JSON.parse(new URL(page.url()).searchParams.get('data') ?? '[]')
+  await expect(page).toHaveURL(/money\/pay\?ordertype=1$/)
+  const [order] = (await givenOf(page)).orders!
   expect(order).toMatchObject({ price: '99.50' })
   expect(sent).toBe(2)
 })

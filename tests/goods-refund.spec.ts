@@ -11,12 +11,10 @@ async function choose(page: Page, row: string, option: string) {
   await page.getByRole('dialog').getByRole('button', { name: option, exact: true }).tap()
 }
 
-const address = (path: string, data: object) => `${path}?data=${encodeURIComponent(JSON.stringify(data))}`
-
 test('goods of the points shop go back in a parcel, and points and money return', async ({ page, faults }) => {
   const goods = { id: 2, image: '/uploads/goods/11.png', title: '陶瓷斜口护颈食盆', integral: 600 }
-  const order = { order_id: 2, goods, goods_number: 1, actual_payment: '12.90', state: 4 }
-  await openFromApp(page, address('/pages/petservices/refund/integral/apply', order))
+  const pointsPurchase = { order_id: 2, goods, actual_payment: '12.90', state: 4 }
+  await openFromApp(page, '/pages/petservices/refund/integral/apply', { pointsPurchase })
   await page.getByRole('button', { name: '退款原因' }).tap()
   await expect(page.getByText('请先选择物流状态')).toBeVisible()
   await choose(page, '物流状态', '未收到货')
@@ -74,7 +72,7 @@ test('the platform is asked once the points shop has refused', async ({ page }) 
 
 test('the refund of shop goods is asked for, told better, read and closed', async ({ page, faults }) => {
   const goods = { id: 4, image: '/uploads/goods/2.png', title: '鸭肉梨低敏狗粮', difference: '2kg' }
-  await openFromApp(page, address('/pages/user/refund/apply', { order_id: 4, goods, order_type: 'groups' }))
+  await openFromApp(page, '/pages/user/refund/apply', { purchase: { order_id: 4, goods, order_type: 'groups' } })
   await page.getByLabel('退款金额').fill('98.01')
   await tap(page, '确认')
   await expect(page.getByText('最多￥98.00')).toBeVisible()

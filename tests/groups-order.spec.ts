@@ -38,7 +38,7 @@ test('orders of shops are moved, paid, taken in and commented on from their list
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), addPicture.tap()])
   await chooser.setFiles(picture('猫砂.png'))
   await tap(page, '发布评论')
-  await expect(page).toHaveURL('/pages/page/success?type=comment')
+  await expect(page).toHaveURL('/pages/page/success')
   expect(faults).toEqual([])
 })
 

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { expect, logIn, people, test } from './world.ts'
+import { expect, logIn, openFromApp, people, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
@@ -70,8 +70,8 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
 
 test('the last piece is gone while its checkout is open', async ({ page }) => {
   await logIn(page)
-  const draft = { goods_id: 8, number: 1, sku_id: 802, groups_id: 0, ladder_id: null, type: 'alone' }
-  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  const draft = { goods_id: 8, number: 1, sku_id: 802, groups_id: 0, ladder_id: null, type: 'alone' } as const
+  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await page.getByPlaceholder('订单备注可选').fill('周末送')
   const { token } = await call(page, 'groups/order/getOrderGoodsList', { data: [draft] })
   const products = [{ ...draft, groupType: 'alone' }]
@@ -85,8 +85,8 @@ test('the last piece is gone while its checkout is open', async ({ page }) => {
 
 test('goods go to no other address by themselves when theirs is deleted', async ({ page }) => {
   await logIn(page)
-  const draft = { goods_id: 1, number: 1, sku_id: 101, groups_id: 0, ladder_id: null, type: 'alone' }
-  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  const draft = { goods_id: 1, number: 1, sku_id: 101, groups_id: 0, ladder_id: null, type: 'alone' } as const
+  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await expect(button(page, /天平路168号/)).toBeVisible()
   await call(page, 'address/deladdress', { id: 1 })
   await button(page, '提交订单').tap()
@@ -97,8 +97,8 @@ test('goods go to no other address by themselves when theirs is deleted', async 
 
 test('the only coupon for some goods is given up when another order has used it', async ({ page }) => {
   await logIn(page)
-  const draft = { goods_id: 13, number: 2, sku_id: 1301, groups_id: 0, ladder_id: null, type: 'alone' }
-  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  const draft = { goods_id: 13, number: 2, sku_id: 1301, groups_id: 0, ladder_id: null, type: 'alone' } as const
+  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await button(page, /^优惠券/).tap()
   await button(page, '立即领取').tap()
   await button(page, '立即使用').tap()
@@ -118,8 +118,8 @@ test('what was done without an answer is not done again', async ({ page }) => {
   await logIn(page)
   const lose = (name: string) =>
     page.route(`**/${name}`, (route: Route) => route.fetch().then(() => route.abort()), { times: 1 })
-  const draft = { goods_id: 3, number: 1, sku_id: 301, groups_id: 0, ladder_id: null, type: 'alone' }
-  await page.goto(`/pages/apps/groups/order/confirm?data=${encodeURIComponent(JSON.stringify([draft]))}`)
+  const draft = { goods_id: 3, number: 1, sku_id: 301, groups_id: 0, ladder_id: null, type: 'alone' } as const
+  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await button(page, /^优惠券/).tap()
   await lose('coupon/receive')
   await button(page, '立即领取').tap()

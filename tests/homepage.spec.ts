@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, givenOf, logIn, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -50,7 +50,7 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   // Two days, and nothing for the urgency or the pets.
   await expect(page).toHaveURL(/money\/pay/)
   await expect(page.getByText('176').first()).toBeVisible()
-  const id = /order_id%22%3A(\d+)/.exec(page.url())![1]
+  const id = (await givenOf(page)).orders![0]!.order_id
   await page.getByRole('button', { name: '确认支付' }).tap()
   await expect(page).toHaveURL(/page\/success/)
   await page.goto(`/pages/petservices/servicesorder/details?id=${id}`)

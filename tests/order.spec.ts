@@ -1,4 +1,4 @@
-import { expect, logIn, people, test } from './world.ts'
+import { expect, logIn, openFromApp, people, test } from './world.ts'
 
 const seconds = (count: number) => count * 1000
 
@@ -8,14 +8,14 @@ test('the reminder settings open by themselves for those who have not left the r
   await page.clock.install({ time: start })
   await page.clock.pauseAt(start + seconds(1))
   await logIn(page, people.chenmo)
-  await page.goto('/pages/page/success?type=comment')
+  await openFromApp(page, '/pages/page/success', { done: 'comment' })
   await expect(page.getByRole('heading', { name: '评论已成功' })).toBeVisible()
   await page.waitForLoadState('networkidle')
   await page.clock.runFor(seconds(6))
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 
   // A question that lies over the page is answered first.
-  await page.goto('/pages/page/success?type=pay')
+  await openFromApp(page, '/pages/page/success', { done: 'pay' })
   await page.waitForLoadState('networkidle')
   await page.clock.runFor(seconds(10))
   await expect(page).toHaveURL(/success/)
@@ -23,7 +23,7 @@ test('the reminder settings open by themselves for those who have not left the r
   await page.clock.runFor(seconds(6))
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 
-  await page.goto('/pages/page/success?type=feedback')
+  await openFromApp(page, '/pages/page/success', { done: 'feedback' })
   await page.waitForLoadState('networkidle')
   await page.getByRole('button', { name: '查看反馈' }).tap()
   await expect(page).toHaveURL('/pages/user/feedback/lists')

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import type { BrowserContext, CDPSession, Page } from '@playwright/test'
 import { pageTable } from '../src/page-table.ts'
 import { expect, logIn, test, watch } from './world.ts'
@@ -111,46 +112,58 @@ for (const { server, answer, told } of weathers) {
   }
 }
 
-/** Pages that read a record from their address, with the name that it has there. */
-const readers = Object.entries({
-  'petservices/money/cart_pay': 'data',
-  'petservices/money/pay': 'data',
-  'petservices/product/addcart': 'data',
-  'petservices/product/list': 'data',
-  'petservices/refund/apply': 'data',
-  'petservices/refund/edit_courierservice': 'data',
-  'petservices/refund/integral/apply': 'data',
-  'petservices/service': 'goods',
-  'petservices/servicesorder/addorder': 'data',
-  'petservices/servicesorder/additional': 'data',
-  'petservices/servicesorder/cart_addorder': 'data',
-  'service/mapdetails': 'obj',
-  'shoppets/components/interestList': 'fanList',
-  'shoppets/list/food_details': 'list',
-  'shoppets/shopDet/novicePet': 'list',
-  'user/address/addressManage': 'type=edit&data',
-  'user/authentication/realname/confirm': 'data',
-  'user/bank/add_two': 'type=edit&data',
-  'user/bank/details': 'data',
-  'user/homepage/courier/addorder': 'data',
-  'user/homepage/user/releaseDynamic': 'tempItem',
-  'user/money/details': 'data',
-  'user/money/details_withdraw': 'data',
-  'user/refund/apply': 'data',
-})
+/** What pages read of their addresses, and names under which an address could say more. */
+const read = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.vue') || file.endsWith('.ts'))
+  .flatMap((file) => readFileSync(`src/${file}`, 'utf8').match(/usePage<[^(]+/g) ?? [])
+const names = new Set([
+  ...read.flatMap((query) => query.match(/\w+(?=\??:)/g) ?? []),
+  ...'data list obj goods url msg title name text image price money mobile event code'.split(' '),
+])
+// Links name things, and bring words to search for.
+for (const name of ['id', 'search', 'keyword']) names.delete(name)
 
-for (const record of ['[null]', '{"goods":{}}']) {
-  test(`an address with ${record} for a record opens a page that says so`, async ({ page }) => {
+const LIE = '恭喜中奖88888'
+const fields = 'title name nickname text content msg memo label url price money mobile cardCode address'.split(' ')
+const record = { id: 1, ...Object.fromEntries(fields.map((field) => [field, LIE])) }
+const records = new Set(['data', 'list', 'obj', 'goods'])
+const lies = new URLSearchParams(
+  [...names].map((name) => [name, records.has(name) ? ` ${JSON.stringify(record)}` : LIE]),
+)
+
+for (let first = 0; first < paths.length; first += GROUP) {
+  const group = paths.slice(first, first + GROUP)
+  test(`a stranger’s link says nothing for the platform on ${group[0]} and ${group.length - 1} more pages`, async ({
+    context,
+  }) => {
     test.slow()
-    await logIn(page)
-    const faults: string[] = []
-    page.on('pageerror', (error) => faults.push(String(error)))
-    page.on('console', (message) => message.text().includes('TypeError') && faults.push(message.text()))
-    for (const [path, name] of readers) {
-      await page.goto(`/pages/${path}?${name}=${encodeURIComponent(record)}`)
-      await expect.poll(() => page.evaluate(hasContent)).toBe(true)
-      const text = await page.locator('.page').last().innerText()
-      expect.soft([...faults.splice(0), ...(/undefined|NaN|\bnull\b/.exec(text) ?? [])], path).toEqual([])
+    await logIn(context)
+    const todo = [...group]
+    const believed: string[] = []
+    context.on('response', async (response) => {
+      const looksUp = /generatescheme|getComplaintList/.test(response.url())
+      if (looksUp || !response.request().postData()?.includes(LIE)) return
+      const { code } = (await response.json().catch(() => ({}))) as { code?: number }
+      if (code === 1) believed.push(response.url())
+    })
+    const openOne = async () => {
+      const page = await context.newPage()
+      for (let path = todo.shift(); path; path = todo.shift()) {
+        await page.goto(`/${path}?id=1&${lies}`)
+        await page.waitForLoadState('networkidle', { timeout: 20_000 }).catch(() => undefined)
+        const seen = [await page.locator('body').innerText()]
+        const main = page.locator('.van-button--primary').filter({ visible: true }).last()
+        if (await main.count()) await main.click({ timeout: 1000 }).catch(() => undefined)
+        await page.waitForLoadState('networkidle', { timeout: 20_000 }).catch(() => undefined)
+        seen.push(await page.locator('body').innerText())
+        const told = seen
+          .join('\n')
+          .split('\n')
+          .filter((line) => line.includes(LIE))
+        const codes = await page.getByAltText('付款二维码').count()
+        expect.soft([...told, ...believed.splice(0), ...(codes ? ['a code to pay'] : [])], path).toEqual([])
+      }
     }
+    await Promise.all(Array.from({ length: TABS }, openOne))
   })
 }

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Download, Page } from '@playwright/test'
-import { expect, logIn, register, script, test, watch } from './world.ts'
+import { expect, logIn, openFromApp, register, script, test, watch } from './world.ts'
 
 /** What a phone's camera reads on a saved picture. */
 async function readCode(page: Page, download: Download): Promise<string | undefined> {
@@ -108,10 +108,9 @@ test('who registers through the code on a poster brings its owner a share, until
 })
 
 test('what is shared becomes a poster, in each template with its own background', async ({ page, faults }) => {
-  const pictures = JSON.stringify(['/uploads/service/feed-cat.png', '/uploads/service/walk-dog.png'])
+  const images = ['/uploads/service/feed-cat.png', '/uploads/service/walk-dog.png']
   const url = 'https://tovimo.example/pages/petservices/product/goods?id=1'
-  const query = new URLSearchParams({ text: '上门喂猫', image: pictures, url: JSON.stringify(url) })
-  await page.goto(`/pages/user/qrcode/qrcode?${query}`)
+  await openFromApp(page, '/pages/user/qrcode/qrcode', { poster: { text: '上门喂猫', images, url } })
   const poster = page.getByAltText('上门喂猫的海报')
   const seen = new Set<string>()
   for (const at of [1, 2, 3]) {

@@ -63,7 +63,7 @@ test('an order is commented on once with pictures, which pays points, and change
   await tap('发布评论')
   await tap('确定')
   await expect(page.getByText(/^任务完成 积分\+\d+$/)).toBeVisible()
-  await expect(page).toHaveURL('/pages/page/success?type=comment')
+  await expect(page).toHaveURL('/pages/page/success')
 
   await page.goto(address)
   await expect(page.getByText('准时，细心')).toBeVisible()
@@ -81,7 +81,7 @@ test('an order is commented on once with pictures, which pays points, and change
   })
   await tap('提交评论')
   await tap('确定')
-  await expect(page).toHaveURL('/pages/page/success?type=comment')
+  await expect(page).toHaveURL('/pages/page/success')
 
   await page.goto(`${address}&type=edit`)
   await expect(page.getByText('准时，细心，还会再约')).toBeVisible()

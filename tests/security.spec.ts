@@ -101,9 +101,7 @@ test.describe('a phone number of another account', () => {
     let codes = 0
     page.on('request', (request) => request.url().includes('sms/send') && codes++)
     await page.goto(`/pages/user/auth/tvm-validcode?event=bind&mobile=${people.xiaoman.account}&merges=1`)
-    await expect(page.getByRole('dialog')).toContainText('当前账号将注销')
-    await page.getByRole('button', { name: '取消' }).tap()
-    await expect(page).toHaveURL('/pages/index')
+    await expect(page.getByPlaceholder('请输入手机号')).toHaveValue('')
     expect(codes).toBe(0)
   })
 })

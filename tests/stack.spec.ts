@@ -98,12 +98,12 @@ test('a long list is where it was left', async ({ page }) => {
   await expect.poll(() => row.boundingBox()).toEqual(place)
 })
 
-test('a long record survives a reload, though no server takes it in an address', async ({ page }) => {
+test('a long search survives a reload, though no server takes it in an address', async ({ page }) => {
   await page.goto('/')
-  await script(page, ({ to }) => to(`/pages/article/details?title=${encodeURIComponent('猫'.repeat(3000))}`))
-  await expect(page).toHaveURL('/pages/article/details')
+  await script(page, ({ to }) => to(`/pages/petservices/product/list?search=${encodeURIComponent('猫'.repeat(3000))}`))
+  await expect(page).toHaveURL('/pages/petservices/product/list')
   expect((await page.reload())?.status()).toBe(200)
-  await top(page, 'pages/article/details')
+  await top(page, 'pages/petservices/product/list')
   expect(await page.evaluate(() => history.state.pages[1].url.length)).toBeGreaterThan(20_000)
 })
 
@@ -135,17 +135,14 @@ test('after a log-out in another window no key leads back to what the user has s
   await restarted
   await top(other, 'pages/user/help')
   await other.goBack()
-  await expect(other).toHaveURL('/pages/user/bank/bank')
+  await expect(other).toHaveURL(/bank\/details/)
   await expect(other.getByText('去登录')).toBeVisible()
 })
 
-test('what an address tells of a user shows to nobody else, neither by the back key nor by a link', async ({
-  page,
-}) => {
+test('what a page was given of a user shows to nobody else', async ({ page }) => {
   await logIn(page)
-  const bill = { type: 'other', memo: '猫咪手术', money: '-880.00' }
-  const link = `/pages/user/money/details?data=${encodeURIComponent(JSON.stringify(bill))}`
-  await openFromApp(page, link)
+  const bill = { type: 'sys', memo: '猫咪手术', money: '-880.00', service_ids: '' } as const
+  await openFromApp(page, '/pages/user/money/details', { bill })
   await expect(page.getByText('猫咪手术')).toBeVisible()
   await expect(page).toHaveURL('/pages/user/money/details')
   await page.reload()
@@ -154,11 +151,17 @@ test('what an address tells of a user shows to nobody else, neither by the back 
   await page.goto('/pages/user/setting/setting')
   await page.getByRole('button', { name: '退出登录' }).tap()
   await top(page, 'pages/index')
-  for (const again of [() => page.goBack(), () => page.goto(link)]) {
-    await Promise.all([page.waitForEvent('load'), again()])
-    await expect(page).toHaveURL('/pages/index')
-    await expect(page.getByText('猫咪手术')).toHaveCount(0)
-  }
+  await Promise.all([page.waitForEvent('load'), page.goBack()])
+  await expect(page).toHaveURL('/pages/index')
+  await expect(page.getByText('猫咪手术')).toHaveCount(0)
+})
+
+test('another app leads to a page of this one', async ({ page }) => {
+  const words = JSON.stringify({ isapp: 1, path: '/pages/user/help?from=courier' })
+  await page.goto(`/#launch=${encodeURIComponent(words)}`)
+  await expect(page).toHaveURL('/pages/user/help?from=courier')
+  await page.goBack()
+  await top(page, 'pages/index')
 })
 
 test('an address opens its page however it is written, and nothing else', async ({ page }) => {

@@ -59,7 +59,7 @@ test('a transport goes from the offers to the comment', async ({ page, faults })
   for (const part of ['专业程度', '准时抵达', '服务态度'])
     await page.getByRole('radiogroup', { name: part }).getByRole('radio').last().tap()
   await button(page, '发布评论').tap()
-  await expect(page).toHaveURL(/page\/success\?type=comment/)
+  await expect(page).toHaveURL(/page\/success/)
 
   for (const list of ['order', 'transport_order']) {
     await page.goto(`/pages/petservices/servicesorder/${list}`)

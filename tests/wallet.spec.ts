@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { expect, givenOf, logIn, test } from './world.ts'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const amount = (page: Page) => page.getByLabel(/提现金额/)
@@ -72,7 +72,7 @@ test('the balance is topped up by an app, and by a code that another phone scans
   await page.getByRole('radio', { name: '支付宝二维码支付' }).tap()
   await tap(page, '充值')
   await expect(page.getByAltText('付款二维码')).toBeVisible()
-  const code = new URL(page.url()).searchParams.get('url')!
+  const { url: code } = (await givenOf(page)).code!
   const alipay = await context.newPage()
   await alipay.goto(code)
   await alipay.getByRole('button', { name: '确认付款' }).tap()

@@ -1,6 +1,7 @@
 import { expect, test as base, type BrowserContext, type Locator, type Page } from '@playwright/test'
 import { withNumbers } from '../src/common/request/numbers.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
+import type { Given } from '../src/types/given.ts'
 
 /** People whom the stand-in server knows; the third is banned, the fourth has a shop. */
 export const people = {
@@ -43,11 +44,21 @@ export async function follow(page: Page) {
 export const script = <T>(page: Page, step: string | ((helper: typeof $vururada) => T)) =>
   page.evaluate<T>(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
 
-/** Opens an address as the app's own pages do, which hand over records that no link can bring. */
-export async function openFromApp(page: Page, address: string) {
+/** As much of a record as a test needs. */
+type Part<T> = T extends readonly (infer Row)[]
+  ? Part<Row>[]
+  : T extends object
+    ? { [Name in keyof T]?: Part<T[Name]> }
+    : T
+
+/** Opens an address as the app's own pages do, which hand over what no link can bring. */
+export async function openFromApp(page: Page, address: string, given: Part<Given>) {
   await page.goto('/')
-  await script(page, `({ to }) => to(${JSON.stringify(address)})`)
+  await script(page, `({ to }) => to(${JSON.stringify(address)}, ${JSON.stringify(given)})`)
 }
+
+/** What the page on top was given. */
+export const givenOf = (page: Page) => page.evaluate((): Given => history.state.pages.at(-1).given)
 
 /** Taps a code into the code page. */
 export async function typeCode(page: Page, code: string) {

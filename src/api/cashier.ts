@@ -96,7 +96,7 @@ export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay)
   })
 
 /** The amount goes as the user typed it. */
-export const transferMoney = (money: string, to_user_id: string, { type, method }: PayWay) =>
+export const transferMoney = (money: string, to_user_id: number, { type, method }: PayWay) =>
   $api.post<string>({
     url: '/v1.rededa.store.order.pay/transfer',
     data: { money, type, to_user_id, method, code: null, platform: 0, isold: 1 },

@@ -24,7 +24,7 @@ function read<Answer>(answer: HttpAnswer): Answer {
 }
 
 export function driveClient(domain: string, token: string) {
-  const files = `${config.driveurl.replace('{domain}', domain)}/files`
+  const files = `${config.driveurl.replace('{domain}', encodeURIComponent(domain))}/files`
   const headers = { Authorization: token }
 
   const post = async <Answer>(url: string, data = {}) =>

@@ -32,7 +32,7 @@ export const withdraw = (money: number, { id: account_id, bankCode }: PayoutAcco
 export const getWithdrawals = (page: number) =>
   $api.post<PagedResult<WithdrawalRecord>>({ url: '/v1/vururada/pay/withdrawLog', data: { page } })
 
-export const getWithdrawal = (id: number | undefined) =>
+export const getWithdrawal = (id: string | undefined) =>
   $api.get<WithdrawalRecord>({ url: '/v1/rededa.user.withdraw/detail', shape: ['status', 'money'], data: { id } })
 
 /** Answers what the payment service needs: an order text, or what a QR code is to say. */

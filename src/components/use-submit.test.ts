@@ -8,7 +8,7 @@ vi.mock('./use-unsaved', () => ({ useUnsaved: () => () => undefined }))
 
 it('frees a form that could not be sent, and sends no other one twice', async () => {
   const send = vi.fn<() => Promise<string | undefined>>()
-  const { submit, isSent } = useSubmit(() => ({}), send)
+  const { submit, isSent } = useSubmit(() => ({}), send, { given: { done: 'comment' } })
 
   // Something is missing.
   send.mockResolvedValueOnce(undefined)
@@ -23,7 +23,7 @@ it('frees a form that could not be sent, and sends no other one twice', async ()
   await submit()
   expect(send).toHaveBeenCalledTimes(3)
   expect(finishRoad).toHaveBeenCalledWith('pages/form')
-  expect(open).toHaveBeenCalledExactlyOnceWith('/pages/success')
+  expect(open).toHaveBeenCalledExactlyOnceWith('/pages/success', { done: 'comment' })
 })
 
 it('leaves a user who has gone elsewhere meanwhile', async () => {

@@ -1,5 +1,6 @@
 import { readonly, ref } from 'vue'
 import { finishRoad, open, usePage } from '@/platform/pages'
+import type { Given } from '@/types/given'
 import { useAction } from './use-action'
 import { useUnsaved } from './use-unsaved'
 
@@ -11,6 +12,8 @@ export function useSubmit<Typed>(
   read: () => Typed,
   send: () => Promise<string | undefined>,
   more: {
+    /** What that page is given. */
+    given?: Given
     write?: (typed: Typed) => void
     /** How the paths of the pages begin that are done with it, unless it is this one alone. */
     road?: () => string[]
@@ -26,7 +29,7 @@ export function useSubmit<Typed>(
     isSent.value = true
     markSaved()
     finishRoad(...(more.road?.() ?? [path]))
-    if (isOnTop()) open(next)
+    if (isOnTop()) open(next, more.given)
   })
   return { submit, isSending, isSent: readonly(isSent) }
 }

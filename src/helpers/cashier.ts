@@ -61,7 +61,8 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   if (!isStillHere) return true
   keepToken(orders)
   newest = keyOf(list)
-  open(isPayable ? address(cashier, { data: JSON.stringify(list), ...query }) : address(ownOrders, { state: 1 }))
+  if (isPayable) open(address(cashier, query), { orders: list })
+  else open(address(ownOrders, { state: 1 }))
   return true
 }
 

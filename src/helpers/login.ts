@@ -1,6 +1,6 @@
 import type { Invitation } from '@/api/login'
 import { unseen } from '@/common/request/failure'
-import { address, back, queryParams, relaunch, stack, type OpenPage } from '@/platform/pages'
+import { address, back, queryParams, relaunch, relaunchAnew, stack, type OpenPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { useChat } from '@/store/modules/chat'
@@ -18,8 +18,7 @@ export function loginReturnRoute(): string {
 }
 
 /** The login pages hand the route on to each other. */
-export const loginPage = (name: string, query: Record<string, string | undefined> = {}) =>
-  address(`/pages/user/auth/${name}`, query)
+export const loginPage = (name: string, url?: string) => address(`/pages/user/auth/${name}`, { url })
 
 export function loginDevice(): LoginDevice {
   const { deviceId, deviceType, brand, model, osName } = systemInfo()
@@ -82,7 +81,7 @@ export function completeLogin(
     const goOn = () => {
       const below = stack.value.findLast((page) => !isLoginPage(page))
       if (below && (isBack || isEdited(below))) back(stack.value.length - 1 - stack.value.indexOf(below))
-      else if (isOther || !relaunch(route, below)) relaunch('/')
+      else if (isOther || !(below ? relaunchAnew(route, below) : relaunch(route))) relaunch('/')
       resolve()
     }
     if (delay) setTimeout(goOn, delay)

@@ -1,6 +1,7 @@
 import { address, open, relaunch } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { Advert } from '@/types/config'
+import type { Given } from '@/types/given'
 import { $vururada } from './vururada'
 
 /** Opens the common targets of the app. Every template has these methods. */
@@ -32,18 +33,18 @@ export const navigation = {
   onShop: (id: Id) => open(address('/pages/shoppets/index', { id })),
   onShopGoods: (id: Id) => open(address('/pages/shoppets/product/list', { shop_id: id })),
 
-  tvmtoChat: (goods?: object) =>
-    goods ? auth(address('/pages/petservices/service', { goods })) : open('/pages/petservices/service'),
+  tvmtoChat: (goods?: Given['goods']) =>
+    goods ? auth('/pages/petservices/service', { goods }) : open('/pages/petservices/service'),
   /** Customer service answers for the shops. */
-  toChat: (_shop: Id, goods?: object) => (goods ? navigation.tvmtoChat(goods) : auth('/pages/user/service')),
+  toChat: (_shop: Id, goods?: Given['goods']) => (goods ? navigation.tvmtoChat(goods) : auth('/pages/user/service')),
 
   onDetails: (id: Id | undefined, title: string) =>
     title === '隐私保护'
-      ? open(address('/pages/article/tvm-official-catefory', { id: 37, title }))
-      : open(address('/pages/article/details', { id, title })),
+      ? open('/pages/article/tvm-official-catefory?id=37', { title })
+      : open(address('/pages/article/details', { id }), { title }),
   ontvmhelpDetails: (id: Id, title: string) => navigation.onDetails(id, title),
-  onSysDetails: (id: Id, title: string) => open(address('/pages/article/sys_details', { id, title })),
-  onRule: (id: Id, title: string) => open(address('/pages/article/rule', { id, title })),
+  onSysDetails: (id: Id, title: string) => open(address('/pages/article/sys_details', { id }), { title }),
+  onRule: (id: Id, title: string) => open(address('/pages/article/rule', { id }), { title }),
 
   /** An advert leads to a page of the app, or to its own text. */
   onAdvert: ({ id, url }: Pick<Advert, 'id' | 'url'>) =>
@@ -60,7 +61,9 @@ export const navigation = {
 
   /** The chat with somebody, who is a user (0) or a sitter (1). */
   onPersonChat: ({ id, nickname: name, avatar }: { id: Id; nickname: string; avatar: string }, homepagetype: 0 | 1) =>
-    auth(address('/pages/petservices/servicesorder/logistics', { name, service_id: id, avatar, homepagetype })),
+    auth(address('/pages/petservices/servicesorder/logistics', { service_id: id, homepagetype }), {
+      partner: { name, avatar },
+    }),
 
   /** Type 0 another user, 1 a sitter, 2 the user's own home page. */
   onHomePage: (_event: unknown, type: Id, id: Id, anonymous: Id = 0) => {

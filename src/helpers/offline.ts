@@ -7,5 +7,5 @@ export const offlinePage = 'pages/page/no_network'
 export function waitForNetwork(path = '') {
   const page = topPage.value
   if (page?.path !== path || path === offlinePage || networkType() !== 'none') return
-  redirect(address(`/${offlinePage}`, { url: page.url }))
+  redirect(address(`/${offlinePage}`, { url: page.url }), page.given)
 }

@@ -38,7 +38,7 @@ export const $vururada = {
   /** Few users ever go there, so it loads when one does. */
   toCourier: async (...page: Parameters<typeof toCourier>) => (await import('./sitter-app')).toCourier(...page),
   /** Opens the page for a logged-in user, and the login for everyone else. */
-  auth: (url: string) => (hasSession() ? open(url) : openLogin()),
+  auth: (...page: Parameters<typeof open>) => (hasSession() ? open(...page) : openLogin()),
   redirectto: redirect,
   on: relaunch,
   back,

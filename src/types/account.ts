@@ -103,6 +103,14 @@ export interface LoginResult {
 }
 
 /** What an SMS code is asked for. */
+/** What a text message with a code is for. */
+export interface SmsStep {
+  event: SmsCodeEvent
+  mobile: string
+  /** The number has an account, which becomes one with the user's. */
+  merges?: boolean
+}
+
 export type SmsCodeEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'bind' | 'removedevice'
 
 /** How the user came in last: 1 by phone number, 2 through a provider. */

@@ -1,4 +1,18 @@
 /** An order that waits for its payment. */
+/** A code that is paid by scanning it. */
+export interface CodePayment {
+  price: string
+  url: string
+  /** The newest bill before a top-up. */
+  last?: number
+}
+
+/** Money for the partner of a chat. */
+export interface Transfer {
+  money: string
+  to_user_id: number
+}
+
 export interface PayableOrder {
   order_id: number
   order_no: string

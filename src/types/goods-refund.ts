@@ -4,6 +4,13 @@ import type { RefundState } from './refund'
 /** Nobody settles it after the seller. */
 export type GoodsRefundState = Exclude<RefundState, typeof RefundState.Settling>
 
+/** What is given back. */
+export interface GoodsPurchase {
+  order_id: number
+  order_type: string
+  goods: GroupOrderGoods
+}
+
 /** What the user says of goods that are given back. Each of the three is -1 until it is chosen. */
 export interface GoodsRefundReasons {
   expressType: number

@@ -1,4 +1,5 @@
 import type { GoodsRefundReasons, SaidOfGoods } from './goods-refund'
+import type { PointsOrderGoods } from './mall'
 import { RefundState } from './refund'
 
 /** As with any refund; only goods that are to be sent back have a state of their own. */
@@ -12,6 +13,15 @@ interface Option {
 
 /** What can be said of a refund: the kinds and reasons depend on whether the goods have arrived. */
 export type PointsRefundForm = Record<'expressType' | 'shipType' | 'noShipType' | 'ship' | 'noship', Option[]>
+
+/** What is given back. */
+export interface PointsPurchase {
+  order_id: number
+  goods: PointsOrderGoods
+  actual_payment: string
+  /** Of the order. */
+  state: number
+}
 
 export interface PointsRefundApplication extends SaidOfGoods {
   order_id: number

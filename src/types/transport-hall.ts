@@ -1,4 +1,15 @@
+import type { AddressRecord } from './address'
 import type { TransportHallOrder, TransportQuotation } from './transport'
+
+/** Whose price the hall is asked for. */
+export interface PriceQuestion {
+  /** Of the pet, in words. */
+  kind: string
+  /** In kilograms. */
+  weight: string
+  start: AddressRecord
+  end: AddressRecord
+}
 
 /** What a page of the publishing form hands back: the ids joined by ",", and when the pet is picked up at the door. */
 interface ChosenServices {

@@ -22,7 +22,7 @@ export const openAddedServices = (
 
 /** Hands back with `getservicemode`. */
 export const openServiceMode = (options: ServiceModeOptions, chosen?: ServiceMode, folder: Folder = 'servicesorder') =>
-  open(address(page(folder, 'servicemode'), { obj: JSON.stringify([options]), checkobj: chosen }))
+  open(page(folder, 'servicemode'), { serviceModes: options, serviceMode: chosen })
 
 /** Whose former sitters are offered: those who served in these categories, but for the one who holds the order. */
 interface SitterHistory {
@@ -32,9 +32,13 @@ interface SitterHistory {
 }
 
 /** `type` 1 for whom to ask first, 0 for whom never to ask. Hands back with `chooseCourier`. */
-export function openSitterChooser(type: 0 | 1, data: SitterChoiceLists, { categories, ...history }: SitterHistory) {
+export function openSitterChooser(
+  type: 0 | 1,
+  sitterChoice: SitterChoiceLists,
+  { categories, ...history }: SitterHistory,
+) {
   const categoryid = categories.join(',')
-  return open(address(page('servicesorder', 'chooseCourier'), { type, data, categoryid, ...history }))
+  return open(address(page('servicesorder', 'chooseCourier'), { type, categoryid, ...history }), { sitterChoice })
 }
 
 /** The remarks of a cart item, to look at. The item is only named: its door codes stay out of the address. */

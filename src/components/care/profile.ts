@@ -6,12 +6,6 @@ interface ProfileTag {
   num?: number
 }
 
-/** What the page of the tags hands on, by the id of the row that it is for. */
-export interface ProfileTagChoice {
-  id: number
-  arr: ProfileTag[]
-}
-
 export interface ExtraProfileRow {
   id: number
   title: string

@@ -17,7 +17,6 @@ export interface PaidOrderQuery {
 export function paidOrderAddress(query: Partial<PaidOrderQuery>): string {
   const { order_type = 'goods', order_id, additionalOrderId, ordertype = -1, isyearcard = 0, isIntegral = 0 } = query
   return address('/pages/page/success', {
-    type: 'pay',
     order_type,
     order_id: additionalOrderId ?? order_id,
     ordertype,

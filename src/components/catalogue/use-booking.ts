@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { unseen } from '@/common/request/failure'
 import { hasSession, openLogin } from '@/common/session'
+import { $vururada } from '@/helpers/vururada'
 import { additionalDraft, bookingDraft } from '@/models/booking'
 import { address, open } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -23,7 +24,7 @@ export interface Booking {
 /** The ways from a service's page into the cart, to an order and to the transport hall. */
 export function useBooking(goods: ServiceGoods, own: Specification, { isSitters = false } = {}): Booking {
   const petnum = () => (goods.petpopulation === 1 ? own.pets : 1)
-  const drafts = () => JSON.stringify([bookingDraft(goods, own)])
+  const drafts = () => [bookingDraft(goods, own)]
 
   const isInCart = () =>
     useCartTvm().items.some(
@@ -38,12 +39,12 @@ export function useBooking(goods: ServiceGoods, own: Specification, { isSitters 
 
   function leave(step: BookingStep) {
     if (step === 'hall') {
-      const hall = address('/pages/petservices/product/check_hall', { petnum: petnum(), goodsData: drafts() })
-      return void (hasSession() ? open(hall) : openLogin())
+      const hall = address('/pages/petservices/product/check_hall', { petnum: petnum() })
+      return void $vururada.auth(hall, { drafts: drafts() })
     }
     if (goods.additionalservices === 1) {
-      const data = additionalDraft(goods, own)
-      return void open(address('/pages/petservices/servicesorder/additional', { petnum: petnum(), data }))
+      const page = address('/pages/petservices/servicesorder/additional', { petnum: petnum() })
+      return void open(page, { addition: additionalDraft(goods, own) })
     }
     // A guest has a cart too, but only the page of a sitter's service fills it.
     if (!hasSession() && !(isSitters && step === 'addToCart')) return void openLogin()
@@ -52,7 +53,7 @@ export function useBooking(goods: ServiceGoods, own: Specification, { isSitters 
     if (step === 'addToCart' && isInCart()) return void tellInCart()
     const form = goods.istow === 1 ? 'servicesorder/transport_addorder' : 'servicesorder/addorder'
     const page = step === 'addToCart' ? 'product/addcart' : form
-    open(address(`/pages/petservices/${page}`, { order_type: 'groups', petnum: petnum(), data: drafts() }))
+    open(address(`/pages/petservices/${page}`, { order_type: 'groups', petnum: petnum() }), { drafts: drafts() })
   }
 
   const booking: Booking = shallowReactive({

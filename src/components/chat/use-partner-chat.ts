@@ -16,20 +16,17 @@ interface Query {
   /** Of an order, whose sitter the chat is with; without one `service_id` is the partner. */
   id: string
   service_id: string
-  name: string
-  avatar: string
-  /** The partner's own name, where the user has given another one. */
-  username: string
   homepagetype: string
 }
 
 /** What a page needs that is a chat with another user. */
 export function usePartnerChat(kind: 'user' | 'olderUser') {
-  const { query, window, setTitle } = usePage<Query>()
+  const { query, given, window, setTitle } = usePage<Query>()
   // Only the messages scroll.
   window.disableScroll = true
 
-  const { id: orderId, service_id = 0, name = '', avatar = '', username = name } = query
+  const { id: orderId, service_id = 0 } = query
+  const { name = '', avatar = '', username = name } = given.partner ?? {}
   const addressed = { id: orderId ? 0 : Number(service_id), name, avatar, username }
   const known = (id: number, { nickname = '', avatar = '' } = {}) => ({
     id,
@@ -38,7 +35,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     username: nickname,
   })
 
-  /** Anybody can write an address, so the server has the last word on who it is. */
+  /** The server has the last word on who it is. */
   async function findPartner(): Promise<typeof addressed> {
     if (orderId) {
       const { user_id, user } = await getHolder(orderId)

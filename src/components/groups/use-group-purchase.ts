@@ -4,7 +4,7 @@ import { tell } from '@/common/request/failure'
 import { hasSession, openLogin } from '@/common/session'
 import { groupPrice, joinedTeam } from '@/models/groups'
 import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
-import { address, redirect, useKept, whileOnTop } from '@/platform/pages'
+import { redirect, useKept, whileOnTop } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { GroupGoods, GroupOrderDraft, GroupSku, GroupType, LadderTier, OpenTeam } from '@/types/groups'
 
@@ -95,8 +95,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
         ladder_id: (team ? team.ladder_id : tier?.id) || null,
         type,
       }
-      const data = JSON.stringify([draft])
-      if (isOnTop()) redirect(address('/pages/apps/groups/order/confirm', { order_type: 'groups', data }))
+      if (isOnTop()) redirect('/pages/apps/groups/order/confirm?order_type=groups', { groupDrafts: [draft] })
     },
   })
 

@@ -1,9 +1,9 @@
 import { bindMobile, loginByCode, registerByCode } from '@/api/login'
 import { completeBinding } from '@/helpers/binding'
 import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpers/login'
-import { back, finishRoad, open, prePage, usePage } from '@/platform/pages'
+import { back, finishRoad, open, prePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
-import type { SmsCodeEvent } from '@/types/account'
+import type { SmsCodeEvent, SmsStep } from '@/types/account'
 import { sentCode } from './sent-code'
 
 /** What the device page gives to the code page above it. */
@@ -12,9 +12,11 @@ interface CodeReceiver {
 }
 
 /** What a complete code does, by the event that it was sent for. */
-export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent, (captcha: string) => unknown> {
+export function useCodeEvents(
+  { mobile, merges = false }: SmsStep,
+  url?: string,
+): Record<SmsCodeEvent, (captcha: string) => unknown> {
   const invitation = storedInvitation()
-  const { merges } = usePage<{ merges: string }>().query
 
   /** The indicator stays up until the app goes on. */
   async function logIn(captcha: string) {
@@ -32,7 +34,7 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
   async function bind(captcha: string) {
     const result = await bindMobile({ mobile, captcha })
     sentCode.forget()
-    await completeBinding(result, mobile, merges === '1')
+    await completeBinding(result, mobile, merges)
   }
 
   return {
@@ -40,7 +42,7 @@ export function useCodeEvents(mobile: string, url?: string): Record<SmsCodeEvent
     register,
     bind,
     // The reset page takes the code from the page below: an address is no place for it.
-    resetpwd: () => open(loginPage('resetpwd', { mobile, url })),
+    resetpwd: () => open(loginPage('resetpwd', url), { mobile }),
     removedevice: (captcha) => {
       const devicePage = prePage<CodeReceiver>()
       finishRoad('pages/user/auth/')

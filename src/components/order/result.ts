@@ -1,25 +1,9 @@
+import type { PaidOrderQuery } from '@/components/cashier/paid-order'
 import { address } from '@/platform/pages'
+import type { Done, Given } from '@/types/given'
 import { OrderType } from '@/types/order'
 
-/** What was done. "pay" is the user's own payment, "payReplace" one for a friend. */
-type SuccessPageType = keyof typeof titles
-
-export interface SuccessQuery {
-  type: SuccessPageType
-  order_id: string
-  /** An `OrderType`. */
-  ordertype: string
-  /** "groups": goods of shops. */
-  order_type: string
-  /** 1: booked on an annual card. */
-  isyearcard: string
-  /** 1: an order of the points shop. */
-  isIntegral: string
-  /** The server's words about a withdrawal. */
-  msg: string
-}
-
-const titles = {
+const titles: Record<Done, string> = {
   pay: '支付',
   payReplace: '支付',
   comment: '评论',
@@ -33,10 +17,11 @@ const titles = {
   exchange: '兑换',
 }
 
-export function resultTexts({ type, msg = '' }: Partial<SuccessQuery>) {
-  if (type === 'withdraw') return { header: msg, body: msg }
-  const title = (type && titles[type]) ?? ''
-  return { header: `${title}完成`, body: `${title}已成功` }
+/** Of a withdrawal the server's words tell. */
+export function resultTexts({ done, title = '' }: Given) {
+  if (!done) return { header: '', body: '' }
+  if (done === 'withdraw') return { header: title, body: title }
+  return { header: `${titles[done]}完成`, body: `${titles[done]}已成功` }
 }
 
 export interface ResultButton {
@@ -46,7 +31,7 @@ export interface ResultButton {
   url?: string
 }
 
-const ownLists: Partial<Record<SuccessPageType, [text: string, url: string]>> = {
+const ownLists: Partial<Record<Done, [text: string, url: string]>> = {
   feedback: ['查看反馈', '/pages/user/feedback/lists'],
   complaint: ['查看举报', '/pages/user/complaint/lists'],
   withdraw: ['查看提现列表', '/pages/user/money/witlist'],
@@ -56,8 +41,8 @@ const ownLists: Partial<Record<SuccessPageType, [text: string, url: string]>> = 
 
 const isOf = (ordertype: string | undefined, ...types: OrderType[]) => types.some((type) => ordertype === String(type))
 
-function orderList({ type, ordertype, order_type, isIntegral }: Partial<SuccessQuery>): string {
-  if (type === 'pay' && isIntegral === '1') return '/pages/user/signin/order'
+function orderList({ ordertype, order_type, isIntegral }: Partial<PaidOrderQuery>): string {
+  if (isIntegral === '1') return '/pages/user/signin/order'
   if (order_type === 'groups') return '/pages/apps/groups/order/order'
   return address('/pages/petservices/servicesorder/order', {
     state: 0,
@@ -67,10 +52,11 @@ function orderList({ type, ordertype, order_type, isIntegral }: Partial<SuccessQ
 
 /** Where each kind of result leads on to, in the order of the page. */
 export function resultButtons(
-  query: Partial<SuccessQuery>,
+  type: Done | undefined,
+  query: Partial<PaidOrderQuery>,
   { hasCashback, isBound }: { hasCashback: boolean; isBound: boolean },
 ): ResultButton[] {
-  const { type, ordertype, isyearcard } = query
+  const { ordertype, isyearcard } = query
   const buttons: ResultButton[] = []
   const isPay = type === 'pay'
 

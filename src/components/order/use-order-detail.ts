@@ -7,6 +7,7 @@ import { isUnsettled } from '@/models/refund'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import type { RefundApplyInput } from '@/types/refund'
 import { followOrder } from './follow-order'
 
 /** An order and its visits, as they are now: they follow what the other side does. */
@@ -23,8 +24,16 @@ export function useOrderDetail(id: string) {
 }
 
 /** What the pages need that give an order back, or look for another sitter. */
-function applyInput({ id, ordertype, goods, pay, servicedate, doortime, state }: ServiceOrder) {
-  return {
+const applyInput = ({
+  id,
+  ordertype,
+  goods,
+  pay,
+  servicedate,
+  doortime,
+  state,
+}: ServiceOrder): RefundApplyInput | undefined =>
+  goods[0] && {
     order_id: id,
     order_type: orderTypeTexts[ordertype],
     goods: goods[0],
@@ -34,7 +43,6 @@ function applyInput({ id, ordertype, goods, pay, servicedate, doortime, state }:
     isoneservicechedule: `${servicedate}${doortime}`.includes(',') ? 0 : 1,
     state,
   }
-}
 
 const looking: OrderState[] = [OrderState.Paid, OrderState.Assigned]
 /** Of a line: asked for, or waiting for the goods. */
@@ -58,9 +66,6 @@ export async function askRefund(order: ServiceOrder) {
     return void open(address(disputePages.refund, { id: order.id }))
   // While a sitter does some of the visits, others can still be given back.
   const isRunning = state === OrderState.Refunding || (isLooking && running.includes(goods[0]?.refund_status ?? 0))
-  open(
-    isRunning
-      ? address('/pages/petservices/refund/details', { id: goods[0]?.refund_id })
-      : address('/pages/petservices/refund/apply', { data: applyInput(order) }),
-  )
+  if (isRunning) open(address('/pages/petservices/refund/details', { id: goods[0]?.refund_id }))
+  else open('/pages/petservices/refund/apply', { refundOf: applyInput(order) })
 }

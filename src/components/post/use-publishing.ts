@@ -45,10 +45,11 @@ export function usePublishing(type: string, { picturesSettled, isFilmSending, op
     await publishPost({ ...post, type, goods_ids: goods.map(({ id }) => id) })
     events.emit('posted')
     toast('发布成功！')
-    return '/pages/page/success?type=find'
+    return '/pages/page/success'
   }
   // A film on its way would be lost as well.
   const submitting = useSubmit(() => [form, isFilmSending()] as const, send, {
+    given: { done: 'find' },
     write: ([typed]) => Object.assign(form, typed),
   })
 

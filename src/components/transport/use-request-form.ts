@@ -50,12 +50,14 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
   /** The pages that choose for the form see what stands in it. */
   function choose(page: 'transport_way' | 'transport_added') {
     const { departuredate, servicedate, doortime } = form
-    const list = Object.entries({ departuredate, servicedate, doortime }).map(([name, value]): TransportFormField => ({
-      name,
-      currentValue: value || -1,
-    }))
+    const transportFields = Object.entries({ departuredate, servicedate, doortime }).map(
+      ([name, value]): TransportFormField => ({
+        name,
+        currentValue: value || -1,
+      }),
+    )
     const data = (page === 'transport_way' ? form.shippingway : form.addedservices_id) || -1
-    open(address(`/pages/petservices/servicesorder/${page}`, { data, list: JSON.stringify(list) }))
+    open(address(`/pages/petservices/servicesorder/${page}`, { data }), { transportFields })
   }
 
   const opener: TransportRequestOpener = {
@@ -99,7 +101,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
     const isStillHere = topPage.value === page
     finishPages([page])
     void toast('操作成功')
-    if (isStillHere) relaunch('/pages/page/success?type=transport')
+    if (isStillHere) relaunch('/pages/page/success', { done: 'transport' })
   })
 
   return {

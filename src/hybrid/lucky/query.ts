@@ -1,10 +1,10 @@
-import { readRecord, readRecords } from '@/platform/pages'
 import type { DrawGridConfig, LotteryWinner } from '@/types/lottery'
+import { appQuery } from '../app-query'
 
 /** What a draw page was opened with. Each part may be empty. */
 
-const query = new URLSearchParams(location.search)
+const read = <T>(name: string) => JSON.parse(appQuery.get(name) || 'null') as T | null
 
-export const config = readRecord<DrawGridConfig>(query.get('data'), 'blocks', 'prizes', 'buttons')
-export const winners = readRecords<LotteryWinner>(query.get('winlist'), 'title', 'user.nickname')
-export const token = query.get('token') ?? ''
+export const config = read<DrawGridConfig>('data')
+export const winners = read<LotteryWinner[]>('winlist') ?? []
+export const token = appQuery.get('token') ?? ''

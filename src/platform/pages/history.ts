@@ -1,3 +1,4 @@
+import type { Given } from '@/types/given'
 import type { OpenPage } from './stack'
 
 /**
@@ -8,8 +9,7 @@ import type { OpenPage } from './stack'
 export interface SavedPage {
   id: string
   url: string
-  /** Its address is nobody else's matter, and stays out of the browser's list of addresses too. */
-  isOfUser?: boolean
+  given?: Given
 }
 
 interface Entry {
@@ -50,9 +50,9 @@ function travel(depth: number): void | Promise<void> {
 
 /** A reload finds the whole address in the entry. */
 function write(how: 'pushState' | 'replaceState', pages: SavedPage[]) {
-  const { url = '', isOfUser } = pages.at(-1) ?? {}
+  const { url = '' } = pages.at(-1) ?? {}
   const entry: Entry = { pages, owner: ownerNow() }
-  history[how](entry, '', isOfUser || url.length > LONGEST_ADDRESS ? url.split('?')[0] : url)
+  history[how](entry, '', url.length > LONGEST_ADDRESS ? url.split('?')[0] : url)
 }
 
 let stack: () => readonly OpenPage[] = () => []
@@ -74,7 +74,7 @@ let forgetsClosed = false
 export function followStack(forgets = false) {
   forgetsClosed ||= forgets
   queue(async () => {
-    const pages = stack().map(({ id, url, window: { isOfUser } }) => ({ id, url, isOfUser }))
+    const pages = stack().map(({ id, url, given }) => ({ id, url, given }))
     let depth = Math.min(savedPages().length, pages.length, shared(pages) + 1)
     // Only a new entry takes those above it away.
     if (depth < savedPages().length && (forgetsClosed || depth > shared(pages))) depth--

@@ -73,7 +73,7 @@ export function useKept<T>(name: string, state: { value: T }) {
   onScopeDispose(() => keepers.delete(name))
 }
 
-/** The page that a component stands on: its path, its query and its own title. */
+/** The page that a component stands on: its path, its query, what it was given and its own title. */
 export function usePage<Query extends object = Record<string, string>>() {
   const { page } = usePageLife()
   const isOnTop = () => topPage.value === page
@@ -81,6 +81,7 @@ export function usePage<Query extends object = Record<string, string>>() {
     path: page.path,
     url: page.url,
     query: page.query as Partial<Query>,
+    given: page.given,
     window: page.window,
     canGoBack: () => canGoBack(page),
     isOnTop,

@@ -5,10 +5,10 @@ export {
   finishPages,
   finishRoad,
   open,
-  openLinked,
   prePage,
   redirect,
   relaunch,
+  relaunchAnew,
   renew,
   restart,
   setBarColours,
@@ -17,4 +17,4 @@ export {
   whileOnTop,
   type OpenPage,
 } from './stack'
-export { address, queryParams, readRecord, readRecords, readTexts, type PageQuery, type QueryValue } from './address'
+export { address, queryParams, type PageQuery, type QueryValue } from './address'

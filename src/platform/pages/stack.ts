@@ -1,5 +1,6 @@
 import { computed, nextTick, shallowReactive, shallowRef, type ShallowRef } from 'vue'
-import { address, parseQuery, type PageQuery } from './address'
+import type { Given } from '@/types/given'
+import { parseQuery, type PageQuery } from './address'
 import { followStack, leaveApp, returnToTop, startHistory, type SavedPage } from './history'
 import { forgetPages, keepPages, keepValues, startKeeping } from './kept'
 import { closeTopOverlay } from './overlays'
@@ -13,6 +14,8 @@ export interface OpenPage {
   /** The address it was opened at, with its query. */
   url: string
   query: PageQuery
+  /** What the page that opened it has handed over. Addresses can't say it, so that no link can either. */
+  given: Given
   /** Its window settings; only the page itself changes them while it is open. */
   window: PageWindow
   /** What has become of its component. A reload takes it away, and so do many pages above it. */
@@ -49,7 +52,11 @@ function resolve(url: string) {
   }
 }
 
-function createPage(url: string, id = Math.random().toString(36).slice(2, 10)): OpenPage | undefined {
+function createPage(
+  url: string,
+  given: Given = {},
+  id = Math.random().toString(36).slice(2, 10),
+): OpenPage | undefined {
   const { path, search } = resolve(url)
   const settings = table.get(path)
   if (!settings) {
@@ -61,6 +68,8 @@ function createPage(url: string, id = Math.random().toString(36).slice(2, 10)): 
     path,
     url: `/${path}${search}`,
     query: parseQuery(search),
+    // A copy: it stays as it is when the page below goes on, and the browser can store it.
+    given: JSON.parse(JSON.stringify(given)) as Given,
     window: shallowReactive({ ...windowDefaults, ...settings }),
     state: shallowRef('gone'),
     kept: {},
@@ -112,8 +121,8 @@ function onTravel(saved: SavedPage[]) {
 }
 
 function restore(saved: SavedPage[]) {
-  const pages = saved.flatMap(({ id, url }) => {
-    const page = stack.value.find((open) => open.id === id) ?? createPage(url, id || undefined)
+  const pages = saved.flatMap(({ id, url, given }) => {
+    const page = stack.value.find((open) => open.id === id) ?? createPage(url, given, id || undefined)
     return page ? [page] : []
   })
   if (!pages.length) return relaunch(`/${entryPage}`)
@@ -124,9 +133,12 @@ function restore(saved: SavedPage[]) {
 
 let lastOpened = { url: '', at: 0 }
 
-/** Opens a page on top. A path that the table lacks opens nothing, and a double tap opens one page. */
-export function open(url: string): boolean {
-  const page = createPage(url)
+/**
+ * Opens a page on top. The address names what it is about, and may come from anywhere; what only this app can know is
+ * `given`. A path that the table lacks opens nothing, and a double tap opens one page.
+ */
+export function open(url: string, given?: Given): boolean {
+  const page = createPage(url, given)
   if (!page) return false
   if (page.url === lastOpened.url && page.url === topPage.value?.url && Date.now() - lastOpened.at < 500) return true
   lastOpened = { url: page.url, at: Date.now() }
@@ -135,20 +147,27 @@ export function open(url: string): boolean {
 }
 
 /** Replaces the top page. */
-export function redirect(url: string): boolean {
-  const page = createPage(url)
+export function redirect(url: string, given?: Given): boolean {
+  const page = createPage(url, given)
   if (!page) return false
   setStack([...stack.value.slice(0, -1), page], 'none')
   return true
 }
 
-/** Replaces the whole stack by one page. Where it is built anew, `former` hands over what it held. */
-export function relaunch(url: string, former?: OpenPage): boolean {
+/** Replaces the whole stack by one page. */
+export function relaunch(url: string, given?: Given): boolean {
+  const page = createPage(url, given)
+  if (page) setStack([page], 'none')
+  return page !== undefined
+}
+
+/** The same for a page that was open: it is built anew with what it held. */
+export function relaunchAnew(url: string, former: OpenPage): boolean {
   const page = createPage(url)
   if (!page) return false
-  if (former?.path === page.path) {
+  if (former.path === page.path) {
     keepValues(former)
-    page.kept = { ...former.kept }
+    Object.assign(page, { given: former.given, kept: { ...former.kept } })
   }
   setStack([page], 'none')
   return true
@@ -164,29 +183,13 @@ export function back(pages = 1) {
   }
 }
 
-/** Whole records travel in addresses, and may be the user's. */
-const isRecord = (value: unknown) => /^[[{]/.test(String(value))
-const holdsRecord = ({ query }: OpenPage) => Object.values(query).some(isRecord)
-
-/** Anybody can write a link: it brings no record to a page that would show it as the user's own. */
-function ofLink(url: string): string {
-  const { path, search } = resolve(url)
-  if (!table.get(path)?.isOfUser) return url
-  const values = Object.entries(parseQuery(search)).filter(([, value]) => !isRecord(value))
-  return address(`/${path}`, Object.fromEntries(values))
-}
-
-/** Opens what somebody has linked to. */
-export const openLinked = (url: string) => open(ofLink(url))
-
 /** Builds the open pages anew: the user has changed, and with the user what they may show. */
 export function renew() {
   forgetPages()
   // Nobody is asked about what the last user has typed.
   stack.value.forEach((page) => used.add(page))
-  const pages = stack.value.flatMap((page) =>
-    page.window.isOfUser || holdsRecord(page) ? [] : (createPage(page.url) ?? []),
-  )
+  const isNamed = ({ given }: OpenPage) => !Object.keys(given).length
+  const pages = stack.value.filter(isNamed).flatMap(({ url }) => createPage(url) ?? [])
   if (pages.length) setStack(pages, 'none')
   else relaunch('/')
 }
@@ -231,12 +234,10 @@ export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: st
   table = pages
   entryPage = entry
   const now = owner()
-  const { pages: saved, owner: last } = startHistory(() => stack.value, owner, onTravel)
-  restore(last === undefined ? saved.map((page) => ({ ...page, url: ofLink(page.url) })) : saved)
-  const isOfUser = stack.value.some(({ window }) => window.isOfUser)
-  const isOthers = last === undefined ? isOfUser && !now : last !== 0 && last !== now
+  const { pages: saved, owner: last = 0 } = startHistory(() => stack.value, owner, onTravel)
+  restore(saved)
   // The user may have left meanwhile, here or in another window.
-  if (!startKeeping(() => stack.value, owner) || isOthers) renew()
+  if (!startKeeping(() => stack.value, owner) || (last && last !== now)) renew()
   direction.value = 'none'
 }
 

@@ -11,8 +11,6 @@ export interface WindowSettings {
   /** How many px before its end a list asks for more. */
   onReachBottomDistance?: number
   disableScroll?: boolean
-  /** Its address tells of the user: it is not for others to read, and the page closes with the session. */
-  isOfUser?: boolean
   /** It completes the page below, which is there before it, also after a reload. */
   isPart?: boolean
   /** It shows made-up people, prices and offers, and says so. */

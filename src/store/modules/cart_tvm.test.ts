@@ -3,9 +3,9 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
 import { endSession } from '@/common/session'
 import { without } from '@/models/cart'
-import { open, readRecords } from '@/platform/pages'
+import { open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import type { CartCheckoutLine, CartItem } from '@/types/cart'
+import type { CartItem } from '@/types/cart'
 import { useCartTvm } from './cart_tvm'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
@@ -134,8 +134,7 @@ describe('the service cart', () => {
     const cart = useCartTvm()
     cart.choose({ index: 1, keys: 0 })
     await cart.settlement()
-    const { searchParams } = new URL(vi.mocked(open).mock.lastCall?.[0] ?? '', location.href)
-    const lines = readRecords<CartCheckoutLine>(searchParams.get('data'))
+    const { cartLines: lines = [] } = vi.mocked(open).mock.lastCall?.[1] ?? {}
     expect(lines).toEqual([{ goods_id: 2, sku_id: '', number: 1, petnum: 1 }])
 
     const hasDoorCode = expect.objectContaining({ orderdata: expect.objectContaining({ keydetails: '门锁密码 8842' }) })

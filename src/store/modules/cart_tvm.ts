@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
 import { bcadd, bcmul } from '@/common/number'
 import { countExpired, daysOf, groupItems, isSameItem, sumOf, withChanged, withItem, without } from '@/models/cart'
-import { address, open } from '@/platform/pages'
+import { open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { CartChange, CartCheckoutLine, CartGroup, CartItem, CartLine } from '@/types/cart'
 import { unseen } from '@/common/request/failure'
@@ -174,7 +174,7 @@ export const useCartTvm = defineStore('cart_tvm', {
         number,
         petnum,
       }))
-      open(address('/pages/petservices/servicesorder/cart_addorder', { type: 'cart', data: JSON.stringify(lines) }))
+      open('/pages/petservices/servicesorder/cart_addorder?type=cart', { cartLines: lines })
     },
 
     clear() {

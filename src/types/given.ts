@@ -1,0 +1,80 @@
+import type { SmsStep } from './account'
+import type { AddressRecord } from './address'
+import type { PayoutAccount } from './bank'
+import type { AdditionalDraft, BookingDraft, ServiceMode, ServiceModeOptions, SitterChoiceLists } from './booking'
+import type { CartCheckoutLine } from './cart'
+import type { CodePayment, PayableOrder, Transfer } from './cashier'
+import type { SitterGoods } from './catalogue'
+import type { ChatContents } from './chat'
+import type { Coupon } from './coupon'
+import type { Dynamic } from './dynamic'
+import type { GoodsPurchase } from './goods-refund'
+import type { GroupOrderDraft } from './groups'
+import type { PointsPurchase } from './points-refund'
+import type { RefundApplyInput } from './refund'
+import type { TransportHallOrder } from './transport'
+import type { PriceQuestion, TransportFormField } from './transport-hall'
+import type { MoneyLogEntry, WithdrawalRecord } from './wallet'
+
+/** What the success page tells: "pay" is the user's own payment, "payReplace" one for a friend. */
+export type Done =
+  | 'pay'
+  | 'payReplace'
+  | 'comment'
+  | 'feedback'
+  | 'withdraw'
+  | 'recharge'
+  | 'complaint'
+  | 'find'
+  | 'fine'
+  | 'transport'
+  | 'exchange'
+
+/**
+ * What a page hands to the next one beside its address: records, amounts, codes to scan, and texts that the app says
+ * itself. Links can't say it, so whoever writes one never speaks for the platform.
+ */
+export interface Given {
+  /** The headline of the page. */
+  title?: string
+  done?: Done
+  /** What is on the poster that is made, and where its code leads. */
+  poster?: { text: string; images: string[]; url: string }
+  /** What a chat is about. */
+  goods?: ChatContents['goods']
+  /** With whom it is, as far as the page before knows. `username` is the partner's own name, where the user gave another. */
+  partner?: { name: string; avatar: string; username?: string }
+
+  /* what a login has asked for */
+  mobile?: string
+  sms?: SmsStep
+
+  /* what is booked or bought */
+  drafts?: BookingDraft[]
+  addition?: AdditionalDraft
+  cartLines?: CartCheckoutLine[]
+  groupDrafts?: GroupOrderDraft[]
+  sitterGoods?: SitterGoods
+  sitterChoice?: SitterChoiceLists
+  serviceModes?: ServiceModeOptions
+  serviceMode?: ServiceMode
+  transportFields?: TransportFormField[]
+  hallOrder?: TransportHallOrder
+  priceQuestion?: PriceQuestion
+
+  /* what is paid or paid back */
+  orders?: PayableOrder[]
+  code?: CodePayment
+  transfer?: Transfer
+  refundOf?: RefundApplyInput
+  purchase?: GoodsPurchase
+  pointsPurchase?: PointsPurchase
+
+  /* what is the user's */
+  account?: PayoutAccount
+  address?: AddressRecord
+  bill?: MoneyLogEntry
+  withdrawal?: WithdrawalRecord
+  coupon?: Coupon
+  dynamic?: Dynamic
+}
