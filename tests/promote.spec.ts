@@ -38,7 +38,7 @@ test('a friend who registers through a share link helps once', async ({ page }) 
   await expect(page).toHaveURL('/pages/user/promote/index')
 })
 
-test('who registers through the code on a poster brings its owner a share, until the money goes back', async ({
+test('who registers through the code on a poster brings its owner a share, unless the money goes back', async ({
   page,
   faults,
   browser,
@@ -85,9 +85,9 @@ test('who registers through the code on a poster brings its owner a share, until
   await expect(friend).toHaveURL(/success/)
 
   await page.getByRole('button', { name: '我的收益' }).tap()
-  await expect(page.getByText('累计推广收益：79.00')).toBeVisible()
-  await page.getByRole('button', { name: /来源:好友首单.*\+49.00/ }).tap()
-  await expect(page.getByText('¥317.50')).toBeVisible()
+  await expect(page.getByText('累计推广收益：30.00')).toBeVisible()
+  const earning = page.getByRole('listitem').filter({ hasText: '喂猫次卡' })
+  await expect(earning).toContainText(/来源:好友首单（待入账）.*\+49.00/)
 
   await call('rededa.store.order.refund/addapply', {
     order_id,
@@ -99,8 +99,7 @@ test('who registers through the code on a poster brings its owner a share, until
   for (let step = 0; step < 2; step++) await page.request.post('/stand-in/hurry')
   await page.goto('/pages/user/promote/income')
   await expect(page.getByText('累计推广收益：30.00')).toBeVisible()
-  await page.getByRole('button', { name: /喂猫次卡.*收益已收回.*\+0.00/ }).tap()
-  await expect(page.getByText('¥268.50')).toBeVisible()
+  await expect(earning).toContainText(/好友订单（已退款）.*\+0.00/)
   await page.goto('/pages/user/promote/rank')
   await expect(page.getByRole('listitem').filter({ hasText: '林小满' })).toContainText('¥30.00')
   expect([...faults, ...faultsOfFriend]).toEqual([])

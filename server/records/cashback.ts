@@ -1,8 +1,9 @@
 import { OrderState } from '../../src/types/order'
-import { bcmul, bcsub, bcsum, money } from '../../src/common/number'
+import { bcmul, bcsub, money } from '../../src/common/number'
 import { accounts } from './account'
+import { countCards } from './cards'
 import type { Order } from './order'
-import { activities, isDone, type Activity } from './promote'
+import { activities, isDone } from './promote'
 import { billsOf, changeBalance } from './wallet'
 
 /** Some of what an order has cost comes back, once friends have helped and the order is done. */
@@ -14,13 +15,13 @@ export const cashbackActivity = ({ id }: Pick<Order, 'id'>) => activities().find
 
 const billKey = ({ id }: Order) => `cashback:${id}`
 
-const ownerOf = ({ user_id }: Order) => accounts().find(({ id }) => id === user_id)!
-
-const cashbackBills = (order: Order) =>
-  billsOf(ownerOf(order)).filter(({ service_ids }) => service_ids === billKey(order))
+const ownerOf = ({ user_id }: Order) => accounts().find(({ id }) => id === user_id)
 
 /** The bill by which it has reached the balance. */
-export const cashbackBill = (order: Order) => cashbackBills(order).at(-1)
+export function cashbackBill(order: Order) {
+  const owner = ownerOf(order)
+  return owner && billsOf(owner).find(({ service_ids }) => service_ids === billKey(order))
+}
 
 /** Nothing comes back of what was refunded. */
 export const cashbackOf = (order: Order): string =>
@@ -34,13 +35,14 @@ export function cashbackState(order: Order): number {
   return cashbackBill(order) ? 4 : 3
 }
 
-/** Pays what was taken, once the order is done. After a refund it takes back what is too much. */
-export function payCashback(order: Order, activity: Activity | undefined = cashbackActivity(order)) {
-  const bills = cashbackBills(order)
-  if (!activity?.isTaken || (order.state !== OrderState.Completed && !bills.length)) return
-  const paid = bcsum(bills.map(({ money }) => money))
-  const change = bcsub(cashbackOf(order), paid)
-  if (!Number(change)) return
-  const memo = Number(change) > 0 ? '订单返现' : '订单退款，收回返现'
-  changeBalance(ownerOf(order), change, { type: 'sys', memo, service_ids: billKey(order) }, { mayOwe: true })
+/** Of a card, only what was left on it has gone back. */
+const wasServed = ({ id, state }: Order) =>
+  state === OrderState.Completed ||
+  (state === OrderState.Refunded && countCards().some(({ order_id }) => order_id === id))
+
+/** Pays what was taken, once: nothing of the order can be given back any more. */
+export function payCashback(order: Order) {
+  const [owner, price] = [ownerOf(order), cashbackOf(order)]
+  if (!owner || !cashbackActivity(order)?.isTaken || !wasServed(order) || cashbackBill(order) || !Number(price)) return
+  changeBalance(owner, price, { type: 'sys', memo: '订单返现', service_ids: billKey(order) })
 }

@@ -4,7 +4,6 @@ import { bcadd, bcdiv, money } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { HOUR, now } from '../base/time'
 import { issueCard } from './cards'
-import { payCashback } from './cashback'
 import { serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
 import { askToCancel } from './dispute-life'
@@ -15,8 +14,8 @@ import { changeCards, tellOwner, tellServed } from './order-news'
 import { plan, sitterMood } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
-import { payReferral } from './referral'
 import { awaitRefunds, refundOpenVisits } from './refund-life'
+import { payRewards } from './rewards'
 import { hand } from './transport-life'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
@@ -37,7 +36,7 @@ export function markPaid(order: Order, payer: { id: number } = { id: order.user_
   useUp(order)
   if (isCard || extra) order.state = OrderState.Completed
   else dispatch(order)
-  if (isCard) payReferral(order)
+  if (isCard) payRewards(order)
 
   const host = extra && orders().find(({ id }) => id === extra.order_id)
   if (host && extra.kind === 'tip') tip(host, order.price)
@@ -232,6 +231,5 @@ export function confirm(order: Order) {
   order.state = OrderState.Completed
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
   changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
-  payReferral(order)
-  payCashback(order)
+  payRewards(order)
 }

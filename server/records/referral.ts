@@ -1,3 +1,4 @@
+import { OrderState } from '../../src/types/order'
 import { bcmul, bcsub, bcsum, money } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
@@ -24,8 +25,10 @@ export interface Earning {
   title: string
   ordertime: number
   isFirst: boolean
-  /** What is left of it after refunds. */
+  /** The share of what refunds have left of the order. */
   price: string
+  /** It has reached the balance. */
+  isPaid: boolean
 }
 
 /** Newest last. */
@@ -41,50 +44,43 @@ export const earnings = state((): Earning[] =>
       ordertime: now() - (daysAgo + 1) * DAY,
       isFirst,
       price: isRefunded ? '0.00' : shareOf(price, isFirst),
+      isPaid: !isRefunded,
     }
   }),
 )
 
 const shareOf = (price: string, isFirst: boolean) => money(bcmul(price, isFirst ? FIRST_SHARE : SHARE))
 
-/** By what the bills of an earning are found. */
+/** By what the bill of an earning is found. */
 export const billKey = ({ id }: Earning) => `referral:${id}`
 
-/** Brings the earning, and the balance with it, to what the order has left. */
-function settle(earning: Earning, order: Order) {
+/** What the completed order brings whoever has invited its user. */
+function earningOf({ id, user_id: friend_user_id, title, createtime, state, extra }: Order): Earning | undefined {
+  const known = earnings().find(({ order_id }) => order_id === id)
+  const user_id = accounts().find((account) => account.id === friend_user_id)?.inviter
+  if (known || !user_id || extra || state !== OrderState.Completed) return known
+  const isFirst = !earnings().some((earning) => earning.friend_user_id === friend_user_id)
+  const row = { user_id, friend_user_id, order_id: id, title, ordertime: createtime, isFirst }
+  return { id: nextId(), ...row, price: '0.00', isPaid: false }
+}
+
+/** Tells the earning of a completed order, and pays it once nothing of the order can be given back any more. */
+export function payReferral(order: Order, isFinal: boolean) {
+  const earning = earningOf(order)
+  if (!earning || earning.isPaid) return
   const left = bcsum(paidParts(order).map(({ price, repaid }) => bcsub(price, repaid)))
-  const price = shareOf(left, earning.isFirst)
-  const change = bcsub(price, earning.price)
-  earning.price = price
+  earning.price = shareOf(left, earning.isFirst)
+  const isWorth = Number(earning.price) > 0
+  // What cards have paid brings nothing.
+  if (isWorth && !earnings().includes(earning)) earnings().push(earning)
   const user = accounts().find(({ id }) => id === earning.user_id)
-  if (!user || !Number(change)) return
-  const isEarned = Number(change) > 0
-  const memo = isEarned ? '推广收益' : '好友退款，收回推广收益'
-  changeBalance(user, change, { type: 'sys', memo, service_ids: billKey(earning) }, { mayOwe: true })
+  if (!user || !isFinal || !isWorth) return
+  earning.isPaid = true
+  changeBalance(user, earning.price, { type: 'sys', memo: '推广收益', service_ids: billKey(earning) })
   notify(user.id, 'notice', {
-    title: isEarned ? '推广收益到账' : '推广收益已收回',
-    content: isEarned
-      ? `您邀请的好友完成了订单，${change} 元收益已存入余额。`
-      : `您邀请的好友退了款，${change.slice(1)} 元收益已从余额中收回。`,
+    title: '推广收益到账',
+    content: `您邀请的好友完成了订单，${earning.price} 元收益已存入余额。`,
     modules: 'promote',
     modules_id: 0,
   })
-}
-
-/** The order is completed: whoever has brought its user earns by it, once. */
-export function payReferral(order: Order) {
-  const { id: order_id, user_id: friend_user_id, title, createtime: ordertime } = order
-  const user_id = accounts().find(({ id }) => id === friend_user_id)?.inviter
-  if (!user_id || earnings().some((earning) => earning.order_id === order_id)) return
-  const isFirst = !earnings().some((earning) => earning.friend_user_id === friend_user_id)
-  const earning = { id: nextId(), user_id, friend_user_id, order_id, title, ordertime, isFirst, price: '0.00' }
-  settle(earning, order)
-  // What cards have paid brings nothing.
-  if (Number(earning.price)) earnings().push(earning)
-}
-
-/** Some of the order was refunded. */
-export function takeBackReferral(order: Order) {
-  const earning = earnings().find(({ order_id }) => order_id === order.id)
-  if (earning) settle(earning, order)
 }

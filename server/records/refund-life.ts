@@ -7,16 +7,15 @@ import { now } from '../base/time'
 import { later } from '../base/world'
 import { accounts } from './account'
 import { annualCards, creditsWorth } from './cards'
-import { payCashback } from './cashback'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
 import { cancel, isSitters, orders, type Order } from './order'
 import { tellOwner, tellServed } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
-import { takeBackReferral } from './referral'
 import { isDisputed, isRunning, newRefund, note, orderOf, past, refunds, refundsOf, type Refund } from './refund'
 import { paidParts, quoteRefund, type RefundQuote } from './refund-price'
+import { payRewards } from './rewards'
 import type { Visit } from './visit'
 import { changeBalance } from './wallet'
 
@@ -194,8 +193,7 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   settleOrder(refund, order)
   note(refund, person, '同意退款，款项将退回原支付方式')
   refund.payouts = payoutsOf(refund, order)
-  takeBackReferral(order)
-  payCashback(order)
+  payRewards(order)
   const slow = refund.payouts.filter(({ refund_pay_type }) => refund_pay_type)
   for (const payout of refund.payouts) if (!slow.includes(payout)) deliver(refund, payout)
   if (!slow.length) return complete(refund)

@@ -38,10 +38,8 @@ const bills = state(() => {
     bill(1, 20, 'pay', '-18.00', '余额支付', 'integral:10'),
     bill(1, 18, 'sys', '2.90', '推广收益', 'referral:3'),
     bill(1, 18, 'groups', '-12.90', '余额支付', 'groups:9'),
-    bill(1, 17, 'sys', '5.50', '推广收益', 'referral:4'),
     bill(1, 16, 'friendpay', '-55.00', '余额支付'),
     bill(1, 15, 'friendrefund', '55.00', '好友订单退款'),
-    bill(1, 15, 'sys', '-5.50', '好友退款，收回推广收益', 'referral:4'),
     bill(2, 14, 'recharge', '90.00', '微信支付充值', '2'),
     bill(2, 13, 'pay', '-55.00', '余额支付', '9'),
     bill(1, 12, 'withdraw', '-80.00', '提现到微信账户', '2'),
@@ -65,20 +63,12 @@ const bills = state(() => {
 export const tradeNumber = (id: number, createtime: number) =>
   timeFormat(createtime, 'yyyymmddhhMMss') + String(id).padStart(8, '0')
 
-/**
- * The only way in which a balance changes. Takes what is above 0 in, pays the rest out if there is enough. What the
- * platform takes back may be spent already: the user owes it then.
- */
-export function changeBalance(
-  user: Account,
-  amount: Decimal,
-  bill: Pick<Bill, 'type' | 'memo' | 'service_ids'>,
-  { mayOwe = false } = {},
-) {
+/** The only way in which a balance changes. Takes what is above 0 in, pays the rest out if there is enough. */
+export function changeBalance(user: Account, amount: Decimal, bill: Pick<Bill, 'type' | 'memo' | 'service_ids'>) {
   // Another app may pay in long after it was asked to.
   if (!accounts().includes(user)) refuse('账号已注销')
   const balance = bcadd(user.money, money(amount))
-  if (!mayOwe && Number(amount) < 0 && Number(balance) < 0) refuse('余额不足')
+  if (Number(balance) < 0) refuse('余额不足')
   user.money = balance
   const createtime = now()
   bills().push({ id: nextId(), user_id: user.id, money: money(amount), createtime, ...bill })

@@ -1,6 +1,5 @@
 import type { Appeal, Cancellation } from '../../src/types/account'
 import { lettersLeft } from '../../src/common/letters'
-import { bcsub } from '../../src/common/number'
 import { refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { state, later } from '../base/world'
@@ -11,7 +10,8 @@ import { hasOpenGoodsRefund } from '../records/goods-refund'
 import { closeSales, hasOpenGroupOrder, hasOpenSale } from '../records/group-life'
 import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
-import { openOrders } from '../records/order'
+import { openOrders, ordersOf } from '../records/order'
+import { payRewards } from '../records/rewards'
 import { ownShop } from '../records/shop'
 import { allGoods } from '../records/shop-goods'
 import { hasOpenWithdrawal } from '../records/withdrawal'
@@ -60,7 +60,6 @@ function checkClosable(user: Account) {
   if (shop && hasOpenSale(shop)) refuse('您的店铺还有未完成的订单，请在买家收到商品后再试')
   if (hasOpenWithdrawal(user)) refuse('您有提现正在处理，请在到账后再试')
   if (hasOpenGoodsRefund(user) || hasOpenCreditRefund(user)) refuse('您有退款正在处理，请在退款完成后再试')
-  if (Number(user.money) < 0) refuse(`您的账户还欠款${bcsub(0, user.money)}元，请先充值还清`)
   if (Number(user.money)) refuse(`您的账户还有余额${user.money}元，请先提现或用完`)
 }
 
@@ -92,6 +91,8 @@ export const routes: Routes = {
     checkClosable(user)
     closeAccount(user, token)
     closeShop(user)
+    // Friends earn by the cards that the user leaves behind.
+    ordersOf(user).forEach(payRewards)
   },
 
   'GET /v1/rededa.user.unlockuser/detail': ({ user }): { code: number; data?: Appeal } => {

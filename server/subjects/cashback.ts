@@ -2,10 +2,11 @@ import type { CashbackOrderRow, OrderCashback } from '../../src/types/cashback'
 import { bcadd } from '../../src/common/number'
 import { pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { cashbackActivity, cashbackBill, cashbackOf, payCashback } from '../records/cashback'
+import { cashbackActivity, cashbackBill, cashbackOf } from '../records/cashback'
 import { isGivenBack, isPaid, isSitters, orders, ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
 import { activityRecord, isDone, isOver, startActivity } from '../records/promote'
+import { payRewards } from '../records/rewards'
 
 /** The user's orders that take part. */
 const sharedOrders = (user: { id: number }) =>
@@ -46,7 +47,7 @@ function take({ input, user }: Call) {
   if (!isDone(activity)) refuse('助力的好友还不够，暂时不能领取')
   if (isOver(activity)) refuse('返现活动已结束')
   activity.isTaken = true
-  payCashback(order)
+  payRewards(order)
 }
 
 /** Newest first. */

@@ -55,16 +55,16 @@ it('takes the money for several orders at once', async () => {
   expect(await balance()).toBe('152.40')
 })
 
-it('asks no money for what costs nothing, even of who owes some', async () => {
+it('asks no money for what costs nothing, even of who has none', async () => {
   const id = here(() => {
     const user = accounts().find((account) => account.id === 1)!
-    changeBalance(user, '-300', { type: 'sys', memo: '测试', service_ids: '' }, { mayOwe: true })
+    changeBalance(user, '-268.50', { type: 'sys', memo: '测试', service_ids: '' })
     const what = { user_id: 1, ordertype: OrderType.Platform, goods_id: 1, title: '上门喂猫', number: 1 }
     return createOrder({ ...what, price: '0.00', cityid: 1, servicedate: '', doortime: '' }).id
   })
   const order = { order_id: id, token: (await pay('getpay', { id })).data.token }
   expect(await pay('pay', { ...order, ...byBalance })).toMatchObject({ code: 1 })
-  expect(await balance()).toBe('-31.50')
+  expect(await balance()).toBe('0.00')
 })
 
 it('prices a transport by the chosen offer, and gives it to that carrier', async () => {

@@ -3,13 +3,14 @@ import { expect, it } from 'vitest'
 import { OrderState } from '../../src/types/order'
 import type { CouponActivity } from '../../src/types/promote'
 import { hurry } from '../base/world'
-import { orders } from '../records/order'
+import { orders, type Order } from '../records/order'
 import { confirm } from '../records/order-life'
 import { activities } from '../records/promote'
 import { here, register, send } from '../test-world'
 
 const of = 'v1.rededa.operationaltools.sharecoupon'
 const present = async (): Promise<CouponActivity> => (await send('GET', `${of}/getCoupon`, { type: 0 })).data
+const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
 
 /** Registers through the link. */
 function join(mobile: string, link: string) {
@@ -41,7 +42,6 @@ it('gives the coupon once, when the last friend has helped', async () => {
 it('pays the cashback of an order once, when the order is done', async () => {
   const call = (name: string, data: object) => send('POST', `${of}/${name}`, data)
   const detail = async (order_id: number) => (await send('GET', `${of}/detail`, { id: '', order_id })).data
-  const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
   for (const order_id of [1, 7, 9]) expect(await call('orderReturn', { order_id })).toMatchObject({ code: 0 })
 
   const order = here(() => orders().find(({ id }) => id === 21)!)
@@ -59,22 +59,44 @@ it('pays the cashback of an order once, when the order is done', async () => {
   expect(await detail(21)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
 })
 
-it('takes back the cashback of what is refunded later', async () => {
-  const order_id = 23
-  const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
-  const before = await balance()
-  await send('POST', `${of}/orderReturn`, { order_id })
-  const { id } = (await send('GET', `${of}/detail`, { order_id })).data
+/** What brings orders so far that nothing can be given back any more, and what the balance has grown by then. */
+const ends: [what: string, isMeant: (order: Order) => unknown, end: (order: Order) => unknown, growth?: number][] = [
+  [
+    'of a card, for what was used of it, once the rest is given back',
+    ({ id }) => id === 23,
+    async ({ id: order_id }) => {
+      const refund = { order_id, reason: 1, refund_content: '用不上了', money: '343.00' }
+      await send('POST', 'v1/rededa.store.order.refund/addapply', refund)
+      here(hurry)
+    },
+    343 + 147 * 0.05,
+  ],
+  [
+    'of an added service once all of the order is done',
+    ({ extra }) => extra,
+    ({ extra }) => here(() => confirm(orders().find(({ id }) => id === extra!.order_id)!)),
+  ],
+  [
+    'of a completed order once it is settled which days a former sitter has served',
+    ({ cancellations }) => cancellations.some(({ status }) => !status),
+    async (order) => {
+      here(() => confirm(order))
+      expect(await balance()).toBe(268.5)
+      await send('POST', 'v1/rededa.store.order.order/confirmServiceFee', { id: order.cancellations[0]!.id })
+    },
+  ],
+]
+it.each(ends)('pays the cashback %s', async (_, isMeant, end, growth) => {
+  const order = here(() => orders().find(isMeant)!)
+  await send('POST', `${of}/orderReturn`, { order_id: order.id })
+  const detail = async () => (await send('GET', `${of}/detail`, { order_id: order.id })).data
+  const { id, price } = await detail()
   const friend = { id: 901, avatar: '' }
   here(() => (activities().find((activity) => activity.id === id)!.userlist = [friend, friend, friend]))
   await send('POST', `${of}/orderReturnReceive`, { id })
-  expect(await balance()).toBeCloseTo(before + 20)
-
-  const refund = { order_id, reason: 1, refund_content: '用不上了', money: '343.00' }
-  await send('POST', 'v1/rededa.store.order.refund/addapply', refund)
-  here(hurry)
-  // Some of the card is used.
-  expect(await balance()).toBeCloseTo(before + 343 + 147 * 0.05)
+  expect([await balance(), (await detail()).isturnrider]).toEqual([268.5, 0])
+  await end(order)
+  expect(await balance()).toBeCloseTo(268.5 + (growth ?? Number(price)))
 })
 
 it('takes no help for an order that is given back', async () => {

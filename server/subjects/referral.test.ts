@@ -3,17 +3,18 @@ import { expect, it } from 'vitest'
 import { OrderType } from '../../src/types/order'
 import type { ReferralIncome } from '../../src/types/referral'
 import { bcsub } from '../../src/common/number'
+import { hurry } from '../base/world'
+import { countCards } from '../records/cards'
 import { accountOf } from '../records/login'
 import { createOrder, type Order } from '../records/order'
 import { confirm, markPaid } from '../records/order-life'
 import { refundDifference } from '../records/refund-life'
-import { billsOf, changeBalance } from '../records/wallet'
+import { billsOf } from '../records/wallet'
 import { here, register, send, token } from '../test-world'
 
 const income = async (): Promise<ReferralIncome> =>
   (await send('GET', 'v1/rededa/promoteorder/index', { page: 1, sort: 'id', order: 'desc', isnew: 1 })).data
 const user = () => here(() => accountOf(token)!)
-const back = (order: Order, price: string) => here(() => refundDifference(order, price, '少服务了一次'))
 
 /** A friend who has come through the link. */
 async function bringFriend() {
@@ -22,7 +23,7 @@ async function bringFriend() {
 }
 
 /** A friend's order, paid. */
-const order = (friend: string, price: string) =>
+const order = (friend: string, price: string, more: Partial<Order> = {}) =>
   here(() => {
     const made = createOrder({
       user_id: accountOf(friend)!.id,
@@ -34,53 +35,79 @@ const order = (friend: string, price: string) =>
       cityid: 1,
       servicedate: '2027-01-01',
       doortime: '10:00-12:00',
+      ...more,
     })
     markPaid(made)
     return made
   })
 
-it('shares what a friend has paid once the order is done, and takes back what is refunded', async () => {
+/** Answers what the balance has grown by since, which the list and the bills have to say as well. */
+async function watchIncome() {
   const { income: before } = await income()
   const money = user().money
+  return async () => {
+    const { money: balance } = user()
+    expect(here(() => billsOf(user()))[0]!.after).toBe(balance)
+    expect(bcsub((await income()).income, before)).toBe(bcsub(balance, money))
+    return bcsub(balance, money)
+  }
+}
+
+it('shares what a friend has paid and not got back, once the order is done', async () => {
+  const brought = await watchIncome()
   const friend = await bringFriend()
   const coupons = (await send('GET', 'v1/rededa.coupon/index', { type: 1 }, friend.token)).data.data
   expect(coupons).toContainEqual(expect.objectContaining({ title: '好友邀请券', price: '10.00' }))
-
-  /** What the list, the balance and the bills say that the friend has brought. */
-  async function brought() {
-    const now = await income()
-    const { money: balance } = user()
-    expect(here(() => billsOf(user()))[0]!.after).toBe(balance)
-    expect(bcsub(now.income, before)).toBe(bcsub(balance, money))
-    return bcsub(balance, money)
-  }
 
   const first = order(friend.token, '58.00')
   expect(await brought()).toBe('0.00')
   here(() => confirm(first))
   expect(await brought()).toBe('5.80')
   const second = order(friend.token, '100.00')
-  back(second, '30.00')
+  here(() => refundDifference(second, '30.00', '少服务了一次'))
   here(() => confirm(second))
   expect(await brought()).toBe('9.30')
   expect((await income()).list.data[0]).toMatchObject({ price: '3.50', moneylog: { money: '3.50', memo: '推广收益' } })
-
-  back(first, '29.00')
-  expect(await brought()).toBe('6.40')
-  back(first, '29.00')
-  expect(await brought()).toBe('3.50')
-  expect((await income()).list.data[1]).toMatchObject({ price: '0.00', moneylog: { money: '-2.90' } })
 })
 
-it('takes back what is spent already, and still lets money in', async () => {
-  const made = order((await bringFriend()).token, '58.00')
-  here(() => confirm(made))
-  const bill = { type: 'sys', memo: '测试', service_ids: '' } as const
-  here(() => changeBalance(user(), `-${user().money}`, bill))
-  back(made, '58.00')
-  expect(user().money).toBe('-5.80')
-  here(() => changeBalance(user(), '1', bill))
-  expect(user().money).toBe('-4.80')
+type BoughtCard = ReturnType<typeof countCards>[number]
+
+/** What becomes of a card with ten visits that a friend has bought for 490.00. */
+const uses = {
+  async 'is used up'(friend: string, { id }: BoughtCard) {
+    const taken = { annualCard: 0, countCard: id, visits: 10, credits: [], coupons: [], isUrgentFree: false, saved: '' }
+    const last = order(friend, '0.00', { taken })
+    expect((await income()).list.data[0]).toMatchObject({ moneylog: null })
+    here(() => confirm(last))
+  },
+  async 'is left behind with the account'(friend: string) {
+    await send('POST', 'v1/rededa.user.cancellation/add', { remarks: '不再养宠物' }, friend)
+    here(hurry)
+    expect(await send('POST', 'v1/rededa/kejcrmuser/cancellationAccount', {}, friend)).toMatchObject({ code: 1 })
+  },
+  async 'is given back'(friend: string, { order_id }: BoughtCard) {
+    const refund = { order_id, reason: 2, refund_content: '用不上了', money: '490' }
+    await send('POST', 'v1/rededa.store.order.refund/addapply', refund, friend)
+    here(hurry)
+  },
+}
+
+it.each([
+  ['is used up', '49.00', '好友首单'],
+  ['is left behind with the account', '49.00', '好友首单'],
+  ['is given back', '0.00', '好友订单（已退款）'],
+] as const)('pays for a card that a friend has bought no sooner than it %s', async (what, price, type_text) => {
+  const brought = await watchIncome()
+  const friend = (await bringFriend()).token
+  const bought = order(friend, '490.00', { goods_id: 25, sku_id: 2501, servicedate: '', doortime: '' })
+  const card = here(() => countCards().find(({ order_id }) => order_id === bought.id)!)
+  expect(await brought()).toBe('0.00')
+  const waiting = { price: '49.00', type_text: '好友首单（待入账）', moneylog: null }
+  expect((await income()).list.data[0]).toMatchObject(waiting)
+
+  await uses[what](friend, card)
+  expect(await brought()).toBe(price)
+  expect((await income()).list.data[0]).toMatchObject({ price, type_text })
 })
 
 it('ranks by the same income', async () => {

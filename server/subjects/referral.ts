@@ -23,11 +23,11 @@ function invite({ user, input, origin }: Call): Invitation {
 }
 
 const earningsOf = (user: { id: number }) => earnings().filter(({ user_id }) => user_id === user.id)
-const total = (rows: Earning[]) => bcsum(rows.map(({ price }) => price))
+const total = (rows: Earning[]) => bcsum(rows.flatMap(({ price, isPaid }) => (isPaid ? price : [])))
 
-function sourceOf({ isFirst, price }: Earning): string {
-  if (!Number(price)) return '好友订单（已退款，收益已收回）'
-  return isFirst ? '好友首单' : '好友订单'
+function sourceOf({ isFirst, price, isPaid }: Earning): string {
+  if (!Number(price)) return '好友订单（已退款）'
+  return `${isFirst ? '好友首单' : '好友订单'}${isPaid ? '' : '（待入账）'}`
 }
 
 function earningRecord(user: Account, earning: Earning): ReferralEarning {

@@ -59,6 +59,8 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', kept: 
 const addReview = (field: 'courier' | 'business') => (call: Call) => {
   const order = ownOrder(call, 'order_id')
   if (order.state !== OrderState.Completed) refuse('请先确认服务已完成，再来评价')
+  // Cards and tips are orders as well.
+  if (!order.visits.length) refuse('该订单没有上门服务，无需评价')
   if (order.iscommentnum) refuse('该订单已评价')
   reviews().unshift({
     id: nextId(),

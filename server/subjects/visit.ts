@@ -16,6 +16,7 @@ import { answerProposals } from '../records/order-life'
 import { sendCard } from '../records/order-news'
 import { dropProposals } from '../records/proposal'
 import { isOver, refundOpenVisits, tellRefund } from '../records/refund-life'
+import { payRewards } from '../records/rewards'
 import { visitRow, type Visit } from '../records/visit'
 
 function listVisits(call: Call): PagedResult<ServiceScheduleEntry> {
@@ -165,7 +166,8 @@ function settle(call: Call) {
   const missed = order.visits.filter(({ servedBy, isout }) => servedBy === record.courier_user_id && isout)
   for (const visit of missed)
     Object.assign(visit, { status: VisitStatus.Planned, servedBy: undefined, servedAt: undefined, isout: undefined })
-  if (!missed.length || !isOver(order)) return
+  if (!missed.length) return payRewards(order)
+  if (!isOver(order)) return
   const refund = refundOpenVisits(order, '伴宠师没有上门的日期')
   tellRefund(refund, '没有上门的日期已退款', '款项退回原支付方式，可在退款详情中查看去向。')
 }

@@ -1,0 +1,36 @@
+import { accounts } from './account'
+import { countCards } from './cards'
+import { payCashback } from './cashback'
+import { isOver, orders, type Order } from './order'
+import { payReferral } from './referral'
+import { isRunning, refundsOf } from './refund'
+
+/** What an order brings its user, and whoever has invited that user: paid for good, once nothing can be given back. */
+
+/** Some of its money may still go back: there is more to come of it, of what it belongs to, or of a card that it has brought. */
+function mayComeBack(order: Order): boolean {
+  // Whoever has left gets nothing back.
+  if (!accounts().some(({ id }) => id === order.user_id)) return false
+  const cards = countCards().filter(({ order_id }) => order_id === order.id)
+  const isTied = ({ id, taken }: Order) =>
+    id === order.extra?.order_id || cards.some((card) => card.id === taken?.countCard)
+  return (
+    !isOver(order) ||
+    order.cancellations.some(({ status }) => !status) ||
+    refundsOf(order).some(isRunning) ||
+    cards.some(({ num }) => num > 0) ||
+    orders().some((other) => isTied(other) && mayComeBack(other))
+  )
+}
+
+/** The order has come a step on: what was waiting for it is paid, also for a card that it has used up. */
+export function payRewards({ id }: Order) {
+  const parts = orders().filter((order) => order.id === id || order.extra?.order_id === id)
+  const cards = countCards().filter((card) => parts.some(({ taken }) => taken?.countCard === card.id))
+  const brought = orders().filter((order) => cards.some(({ order_id }) => order_id === order.id))
+  for (const order of [...parts, ...brought]) {
+    const isFinal = !mayComeBack(order)
+    payReferral(order, isFinal)
+    if (isFinal) payCashback(order)
+  }
+}
