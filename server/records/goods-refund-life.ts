@@ -4,7 +4,7 @@ import { PointsOrderState } from '../../src/types/mall'
 import { RefundState } from '../../src/types/refund'
 import { bcadd, money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
-import { canClose } from '../../src/models/refund'
+import { canClose, lacksAmount } from '../../src/models/refund'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { now } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -182,9 +182,9 @@ function readLine({ input, user }: Call) {
   return { order, line, lot: groupLot(order, line) }
 }
 
-/** The amount that is asked for, from nothing up to the limit. */
+/** The amount that is asked for, up to the limit. */
 function readAmount(text: string, limit: string): string {
-  if (text && !/^\d{1,8}(\.\d{1,2})?$/.test(text)) refuse('请输入正确的退款金额')
+  if ((text && !/^\d{1,8}(\.\d{1,2})?$/.test(text)) || lacksAmount(text, limit)) refuse('请输入正确的退款金额')
   return Number(text) <= Number(limit) ? money(text) : refuse(`退款金额不能超过${limit}元`)
 }
 

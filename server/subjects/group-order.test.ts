@@ -69,6 +69,10 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   expect((await send('POST', `${refund}/calculatePriceBeforeRefund`, said)).data).toBe('28.00')
   const { refund_id: id } = (await send('POST', `${refund}/addapply`, { ...said, money: 5 })).data
   expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id })).data.price).toBe('28.00')
+  // What is sent already may bring back less, but not nothing.
+  const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
+  for (const money of [0, ''])
+    expect((await send('POST', `${refund}/addapply`, { ...sent, money })).msg).toBe('请输入正确的退款金额')
 })
 
 it('tells where a parcel is, once there is one', async () => {

@@ -143,7 +143,8 @@ it('puts order and visits back where they were when the user closes the refund, 
   const ask = (servicecheduleid: number, money: string) =>
     post('addapply', { order_id: made.id, servicecheduleid, ...wish, money })
   expect(await ask(first.id, '58')).toMatchObject({ code: 0 })
-  expect(await ask(second.id, '58.01')).toMatchObject({ code: 0 })
+  for (const money of ['58.01', '0', ''])
+    expect(await ask(second.id, money)).toMatchObject({ code: 0, msg: expect.stringContaining('退款金额') })
 
   const { refund_id: id } = (await ask(second.id, '50')).data
   expect(second.status).toBe(VisitStatus.RefundAsked)
@@ -205,7 +206,8 @@ it('takes a refused refund again once it was changed, and keeps its history', as
   here(hurry)
   const refused = await refundOf(id)
   expect(refused.state).toBe(RefundState.Refused)
-  expect(await post('editrefund', { ...refused, price: '58.01' })).toMatchObject({ code: 0 })
+  for (const price of ['58.01', '0.00'])
+    expect(await post('editrefund', { ...refused, price })).toMatchObject({ code: 0 })
   expect(await post('editrefund', { ...refused, price: '40', refund_content: '出差取消了' })).toMatchObject({
     data: id,
   })

@@ -10,7 +10,7 @@ import {
 import { lettersLeft } from '../../src/common/letters'
 import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
 import { orderTypeTexts } from '../../src/models/order'
-import { canClose, canGiveBack, reasonsFor, refundKind } from '../../src/models/refund'
+import { canClose, canGiveBack, lacksAmount, reasonsFor, refundKind } from '../../src/models/refund'
 import { ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -215,7 +215,7 @@ function readSaid({ input, user }: Call, kept: string[] = []) {
 
 function readPrice(input: Input, field: string, most: string): string {
   const price = input.text(field)
-  if (!/^\d{1,6}(\.\d{1,2})?$/.test(price)) refuse('请输入退款金额')
+  if (!/^\d{1,6}(\.\d{1,2})?$/.test(price) || lacksAmount(price, most)) refuse('请输入退款金额')
   if (Number(price) > Number(most)) refuse(`退款金额不能超过 ￥${most} 元`)
   return money(price)
 }

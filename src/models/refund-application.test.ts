@@ -13,6 +13,7 @@ const one = { order_type: 'rededa_order', isoneservicechedule: 1, state: 3, good
 
 test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: string, questions: string[]]>([
   ['one visit', {}, {}, '58.00', ['退款金额为58.00元，您确定要退款吗']],
+  ['what has cost nothing', {}, { pricetotal: '0.00' }, '', ['退款金额为0元，您确定要退款吗']],
   [
     'a sitter who is there',
     {},
@@ -41,7 +42,7 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     '',
     [
       '伴宠师已经开始前往宠主家，需扣除该笔订单单次服务费的30%来弥补伴宠师的损失。由于您使用了次卡，本次使用次数不返还，扣除14.70元来弥补伴宠师的损失，退34.30元到您的余额中,您确定要退款吗？',
-      '扣除14.70元来弥补伴宠师的损失,您确定要退款吗',
+      '扣除14.70元来弥补伴宠师的损失,退34.30元到您的余额中,您确定要退款吗',
     ],
   ],
   [

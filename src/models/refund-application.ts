@@ -93,9 +93,9 @@ export function refundQuestions(
   const parts = [
     keeps && `扣除${platformprice}元来弥补${isTransport(input) ? '商家' : '伴宠师'}的损失,`,
     Number(money) > 0 && `退款金额为${money}元，`,
-    !explainsCard && toBalance,
+    toBalance,
     timecardnum > 0 && `退还次卡使用次数${timecardnum}次,`,
   ]
-  questions.push({ title: '提示', content: `${parts.filter(Boolean).join('')}您确定要退款吗` })
+  questions.push({ title: '提示', content: `${parts.filter(Boolean).join('') || '退款金额为0元，'}您确定要退款吗` })
   return questions
 }

@@ -42,6 +42,9 @@ export const pageWords = (decider: string, asked: StateWords): readonly StateWor
 export const refundListWords = listWords('平台')
 export const refundWords = pageWords('平台', words('等待审核', '您已成功发起退款，等待审核'))
 
+/** Nothing can be asked for only where nothing could come back. */
+export const lacksAmount = (typed: number | string, most: number | string) => Number(most) > 0 && !(Number(typed) > 0)
+
 const closable: RefundState[] = [
   RefundState.Asked,
   RefundState.Agreed,

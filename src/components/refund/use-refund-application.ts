@@ -11,7 +11,7 @@ import { useQuote } from '@/components/use-quote'
 import { useUnsaved } from '@/components/use-unsaved'
 import { disputePages } from '@/models/dispute-pages'
 import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-application'
-import { reasonsFor, refundKind } from '@/models/refund'
+import { lacksAmount, reasonsFor, refundKind } from '@/models/refund'
 import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
@@ -88,9 +88,8 @@ export function useRefundApplication(input: RefundApplyInput) {
     if (!reasonsFor(kind).some(({ id }) => id === form.reason)) return refuse('reason', '请选择退款原因')
     if (!form.refund_content.trim()) return refuse('refund_content', '请填写退款理由')
     if (choosesVisits(input) && !visits.value.length) return refuse('visits', '请选择退订服务日期')
-    if (!Number(most)) return true
-    if (Number(form.money) > Number(most)) return refuse('money', `最多￥${most}`)
-    return form.money ? true : refuse('money', '请输入退款金额')
+    if (lacksAmount(form.money, most)) return refuse('money', '请输入退款金额')
+    return Number(form.money) <= Number(most) || refuse('money', `最多￥${most}`)
   }
 
   /** The refund of what is chosen, if it stands already: the order and its visits know. */
