@@ -50,6 +50,11 @@ test('points and money buy goods, which are followed and given back', async ({ p
   await expect(order.getByRole('button', { name: '立即支付' })).toBeHidden()
   await hurry(page)
   await expect(order).toContainText('已寄出')
+  const move = order.getByRole('button', { name: '修改地址', exact: true })
+  await expect(move).toBeVisible()
+  await hurry(page)
+  await expect(order).toContainText('快递已取件，不能再修改地址')
+  await expect(move).toBeHidden()
   await hurry(page)
   await expect(order).toContainText('已收货')
 

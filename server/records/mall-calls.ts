@@ -1,6 +1,6 @@
 import type { Mall, MallGoods } from '../../src/types/mall'
 import { PointsOrderState } from '../../src/types/mall'
-import { canDo, type MallAction } from '../../src/models/mall'
+import { canDo, outOfReach, type MallAction } from '../../src/models/mall'
 import { ownRecord, paged, refuse } from '../base/call'
 import type { Offered } from '../seeds/mall'
 import type { Account } from './account'
@@ -16,7 +16,9 @@ export function ownMallOrder<Order extends KeptMallOrder>(
   action?: MallAction,
 ): Order {
   const order = ownRecord(orders.filter(isListed), input.number('id'), user, '订单不存在或已删除')
-  return !action || canDo(action, order.mall, order) ? order : refuse('订单状态已变更，请刷新后查看')
+  const told = { ...mallOrder(order), price: order.price }
+  if (action && !canDo(action, order.mall, told)) refuse(outOfReach(order.mall, told) || '订单状态已变更，请刷新后查看')
+  return order
 }
 
 export const offerOf = <Offer extends Offered>(offers: readonly Offer[], id: number): Offer =>

@@ -32,6 +32,7 @@ export interface KeptMallOrder {
   paymenttime: number
   delivertime: number
   taketime: number
+  /** Once the carrier has it. */
   parcel?: Parcel
   goods: MallOrderGoods
   /** The user doesn't see it any more. */
@@ -94,7 +95,8 @@ export function seededOrder(mall: Mall, at: number, { offer, state, daysAgo }: P
 /* ---- on its way ---- */
 
 const PACKING_SECONDS = 15
-const ROAD_SECONDS = 40
+const PICKUP_SECONDS = 15
+const ROAD_SECONDS = 25
 const TRIAL_SECONDS = 60
 
 /** Tells the user, whose open pages follow. */
@@ -120,19 +122,25 @@ export function receive(order: KeptMallOrder, state: PointsOrderState) {
   if (order.parcel) order.parcel.arrivedtime = order.taketime
 }
 
-/** The seller sends it, a carrier brings it, and if nothing is wrong with it for a while it is completed. */
+/** The seller sends it, and a carrier fetches it. */
 export const deliver = (order: KeptMallOrder) =>
   next(order, PACKING_SECONDS, () => {
     order.state = Sent
     order.delivertime = now()
-    order.parcel = parcelOf(order.id, order.delivertime)
-    inform(order, '商品已寄出', `${carrierName(order.parcel)} ${order.parcel.number}`)
-    next(order, ROAD_SECONDS, () => {
-      receive(order, Received)
-      inform(order, '包裹已签收', '请检查商品是否完好。')
-      next(order, TRIAL_SECONDS, () => (order.state = Completed))
-    })
+    inform(order, '商品已寄出', '等待快递取件。')
+    next(order, PICKUP_SECONDS, () => carry(order))
   })
+
+/** The carrier brings it, and if nothing is wrong with it for a while it is completed. */
+function carry(order: KeptMallOrder) {
+  order.parcel = parcelOf(order.id, now())
+  inform(order, '快递已取件', `${carrierName(order.parcel)} ${order.parcel.number}`)
+  next(order, ROAD_SECONDS, () => {
+    receive(order, Received)
+    inform(order, '包裹已签收', '请检查商品是否完好。')
+    next(order, TRIAL_SECONDS, () => (order.state = Completed))
+  })
+}
 
 /* ---- what is told of it ---- */
 
@@ -151,7 +159,8 @@ function nextStep(order: KeptMallOrder): string {
   const { state, parcel } = order
   if (isDue(order)) return '付款后为您发货'
   if (state === Preparing) return '商家正在备货，请耐心等待'
-  return state === Sent && parcel ? `${carrierName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : ''
+  if (state !== Sent) return ''
+  return parcel ? `${carrierName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : '等待快递取件'
 }
 
 export const mallOrder = (order: KeptMallOrder): MallOrder => ({
@@ -160,6 +169,7 @@ export const mallOrder = (order: KeptMallOrder): MallOrder => ({
   state: order.state,
   state_text: isDue(order) ? '待付款' : stateTexts[order.state],
   statetime: nextStep(order),
+  iscollected: order.parcel ? 1 : 0,
   address_id: order.address.id,
   isaddress: order.hasNewAddress ? 1 : 0,
   ordertype: 1,

@@ -62,11 +62,15 @@ it('follows goods that are sent back to the points and the money', async () => {
   expect(behind.data).toMatchObject({ order_no: 'J202612180002', refund: { price: '12.90' } })
 })
 
+/** The seller has sent it, and nobody has fetched it yet. */
+const waitForCarrier = (id: number) => here(() => (pointsOrders()[id - 1]!.parcel = undefined))
+
 it.each([
-  ['that was never sent', 3],
+  ['that no carrier has fetched', 3],
   ['that isn’t worth the way', 4],
 ])('refunds an order %s at once', async (_, id) => {
   const { score } = { ...purse() }
+  if (id === 3) waitForCarrier(id)
   await ask(id)
   expect(await refundOf(id)).toMatchObject({ state: PointsRefundState.Done })
   expect(purse().score).toBeGreaterThan(score)
@@ -107,6 +111,7 @@ it('asks the platform once the shop has refused', async () => {
 
 it('gives back by a payment service what has come through one', async () => {
   const { money, score } = { ...purse() }
+  waitForCarrier(3)
   here(() => (pointsOrders()[2]!.payway = 1))
   await ask(3)
   expect(await refundOf(3)).toMatchObject({ state: PointsRefundState.Paying })

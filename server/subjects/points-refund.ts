@@ -8,6 +8,7 @@ import {
 import { RefundState } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
+import { outOfReach } from '../../src/models/mall'
 import { isRefundedAtOnce } from '../../src/models/points-refund'
 import { ownRecord, paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
@@ -26,6 +27,7 @@ import {
   sendBack,
 } from '../records/goods-refund-life'
 import { carrierName, traceOf } from '../records/logistics'
+import { mallOrder } from '../records/mall'
 import { pointsOrders } from '../records/points-order'
 
 /** Refunds of the points shop. */
@@ -70,6 +72,8 @@ function apply(call: Call) {
   const order = ownOrder(call)
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
+  const why = outOfReach('integral', mallOrder(order))
+  if (why) refuse(why)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))
   order.oldstate = order.state

@@ -41,9 +41,14 @@ it('takes points for goods, and follows their parcel', async () => {
     (await send('GET', 'v1/rededa.integral.kuaidi/getExpressByOrderId', { order_id: data.order_id })).data
   expect(await parcel()).toMatchObject({ express_no: '', data: [] })
 
-  for (const state of [Sent, Received, Completed]) {
+  for (const [state, iscollected] of [
+    [Sent, 0],
+    [Sent, 1],
+    [Received, 1],
+    [Completed, 1],
+  ]) {
     here(hurry)
-    expect(await order(data.order_id)).toMatchObject({ state })
+    expect(await order(data.order_id)).toMatchObject({ state, iscollected })
   }
   expect((await parcel()).data.map(({ status }: { status: string }) => status)).toEqual(['已签收', '运输中', '已揽收'])
   expect(await change('cancelOrder', data.order_id)).toMatchObject({ code: 0 })
@@ -105,8 +110,7 @@ it.each([
 
 it('gives points back that an order has cost, though all others were spent meanwhile', async () => {
   const { order_id } = (await exchange(14)).data
-  here(hurry)
-  here(hurry)
+  for (let step = 0; step < 3; step++) here(hurry)
   await exchange(12)
   await exchange(12)
   expect(purse().score).toBe(60)
@@ -116,10 +120,17 @@ it('gives points back that an order has cost, though all others were spent meanw
   expect(await order(order_id)).toMatchObject({ state: Refunded, oldstate: Received })
 })
 
-it('sends an order to another address of its owner, until it is there', async () => {
-  expect(await change('editOrderAddress', 1, { address_id: 2 })).toMatchObject({ code: 1 })
-  expect(await order(1)).toMatchObject({ address_id: 2, isaddress: 1, address: { name: '林阿姨' } })
-  expect(await change('editOrderAddress', 4, { address_id: 2 })).toMatchObject({ code: 0 })
+it('lets its owner move an order, or give it back, until the carrier has it', async () => {
+  const { order_id } = (await exchange(14)).data
+  here(hurry)
+  expect(await change('editOrderAddress', order_id, { address_id: 2 })).toMatchObject({ code: 1 })
+  expect(await order(order_id)).toMatchObject({ address_id: 2, isaddress: 1, address: { name: '林阿姨' } })
+  here(hurry)
+  const refusal = { code: 0, msg: '快递已取件，不能再修改地址，签收后可以退货退款' }
+  expect(await change('editOrderAddress', order_id, { address_id: 1 })).toMatchObject(refusal)
+  const refund = { order_id, expressType: 0, type: 0, reason: 0, refund_content: '不要了' }
+  expect(await send('POST', 'v1/rededa.integral.refund/applyRefund', refund)).toMatchObject(refusal)
+  expect(purse().score).toBe(1060)
   const other = await logIn(chenmo)
   expect(await send('POST', 'v1/rededa.integral.order/cancelOrder', { id: 1 }, other)).toMatchObject({ code: 0 })
 })

@@ -8,21 +8,25 @@ export const mallFolders: Record<Mall, string> = {
   welfaremall: 'coupon',
 }
 
-type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
+type Kept = Pick<MallOrder, 'state' | 'price' | 'paymenttime' | 'iscollected'>
 
 /** Whether the order waits for its money. */
-export const isDue = ({ state, price, paymenttime }: Priced) =>
+export const isDue = ({ state, price, paymenttime }: Kept) =>
   state === Preparing && Number(price) > 0 && !Number(paymenttime)
 
-/** The points shop can still reach a parcel that is on its way. */
-const movable: Record<Mall, PointsOrderState[]> = { integral: [Preparing, Sent], welfaremall: [Preparing] }
+/** Why an order that was sent is out of reach. The points shop can still stop a parcel that waits for its carrier. */
+export function outOfReach(mall: Mall, { state, iscollected }: Pick<MallOrder, 'state' | 'iscollected'>): string {
+  if (state !== Sent) return ''
+  if (mall === 'welfaremall') return '商品已寄出，不能再修改地址或取消'
+  return iscollected ? '快递已取件，不能再修改地址，签收后可以退货退款' : ''
+}
 
 export type MallAction = 'address' | 'cancel' | 'pay' | 'confirm' | 'open' | 'delete'
 
 /** Whether the user can do this with an order as it is now. */
-export function canDo(action: MallAction, mall: Mall, order: Priced): boolean {
+export function canDo(action: MallAction, mall: Mall, order: Kept): boolean {
   const { state } = order
-  if (action === 'address') return movable[mall].includes(state)
+  if (action === 'address') return state === Preparing || (state === Sent && !outOfReach(mall, order))
   if (action === 'cancel') return state === Preparing
   if (action === 'pay') return isDue(order)
   if (action === 'confirm') return mall === 'welfaremall' && state === Sent
