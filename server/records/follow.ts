@@ -1,6 +1,7 @@
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Account } from './account'
+import { factsOf } from './homepage'
 import { notifyDeed } from './notice'
 import { carriers, members, merchants, personOf, sitters } from './people'
 import { ownShop } from './shop'
@@ -45,6 +46,12 @@ const findFollow = (user_id: number, to_id: number) =>
 
 export const isFollowing = (user: { id: number } | undefined, to_id: number) =>
   user && findFollow(user.id, to_id) ? (1 as const) : (0 as const)
+
+/** Whom somebody follows, or who follows him or her: others see it only as far as their owner allows. */
+export function followsOf(owner: number, isFans: boolean, viewer?: { id: number }): Follow[] {
+  if (owner !== viewer?.id && !factsOf(owner).switches.isfocusfan) refuse('由于用户隐私设置，不可查看')
+  return follows().filter(({ user_id, to_id }) => (isFans ? to_id : user_id) === owner)
+}
 
 /** With those whom the platform doesn't show. */
 export const countFans = (id: number) => (ownShop(id)?.fans ?? 0) + follows().filter(({ to_id }) => to_id === id).length

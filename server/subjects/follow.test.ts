@@ -46,10 +46,17 @@ it('lists people by their role, and to others only as their owner allows', async
   expect(await roles('1,3')).toEqual(new Set([1, 3]))
   expect(await roles('2,3')).toEqual(new Set([2, 3]))
 
+  const { user_no } = (await send('POST', 'v1/vururada/find/user/userInfo', { id: null })).data
+  const community = (user: string) =>
+    send('POST', 'v1/vururada/find/user/getList', { id: user_no, type: 'fans', page: 1 }, user)
+  expect((await community('')).data.total).toBeGreaterThan(0)
+
   await send('POST', 'v1/rededa/kejcrmuser/updateUserData', { isfocusfan: 0 })
   const other = await logIn(chenmo)
-  expect(await list(1, 'fans', '', other)).toMatchObject({ code: 0, msg: '由于用户隐私设置，不可查看' })
-  expect((await list(1, 'fans')).code).toBe(1)
+  const refusal = { code: 0, msg: '由于用户隐私设置，不可查看' }
+  for (const answer of [await list(1, 'fans', '', other), await community(other), await community('')])
+    expect(answer).toMatchObject(refusal)
+  for (const answer of [await list(1, 'fans'), await community(token)]) expect(answer.code).toBe(1)
 })
 
 it('tells guests who somebody is, but not what is private', async () => {

@@ -1,10 +1,10 @@
 import type { FollowEntry } from '../../src/types/follow'
-import { pageOf, refuse } from '../base/call'
+import { pageOf } from '../base/call'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
 import { remarkOf } from '../records/chat'
-import { follows, isFollowing, toggleFollow, type Follow } from '../records/follow'
-import { divisionOf, factsOf } from '../records/homepage'
+import { follows, followsOf, isFollowing, toggleFollow, type Follow } from '../records/follow'
+import { divisionOf } from '../records/homepage'
 import { personOf } from '../records/people'
 import { ownShop } from '../records/shop'
 import type { Count } from '../records/statistics'
@@ -40,13 +40,11 @@ export const routes: Routes = {
   },
 
   'GET /v1/rededa/user/userfollow/index': ({ user, input }) => {
-    const owner = input.number('user_id')
     const isFans = input.text('type') === 'fans'
-    if (owner !== user.id && !factsOf(owner).switches.isfocusfan) refuse('由于用户隐私设置，不可查看')
     const roles = input.list('petdivision').map(Number)
-    const rows = follows()
-      .filter(({ user_id, to_id }) => (isFans ? to_id : user_id) === owner)
-      .filter(({ user_id, to_id }) => !roles.length || roles.includes(divisionOf(isFans ? user_id : to_id)))
+    const rows = followsOf(input.number('user_id'), isFans, user).filter(
+      ({ user_id, to_id }) => !roles.length || roles.includes(divisionOf(isFans ? user_id : to_id)),
+    )
     return pageOf(rows.reverse(), input, (follow) => entry(follow, isFans, user))
   },
 }

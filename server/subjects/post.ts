@@ -2,7 +2,7 @@ import type { PagedResult } from '../../src/types/common'
 import type { FindUser, FindUserRow } from '../../src/types/post'
 import { ownRecord, pageOf, refuse, Said } from '../base/call'
 import type { Call, Needs, Routes } from '../records/call'
-import { countFans, follows, isFollowing, toggleFollow } from '../records/follow'
+import { countFans, follows, followsOf, isFollowing, toggleFollow } from '../records/follow'
 import { likes, likesOf, toggleLike } from '../records/like'
 import { notifyDeed } from '../records/notice'
 import type { Person } from '../records/people'
@@ -136,13 +136,12 @@ export const routes: Routes = {
   },
 
   'POST /v1/vururada/find/user/getList': ({ input, visitor }) => {
-    const { id } = findAuthor(input.text('id'))
     const isFans = input.text('type') === 'fans'
-    const ids = follows().flatMap(({ user_id, to_id }) =>
-      isFans ? (to_id === id ? user_id : []) : user_id === id ? to_id : [],
-    )
+    const rows = followsOf(findAuthor(input.text('id')).id, isFans, visitor)
     // Whoever has left is followed by nobody any more.
-    const people = ids.flatMap((id) => authors().find((person) => person.id === id) ?? [])
+    const people = rows.flatMap(
+      ({ user_id, to_id }) => authors().find(({ id }) => id === (isFans ? user_id : to_id)) ?? [],
+    )
     return pageOf(people, input, (person) => userRow(person, visitor))
   },
 }
