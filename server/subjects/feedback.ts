@@ -4,11 +4,13 @@ import { DAY, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
-import { giveCoupon, voucherFor } from '../records/coupon'
+import { coupons, giveCoupon, voucherFor } from '../records/coupon'
 import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
 const MOST_PICTURES = 8
+/** However much somebody reports, there is one voucher in so many days. */
+const THANKS_DAYS = 7
 
 const categories: FeedbackCategory[] = [
   { id: 1, name: '功能异常', tips: '闪退、卡顿' },
@@ -63,16 +65,24 @@ const feedbacks = state((): Feedback[] => {
   ]
 })
 
+/** A feedback of the last days has brought the user a voucher. */
+function hasThanks(user_id: number) {
+  const thanked = new Set(coupons().map(({ feedback_id }) => feedback_id))
+  return feedbacks().some(
+    (known) => known.user_id === user_id && thanked.has(known.id) && known.createtime > now() - THANKS_DAYS * DAY,
+  )
+}
+
 /** Staff take up what is described, unless the text contains 驳回. */
 function review(feedback: Feedback) {
   const { id, user_id, content } = feedback
   const isAdopted = content !== '' && !content.includes('驳回')
+  const isThanked = isAdopted && !hasThanks(user_id)
+  const thanks = isThanked ? '送您一张礼品兑换券。' : `礼品兑换券每 ${THANKS_DAYS} 天最多赠送一张。`
   feedback.status = isAdopted ? 'adopt' : 'hidden'
   feedback.status_text = texts[feedback.status]
-  feedback.receipt = isAdopted
-    ? '感谢您的反馈！我们已采纳并安排改进，送您一张礼品兑换券。'
-    : '感谢您的反馈，我们已经记录下来。'
-  if (isAdopted) giveCoupon(user_id, 0, voucherFor(id))
+  feedback.receipt = isAdopted ? `感谢您的反馈！我们已采纳并安排改进。${thanks}` : '感谢您的反馈，我们已经记录下来。'
+  if (isThanked) giveCoupon(user_id, 0, voucherFor(id))
   notify(user_id, 'notice', {
     title: '您的反馈有回复了',
     content: feedback.receipt,

@@ -43,7 +43,7 @@ it('lets shops broadcast their own goods, and nobody else', async () => {
   for (const wrong of [
     { goods_ids: [1] },
     { goods_ids: [1, 13] },
-    { content: ' ' },
+    { content: '\u200b' },
     { image: '/uploads/shop/2.png' },
   ]) {
     expect((await send('POST', `${LIVE}/startLive`, { ...ready, ...wrong }, owner)).code).toBe(0)

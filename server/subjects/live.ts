@@ -5,6 +5,7 @@ import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
 import { isFollowing } from '../records/follow'
 import { addLiveComment, endLive, enter, leave, lives, onlineOf, startLive, tellLive, type Live } from '../records/live'
+import { visible } from '../records/names'
 import { authorFace } from '../records/post-author'
 import { ownShop } from '../records/shop'
 import { shopGoods } from '../records/shop-goods'
@@ -70,8 +71,9 @@ export const routes: Routes = {
 
   'POST /v1/vururada/live/startLive': ({ input, user, origin }): LiveData => {
     const goods_ids = readGoods(user, input, 2)
-    const content = input.text('content') || refuse('直播标题不能为空')
+    const content = input.text('content')
     if (content.length > LONGEST_TITLE) refuse(`直播标题不能超过${LONGEST_TITLE}字`)
+    if (!visible(content)) refuse('直播标题不能为空')
     const image = ownPicture(user, input.text('image'))
     const former = ownLive(user, () => true)
     if (former?.isUp) refuse('店铺正在直播，请先结束上一场')

@@ -82,6 +82,15 @@ it('opens one account for a new number, and keeps the inviter to itself', async 
   expect(await askCode('register', fresh)).toMatchObject({ code: 0 })
 })
 
+it('takes a name from another company only where users could give it to themselves', async () => {
+  const register = async (nickname: string) => {
+    const { result } = await send('/cloud/providerAuthorize', { platform: 'app_weixin', nickname })
+    return (await send(`${api}/third`, { platform: 'app_weixin', loginData: result })).data.userinfo.nickname
+  }
+  expect(await register('小满')).toBe('小满')
+  for (const nickname of ['Tovimo 客服', '陈默和豆包']) expect(await register(nickname)).toMatch(/^宠友/)
+})
+
 it('locks a name after five wrong passwords, for the right one too', async () => {
   const login = (password: string) => send(`${api}/login`, { account: mine, password })
   for (let times = 0; times < 5; times++) expect(await login('wrong-one')).toMatchObject({ msg: '账号或密码不正确' })

@@ -8,6 +8,7 @@ import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, 
 import type { Call, Routes } from '../records/call'
 import { giveCoupon, giveFirstCoupon } from '../records/coupon'
 import { devices, endSessions, openSession } from '../records/login'
+import { nicknameFault } from '../records/names'
 import { signHelp } from '../records/promote'
 
 /** The ways to log in and to register. */
@@ -108,6 +109,8 @@ export const routes: Routes = {
     const known = accounts().find(({ providers }) => providers[platform] === person.id)
     if (known) return openSession(known, input)
     const { id, nickname, avatar } = person
-    return openSession(register({ nickname, avatar, providers: { [platform]: id } }, input), input)
+    const record = { avatar, providers: { [platform]: id } }
+    // Other companies let people be called what nobody may be here.
+    return openSession(register(nicknameFault(nickname) ? record : { ...record, nickname }, input), input)
   },
 }

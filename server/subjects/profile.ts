@@ -3,21 +3,17 @@ import type { Input } from '../base/call'
 import { refuse } from '../base/call'
 import { isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
-import { accounts, type Account } from '../records/account'
+import type { Account } from '../records/account'
 import type { Routes } from '../records/call'
+import { nicknameFault } from '../records/names'
 
 /** What users tell about themselves, and what others may see of it. */
 
 const FIRST_YEAR = 1940
 
-const reserved = /tovimo|官方|客服|管理员/i
-
 function checkNickname(nickname: string, user: Account): string {
-  if (!nickname) refuse('请输入昵称')
-  if (nickname.length > 32) refuse('昵称不能超过32个字符')
-  if (reserved.test(nickname)) refuse('昵称不能包含官方用语')
-  if (accounts().some((other) => other !== user && other.nickname === nickname)) refuse('该昵称已被使用')
-  return nickname
+  const fault = nicknameFault(nickname, user)
+  return fault ? refuse(fault) : nickname
 }
 
 function checkBio(bio: string): string {

@@ -6,6 +6,7 @@ import { later, state } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { changeStock, skusOf } from '../records/group-goods'
+import { isReserved, visible } from '../records/names'
 import { notify } from '../records/notice'
 import { addShop } from '../records/shop'
 import { fillShelves } from '../records/shop-goods'
@@ -46,9 +47,12 @@ function readApplication({ input, user }: Call, known?: Application) {
     const typed = input.text(name) || refuse(missing)
     return typed.length > LONGEST ? refuse(`每项内容不能超过${LONGEST}字`) : typed
   }
+  const name = text('name', '请输入姓名或企业名称')
+  if (!visible(name)) refuse('请输入姓名或企业名称')
+  if (isReserved(name)) refuse('店铺名称不能包含官方用语')
   return {
     state: [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person,
-    name: text('name', '请输入姓名或企业名称'),
+    name,
     number: text('number', '请输入证件号码'),
     image: picture('image') ?? refuse('请上传证件照片'),
     trademark: picture('trademark') ?? '',
