@@ -70,6 +70,23 @@ test('whoever isn’t the holder is refused, and told why', async ({ page }) => 
   await expect(page.getByText('你还没有实名认证')).toBeVisible()
 })
 
+test('a reload forgets the card, which is asked for again', async ({ page }) => {
+  await scanCard(page)
+  await expect(page.getByLabel('身份证号:')).toHaveValue('310104199011023713')
+  await page.reload()
+  await expect(page.getByText('身份证照片和信息不会保留')).toBeVisible()
+  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+  expect(kept).not.toContain('310104199011023713')
+
+  await tap(page, '重新拍摄')
+  await expect(page).toHaveURL(`${pages}/auth_app`)
+  await scan(page, '人像面')
+  await scan(page, '国徽面')
+  await tap(page, '确认')
+  await tap(page, '确认前往')
+  await expect(page.getByLabel('真实姓名:')).toHaveValue('陈默')
+})
+
 test('the server takes no match from the app’s word', async ({ page }) => {
   await page.goto(`${pages}/index`)
   const answer = await page.evaluate(async () => {

@@ -1,7 +1,7 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUploads } from '@/components/use-uploads'
-import { address, open, useKept, usePage } from '@/platform/pages'
+import { address, open, usePage } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { IdCardCapture } from '@/types/identity'
 
@@ -29,8 +29,8 @@ export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 
   const sides = { front: useSide('front'), back: useSide('back') }
   const isComplete = computed(() => Object.values(sides).every(({ items }) => items.value.length > 0))
   const { errors, refuse } = useFormErrors(() => ({ front: sides.front.items.value, back: sides.back.items.value }))
-  const idCard = shallowRef<IdCardCapture>()
-  useKept('idCard', idCard)
+  /** Name and number are in no storage: after a reload the card is photographed again. */
+  let idCard: IdCardCapture | undefined
 
   async function confirm() {
     if (!isComplete.value) return refuse(sides.front.items.value.length ? 'back' : 'front', '请上传身份证图片')
@@ -39,9 +39,9 @@ export function useIdCard(read: () => Promise<Pick<IdCardCapture, 'frontinfo' | 
       return
     const [idcardfront, idcardback] = [sides.front.urls.value[0], sides.back.urls.value[0]]
     if (!idcardfront || !idcardback) return
-    idCard.value = { ...(await read()), idcardfront, idcardback }
+    idCard = { ...(await read()), idcardfront, idcardback }
     open(address('/pages/user/authentication/realname/confirm', { type, route, params }))
   }
 
-  return { sides, errors, isComplete, confirm, idCard: () => idCard.value }
+  return { sides, errors, isComplete, confirm, idCard: () => idCard }
 }
