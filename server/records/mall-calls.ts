@@ -16,8 +16,9 @@ export function ownMallOrder<Order extends KeptMallOrder>(
   action?: MallAction,
 ): Order {
   const order = ownRecord(orders.filter(isListed), input.number('id'), user, '订单不存在或已删除')
-  const told = { ...mallOrder(order), price: order.price }
-  if (action && !canDo(action, order.mall, told)) refuse(outOfReach(order.mall, told) || '订单状态已变更，请刷新后查看')
+  const isCollected = Boolean(order.parcel)
+  if (action && !canDo(action, order.mall, order, isCollected))
+    refuse(outOfReach(order.mall, order, isCollected) || '订单状态已变更，请刷新后查看')
   return order
 }
 

@@ -169,7 +169,6 @@ export const mallOrder = (order: KeptMallOrder): MallOrder => ({
   state: order.state,
   state_text: isDue(order) ? '待付款' : stateTexts[order.state],
   statetime: nextStep(order),
-  iscollected: order.parcel ? 1 : 0,
   address_id: order.address.id,
   isaddress: order.hasNewAddress ? 1 : 0,
   ordertype: 1,

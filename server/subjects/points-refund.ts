@@ -27,7 +27,6 @@ import {
   sendBack,
 } from '../records/goods-refund-life'
 import { carrierName, traceOf } from '../records/logistics'
-import { mallOrder } from '../records/mall'
 import { pointsOrders } from '../records/points-order'
 
 /** Refunds of the points shop. */
@@ -72,7 +71,7 @@ function apply(call: Call) {
   const order = ownOrder(call)
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
-  const why = outOfReach('integral', mallOrder(order))
+  const why = outOfReach('integral', order, Boolean(order.parcel))
   if (why) refuse(why)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))

@@ -41,14 +41,9 @@ it('takes points for goods, and follows their parcel', async () => {
     (await send('GET', 'v1/rededa.integral.kuaidi/getExpressByOrderId', { order_id: data.order_id })).data
   expect(await parcel()).toMatchObject({ express_no: '', data: [] })
 
-  for (const [state, iscollected] of [
-    [Sent, 0],
-    [Sent, 1],
-    [Received, 1],
-    [Completed, 1],
-  ]) {
+  for (const state of [Sent, Sent, Received, Completed]) {
     here(hurry)
-    expect(await order(data.order_id)).toMatchObject({ state, iscollected })
+    expect(await order(data.order_id)).toMatchObject({ state })
   }
   expect((await parcel()).data.map(({ status }: { status: string }) => status)).toEqual(['已签收', '运输中', '已揽收'])
   expect(await change('cancelOrder', data.order_id)).toMatchObject({ code: 0 })

@@ -8,25 +8,25 @@ export const mallFolders: Record<Mall, string> = {
   welfaremall: 'coupon',
 }
 
-type Kept = Pick<MallOrder, 'state' | 'price' | 'paymenttime' | 'iscollected'>
+type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
 
 /** Whether the order waits for its money. */
-export const isDue = ({ state, price, paymenttime }: Kept) =>
+export const isDue = ({ state, price, paymenttime }: Priced) =>
   state === Preparing && Number(price) > 0 && !Number(paymenttime)
 
-/** Why an order that was sent is out of reach. The points shop can still stop a parcel that waits for its carrier. */
-export function outOfReach(mall: Mall, { state, iscollected }: Pick<MallOrder, 'state' | 'iscollected'>): string {
+/** Why an order that was sent is out of reach. The points shop can still stop a parcel that its carrier hasn't got yet. */
+export function outOfReach(mall: Mall, { state }: Pick<MallOrder, 'state'>, isCollected: boolean): string {
   if (state !== Sent) return ''
   if (mall === 'welfaremall') return '商品已寄出，不能再修改地址或取消'
-  return iscollected ? '快递已取件，不能再修改地址，签收后可以退货退款' : ''
+  return isCollected ? '快递已取件，不能再修改地址，签收后可以退货退款' : ''
 }
 
 export type MallAction = 'address' | 'cancel' | 'pay' | 'confirm' | 'open' | 'delete'
 
-/** Whether the user can do this with an order as it is now. */
-export function canDo(action: MallAction, mall: Mall, order: Kept): boolean {
+/** Whether the user can do this with an order as it is now. Lists don't tell of carriers: then the server refuses. */
+export function canDo(action: MallAction, mall: Mall, order: Priced, isCollected = false): boolean {
   const { state } = order
-  if (action === 'address') return state === Preparing || (state === Sent && !outOfReach(mall, order))
+  if (action === 'address') return state === Preparing || (state === Sent && !outOfReach(mall, order, isCollected))
   if (action === 'cancel') return state === Preparing
   if (action === 'pay') return isDue(order)
   if (action === 'confirm') return mall === 'welfaremall' && state === Sent

@@ -47,8 +47,6 @@ export interface MallOrder {
   state_text: string
   /** What happens next. */
   statetime: string
-  /** 1 once the carrier has the parcel. */
-  iscollected?: 0 | 1
   /** 1: nobody has taken it, and a tip may help. */
   isorderaddtips?: 0 | 1
   /** What it costs in the points shop. */
