@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import type { WebSocket } from 'ws'
-import { Input, Refusal, Said } from './base/call'
+import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
 import { connected } from './base/socket'
 import { inWorld, worldName } from './base/world'
 import { cdn } from './cdn'
@@ -128,15 +128,13 @@ app.route('/stand-in', switches)
 export const fetch = (request: Request) =>
   inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request))
 
-/** What reaches a phone: real servers write numbers as texts now and then, this one in the answers of every other call. */
+/** What reaches a phone: numbers are texts in the answers of every other call at least. */
 export async function fetchOverNetwork(request: Request) {
   const response = await fetch(request)
   const { pathname } = new URL(request.url)
-  const isLoose = pathname.startsWith('/api/') && pathname.length % 2 === 1
-  if (!isLoose || !response.headers.get('content-type')?.startsWith('application/json')) return response
-  const asText = (name: string, value: unknown) =>
-    typeof value === 'number' && name !== 'code' ? String(value) : value
-  return new Response(JSON.stringify(await response.json(), asText), response)
+  const isAsText = pathname.startsWith('/api/') && (isLoose || pathname.length % 2 === 1)
+  if (!isAsText || !response.headers.get('content-type')?.startsWith('application/json')) return response
+  return new Response(JSON.stringify(await response.json(), numbersAsTexts), response)
 }
 
 export const connect = (socket: WebSocket, request: IncomingMessage) =>

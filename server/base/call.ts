@@ -79,6 +79,13 @@ export class Input {
   }
 }
 
+/** Real servers write numbers as texts now and then. With this in its environment the stand-in always does. */
+export const isLoose = Boolean(process.env.NUMBERS_AS_TEXTS)
+
+/** For `JSON.stringify`. */
+export const numbersAsTexts = (name: string, value: unknown) =>
+  typeof value === 'number' && name !== 'code' ? String(value) : value
+
 const LONGEST_PAGE = 100
 
 export function paged<Row>(rows: readonly Row[], input: Input, limit = input.count('limit', 10)): PagedResult<Row> {

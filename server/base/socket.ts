@@ -2,6 +2,7 @@ import { AsyncResource } from 'node:async_hooks'
 import { randomUUID } from 'node:crypto'
 import type { WebSocket } from 'ws'
 import type { SocketFrame } from '../../src/types/chat'
+import { isLoose, numbersAsTexts } from './call'
 import { state } from './world'
 
 interface Connection {
@@ -13,7 +14,8 @@ interface Connection {
 /** Open chat sockets by their client id. */
 const connections = state(() => new Map<string, Connection>())
 
-const send = (socket: WebSocket, frame: SocketFrame) => socket.send(JSON.stringify(frame))
+const send = (socket: WebSocket, frame: SocketFrame) =>
+  socket.send(JSON.stringify(frame, isLoose ? numbersAsTexts : undefined))
 
 const partings: ((userId: number) => void)[] = []
 

@@ -60,8 +60,10 @@ it('lists people by their role, and to others only as their owner allows', async
 })
 
 it('tells guests who somebody is, but not what is private', async () => {
-  expect(await profile(1, 0, '')).toMatchObject({ isFollow: 0, remark: [], consumptionAmount: '' })
+  expect(await profile(1, 0, '')).toMatchObject({ isFollow: 0, consumptionAmount: '' })
   expect(Number((await profile(1)).consumptionAmount)).toBeGreaterThan(0)
-  expect(await profile(3, 0, '')).toMatchObject({ status: 'hidden', address: null, isfocusfan: 0, isshowyearcost: 0 })
+  const hidden = await profile(3, 0, '')
+  expect(hidden).toMatchObject({ status: 'hidden', isfocusfan: 0, isshowyearcost: 0 })
+  expect(hidden).not.toHaveProperty('address')
   expect(await list(3, 'fans')).toMatchObject({ code: 0 })
 })

@@ -25,7 +25,7 @@ function entry({ id, user_id, to_id }: Follow, isFans: boolean, viewer: Account)
   return {
     id,
     user: { id: other, nickname, avatar, bio },
-    remark: name ? { name } : [],
+    remark: name ? { name } : undefined,
     [isFans ? 'fpetdivision' : 'tpetdivision']: divisionOf(other),
     isfollow: isFans ? isMine : isTheirs,
     isfollow1: isFans ? isTheirs : isMine,

@@ -1,5 +1,6 @@
 import { $api } from '@/common/request/request'
-import type { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
+import { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
+import type { Reader } from '@/types/reader'
 
 /** Of the device: from there the distance to the person is told. */
 export interface Position {
@@ -7,19 +8,12 @@ export interface Position {
   lat: number | string
 }
 
-const readProfile = <Profile extends { id: number; nickname: string }>(
-  platform: 0 | 1,
-  user_id: number,
-  { long: lng, lat }: Position,
-) =>
-  $api.get<Profile>({
-    url: '/v1/rededa/user/user/index',
-    shape: ['id', 'nickname'],
-    data: { user_id, platform, lng, lat },
-  })
+const readProfile =
+  <Profile>(platform: 0 | 1, reads: Reader<Profile>) =>
+  (user_id: number, { long: lng, lat }: Position) =>
+    $api.get({ url: '/v1/rededa/user/user/index', reads, data: { user_id, platform, lng, lat } })
 
-export const getHomepage = (user_id: number, position: Position) => readProfile<HomepageProfile>(0, user_id, position)
+export const getHomepage = readProfile(0, HomepageProfile)
 
 /** The same for a sitter. */
-export const getCourierHomepage = (user_id: number, position: Position) =>
-  readProfile<CourierHomepageProfile>(1, user_id, position)
+export const getCourierHomepage = readProfile(1, CourierHomepageProfile)

@@ -1,18 +1,14 @@
 import type { FollowKind } from '@/types/follow'
 import type { CourierHomepageProfile, Profile } from '@/types/homepage'
 
-/** The name that the viewer has given somebody; '' for none. */
-export const remarkIn = ({ remark }: { remark?: { name: string } | [] }) =>
-  remark && 'name' in remark ? remark.name : ''
-
-export const shownName = (person: Pick<Profile, 'nickname' | 'remark'>) => remarkIn(person) || person.nickname
+/** As the viewer has named somebody, or by the nickname. */
+export const shownName = (person: Pick<Profile, 'nickname' | 'remark'>) => person.remark?.name || person.nickname
 
 /** Where somebody lives; '' when that was never told. */
-export const placeOf = ({ address }: Pick<Profile, 'address'>) =>
-  address && 'city' in address ? `${address.city} ${address.district}` : ''
+export const placeOf = ({ address }: Pick<Profile, 'address'>) => (address ? `${address.city} ${address.district}` : '')
 
 /** What a sitter's points of credit come to, and the colour of the badge that says so. */
-export function creditLevel(points = 0): { text: string; colour: 'good' | 'warn' | 'plain' } {
+export function creditLevel(points: number): { text: string; colour: 'good' | 'warn' | 'plain' } {
   if (points >= 90) return { text: '信用极好', colour: 'good' }
   return points >= 70 ? { text: '信用良好', colour: 'warn' } : { text: '信用一般', colour: 'plain' }
 }

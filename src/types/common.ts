@@ -1,3 +1,5 @@
+import { list, number, record, type Reader } from './reader'
+
 /** The answer of every server call. */
 export interface ApiEnvelope<T = unknown> {
   /** 1 success, 401 the login token is no longer valid, anything else a failure. */
@@ -13,6 +15,12 @@ export interface PagedResult<Row> {
   current_page: number
   last_page: number
   data: Row[]
+}
+
+/** Nothing in its place is a page without rows. */
+export function paged<Row>(row: Reader<Row>): Reader<PagedResult<Row>> {
+  const page = record({ total: number, current_page: number, last_page: number, data: list(row) })
+  return { ...page, read: (value) => page.read(value) ?? page.none('') }
 }
 
 /** What can be liked: a sitter's diary, a post of a home page, a review, and what is said to such a post. */

@@ -1,22 +1,27 @@
+import { flag, needed, number, optional, record, text, type Read, type Reader } from './reader'
+
 /** Role of a person: 1 sitter, 2 merchant, 3 both. */
 export type PetDivision = 0 | 1 | 2 | 3
 
 /** People whom somebody follows, or who follow somebody. */
 export type FollowKind = 'follow' | 'fans'
 
+/** The name that the viewer has given somebody. */
+export const Remark = record({ name: text })
+
 /** A row of such a list. What the flags say depends on the list. */
-export interface FollowEntry {
-  id: number
+export const FollowEntry = record({
+  id: needed(number),
   /** The nickname is empty when the account is gone. */
-  user: { id: number; nickname: string; avatar: string; bio: string }
-  /** The name that the viewer has given this person; an empty list for none. */
-  remark?: { name: string } | []
+  user: record({ id: number, nickname: text, avatar: text, bio: text }),
+  remark: optional(Remark),
   /** In a list of people followed. */
-  tpetdivision?: PetDivision
+  tpetdivision: optional(number as Reader<PetDivision>),
   /** In a list of fans. */
-  fpetdivision?: PetDivision
+  fpetdivision: optional(number as Reader<PetDivision>),
   /** Among people followed: follows the viewer. Among fans: the viewer follows this person. */
-  isfollow: 0 | 1
+  isfollow: flag,
   /** The other way round. */
-  isfollow1: 0 | 1
-}
+  isfollow1: flag,
+})
+export type FollowEntry = Read<typeof FollowEntry>

@@ -1,54 +1,61 @@
+import { Remark } from './follow'
+import { boolean, flag, list, needed, number, optional, record, text, type Read } from './reader'
+
 /** What every home page shows of whoever it belongs to. */
-export interface Profile {
-  id: number
+const Profile = record({
+  id: needed(number),
   /** "hidden" when the account is not to be shown. */
-  status: string
-  nickname: string
-  /** The name that the viewer has given this person; an empty list for none. */
-  remark: { name: string } | []
+  status: text,
+  nickname: text,
+  remark: optional(Remark),
   /** For the chat, and for the head of the page. */
-  avatar: string
-  chatavatar: string
-  bio: string
-  /** Nothing, or an empty list, when there is none. */
-  address: { city: string; district: string } | [] | null
+  avatar: text,
+  chatavatar: text,
+  bio: text,
+  address: optional(record({ city: text, district: text })),
   /** How long pets have been kept, in words. */
-  clearertime: string
+  clearertime: text,
   /** People followed, followers, and likes received. */
-  focusnum: number
-  fannum: number
-  upnum: number
+  focusnum: number,
+  fannum: number,
+  upnum: number,
   /** 1 when the viewer follows this person. */
-  isFollow: 0 | 1
-}
+  isFollow: flag,
+})
+export type Profile = Read<typeof Profile>
 
 /** A user as others see them. */
-export interface HomepageProfile extends Profile {
+export const HomepageProfile = record({
+  ...Profile.fields,
   /** Holds an annual card. */
-  isvip: boolean
-  registereddays: number
+  isvip: boolean,
+  registereddays: number,
   /** What was spent this year, in yuan. */
-  consumptionAmount: string
-  /** 1 when others may see the lists of people, the posts, and what was spent. */
-  isfocusfan: 0 | 1
-  ispersonaldynamic: 0 | 1
-  isshowyearcost: 0 | 1
-}
+  consumptionAmount: text,
+  /** 1 when others may see the lists of people, and the posts. */
+  isfocusfan: flag,
+  ispersonaldynamic: flag,
+  /** 0 when what was spent is hidden. */
+  isshowyearcost: optional(flag),
+})
+export type HomepageProfile = Read<typeof HomepageProfile>
 
 /** A sitter as customers see them. */
-export interface CourierHomepageProfile extends Profile {
+export const CourierHomepageProfile = record({
+  ...Profile.fields,
   /** Mean of the reviews' stars. */
-  score: number
+  score: number,
   /** Points of credit. */
-  points: number
+  points: number,
   /** 0 when the place may be shown. */
-  isaddress: 0 | 1
+  isaddress: optional(flag),
   /** From the viewer, in words. */
-  distance: string
-  realnameauthentication: 0 | 1
-  jobList: { title: string }[]
+  distance: text,
+  realnameauthentication: flag,
+  jobList: list(record({ title: text })),
   /** Says that there is a licensed business. */
-  businesstxt: string
+  businesstxt: text,
   /** How long he or she has been a sitter, in words. */
-  courierservicetime1: string
-}
+  courierservicetime1: text,
+})
+export type CourierHomepageProfile = Read<typeof CourierHomepageProfile>

@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
+import { paged } from '@/types/common'
+import { needed, number, optional, record } from '@/types/reader'
 import { RequestFailure } from './failure'
 import { masked } from './masked'
 import { $api, sessionKeys } from './request'
@@ -36,6 +38,18 @@ describe('an answer', () => {
     await expect($api.get({ url: '/v1/some', shape: 'page' })).resolves.toEqual(none)
     await expect($api.get<{ id: number }>({ url: '/v1/some', shape: ['id'] })).rejects.toThrow('出了点问题，请稍后重试')
   })
+
+  it.each([null, [], {}, '', { nickname: '陈默' }])(
+    'is refused where %j stands for a declared record',
+    async (data) => {
+      vi.spyOn(console, 'warn').mockReturnValue()
+      const Person = record({ id: needed(number) })
+      send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data }))
+      await expect($api.get({ url: '/v1/some', reads: Person })).rejects.toThrow('出了点问题，请稍后重试')
+      await expect($api.get({ url: '/v1/some', reads: optional(Person) })).resolves.toBeUndefined()
+      await expect($api.get({ url: '/v1/some', reads: paged(Person) })).resolves.toMatchObject({ total: 0, data: [] })
+    },
+  )
 
   it('holds no row that is none, and no rows where a record names none', async () => {
     interface Goods {

@@ -4,6 +4,7 @@ import { http, httpUpload, type HttpAnswer } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
+import { read, type Reader } from '@/types/reader'
 import { isEnvelope, RequestFailure } from './failure'
 import { masked } from './masked'
 import { withNumbers } from './numbers'
@@ -21,6 +22,8 @@ interface RequestOptions<T = unknown> {
   loadingDuration?: number
   /** The field of the envelope that is handed over; '' for the whole envelope. */
   business?: keyof ApiEnvelope | ''
+  /** What the answer is. */
+  reads?: Reader<T>
   /** What the answer must be, where its caller relies on more than that there is one. */
   shape?: Shape<T>
   /** Takes any answer below status 402 as it is. */
@@ -78,13 +81,18 @@ function unwrap<T>(
   if (statusCode >= 200 && statusCode <= 401) {
     if (options.skipInterceptorResponse) return body
     if (isEnvelope(body)) {
-      const envelope = { ...withNumbers(body), success: body.code === 1 }
+      const envelope = { ...(options.reads ? body : withNumbers(body)), success: body.code === 1 }
       if (envelope.success) {
         const field = options.business ?? 'data'
         const value = field ? (envelope[field] ?? envelope.msg) : envelope
-        if (!options.shape) return value
-        const whole = shaped(value, options.shape)
-        if (whole) return whole
+        if (options.reads) {
+          const known = read(options.reads, value)
+          if (known !== undefined || 'isOptional' in options.reads) return known
+        } else {
+          if (!options.shape) return value
+          const whole = shaped(value, options.shape)
+          if (whole) return whole
+        }
       }
       // A late answer to a former session must not end the present one.
       if (body.code === 401 && token === (storage.get('accessToken') ?? '')) storage.remove(...sessionKeys)

@@ -1,0 +1,159 @@
+/**
+ * A record from outside is declared once: its type follows from that, and what arrives is read by it. What is missing
+ * is "", 0, false or no rows; only `needed` refuses, and a list then leaves that row out. What isn't declared doesn't
+ * get in.
+ */
+export interface Reader<T> {
+  /** Answers nothing where nothing of its kind is. */
+  read: (value: unknown) => T | undefined
+  /** What a record then has in this field. */
+  none: (field: string) => T
+}
+
+export interface Optional<T> extends Reader<T | undefined> {
+  isOptional: true
+}
+
+export type Read<Declared> = Declared extends Reader<infer T> ? T : never
+
+type Fields = Record<string, Reader<unknown>>
+type OptionalIn<F extends Fields> = { [K in keyof F]: F[K] extends Optional<unknown> ? K : never }[keyof F]
+type Flat<T> = { [K in keyof T]: T[K] }
+type RecordOf<F extends Fields> = Flat<
+  { [K in keyof F as K extends OptionalIn<F> ? never : K]: Read<F[K]> } & {
+    [K in keyof F as K extends OptionalIn<F> ? K : never]?: Read<F[K]>
+  }
+>
+
+const isNothing = (value: unknown) => value === null || value === undefined
+
+const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
+
+/** Answers nothing, and logs why, where something needed is missing. */
+export function read<T>(reader: Reader<T>, value: unknown): T | undefined {
+  try {
+    return reader.read(value)
+  } catch (error) {
+    console.warn('Left out:', error)
+    return undefined
+  }
+}
+
+function refuse(field: string): never {
+  throw new Error(`${field} is missing`)
+}
+
+/* ---- values ---- */
+
+export const text: Reader<string> = {
+  read: (value) => (typeof value === 'string' || typeof value === 'number' ? String(value) : undefined) || undefined,
+  none: () => '',
+}
+
+export const number: Reader<number> = {
+  read: (value) => {
+    const given = value === '' || typeof value === 'object' ? NaN : Number(value)
+    return Number.isNaN(given) ? undefined : given
+  },
+  none: () => 0,
+}
+
+/** 1 or 0, as the server writes yes and no. */
+export const flag: Reader<0 | 1> = {
+  read: (value) => {
+    const given = number.read(value)
+    return given === undefined ? undefined : given ? 1 : 0
+  },
+  none: () => 0,
+}
+
+export const boolean: Reader<boolean> = {
+  read: (value) => {
+    const given = number.read(value)
+    return given === undefined ? undefined : given !== 0
+  },
+  none: () => false,
+}
+
+/** Whatever has come, as it came. */
+export const anything: Reader<unknown> = { read: (value) => value ?? undefined, none: () => undefined }
+
+/* ---- what holds others ---- */
+
+/** The server may write a list with gaps as a record of its places. */
+export const list = <T>(row: Reader<T>): Reader<T[]> => ({
+  read: (value) => {
+    const rows: T[] = []
+    for (const given of isObject(value) ? Object.values(value) : []) {
+      const known = read(row, given)
+      if (known !== undefined) rows.push(known)
+    }
+    return rows
+  },
+  none: () => [],
+})
+
+/** Values of one kind by their names, which the server chooses. */
+export const byName = <T>(kind: Reader<T>): Reader<Record<string, T>> => ({
+  read: (value) => {
+    const known = Object.entries(isObject(value) ? value : {}).map(([name, given]) => [name, read(kind, given)])
+    return Object.fromEntries(known.filter(([, given]) => given !== undefined)) as Record<string, T>
+  },
+  none: () => ({}),
+})
+
+export interface RecordReader<F extends Fields> extends Reader<RecordOf<F>> {
+  /** For records that have them as well. */
+  fields: F
+}
+
+/** An empty record, or an empty list in its place, is none. */
+export function record<F extends Fields>(fields: F, isOpen = false): RecordReader<F> {
+  const entries = Object.entries(fields)
+  const fill = (given: Record<string, unknown>) => {
+    const filled: Record<string, unknown> = isOpen ? { ...given } : {}
+    for (const [name, reader] of entries) {
+      const value = reader.read(given[name]) ?? reader.none(name)
+      if (value !== undefined || isOpen) filled[name] = value
+    }
+    return filled as RecordOf<F>
+  }
+  return {
+    fields,
+    read: (value) => (isObject(value) && !Array.isArray(value) && Object.keys(value).length ? fill(value) : undefined),
+    none: () => fill({}),
+  }
+}
+
+/** A record that goes back to the server as it came, with more than the app knows of it. */
+export const openRecord = <F extends Fields>(fields: F) => record(fields, true)
+
+/** Records of several kinds, told apart by their `type`. */
+export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
+  type Variant = { [K in keyof V]: Flat<{ type: K } & Read<V[K]>> }[keyof V]
+  const kindOf = (value: unknown) => (isObject(value) ? String(value.type) : '')
+  const reader: Reader<Variant> = {
+    read: (value) => {
+      const type = kindOf(value)
+      const known = Object.hasOwn(kinds, type) ? kinds[type]!.read(value) : undefined
+      return known && ({ type, ...known } as Variant)
+    },
+    none: refuse,
+  }
+  return reader
+}
+
+/* ---- absence ---- */
+
+/** Without it the record is refused. */
+export const needed = <T>(reader: Reader<T>): Reader<T> => ({
+  read: (value) => (isNothing(value) ? undefined : reader.read(value)),
+  none: refuse,
+})
+
+/** Its absence means something. */
+export const optional = <T>(reader: Reader<T>): Optional<T> => ({
+  read: (value) => (isNothing(value) ? undefined : read(reader, value)),
+  none: () => undefined,
+  isOptional: true,
+})
