@@ -1,4 +1,6 @@
+import * as decimal from './common/decimal'
 import { unseen } from './common/request/failure'
+import { $vururada } from './helpers/vururada'
 import { watchAppLife } from './platform/app-life'
 import { takeLaunchArguments } from './platform/launch'
 import { open } from './platform/pages'
@@ -13,6 +15,7 @@ import { useUsertask } from './store/modules/usertask'
 
 /** What goes on beside the pages. It loads once the first of them is there. */
 export function startBackground() {
+  Object.assign($vururada, decimal)
   useCartTvm().get()
   setBadge(0)
   void registerPush()

@@ -1,5 +1,5 @@
 import type { AnnualCard, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'

@@ -1,5 +1,6 @@
 import { OrderState } from '../../src/types/order'
-import { bcmul, bcsub, money } from '../../src/common/number'
+import { bcmul, bcsub } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { accounts } from './account'
 import { countCards } from './cards'
 import type { Order } from './order'

@@ -1,5 +1,6 @@
 import type { Coupon, CouponType } from '../../src/types/coupon'
-import { bcsum, money } from '../../src/common/number'
+import { bcsum } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'

@@ -1,5 +1,6 @@
 import type { GroupSku, LadderTier } from '../../src/types/groups'
-import { bcadd, money } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import { choices, ladders, purchaseLimits, rest, unsold } from '../seeds/group-goods'

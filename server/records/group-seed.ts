@@ -1,5 +1,6 @@
 import { GroupOrderState } from '../../src/types/groups'
-import { bcadd, bcmul, bcsum, money } from '../../src/common/number'
+import { bcadd, bcmul, bcsum } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { DAY, HOUR, now } from '../base/time'
 import { openTeams } from '../seeds/group-goods'
 import { seededAddresses } from './address'

@@ -1,4 +1,4 @@
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { nextId } from '../base/call'
 import { annualCards, cardUses, countCards, serviceCredits } from './cards'

@@ -1,4 +1,4 @@
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import { refuse } from '../base/call'
 import { allStates } from '../base/world'
 import type { Account } from './account'

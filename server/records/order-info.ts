@@ -3,7 +3,7 @@ import { OrderState, type ListedOrder, type OrderLine, type OrderRow, type Servi
 import type { PetRecord } from '../../src/types/pet'
 import type { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
-import { bcadd, bcsub } from '../../src/common/number'
+import { bcadd, bcsub } from '../../src/common/decimal'
 import { stateTextOf } from '../../src/models/order'
 import { withTexts } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'

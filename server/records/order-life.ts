@@ -1,6 +1,7 @@
 import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd, bcdiv, money } from '../../src/common/number'
+import { bcadd, bcdiv } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { HOUR, now } from '../base/time'
 import { issueCard } from './cards'

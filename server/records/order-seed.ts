@@ -1,6 +1,6 @@
 import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
-import { bcmul } from '../../src/common/number'
+import { bcmul } from '../../src/common/decimal'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { isPaidOrder } from '../../src/models/order'
 import { DAY, now } from '../base/time'

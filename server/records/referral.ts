@@ -1,5 +1,6 @@
+import { bcmul, bcsub, bcsum } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { OrderState } from '../../src/types/order'
-import { bcmul, bcsub, bcsum, money } from '../../src/common/number'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'

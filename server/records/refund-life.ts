@@ -1,7 +1,7 @@
 import { OrderState } from '../../src/types/order'
 import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd, bcsub } from '../../src/common/number'
+import { bcadd, bcsub } from '../../src/common/decimal'
 import { disputePages } from '../../src/models/dispute-pages'
 import { now } from '../base/time'
 import { later } from '../base/world'

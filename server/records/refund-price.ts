@@ -1,6 +1,7 @@
 import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd, bcdiv, bcmul, bcsub, bcsum, money } from '../../src/common/number'
+import { bcadd, bcdiv, bcmul, bcsub, bcsum } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
 import { orders, type Order } from './order'

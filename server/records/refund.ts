@@ -1,6 +1,6 @@
 import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import { orderTypeTexts } from '../../src/models/order'
 import { refundKind, refundKinds, refundReasons } from '../../src/models/refund'
 import { nextId } from '../base/call'

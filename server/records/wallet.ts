@@ -1,5 +1,6 @@
 import type { MoneyLogEntry } from '../../src/types/wallet'
-import { bcadd, money, type Decimal } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
+import { money, type Decimal } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { DAY, now } from '../base/time'

@@ -1,6 +1,6 @@
 import type { PayoutAccount } from '../../src/types/bank'
 import type { WithdrawalRecord } from '../../src/types/wallet'
-import { bcadd, bcsub } from '../../src/common/number'
+import { bcadd, bcsub } from '../../src/common/decimal'
 import { withdrawalFee } from '../../src/models/wallet'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'

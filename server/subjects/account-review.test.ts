@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { bcsub } from '../../src/common/number'
+import { bcsub } from '../../src/common/decimal'
 import { RefundState } from '../../src/types/refund'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'

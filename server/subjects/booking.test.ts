@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { priceLines } from '../../src/models/booking'
 import { hurry } from '../base/world'

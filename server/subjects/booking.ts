@@ -1,5 +1,5 @@
 import type { Appointment, PriceQuote } from '../../src/types/booking'
-import { bcmul } from '../../src/common/number'
+import { bcmul } from '../../src/common/decimal'
 import { asItStands } from '../../src/models/booking'
 import { canBeAddedTo } from '../../src/models/order'
 import { OrderType } from '../../src/types/order'

@@ -1,5 +1,5 @@
 import type { CashbackOrderRow, OrderCashback } from '../../src/types/cashback'
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import { pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { cashbackActivity, cashbackBill, cashbackOf } from '../records/cashback'

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { GroupOrderState, type GroupOrderPreview, type GroupPreviewProduct } from '../../src/types/groups'
-import { bcadd, bcmul, bcsub } from '../../src/common/number'
+import { bcadd, bcmul, bcsub } from '../../src/common/decimal'
 import { shopTotal } from '../../src/models/coupon'
 import { groupPrice } from '../../src/models/groups'
 import { nextId, ownRecord, refuse, type Input } from '../base/call'

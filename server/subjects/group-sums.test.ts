@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { GroupOrderState } from '../../src/types/groups'
 import { RefundState } from '../../src/types/refund'
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import { Refusal } from '../base/call'
 import { dice } from '../base/dice'
 import { payTrade } from '../outside/payments'

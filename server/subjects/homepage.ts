@@ -1,4 +1,4 @@
-import { bcadd, bcsub } from '../../src/common/number'
+import { bcadd, bcsub } from '../../src/common/decimal'
 import { platformDay } from '../../src/common/time'
 import type { CourierHomepageProfile, HomepageProfile } from '../../src/types/homepage'
 import { refuse, type Input } from '../base/call'

@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest'
 import { OrderType } from '../../src/types/order'
 import type { ReferralIncome } from '../../src/types/referral'
-import { bcsub } from '../../src/common/number'
+import { bcsub } from '../../src/common/decimal'
 import { hurry } from '../base/world'
 import { countCards } from '../records/cards'
 import { accountOf } from '../records/login'

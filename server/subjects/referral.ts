@@ -1,5 +1,6 @@
 import type { Invitation, ReferralEarning, ReferralIncome, ReferralRanking } from '../../src/types/referral'
-import { bcsum, money } from '../../src/common/number'
+import { bcsum } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { pageOf } from '../base/call'
 import { momentText } from '../base/time'
 import { uploads } from '../base/uploads'

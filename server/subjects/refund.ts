@@ -8,7 +8,8 @@ import {
   type ServiceRefund,
 } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
-import { bcadd, bcdiv, bcmul, bcsub, money } from '../../src/common/number'
+import { bcadd, bcdiv, bcmul, bcsub } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { orderTypeTexts } from '../../src/models/order'
 import { canClose, canGiveBack, lacksAmount, reasonsFor, refundKind } from '../../src/models/refund'
 import { ownRecord, pageOf, refuse, type Input } from '../base/call'

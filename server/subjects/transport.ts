@@ -5,7 +5,7 @@ import {
   type TransportQuotation,
   type TransportRecord,
 } from '../../src/types/transport'
-import { bcsub } from '../../src/common/number'
+import { bcsub } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { canChoose } from '../../src/models/transport'
 import { paged, pageOf, refuse, type Input } from '../base/call'

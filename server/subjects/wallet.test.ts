@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { bcadd } from '../../src/common/number'
+import { bcadd } from '../../src/common/decimal'
 import type { MoneyLogEntry, WithdrawalRecord } from '../../src/types/wallet'
 import { hurry } from '../base/world'
 import { chenmo, here, logIn, send } from '../test-world'

@@ -8,7 +8,8 @@ import type {
   WithdrawalRecord,
   WithdrawInit,
 } from '../../src/types/wallet'
-import { bcadd, bcsub, money } from '../../src/common/number'
+import { bcadd, bcsub } from '../../src/common/decimal'
+import { money } from '../../src/common/number'
 import { amountOf, amountRefusal, available } from '../../src/models/wallet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'

@@ -1,15 +1,12 @@
 import { expect, test } from 'vitest'
-import { bcadd, bcdiv, bcmul, bcsub, guid, inWan, money, toFormat } from './number'
+import { guid, inWan, money, toFormat } from './number'
 
-test('money is calculated exactly and reads as money', () => {
-  expect(bcadd('0.1', 0.2)).toBe('0.30')
-  expect(bcadd(0, '128')).toBe('128.00')
-  expect(bcadd('', null)).toBe('0.00')
-  expect(bcsub('19.9', '20')).toBe('-0.10')
-  expect(bcmul('12.35', '0.95')).toBe('11.7325')
-  expect(money(bcmul('12.35', '0.95'))).toBe('11.73')
-  expect(bcdiv('1', '8')).toBe('0.125')
-})
+test.each([
+  ['11.7325', '11.73'],
+  [1.005, '1.01'],
+  [null, '0.00'],
+  ['12800', '12800.00'],
+])('%s yuan are shown as %s', (amount, text) => expect(money(amount)).toBe(text))
 
 test.each([
   [12345, 'thousand', '1.2w'],

@@ -1,29 +1,10 @@
-import Big from 'big.js'
-
 /** A number, or the text of one as the server sends money. */
 export type Decimal = number | string | null | undefined
 
-// The server leaves an amount empty where there is none.
-const decimal = (value: Decimal) => new Big(value === null || value === undefined || value === '' ? 0 : value)
-
-/**
- * Sums stay exact, so that they can be calculated with further, and have two decimals at least, so that
- * a sum of prices can be shown as it is. A product or quotient may have more: `money` rounds it to cents.
- */
-const text = (value: Big) => {
-  const exact = value.toFixed()
-  const decimals = exact.split('.')[1]?.length ?? 0
-  return decimals < 2 ? value.toFixed(2) : exact
-}
-
-export const bcadd = (one: Decimal, other: Decimal): string => text(decimal(one).plus(decimal(other)))
-export const bcsub = (one: Decimal, other: Decimal): string => text(decimal(one).minus(decimal(other)))
-export const bcmul = (one: Decimal, other: Decimal): string => text(decimal(one).times(decimal(other)))
-export const bcdiv = (one: Decimal, other: Decimal): string => text(decimal(one).div(decimal(other)))
-export const bcsum = (amounts: readonly Decimal[]): string => amounts.reduce<string>(bcadd, '0.00')
+const yuan = new Intl.NumberFormat('en', { minimumFractionDigits: 2, maximumFractionDigits: 2, useGrouping: false })
 
 /** An amount as it is shown and paid: in yuan with two decimals, halves of a cent upwards. */
-export const money = (value: Decimal): string => decimal(value).toFixed(2)
+export const money = (value: Decimal): string => yuan.format(Number(value ?? 0))
 
 /** Counts in little room: "thousand" 1.2k and 1.2w, "hundred" 99+. */
 export function toFormat<Count extends number | string>(count: Count, kind?: 'thousand' | 'hundred'): Count | string {

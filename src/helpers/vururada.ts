@@ -1,4 +1,5 @@
 import { unseen } from '@/common/request/failure'
+import type * as decimal from '@/common/decimal'
 import * as images from '@/common/images'
 import * as number from '@/common/number'
 import * as slots from '@/common/slots'
@@ -27,6 +28,8 @@ const loadChat = async () => (await import('@/store/modules/chat')).useChat()
 export const $vururada = {
   ...time,
   ...number,
+  // Sums come with the background: no first page needs them.
+  ...({} as typeof decimal),
   ...slots,
   ...images,
   orderstateDy,

@@ -1,4 +1,4 @@
-import { bcmul, bcsum } from '@/common/number'
+import { bcmul, bcsum } from '@/common/decimal'
 import { sortDoortime } from '@/common/slots'
 import type {
   AddedService,

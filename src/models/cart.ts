@@ -1,4 +1,5 @@
-import { bcdiv, bcsum, money } from '@/common/number'
+import { bcdiv, bcsum } from '@/common/decimal'
+import { money } from '@/common/number'
 import type { PriceDetail } from '@/types/booking'
 import type { CartGroup, CartItem, CartLine, CheckoutGroup, CheckoutProduct } from '@/types/cart'
 import type { PaidLine } from './card-pack'

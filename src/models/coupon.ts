@@ -1,4 +1,5 @@
-import { bcadd, bcdiv, bcmul, bcsub, money, type Decimal } from '@/common/number'
+import { bcadd, bcdiv, bcmul, bcsub } from '@/common/decimal'
+import { money, type Decimal } from '@/common/number'
 import { DAY, timeFormat } from '@/common/time'
 import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
 

@@ -1,4 +1,4 @@
-import { bcadd, bcmul } from '@/common/number'
+import { bcadd, bcmul } from '@/common/decimal'
 import { DAY, restText } from '@/common/time'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { RefundState } from '@/types/refund'

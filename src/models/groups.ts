@@ -1,4 +1,5 @@
-import { bcdiv, bcmul, money } from '@/common/number'
+import { bcdiv, bcmul } from '@/common/decimal'
+import { money } from '@/common/number'
 import type { GroupGoods, GroupLineType, GroupSku, GroupTeam, LadderTier } from '@/types/groups'
 import { priceRange } from './specification'
 

@@ -1,5 +1,6 @@
 import type { WithdrawalRecord } from '@/types/wallet'
-import { bcdiv, bcmul, money, type Decimal } from '@/common/number'
+import { bcdiv, bcmul } from '@/common/decimal'
+import { money, type Decimal } from '@/common/number'
 
 /** What has come in has a plus. */
 export const signed = (amount: string) => (Number(amount) > 0 ? `+${amount}` : amount)

@@ -1,7 +1,7 @@
 import { computed, toRef } from 'vue'
 import { getSitterGoods } from '@/api/catalogue'
 import { useEvent } from '@/common/events'
-import { bcmul } from '@/common/number'
+import { bcmul } from '@/common/decimal'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
 import { asItStands, bookingDraft, courierOrderRequest, emptyVisits } from '@/models/booking'

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { bcsub } from '@/common/number'
+import { bcsub } from '@/common/decimal'
 import { RequestFailure, tell, unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { onLeave } from '@/platform/pages'

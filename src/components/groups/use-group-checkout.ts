@@ -1,7 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { addGroupOrder, previewGroupOrder } from '@/api/groups'
 import { useEvent } from '@/common/events'
-import { bcsum } from '@/common/number'
+import { bcsum } from '@/common/decimal'
 import { isRefused, tell } from '@/common/request/failure'
 import { useBookingAddress, useProposedAddress } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
-import { bcadd, bcmul } from '@/common/number'
+import { bcadd, bcmul } from '@/common/decimal'
 import { countExpired, daysOf, groupItems, isSameItem, sumOf, withChanged, withItem, without } from '@/models/cart'
 import { open } from '@/platform/pages'
 import { modal } from '@/platform/ui'

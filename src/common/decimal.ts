@@ -1,0 +1,21 @@
+import Big from 'big.js'
+import type { Decimal } from './number'
+
+// The server leaves an amount empty where there is none.
+const decimal = (value: Decimal) => new Big(value === null || value === undefined || value === '' ? 0 : value)
+
+/**
+ * Sums stay exact, so that they can be calculated with further, and have two decimals at least, so that
+ * a sum of prices can be shown as it is. A product or quotient may have more: `money` rounds it to cents.
+ */
+const text = (value: Big) => {
+  const exact = value.toFixed()
+  const decimals = exact.split('.')[1]?.length ?? 0
+  return decimals < 2 ? value.toFixed(2) : exact
+}
+
+export const bcadd = (one: Decimal, other: Decimal): string => text(decimal(one).plus(decimal(other)))
+export const bcsub = (one: Decimal, other: Decimal): string => text(decimal(one).minus(decimal(other)))
+export const bcmul = (one: Decimal, other: Decimal): string => text(decimal(one).times(decimal(other)))
+export const bcdiv = (one: Decimal, other: Decimal): string => text(decimal(one).div(decimal(other)))
+export const bcsum = (amounts: readonly Decimal[]): string => amounts.reduce<string>(bcadd, '0.00')
