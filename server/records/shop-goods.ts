@@ -46,6 +46,7 @@ const treeOf = (shelves: Shelf[], first: number): GoodsCategory[] =>
     .map((name, at) => ({
       id: first + at,
       name,
+      image: '',
       childlist: shelves
         .filter(({ category }) => category === name)
         .map(({ id, name, image }) => ({ id, name, image })),

@@ -1,35 +1,37 @@
 import { money } from '@/common/number'
 import { $api } from '@/common/request/request'
-import type {
+import {
+  CategoryName,
   HomeIndexData,
   ServiceCategory,
-  ServiceGoods,
   ServiceGoodsRow,
-  SitterGoods,
-  SitterGoodsRow,
+  type ServiceGoods,
+  type SitterGoods,
+  type SitterGoodsRow,
 } from '@/types/catalogue'
-import type { PagedResult } from '@/types/common'
+import { paged, type PagedResult } from '@/types/common'
+import { list, text } from '@/types/reader'
 import { ServiceApiPaths } from './paths'
 
 /** Id of a service city; empty while there is none. */
 export type CityId = number | ''
 
 export const getHomeIndex = (cityid: CityId) =>
-  $api.get<HomeIndexData>({
+  $api.get({
     url: '/v1/common/index',
-    shape: ['IndexOrderInfo[]', 'notice[]', 'nav[]'],
+    reads: HomeIndexData,
     data: { cityid, limit: 20, type: 1 },
   })
 
 /** The categories with their subcategories. */
 export const getServiceCategories = (cityid: CityId) =>
-  $api.get<ServiceCategory[]>({ url: ServiceApiPaths.goodsgoodscategoryInit, shape: 'list', data: { cityid } })
+  $api.get({ url: ServiceApiPaths.goodsgoodscategoryInit, reads: list(ServiceCategory), data: { cityid } })
 
 /** The categories alone, without those of the given ids; with `pid` the subcategories of one. */
 export const getCategoryNames = (cityid: CityId, { pid = '' as CityId, without = [] as number[] } = {}) =>
-  $api.get<Pick<ServiceCategory, 'id' | 'name'>[]>({
+  $api.get({
     url: ServiceApiPaths.goodscategory,
-    shape: 'list',
+    reads: list(CategoryName),
     data: { cityid, pid, noid: without.join(',') },
   })
 
@@ -45,7 +47,7 @@ interface ServiceQuery {
 }
 
 export const getServices = (query: ServiceQuery) =>
-  $api.get<PagedResult<ServiceGoodsRow>>({ url: ServiceApiPaths.goodsindex, shape: 'page', data: { ...query } })
+  $api.get({ url: ServiceApiPaths.goodsindex, reads: paged(ServiceGoodsRow), data: { ...query } })
 
 type Id = number | string
 
@@ -87,4 +89,4 @@ export interface PriceQuery {
 
 /** The price of one day. */
 export const getServicePrice = async (query: PriceQuery): Promise<string> =>
-  money(await $api.get<string | number>({ url: '/v1/rededa.store.goods.goods/price', data: { ...query } }))
+  money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: text, data: { ...query } }))

@@ -3,8 +3,9 @@ import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
 import { storage } from '@/platform/storage'
-import type { AdData, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '@/types/config'
-import type { UploadedFile, UploadTarget } from '@/types/common'
+import { AdData, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '@/types/config'
+import { UploadedFile, UploadTarget } from '@/types/common'
+import { needed, record, text } from '@/types/reader'
 import { CommonApiPaths } from './paths'
 
 /** Whether the server still knows this login token; none when it could not be asked. */
@@ -22,30 +23,30 @@ export async function checkToken(token: string): Promise<boolean | undefined> {
 }
 
 export const getAdverts = () =>
-  $api.get<{ syspopup?: string; data: AdData }>({ url: '/v2/common/adverts', shape: ['data'], data: { platform: 0 } })
+  $api.get({
+    url: '/v2/common/adverts',
+    reads: record({ syspopup: text, data: needed(AdData) }),
+    data: { platform: 0 },
+  })
 
 export const getAppConfig = (version: string) =>
-  $api.get<{ appConfig: CommonAppConfig; appStyle: AppStyle; modulesData: HomeModules }>({
+  $api.get({
     url: '/v1/vururada/common/init',
-    shape: ['appConfig', 'appStyle', 'modulesData'],
+    reads: record({ appConfig: needed(CommonAppConfig), appStyle: AppStyle, modulesData: HomeModules }),
     data: { version },
   })
 
 export const getPlatformConfig = () =>
-  $api.get<{ appConfig: PlatformConfig }>({ url: CommonApiPaths.init, shape: ['appConfig'] })
+  $api.get({ url: CommonApiPaths.init, reads: record({ appConfig: needed(PlatformConfig) }) })
 
 /** Sends a file to where the server wants it. */
 export async function uploadFile(
   file: File,
   options: { signal?: AbortSignal; onProgress?: (percent: number) => void } = {},
 ): Promise<UploadedFile> {
-  const target = await $api.get<UploadTarget>({
-    url: '/v1/common/uploadData',
-    shape: ['uploadurl'],
-    signal: options.signal,
-  })
-  return $api.upload<UploadedFile>({
-    shape: ['fullurl'],
+  const target = await $api.get({ url: '/v1/common/uploadData', reads: UploadTarget, signal: options.signal })
+  return $api.upload({
+    reads: UploadedFile,
     url: target.uploadurl,
     file,
     // The platform's own storage wants the login, wherever it is; others have rights of their own.

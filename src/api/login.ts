@@ -1,6 +1,7 @@
 import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
-import type { LoginDevice, LoginResult, SmsCodeEvent } from '@/types/account'
+import { flag, record } from '@/types/reader'
+import { LoginResult, type LoginDevice, type SmsCodeEvent } from '@/types/account'
 
 /** Every call that logs in or registers, and the codes that some of them need. */
 
@@ -18,7 +19,7 @@ export interface PhoneCode {
 }
 
 const loginBy = (way: string, data: Record<string, unknown>) =>
-  $api.post<LoginResult>({ url: `/v1/rededa/login/${way}`, shape: ['userinfo', 'statistics'], data })
+  $api.post({ url: `/v1/rededa/login/${way}`, reads: LoginResult, data })
 
 /** The carrier has told the server of this number as well; the app's word alone would let anybody in. */
 export const loginByCarrier = (mobile: string, device: LoginDevice) =>
@@ -53,7 +54,7 @@ export async function hasAccount(mobile: string): Promise<boolean> {
 }
 
 export const sendSmsCode = (event: SmsCodeEvent, mobile: string) =>
-  $api.get<unknown>({
+  $api.get({
     url: '/v1/vururada/sms/send',
     data: { event, mobile },
     loadingTip: '验证码发送中...',
@@ -61,4 +62,4 @@ export const sendSmsCode = (event: SmsCodeEvent, mobile: string) =>
 
 /** `isLogin` 1: the account that was logged in has been closed. */
 export const bindMobile = (code: PhoneCode) =>
-  $api.post<{ isLogin: number }>({ url: '/v1/rededa/login/bindMobile', data: { ...code } })
+  $api.post({ url: '/v1/rededa/login/bindMobile', reads: record({ isLogin: flag }), data: { ...code } })

@@ -16,7 +16,7 @@ test('the ticker has orders first, also those without a name or goods', () => {
   const lines = tickerLines({
     IndexOrderInfo: [
       { user: { nickname: '小满' }, goods: [{ title: '遛狗' }, { title: '喂猫' }] },
-      { goods: [{ title: '洗澡' }] },
+      { user: { nickname: '' }, goods: [{ title: '洗澡' }] },
       { user: { nickname: '陈默' }, goods: [] },
     ],
     notice: [{ desc: '节日安排' }],

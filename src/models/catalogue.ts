@@ -19,7 +19,7 @@ export function groupServices({ id, childlist }: ServiceCategory, rows: ServiceG
 }
 
 /** The lines of the ticker: who has booked what, then the platform's notices. */
-export const tickerLines = ({ IndexOrderInfo = [], notice = [] }: HomeIndexData): string[] => [
-  ...IndexOrderInfo.map(({ user, goods }) => `${user?.nickname ?? ''}下单了${goods.at(-1)?.title ?? ''}`),
+export const tickerLines = ({ IndexOrderInfo, notice }: HomeIndexData): string[] => [
+  ...IndexOrderInfo.map(({ user, goods }) => `${user.nickname}下单了${goods.at(-1)?.title ?? ''}`),
   ...notice.map(({ desc }) => desc),
 ]

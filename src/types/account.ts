@@ -1,58 +1,77 @@
-/** The platform's part of an account. */
-interface PlatformUser {
-  realname?: string
-  realnameauthentication?: number
-  clearertime?: string
-  /** Do-not-disturb for interaction notices, 1 on. */
-  hudong?: number
-}
+import { boolean, flag, needed, number, optional, record, text, type Read } from './reader'
 
 /** The user record that every login and profile refresh answers with. */
-export interface AccountUser {
-  id: number
-  username: string
-  nickname: string
-  mobile: string
-  avatar: string
-  level: number
-  gender: number
-  birthday: string
-  bio: string
+export const AccountUser = record({
+  id: needed(number),
+  username: text,
+  nickname: text,
+  mobile: text,
+  avatar: text,
+  level: number,
+  gender: number,
+  birthday: text,
+  bio: text,
   /** Balance, a decimal text. */
-  money: string
-  score: number
-  successions: string | number
-  maxsuccessions: string | number
-  prevtime: string
-  logintime: string
-  loginip: string
-  jointim: string
-  token: string
-  kejcrmuser: PlatformUser
+  money: text,
+  score: number,
+  successions: number,
+  maxsuccessions: number,
+  prevtime: text,
+  logintime: text,
+  loginip: text,
+  jointim: text,
+  token: needed(text),
+  /** The platform's part of the account. */
+  kejcrmuser: record({
+    realname: text,
+    realnameauthentication: flag,
+    clearertime: text,
+    /** Do-not-disturb for interaction notices, 1 on. */
+    hudong: flag,
+  }),
   /** Picture of the member badge. */
-  isviplogo: string
+  isviplogo: text,
   /** 1 while the app-users coupon popup is still to be shown. */
-  isAppShowFirstCoupon: number
+  isAppShowFirstCoupon: flag,
   /** "normal" for an account in good standing. */
-  status?: string
-}
+  status: text,
+})
+export interface AccountUser extends Read<typeof AccountUser> {}
 
-/** Which mails the user gets and what others may see; 1 on, 0 off. */
-export type AccountSwitches = Record<
-  'isemailsend' | 'issignin' | 'ispersonaldynamic' | 'isservicereport' | 'isfocusfan' | 'isshowyearcost',
-  number
->
+const counters = <Name extends string>(...names: Name[]) =>
+  record(Object.fromEntries(names.map((name) => [name, number])) as Record<Name, typeof number>)
 
-/** The account as its own settings pages see it. */
-export interface AccountDetails extends Omit<AccountSwitches, 'issignin'> {
-  /** Empty or missing when none is bound. */
-  mobile?: string
-  username: string
-  nickname: string
-  realname: string
-  email: string
-  idcard: string
-}
+/** Unread messages and notices. */
+const notice = counters('chat', 'order', 'notice', 'hudong')
+const order = counters(
+  'pay',
+  'delive',
+  'receiving',
+  'evaluate',
+  'whole',
+  'customer',
+  'groups',
+  'dispatch',
+  'inservice',
+  'serviceOrderRefund',
+  'courierdispatch',
+  'courierinservice',
+  'courierOrderRefund',
+)
+/** The last two are count cards and service credits still to be used. */
+const dynamic = counters('collection', 'concern', 'coupon', 'footprint', 'accountbank', 'timecard', 'stayService')
+
+export const UserStatistics = record({ notice, order, dynamic })
+export interface UserStatistics extends Read<typeof UserStatistics> {}
+
+/** What every login, registration and profile refresh answers with. */
+export const LoginResult = record({
+  userinfo: needed(AccountUser),
+  /** The groups that it brings replace those of before. */
+  statistics: record({ notice: optional(notice), order: optional(order), dynamic: optional(dynamic) }),
+  couponsignature: optional(text),
+})
+export interface LoginResult extends Read<typeof LoginResult> {}
 
 /** The session. */
 export interface UserState extends Omit<AccountUser, 'status'> {
@@ -69,38 +88,40 @@ export interface UserState extends Omit<AccountUser, 'status'> {
   userInfo: Partial<LoginResult>
 }
 
-export interface UserStatistics {
-  /** Unread messages and notices. */
-  notice: Record<'chat' | 'order' | 'notice' | 'hudong', number>
-  order: Record<
-    | 'pay'
-    | 'delive'
-    | 'receiving'
-    | 'evaluate'
-    | 'whole'
-    | 'customer'
-    | 'groups'
-    | 'dispatch'
-    | 'inservice'
-    | 'serviceOrderRefund'
-    | 'courierdispatch'
-    | 'courierinservice'
-    | 'courierOrderRefund',
-    number
-  >
-  dynamic: Record<'collection' | 'concern' | 'coupon' | 'footprint' | 'accountbank', number> & {
-    /** Count cards and service credits still to be used. */
-    timecard?: number
-    stayService?: number
-  }
-}
+/** The session as the phone keeps it for the next start. */
+export const StoredUser = record({
+  ...AccountUser.fields,
+  pushs: optional(boolean),
+  shock: optional(boolean),
+  voice: optional(boolean),
+  isbind: optional(boolean),
+  couponsignature: optional(text),
+  hudong: optional(number),
+  userInfo: optional(LoginResult),
+})
 
-/** What every login, registration and profile refresh answers with. */
-export interface LoginResult {
-  userinfo: AccountUser
-  statistics: Partial<UserStatistics>
-  couponsignature?: string
-}
+/** The account as its own settings pages see it. */
+export const AccountDetails = record({
+  /** Empty when none is bound. */
+  mobile: text,
+  username: text,
+  nickname: text,
+  realname: text,
+  email: text,
+  idcard: text,
+  /** Which mails the user gets and what others may see; 1 on, 0 off. */
+  isemailsend: flag,
+  ispersonaldynamic: flag,
+  isservicereport: flag,
+  isfocusfan: flag,
+  isshowyearcost: flag,
+})
+export interface AccountDetails extends Read<typeof AccountDetails> {}
+
+export type AccountSwitches = Record<
+  'isemailsend' | 'issignin' | 'ispersonaldynamic' | 'isservicereport' | 'isfocusfan' | 'isshowyearcost',
+  0 | 1
+>
 
 /** What an SMS code is asked for. */
 /** What a text message with a code is for. */

@@ -1,28 +1,31 @@
+import { list, needed, number, record, text, type Read } from './reader'
+
+export const CategoryName = record({ id: needed(number), name: text })
+export interface CategoryName extends Read<typeof CategoryName> {}
+
 /** A category of services with its subcategories. */
-export interface ServiceCategory {
-  id: number
-  name: string
-  childlist: { id: number; name: string }[]
-}
+export const ServiceCategory = record({ ...CategoryName.fields, childlist: list(CategoryName) })
+export interface ServiceCategory extends Read<typeof ServiceCategory> {}
 
 /** A service as lists show it. Money is a decimal text, pictures are paths on the CDN. */
-export interface ServiceGoodsRow {
-  id: number
-  title: string
-  desc: string
-  icon: string
-  thumb: string
+export const ServiceGoodsRow = record({
+  id: needed(number),
+  title: text,
+  desc: text,
+  icon: text,
+  thumb: text,
   /** Id of its subcategory. */
-  category: number
-  goods_price_min: string
+  category: number,
+  goods_price_min: text,
   /** The lowest market price. */
-  line_price_min: string
+  line_price_min: text,
   /** The least bounty of a demand for it; 0 when it can't be demanded. */
-  needlimitprice: string
+  needlimitprice: text,
   /** Number of reviews, and of favourable ones. */
-  comment: number
-  praise: number
-}
+  comment: number,
+  praise: number,
+})
+export interface ServiceGoodsRow extends Read<typeof ServiceGoodsRow> {}
 
 /** A choice that the user makes before booking, for example how many visits a day. */
 interface ServiceSpecGroup {
@@ -97,17 +100,19 @@ export interface SitterGoods extends ServiceGoods {
 export type SitterGoodsRow = Pick<SitterGoods, 'id' | 'thumb' | 'title' | 'goods_price_min' | 'status'>
 
 /** An entry of the home page's icon row. */
-export interface Shortcut {
-  title: string
+const Shortcut = record({
+  title: text,
   /** A page's address. */
-  url: string
-  icon: string
-}
+  url: text,
+  icon: text,
+})
+export interface Shortcut extends Read<typeof Shortcut> {}
 
 /** What the home page shows above the services. */
-export interface HomeIndexData {
+export const HomeIndexData = record({
   /** Recent orders. */
-  IndexOrderInfo?: { user?: { nickname: string }; goods: { title: string }[] }[]
-  notice?: { desc: string }[]
-  nav?: Shortcut[]
-}
+  IndexOrderInfo: list(record({ user: record({ nickname: text }), goods: list(record({ title: text })) })),
+  notice: list(record({ desc: text })),
+  nav: list(Shortcut),
+})
+export interface HomeIndexData extends Read<typeof HomeIndexData> {}

@@ -1,4 +1,4 @@
-import { list, number, record, type Reader } from './reader'
+import { byName, list, needed, number, record, text, type Read, type Reader } from './reader'
 
 /** The answer of every server call. */
 export interface ApiEnvelope<T = unknown> {
@@ -38,14 +38,13 @@ export interface Likeable {
 }
 
 /** Where a file is to be sent. */
-export interface UploadTarget {
-  uploadurl: string
+export const UploadTarget = record({
+  uploadurl: needed(text),
   /** "local" for the platform's own storage. */
-  storage: string
-  multipart: Record<string, string>
-}
+  storage: text,
+  multipart: byName(text),
+})
+export interface UploadTarget extends Read<typeof UploadTarget> {}
 
-export interface UploadedFile {
-  url: string
-  fullurl: string
-}
+export const UploadedFile = record({ url: text, fullurl: needed(text) })
+export interface UploadedFile extends Read<typeof UploadedFile> {}

@@ -1,148 +1,162 @@
-export interface Advert {
-  id: number
-  /** Where it shows, for example "page". */
-  module: string
-  /** For example "banner". */
-  type: string
-  media: string
-  /** A page's address or a web address. */
-  url: string
-}
+import { anything, byName, flag, list, needed, number, optional, record, text, type Read } from './reader'
 
-export interface AdData {
-  openAdverts: Partial<Advert>
-  pageAdverts: Advert[]
-  categoryAdverts: Advert[]
-  firstAdverts: Advert[]
-  otherAdverts: Advert[]
-}
+export const Advert = record({
+  id: number,
+  /** Where it shows, for example "page". */
+  module: text,
+  /** For example "banner". */
+  type: text,
+  media: text,
+  /** A page's address or a web address. */
+  url: text,
+})
+export interface Advert extends Read<typeof Advert> {}
+
+export const AdData = record({
+  openAdverts: byName(anything),
+  pageAdverts: list(Advert),
+  categoryAdverts: list(Advert),
+  firstAdverts: list(Advert),
+  otherAdverts: list(Advert),
+})
+export interface AdData extends Read<typeof AdData> {}
 
 /** A block that the server lays out on a page. */
-export interface PageBlock {
-  name?: string
-  type: string
-  style?: Record<string, unknown>
-  params?: Record<string, unknown>
-  data?: Record<string, unknown>[]
-}
+export const PageBlock = record({
+  name: text,
+  type: needed(text),
+  style: optional(byName(anything)),
+  params: optional(byName(anything)),
+  data: optional(list(byName(anything))),
+})
+export interface PageBlock extends Read<typeof PageBlock> {}
+
+const CategoryName = record({ id: needed(number), name: text, image: text })
 
 /** A category of the platform for goods of all shops. */
-export interface GoodsCategory {
-  id: number
-  name: string
-  image?: string
-  childlist?: GoodsCategory[]
-}
+export const GoodsCategory = record({ ...CategoryName.fields, childlist: list(CategoryName) })
+export interface GoodsCategory extends Read<typeof GoodsCategory> {}
 
-export interface HomeModules {
-  homeModules: { page?: { style?: { navigationBarBackgroundColor?: string } }; item?: PageBlock[] }
-  categoryModules: GoodsCategory[]
-  searchModules: { keywords: string }[]
-}
+export const HomeModules = record({
+  homeModules: record({
+    page: record({ style: record({ navigationBarBackgroundColor: text }) }),
+    item: list(PageBlock),
+  }),
+  categoryModules: list(GoodsCategory),
+  searchModules: list(record({ keywords: text })),
+})
+export interface HomeModules extends Read<typeof HomeModules> {}
 
-export type AppStyle = Partial<
-  Record<
-    | 'user_font_color'
-    | 'user_bg_color'
-    | 'user_bg_image'
-    | 'user_nav_color'
-    | 'user_nav_image'
-    | 'cart_font_color'
-    | 'cart_nav_color'
-    | 'cart_nav_image'
-    | 'groups_font_color'
-    | 'groups_nav_color'
-    | 'groups_nav_image'
-    | 'category_style',
-    string
-  >
->
+export const AppStyle = record({
+  user_font_color: text,
+  user_bg_color: text,
+  user_bg_image: text,
+  user_nav_color: text,
+  user_nav_image: text,
+  cart_font_color: text,
+  cart_nav_color: text,
+  cart_nav_image: text,
+  groups_font_color: text,
+  groups_nav_color: text,
+  groups_nav_image: text,
+  category_style: text,
+})
+export interface AppStyle extends Read<typeof AppStyle> {}
 
-/** The platform's configuration: deadlines, shares, payment switches and the user's certifications. */
-export interface PlatformConfig {
-  vuruRadaConfig: {
-    order: {
+/** What the platform has configured for everybody: deadlines, shares and payment switches. */
+export const PlatformRules = record({
+  vuruRadaConfig: record({
+    order: record({
       /** Hours within which an order that no sitter accepts is refunded. */
-      kejcrmorderrefund: number
+      kejcrmorderrefund: number,
       /** The same for an order placed with a chosen sitter. */
-      order_courier_staydetermine: number
+      order_courier_staydetermine: number,
       /** Hours until an unpaid order closes; 0 for no countdown. */
-      kejcrmordercancel: number
-      orderaddtiptime: number
-      orderaddtipnum: number
-      order_apply_refund_courier_proportion: number
-    }
-    config: {
-      businesskejcrmordercancel: number
+      kejcrmordercancel: number,
+      orderaddtiptime: number,
+      orderaddtipnum: number,
+      order_apply_refund_courier_proportion: number,
+    }),
+    config: record({
+      businesskejcrmordercancel: number,
       /** Minutes during which a chat message can be recalled. */
-      im_undo_time: number
-      integral_order_lessmoney_autorefund: string
-      integral_order_integrationtime: number
-      integral_order_signofftime: number
-      integral_order_treatreturnime: number
-      integral_order_returnaddress: string
-      integral_order_returncontact: string
+      im_undo_time: number,
+      integral_order_lessmoney_autorefund: text,
+      integral_order_integrationtime: number,
+      integral_order_signofftime: number,
+      integral_order_treatreturnime: number,
+      integral_order_returnaddress: text,
+      integral_order_returncontact: text,
       /** Way of the face check: 0 photo, 1 video. */
-      verifyways: number
-      wechat_scan_pay: number
-      alipay_scan_pay: number
-      withdrawmaxmoney: string
-      is_chat_app_download: string
-    }
-    ini: { name: string }
-    coupon_settings: { app_orders_coupon: string; app_orders_coupon_price: string }
-  }
-  /** 1 for a registered order taker. */
-  jiedanrenguanli: number
-  extension: { canModifyTip: string; courierComment: string; businessComment: string }
-  userextension: { savemoney: string; realname: string; idcard: string }
-  /** 1 when the user has passed the real-name check. */
-  certification: number
-  jobList: SitterJob[]
-}
+      verifyways: optional(number),
+      wechat_scan_pay: flag,
+      alipay_scan_pay: flag,
+      withdrawmaxmoney: text,
+      is_chat_app_download: text,
+    }),
+    ini: record({ name: text }),
+    coupon_settings: record({ app_orders_coupon: text, app_orders_coupon_price: text }),
+  }),
+  extension: record({ canModifyTip: text, courierComment: text, businessComment: text }),
+})
+export interface PlatformRules extends Read<typeof PlatformRules> {}
 
-export interface SitterJob {
-  id: number
+export const SitterJob = record({
+  id: needed(number),
   /** 1 when the user has applied for this job. */
-  certification: number
-  jobstatus: number
-}
+  certification: flag,
+  jobstatus: number,
+})
+export interface SitterJob extends Read<typeof SitterJob> {}
+
+/** The same with what the platform knows of the user. */
+export const PlatformConfig = record({
+  ...PlatformRules.fields,
+  /** 1 for a registered order taker. */
+  jiedanrenguanli: flag,
+  userextension: record({ savemoney: text, realname: text, idcard: text }),
+  /** 1 when the user has passed the real-name check. */
+  certification: optional(flag),
+  jobList: list(SitterJob),
+})
+export interface PlatformConfig extends Read<typeof PlatformConfig> {}
 
 /** The app's configuration: agreements, switches, reminder fees and customer service. */
-export interface CommonAppConfig {
-  user_agreement: number
-  privacy_protection: number
-  domain: string
-  mp_weixin_id: string
-  user_app_android_download_url: string
+export const CommonAppConfig = record({
+  user_agreement: optional(number),
+  privacy_protection: optional(number),
+  domain: text,
+  mp_weixin_id: text,
+  user_app_android_download_url: text,
   /** Size of the package in bytes, and its SHA-256 in hexadecimal digits. */
-  user_app_android_download_size?: number
-  user_app_android_download_sha256?: string
+  user_app_android_download_size: optional(number),
+  user_app_android_download_sha256: optional(text),
   /** 1: a login on another device ends this session. */
-  multi_platform_login: number
+  multi_platform_login: flag,
   /** Newest version of the app. */
-  version?: string
-  douyin_audit_hidden: number
-  comment_switch: string
-  payreviewhidden: number
-  order_cashback_onoff: number
-  order_cashback_rules: string
-  order_before_coupons_onoff: number
-  order_before_coupons_rules: string
-  huawei_privatenumber_freeremindtime: number
-  huawei_privatenumber_duration: number
-  huawei_privatenumber_remindfee: string
-  number_of_sms_alerts: number
-  number_of_sms_cost: string
-  number_of_voice_alerts: number
-  number_of_voice_cost: string
+  version: text,
+  douyin_audit_hidden: optional(flag),
+  comment_switch: text,
+  payreviewhidden: flag,
+  order_cashback_onoff: flag,
+  order_cashback_rules: text,
+  order_before_coupons_onoff: flag,
+  order_before_coupons_rules: text,
+  huawei_privatenumber_freeremindtime: number,
+  huawei_privatenumber_duration: number,
+  huawei_privatenumber_remindfee: text,
+  number_of_sms_alerts: number,
+  number_of_sms_cost: text,
+  number_of_voice_alerts: number,
+  number_of_voice_cost: text,
   /** Seconds of silence after which the staff are told, and after which the user is. */
-  kefu_noreply_user: number
-  kefu_noreply_texttips: number
-  chatgpt_keywords: string
-  chatgpt_number_question: number
-  tel_phone: string
-  tel_phone_display: number
-  working_hours: string
-  aliyun_pds_domain_id: string
-}
+  kefu_noreply_user: optional(number),
+  kefu_noreply_texttips: optional(number),
+  chatgpt_keywords: text,
+  chatgpt_number_question: number,
+  tel_phone: text,
+  tel_phone_display: flag,
+  working_hours: text,
+  aliyun_pds_domain_id: text,
+})
+export interface CommonAppConfig extends Read<typeof CommonAppConfig> {}

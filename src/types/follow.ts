@@ -24,4 +24,4 @@ export const FollowEntry = record({
   /** The other way round. */
   isfollow1: flag,
 })
-export type FollowEntry = Read<typeof FollowEntry>
+export interface FollowEntry extends Read<typeof FollowEntry> {}

@@ -22,7 +22,7 @@ const Profile = record({
   /** 1 when the viewer follows this person. */
   isFollow: flag,
 })
-export type Profile = Read<typeof Profile>
+export interface Profile extends Read<typeof Profile> {}
 
 /** A user as others see them. */
 export const HomepageProfile = record({
@@ -38,7 +38,7 @@ export const HomepageProfile = record({
   /** 0 when what was spent is hidden. */
   isshowyearcost: optional(flag),
 })
-export type HomepageProfile = Read<typeof HomepageProfile>
+export interface HomepageProfile extends Read<typeof HomepageProfile> {}
 
 /** A sitter as customers see them. */
 export const CourierHomepageProfile = record({
@@ -58,4 +58,4 @@ export const CourierHomepageProfile = record({
   /** How long he or she has been a sitter, in words. */
   courierservicetime1: text,
 })
-export type CourierHomepageProfile = Read<typeof CourierHomepageProfile>
+export interface CourierHomepageProfile extends Read<typeof CourierHomepageProfile> {}

@@ -1,30 +1,31 @@
+import { needed, number, record, text, type Read, type Reader } from './reader'
+
 /** The service city that the catalogue, bookings and sitters are asked for. */
-export interface SiteCity {
-  cid: number
-  name: string
-  shortname: string
-}
+export const SiteCity = record({ cid: needed(number), name: text, shortname: text })
+export interface SiteCity extends Read<typeof SiteCity> {}
 
 /** A city in which the platform offers its services. */
-export interface ServiceCityRow {
-  cityid: number
-  name: string
-  shortname: string
+export const ServiceCityRow = record({
+  cityid: needed(number),
+  name: text,
+  shortname: text,
   /** Lower case. */
-  pinyin: string
+  pinyin: text,
   /** 1 for a hot city. */
-  hot: number
-}
+  hot: number,
+})
+export interface ServiceCityRow extends Read<typeof ServiceCityRow> {}
 
 /** What a map key is for: geocoding, reverse geocoding, place suggestions, routes. */
 export type MapApi = 'address' | 'location' | 'suggestion' | 'driving'
 
-export interface MapConfig {
-  id: number
+export const MapConfig = record({
+  id: number,
   /** 0 Baidu Map, 1 AMap, 2 Tencent Location Service. */
-  platform: 0 | 1 | 2
+  platform: number as Reader<0 | 1 | 2>,
   /** Key of the provider's map scripts. */
-  webkey: string
+  webkey: text,
   /** Key of the provider's web service. */
-  wechatminiprogramskey: string
-}
+  wechatminiprogramskey: text,
+})
+export interface MapConfig extends Read<typeof MapConfig> {}

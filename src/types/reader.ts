@@ -7,7 +7,7 @@ export interface Reader<T> {
   /** Answers nothing where nothing of its kind is. */
   read: (value: unknown) => T | undefined
   /** What a record then has in this field. */
-  none: (field: string) => T
+  none: (field?: string) => T
 }
 
 export interface Optional<T> extends Reader<T | undefined> {
@@ -18,12 +18,11 @@ export type Read<Declared> = Declared extends Reader<infer T> ? T : never
 
 type Fields = Record<string, Reader<unknown>>
 type OptionalIn<F extends Fields> = { [K in keyof F]: F[K] extends Optional<unknown> ? K : never }[keyof F]
-type Flat<T> = { [K in keyof T]: T[K] }
-type RecordOf<F extends Fields> = Flat<
-  { [K in keyof F as K extends OptionalIn<F> ? never : K]: Read<F[K]> } & {
-    [K in keyof F as K extends OptionalIn<F> ? K : never]?: Read<F[K]>
-  }
->
+type RecordOf<F extends Fields> = { [K in Exclude<keyof F, OptionalIn<F>>]: Read<F[K]> } & {
+  [K in OptionalIn<F>]?: Read<F[K]>
+} extends infer Fields
+  ? { [K in keyof Fields]: Fields[K] }
+  : never
 
 const isNothing = (value: unknown) => value === null || value === undefined
 
@@ -39,7 +38,7 @@ export function read<T>(reader: Reader<T>, value: unknown): T | undefined {
   }
 }
 
-function refuse(field: string): never {
+function refuse(field = 'it'): never {
   throw new Error(`${field} is missing`)
 }
 
@@ -130,7 +129,7 @@ export const openRecord = <F extends Fields>(fields: F) => record(fields, true)
 
 /** Records of several kinds, told apart by their `type`. */
 export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
-  type Variant = { [K in keyof V]: Flat<{ type: K } & Read<V[K]>> }[keyof V]
+  type Variant = { [K in keyof V]: { type: K } & Read<V[K]> }[keyof V]
   const kindOf = (value: unknown) => (isObject(value) ? String(value.type) : '')
   const reader: Reader<Variant> = {
     read: (value) => {

@@ -126,7 +126,7 @@ describe('frames of the chat server', () => {
     ['another user', 2, 1, true, true],
     ['this user, where more logins are allowed', 1, 0, true, true],
     ['this user, who has logged this device out there', 1, 0, false, false],
-  ])('a login elsewhere of %s', async (_, to_id, multi_platform_login, isTokenValid, staysIn) => {
+  ] as const)('a login elsewhere of %s', async (_, to_id, multi_platform_login, isTokenValid, staysIn) => {
     useCommon().appConfig = { multi_platform_login }
     vi.mocked(checkToken).mockResolvedValue(isTokenValid)
     arrive({ type: 'offline', to_id })

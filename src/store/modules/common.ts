@@ -7,7 +7,16 @@ import { config } from '@/config'
 import { closeSplash } from '@/platform/splash'
 import { storage } from '@/platform/storage'
 import { modal } from '@/platform/ui'
-import type { AdData, AppStyle, CommonAppConfig, HomeModules, PageBlock, PlatformConfig } from '@/types/config'
+import {
+  AdData,
+  AppStyle,
+  CommonAppConfig,
+  HomeModules,
+  PlatformRules,
+  type PageBlock,
+  type PlatformConfig,
+} from '@/types/config'
+import { read } from '@/types/reader'
 import { useUser } from './user'
 
 interface CommonState {
@@ -29,13 +38,13 @@ export const cachedKeys = ['appConfig', 'commonappconfig'] as const
 
 export const useCommon = defineStore('common', {
   state: (): CommonState => ({
-    appStyle: {},
+    appStyle: AppStyle.none(),
     // What the last start was told holds until the server answers.
-    appConfig: storage.get('commonappconfig') ?? {},
-    tvmappConfig: storage.get('appConfig') ?? {},
+    appConfig: read(CommonAppConfig, storage.get('commonappconfig')) ?? {},
+    tvmappConfig: read(PlatformRules, storage.get('appConfig')) ?? {},
     appUrl: { api: config.appurl, oss: config.cdnurl },
-    adData: { openAdverts: {}, pageAdverts: [], categoryAdverts: [], firstAdverts: [], otherAdverts: [] },
-    modulesData: { homeModules: {}, categoryModules: [], searchModules: [] },
+    adData: AdData.none(),
+    modulesData: HomeModules.none(),
     config: { screenshot: false, position: true, map: true },
     launch: 'asking',
     version: config.versionName,
@@ -82,7 +91,7 @@ export const useCommon = defineStore('common', {
     async getAds() {
       const adverts = await unseen(getAdverts())
       if (!adverts) return
-      this.adData = { ...this.adData, ...adverts.data }
+      this.adData = adverts.data
       if (adverts.syspopup) void modal({ content: adverts.syspopup })
       else setTimeout(closeSplash, 100)
     },
@@ -91,12 +100,12 @@ export const useCommon = defineStore('common', {
       const answer = await unseen(getAppConfig(this.version))
       if (!answer) return
       const { appConfig, appStyle, modulesData } = answer
-      const { item, page } = modulesData.homeModules ?? {}
+      const { item, page } = modulesData.homeModules
       this.appConfig = appConfig
       this.appStyle = appStyle
-      this.modulesData = { ...modulesData, homeModules: { page, item: item?.map(inLayoutUnits) } }
+      this.modulesData = { ...modulesData, homeModules: { page, item: item.map(inLayoutUnits) } }
       storage.set('commonappconfig', appConfig)
-      applyTheme(page?.style?.navigationBarBackgroundColor)
+      applyTheme(page.style.navigationBarBackgroundColor)
     },
 
     /** Part of the answer is about the user, so it is asked for anew when a session begins or ends. */
@@ -105,7 +114,7 @@ export const useCommon = defineStore('common', {
       const answer = await unseen(getPlatformConfig())
       if (!answer || !isCurrent()) return
       this.tvmappConfig = answer.appConfig
-      storage.set('appConfig', ofPlatform(answer.appConfig))
+      storage.set('appConfig', read(PlatformRules, answer.appConfig))
     },
 
     setConfig(changes: Partial<CommonState['config']>) {
@@ -114,17 +123,11 @@ export const useCommon = defineStore('common', {
   },
 })
 
-/** What holds for everybody. */
-const ofPlatform = ({ vuruRadaConfig, extension }: Partial<PlatformConfig>): Partial<PlatformConfig> => ({
-  vuruRadaConfig,
-  extension,
-})
-
 belongsToUser({
   begin: () => useCommon().getInfo(),
   end: () => {
     const common = useCommon()
-    common.tvmappConfig = ofPlatform(common.tvmappConfig)
+    common.tvmappConfig = read(PlatformRules, common.tvmappConfig) ?? {}
     return common.getInfo()
   },
 })

@@ -1,27 +1,7 @@
 import { defineStore } from 'pinia'
 import { belongsToUser } from '@/common/session'
 import { storage } from '@/platform/storage'
-import type { UserStatistics } from '@/types/account'
-
-const zero = (): UserStatistics => ({
-  notice: { chat: 0, order: 0, notice: 0, hudong: 0 },
-  order: {
-    pay: 0,
-    delive: 0,
-    receiving: 0,
-    evaluate: 0,
-    whole: 0,
-    customer: 0,
-    groups: 0,
-    dispatch: 0,
-    inservice: 0,
-    serviceOrderRefund: 0,
-    courierdispatch: 0,
-    courierinservice: 0,
-    courierOrderRefund: 0,
-  },
-  dynamic: { collection: 0, concern: 0, coupon: 0, footprint: 0, accountbank: 0 },
-})
+import { UserStatistics, type LoginResult } from '@/types/account'
 
 /** When each counter was last counted on. */
 const counted = new Map<string, number>()
@@ -29,7 +9,7 @@ const nameOf = (group: string, counter: string) => `${group}.${counter}`
 
 /** Counters of unread messages, of orders by state, and of what the user keeps. */
 export const useStatistics = defineStore('statistics', {
-  state: zero,
+  state: (): UserStatistics => UserStatistics.none(),
   getters: {
     /** Messages of all kinds but those of the community. */
     unread: ({ notice }) => notice.notice + notice.order + notice.chat,
@@ -53,14 +33,11 @@ export const useStatistics = defineStore('statistics', {
       this.save()
     },
     /** Replaces whole groups, but for the counters that have been counted on since these were `asked` for. */
-    replace(groups: Partial<UserStatistics>, asked = Date.now()) {
-      const known = zero()
-      for (const group of ['notice', 'order', 'dynamic'] as const) {
-        if (!groups[group]) continue
-        const given = Object.entries(groups[group]).map(([name, count]) => [name, Number(count)])
+    replace(groups: LoginResult['statistics'], asked = Date.now()) {
+      for (const [group, given] of Object.entries(groups)) {
         const isNewer = ([name]: [string, number]) => (counted.get(nameOf(group, name)) ?? 0) > asked
-        const newer = Object.fromEntries(Object.entries(this[group]).filter(isNewer))
-        Object.assign(this.$state, { [group]: { ...known[group], ...Object.fromEntries(given), ...newer } })
+        const newer = Object.fromEntries(Object.entries(this[group as keyof UserStatistics]).filter(isNewer))
+        Object.assign(this.$state, { [group]: { ...given, ...newer } })
       }
       this.save()
     },

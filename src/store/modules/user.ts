@@ -8,7 +8,8 @@ import { renew } from '@/platform/pages'
 import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
 import { deviceId } from '@/platform/system'
-import type { LoginResult, UserState, UserStatistics } from '@/types/account'
+import { AccountUser, StoredUser, UserStatistics, type LoginResult, type UserState } from '@/types/account'
+import { read } from '@/types/reader'
 
 const loggedOut = (): UserState => ({
   id: 0,
@@ -24,8 +25,8 @@ const loggedOut = (): UserState => ({
   bio: '',
   money: '0.00',
   score: 0,
-  successions: '',
-  maxsuccessions: '',
+  successions: 0,
+  maxsuccessions: 0,
   prevtime: '',
   logintime: '',
   loginip: '',
@@ -35,12 +36,14 @@ const loggedOut = (): UserState => ({
   shock: true,
   voice: true,
   isbind: false,
-  kejcrmuser: {},
+  kejcrmuser: AccountUser.fields.kejcrmuser.none(),
   isviplogo: '',
   couponsignature: '',
   hudong: -1,
   userInfo: {},
 })
+
+const storedUser = () => read(StoredUser, storage.get('vururada:user'))
 
 /** The session. `login` is the only way in, `logout` the only way out. */
 export const useUser = defineStore('user', {
@@ -72,10 +75,10 @@ export const useUser = defineStore('user', {
     restore() {
       // The server had ended it while the app ran: whoever uses the phone next must find nothing of that user.
       if (!hasSession() && storage.get('unipush_alias')) storage.removeOfUser()
-      const stored = storage.get<UserState>('vururada:user')
+      const stored = storedUser()
       // When the server ends a session its token goes; a page may have saved the record once more since.
       if (!stored || stored.token !== storage.get('accessToken')) return
-      const statistics = storage.get<UserStatistics>('vururada:statis') ?? {}
+      const statistics = read(UserStatistics, storage.get('vururada:statis')) ?? {}
       this.isLogin = true
       this.login({ userinfo: stored, statistics, couponsignature: stored.couponsignature })
     },
@@ -93,7 +96,7 @@ export const useUser = defineStore('user', {
       const asked = Date.now()
       const result = await ofSession(getUserInfo())
       this.userInfo = result
-      this.hudong = result.userinfo.kejcrmuser.hudong ?? 0
+      this.hudong = result.userinfo.kejcrmuser.hudong
       this.login(result, asked)
     },
 
@@ -142,7 +145,7 @@ export const useUser = defineStore('user', {
 })
 
 /** Who has the open pages; before the session is restored, the user whom the last start has left. 0 is nobody. */
-export const knownUser = () => useUser().id || (storage.get<UserState>('vururada:user')?.id ?? 0)
+export const knownUser = () => useUser().id || (storedUser()?.id ?? 0)
 
 /** The push client id of this phone, kept for the logins. */
 export async function registerPush() {
