@@ -2,13 +2,12 @@ import { shake } from '@/api/chat-list'
 import { checkToken } from '@/api/common'
 import { events } from '@/common/events'
 import { unseen } from '@/common/request/failure'
-import { withNumbers } from '@/common/request/numbers'
-import { shaped } from '@/common/request/shape'
 import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
 import { vibrate } from '@/platform/vibration'
-import type { MessageFrame, SocketFrame } from '@/types/chat'
+import { SocketFrame, type MessageFrame } from '@/types/chat'
+import { read } from '@/types/reader'
 import { useCommon } from './modules/common'
 import { useStatistics } from './modules/statistics'
 import { useUser } from './modules/user'
@@ -21,20 +20,9 @@ let greeted = ''
 
 const PAID = ['paytouser', 'rechargepaytouser']
 
-/** What frames can't do without. */
-const needed: Partial<Record<string, string[]>> = {
-  init: ['client_id'],
-  chat: ['form', 'message'],
-  service: ['form', 'message'],
-  undoKeFuMessage: ['form', 'message'],
-  isRead: ['form'],
-  DataUpdateNoitceUser: ['id', 'url'],
-}
-
-function read(text: string): SocketFrame | undefined {
+function parse(text: string): unknown {
   try {
-    const frame = withNumbers(JSON.parse(text) as Record<string, unknown>)
-    return shaped<typeof frame>(frame, ['type', ...(needed[String(frame.type)] ?? [])]) as SocketFrame | undefined
+    return JSON.parse(text)
   } catch {
     return undefined
   }
@@ -50,7 +38,7 @@ interface Link {
 
 /** What each frame of the chat server means to the app. */
 export function receive(text: string, { answer, isOpen, file }: Link) {
-  const frame = read(text)
+  const frame = read(SocketFrame, parse(text))
   const count = useStatistics().add
   switch (frame?.type) {
     case 'ping':

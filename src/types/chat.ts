@@ -1,155 +1,167 @@
-import type { LiveFrame } from './live'
+import { LiveFrame } from './live'
 import type { OrderState, OrderType } from './order'
-import type { DriveVideo } from './video'
+import {
+  anything,
+  flag,
+  list,
+  needed,
+  number,
+  optional,
+  record,
+  text,
+  variants,
+  type Read,
+  type Reader,
+} from './reader'
+import { DriveVideo } from './video'
 
-interface ProductCard {
-  id: number
-  text: string
-  url: string
-  price: string
-}
+const ProductCard = record({ id: number, text, url: text, price: text })
+const WechatLink = record({ title: text, description: text, url: text })
 
-interface WechatLink {
-  title: string
-  description: string
-  url: string
-}
-
-export interface Question {
-  id: number
-  title: string
+export const Question = record({
+  id: number,
+  title: text,
   /** What the user asks by a tap on it. */
-  keywords?: string
-}
+  keywords: text,
+})
+export interface Question extends Read<typeof Question> {}
+
+const Line = record({ text })
 
 /** What a message holds, by its kind. */
-export interface ChatContents {
-  text: { text: string }
+const contents = {
+  text: Line,
   /** HTML. */
-  richtext: { text: string }
+  richtext: Line,
   /** Size in pixels. */
-  img: { url: string; w?: number; h?: number }
+  img: record({ url: text, w: optional(number), h: optional(number) }),
   /** Length in seconds. */
-  voice: { url: string; length: number }
-  video: DriveVideo
+  voice: record({ url: text, length: number }),
+  video: DriveVideo,
   /** Longitude and latitude, joined by a comma. */
-  position: { address: string; position: string }
-  goods: ProductCard
-  order: ProductCard & { order_no: string }
-  list: Question[]
+  position: record({ address: text, position: text }),
+  goods: ProductCard,
+  order: record({ ...ProductCard.fields, order_no: text }),
+  list: list(Question),
   /** The questions that are asked most. */
-  hotlist: Question[]
-  article: { id: number; title: string; content: string }
+  hotlist: list(Question),
+  article: record({ id: number, title: text, content: text }),
   /** A recall: the line for the one who recalled, and the line for the other side. */
-  undomessage: { text: string; to_text: string }
+  undomessage: record({ text, to_text: text }),
   /** A text that shows once and isn't kept. */
-  end: string
+  end: text,
   /** An HTML card that reminds the other side. */
-  notice: { text: string }
-  transfer: { text: string }
+  notice: Line,
+  transfer: Line,
   /** A text as it was written, without emoji. */
-  previewtext: { text: string }
-  wechatvoice: { name: string }
-  wechatvideo: { name: string }
-  wechatnews: WechatLink & { image: string }
-  wechatlink: WechatLink
-  miniprogrampage: { appid: string; title: string; pagepath: string }
+  previewtext: Line,
+  wechatvoice: record({ name: text }),
+  wechatvideo: record({ name: text }),
+  wechatnews: record({ ...WechatLink.fields, image: text }),
+  wechatlink: WechatLink,
+  miniprogrampage: record({ appid: text, title: text, pagepath: text }),
   /** No message, but a switch: the assistant answers from now on, or a person. */
-  autoreply: { text: string }
+  autoreply: Line,
   /** Safety cards of the platform. */
-  usersystemprompt: unknown
-  couriersystemprompt: unknown
+  usersystemprompt: anything,
+  couriersystemprompt: anything,
 }
+export type ChatContents = { [Kind in keyof typeof contents]: Read<(typeof contents)[Kind]> }
 
-interface OrderCardText {
-  title: string
-  content: string
-}
+/** Written on the customer side (0), or on the sitter side. */
+const platform = optional(number as Reader<0 | 1>)
+
+type Bodies<Contents> = { [Kind in keyof Contents]: Reader<{ content: Read<Contents[Kind]>; platform?: 0 | 1 }> }
+
+const bodiesOf = <Contents extends Record<string, Reader<unknown>>>(contents: Contents) =>
+  Object.fromEntries(
+    Object.entries(contents).map(([kind, content]) => [kind, record({ content, platform }) as Reader<unknown>]),
+  ) as Bodies<Contents>
+
+const orderCard = <Content>(content: Reader<Content>) =>
+  record({
+    content,
+    platform,
+    order_id: number,
+    orderstate: optional(number as Reader<OrderState>),
+    /** 0 while the user has something to answer. */
+    isComment: optional(number as Reader<0 | 1 | 2>),
+    commentBtn: optional(text),
+  })
+
+const card = orderCard(record({ title: text, content: text }))
 
 /** Cards that lead to an order. Those to the courier tell the sitter what the user has done. */
-interface OrderCardContents {
+const orderCards = {
   /** All visits are served. */
-  serviceFinishToUser: { title: string; tocontent: string }
+  serviceFinishToUser: orderCard(record({ title: text, tocontent: text })),
   /** The sitter proposes other times. */
-  ordermodifiedservicetouser: OrderCardText
-  commentToCourier: OrderCardText
-  modifyToCourier: OrderCardText
-  confirmServiceDateToCourier: OrderCardText
-  refuseServiceDateToCourier: OrderCardText
-}
-
-interface OrderCardState {
-  order_id: number
-  orderstate?: OrderState
-  /** 0 while the user has something to answer. */
-  isComment?: 0 | 1 | 2
-  commentBtn?: string
+  ordermodifiedservicetouser: card,
+  commentToCourier: card,
+  modifyToCourier: card,
+  confirmServiceDateToCourier: card,
+  refuseServiceDateToCourier: card,
 }
 
 /** A coupon that customer service gives to the user. */
-export interface CouponBody {
-  type: 'fullreduction'
-  content?: unknown
-  platform?: 0 | 1
+const coupon = record({
+  content: anything,
+  platform,
   /** Of the coupon. */
-  message_id: number
-  price: string
-  limitprice: string
+  message_id: number,
+  price: text,
+  limitprice: text,
   /** In seconds. */
-  effectivetime: number
+  effectivetime: number,
   /** 1 once the user has taken it. */
-  receive: 0 | 1
-}
+  receive: flag,
+})
+
+export const ChatBody = variants({ ...bodiesOf(contents), ...orderCards, fullreduction: coupon })
+export type ChatBody = Read<typeof ChatBody>
+export type ChatMessageType = ChatBody['type']
+export type OrderCardBody = Extract<ChatBody, { type: keyof typeof orderCards }>
+export type CouponBody = Extract<ChatBody, { type: 'fullreduction' }>
 
 /** What an agent of customer service forwards from WeChat. */
 export type WechatBody = Extract<ChatBody, { type: `wechat${string}` | 'miniprogrampage' }>
 
-export type ChatMessageType = keyof ChatContents | keyof OrderCardContents | CouponBody['type']
-
-export type OrderCardBody = {
-  [Kind in keyof OrderCardContents]: {
-    type: Kind
-    content: OrderCardContents[Kind]
-    platform?: 0 | 1
-  } & OrderCardState
-}[keyof OrderCardContents]
-
-/** `platform`: 0 written on the customer side, 1 on the sitter side. */
-export type ChatBody =
-  | { [Kind in keyof ChatContents]: { type: Kind; content: ChatContents[Kind]; platform?: 0 | 1 } }[keyof ChatContents]
-  | OrderCardBody
-  | CouponBody
-
-export interface ChatSender {
-  id: number
-  avatar: string
-  name: string
+const ChatSender = record({
+  id: needed(number),
+  avatar: text,
+  name: text,
   /** The order that the chat was opened for, 0 for none. */
-  order_id?: number
+  order_id: optional(number),
   /** 1 a customer. */
-  identity?: 1
-}
+  identity: optional(number as Reader<1>),
+})
+export interface ChatSender extends Read<typeof ChatSender> {}
 
-export interface ChatMessage {
-  id: number
+/** A message that nobody has sent, or that says nothing, is none. */
+export const ChatMessage = record({
+  id: number,
   /** The server's id, as frames and recalls carry it. */
-  chat_id?: number
-  /** Between two users, or with customer service; 0 for what a chat screen adds for itself and never sends. */
-  type: 'chat' | 'service' | 'undoMessage' | 'undoKeFuMessage' | 0
-  form_uid: number
-  to_id: number
-  form: ChatSender
-  message: ChatBody
+  chat_id: optional(number),
+  /** Between two users, or with customer service. */
+  type: text as Reader<'chat' | 'service' | 'undoMessage' | 'undoKeFuMessage'>,
+  form_uid: number,
+  to_id: number,
+  form: needed(ChatSender),
+  message: needed(ChatBody),
   /** As the user typed it, before the server's word filter. */
-  oldmessage?: Pick<ChatBody, 'type' | 'content'>
+  oldmessage: optional(ChatBody as Reader<Pick<ChatBody, 'type' | 'content'>>),
   /** In seconds. */
-  createtime: number
+  createtime: number,
   /** 1 once the receiver has read it. */
-  isread?: 0 | 1
+  isread: optional(flag),
   /** Of a transfer, in yuan. */
-  price?: string
+  price: optional(text),
   /** Of an `autoreply`: 1 when the assistant answers. */
-  isautoreply?: 0 | 1
+  isautoreply: optional(flag),
+})
+export interface ChatMessage extends Omit<Read<typeof ChatMessage>, 'type'> {
+  /** 0 for what a chat screen adds for itself and never sends. */
+  type: Read<typeof ChatMessage>['type'] | 0
 }
 
 /** A message on its way to the server. The fields differ from chat to chat. */
@@ -238,25 +250,31 @@ export interface ChatOrder {
 }
 
 /** The partner, or customer service, has read the user's messages. */
-export interface ReadMark {
-  type: 'isRead' | 'isKefuRead'
-  form: Pick<ChatSender, 'id'>
-}
+const ReadMark = record({ form: needed(record({ id: number })) })
+export type ReadMark = { type: 'isRead' | 'isKefuRead' } & Read<typeof ReadMark>
+
+const { type: _type, id: _id, ...messageFields } = ChatMessage.fields
+const message = record({ ...messageFields, chat_id: number })
 
 /** What the chat server sends. A message brings its id as `chat_id`. */
-export type SocketFrame =
-  | { type: 'init'; client_id: string }
-  | { type: 'ping' }
+export const SocketFrame = variants({
+  init: record({ client_id: needed(text) }),
+  ping: record({}),
   /** This user has logged in on another device. */
-  | { type: 'offline'; to_id: number }
-  | (Omit<ChatMessage, 'type' | 'id'> & { type: 'chat' | 'service' | 'undoKeFuMessage'; chat_id: number })
-  | ReadMark
-  | { type: 'order'; title: string; content: string; modules: string; modules_id: number }
-  | { type: 'notice' }
-  | { type: 'hudong' }
-  | LiveFrame
+  offline: record({ to_id: number }),
+  chat: message,
+  service: message,
+  undoKeFuMessage: message,
+  isRead: ReadMark,
+  isKefuRead: ReadMark,
+  order: record({ title: text, content: text, modules: text, modules_id: number }),
+  notice: record({}),
+  hudong: record({}),
+  live: LiveFrame,
   /** A notice opens another page from now on. */
-  | { type: 'DataUpdateNoitceUser'; id: number; url: string }
+  DataUpdateNoitceUser: record({ id: needed(number), url: needed(text) }),
+})
+export type SocketFrame = Read<typeof SocketFrame>
 
 export type FrameOf<Type extends SocketFrame['type']> = Extract<SocketFrame, { type: Type }>
 export type MessageFrame = FrameOf<'chat' | 'service' | 'undoKeFuMessage'>

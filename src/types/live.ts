@@ -1,4 +1,5 @@
 import type { FindPost, ShopFace } from './post'
+import { needed, number, record, text, variants, type Read } from './reader'
 import type { ShopGoodsRow } from './shop-goods'
 
 /** What its owner has prepared. */
@@ -19,11 +20,8 @@ export interface LiveData {
   pushurl: string
 }
 
-export interface LiveComment {
-  id: number
-  nickname: string
-  content: string
-}
+export const LiveComment = record({ id: needed(number), nickname: text, content: text })
+export interface LiveComment extends Read<typeof LiveComment> {}
 
 /** A broadcast as those see it who watch. */
 export interface LiveRoom extends Pick<LiveReady, 'content' | 'image'> {
@@ -45,13 +43,16 @@ export interface LiveRoom extends Pick<LiveReady, 'content' | 'image'> {
 }
 
 /** What happens in a broadcast: the stream is up, or has broken off; the counts or the goods are others; it is over. */
-type LiveMessage =
-  { type: 'publish' | 'publish_done' | 'count' | 'goods' | 'end' } | { type: 'comment'; comment: LiveComment }
+const LiveMessage = variants({
+  publish: record({}),
+  publish_done: record({}),
+  count: record({}),
+  goods: record({}),
+  end: record({}),
+  comment: record({ comment: needed(LiveComment) }),
+})
 
-export interface LiveFrame {
+export const LiveFrame = record({ group: text, message: needed(LiveMessage), like: number, online: number })
+export interface LiveFrame extends Read<typeof LiveFrame> {
   type: 'live'
-  group: string
-  message: LiveMessage
-  like: number
-  online: number
 }

@@ -127,15 +127,14 @@ export function record<F extends Fields>(fields: F, isOpen = false): RecordReade
 /** A record that goes back to the server as it came, with more than the app knows of it. */
 export const openRecord = <F extends Fields>(fields: F) => record(fields, true)
 
-/** Records of several kinds, told apart by their `type`. */
+/** Records of several kinds, told apart by their `type`. One that the app doesn't know has nothing else. */
 export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
   type Variant = { [K in keyof V]: { type: K } & Read<V[K]> }[keyof V]
-  const kindOf = (value: unknown) => (isObject(value) ? String(value.type) : '')
   const reader: Reader<Variant> = {
     read: (value) => {
-      const type = kindOf(value)
-      const known = Object.hasOwn(kinds, type) ? kinds[type]!.read(value) : undefined
-      return known && ({ type, ...known } as Variant)
+      const type = isObject(value) && text.read(value.type)
+      if (!type) return undefined
+      return { type, ...(Object.hasOwn(kinds, type) && kinds[type]!.read(value)) } as Variant
     },
     none: refuse,
   }

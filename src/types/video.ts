@@ -1,12 +1,15 @@
+import { number, optional, record, text, type Read } from './reader'
+
 /** A video in the platform's cloud drive. */
-export interface DriveVideo {
+export const DriveVideo = record({
   /** Path of its cover. */
-  thumb_url: string
-  driveId: string
-  fileId: string
+  thumb_url: text,
+  driveId: text,
+  fileId: text,
   /** There once the drive has made a preview; the length is in seconds. */
-  videoinfo?: { videoPreviewPlayMeta?: { meta: { duration: number } } }
-}
+  videoinfo: optional(record({ videoPreviewPlayMeta: optional(record({ meta: record({ duration: number }) })) })),
+})
+export interface DriveVideo extends Read<typeof DriveVideo> {}
 
 /** What a page offers that opens `pages/service/uploadVideo`. `readVideos` knows what it gets. */
 export interface VideoReceiver {
