@@ -1,4 +1,3 @@
-import { timeFormat } from '../../src/common/time'
 import { isForOthers } from '../../src/models/dynamic'
 import { LikeKind } from '../../src/types/common'
 import type { Dynamic, DynamicContent } from '../../src/types/dynamic'
@@ -105,7 +104,6 @@ export function dynamicFor(visitor: Visitor, origin: string, dynamic: StoredDyna
     status,
     status_text,
     createtime,
-    newcreatetime: timeFormat(createtime, 'yyyy-mm-dd hh:MM'),
   }
 }
 

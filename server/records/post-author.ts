@@ -28,7 +28,7 @@ export function authorFace(userId: number): Pick<FindUserRow, 'user_no' | 'user'
   return {
     user_no: userNoOf(userId),
     user: { id: userId, ...faceOf(person), bio: person?.bio ?? '' },
-    shop: shop ? shopFace(shop) : null,
+    shop: shop && shopFace(shop),
   }
 }
 

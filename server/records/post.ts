@@ -102,7 +102,7 @@ export function postRecord(post: Post, visitor?: { id: number }): FindPost {
     ...authorFace(post.user_id),
     content,
     images,
-    video: video ?? null,
+    video,
     goods: postGoods(goods_ids),
     likes,
     isLike,

@@ -1,3 +1,4 @@
+import { timeFormat } from '../../src/common/time'
 import { LikeKind, type PagedResult } from '../../src/types/common'
 import { DynamicVisibility, type DynamicComment, type DynamicContent, type DynamicDraft } from '../../src/types/dynamic'
 import { Input, nextId, ownRecord, pageOf, refuse } from '../base/call'
@@ -87,7 +88,7 @@ function commentFor(visitor: Call['visitor'], comment: StoredComment): DynamicCo
     content,
     updatetime,
     user: faceOf(personOf(comment.user_id)),
-    ...(rootid && { cname: answered ? `回复 ${faceOf(personOf(answered.user_id)).nickname}：` : '' }),
+    cname: answered ? `回复 ${faceOf(personOf(answered.user_id)).nickname}：` : '',
   }
 }
 
@@ -146,8 +147,10 @@ export const needs: Needs = {
 export const routes: Routes = {
   'GET /v1/rededa/user/dynamic/index': ({ input, visitor, origin }) =>
     pageOf(dynamicsOf(input.number('user_id'), visitor), input, (dynamic) => dynamicFor(visitor, origin, dynamic)),
-  'GET /v1/rededa/user/dynamic/detail': ({ input, visitor, origin }) =>
-    dynamicFor(visitor, origin, shownDynamic(input.number('id'), visitor)),
+  'GET /v1/rededa/user/dynamic/detail': ({ input, visitor, origin }) => {
+    const { createtime, ...dynamic } = dynamicFor(visitor, origin, shownDynamic(input.number('id'), visitor))
+    return { ...dynamic, newcreatetime: timeFormat(createtime, 'yyyy-mm-dd hh:MM') }
+  },
 
   'POST /v1/rededa/user/dynamic/add': (call) => {
     publish(call.user.id, readContent(call))

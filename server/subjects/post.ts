@@ -51,7 +51,7 @@ function findUser(person: Person, visitor?: { id: number }): FindUser {
     color,
     image,
     isVideo: 1,
-    isLive: ownShop(id)?.islive ?? 0,
+    isLive: ownShop(id)?.islive ? 1 : 0,
   }
 }
 

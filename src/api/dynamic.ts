@@ -1,11 +1,12 @@
 import { cdnPath } from '@/common/images'
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { Dynamic, DynamicComment, DynamicContent, DynamicDraft } from '@/types/dynamic'
+import { paged } from '@/types/common'
+import { Dynamic, DynamicComment, StoredDraft, type DynamicContent, type DynamicDraft } from '@/types/dynamic'
+import { optional } from '@/types/reader'
 
 const at = (name: string) => `/v1/rededa/user/dynamic/${name}`
 
-const read = (dynamic: Dynamic): Dynamic => ({ ...dynamic, images: dynamic.images.map(cdnPath) })
+const withPaths = (dynamic: Dynamic): Dynamic => ({ ...dynamic, images: dynamic.images.map(cdnPath) })
 
 const written = ({ images, content, visible }: DynamicContent) => ({
   images: images.map(cdnPath).join(),
@@ -14,56 +15,56 @@ const written = ({ images, content, visible }: DynamicContent) => ({
 })
 
 /** The posts of somebody's home page. */
-export async function getDynamics(user_id: number, page: number): Promise<PagedResult<Dynamic>> {
-  const { data, ...rest } = await $api.get<PagedResult<Dynamic>>({
+export async function getDynamics(user_id: number, page: number) {
+  const { data, ...rest } = await $api.get({
     url: at('index'),
-    shape: 'page',
+    reads: paged(Dynamic),
     data: { user_id, type: 'follow', visible: '', page },
   })
-  return { ...rest, data: data.map(read) }
+  return { ...rest, data: data.map(withPaths) }
 }
 
 export const getDynamic = async (id: number) =>
-  read(await $api.get<Dynamic>({ url: at('detail'), shape: ['id', 'images[]'], data: { id } }))
+  withPaths(await $api.get({ url: at('detail'), reads: Dynamic, data: { id } }))
 
-export const addDynamic = (dynamic: DynamicContent) => $api.post<unknown>({ url: at('add'), data: written(dynamic) })
+export const addDynamic = (dynamic: DynamicContent) => $api.post({ url: at('add'), data: written(dynamic) })
 
 export const editDynamic = (id: number, dynamic: DynamicContent) =>
-  $api.post<unknown>({ url: at('edit'), data: { id, ...written(dynamic) } })
+  $api.post({ url: at('edit'), data: { id, ...written(dynamic) } })
 
-export const deleteDynamic = (ids: number) => $api.post<unknown>({ url: at('del'), data: { ids } })
+export const deleteDynamic = (ids: number) => $api.post({ url: at('del'), data: { ids } })
 
 /* ---- the one draft of a user ---- */
 
 export async function getDraft(): Promise<DynamicDraft | undefined> {
-  const draft = await $api.get<Omit<DynamicDraft, 'images'> & { images: string }>({ url: at('getDraft') })
-  return draft.id ? { ...draft, images: draft.images.split(',').filter(Boolean) } : undefined
+  const draft = await $api.get({ url: at('getDraft'), reads: optional(StoredDraft) })
+  return draft && { ...draft, images: draft.images.split(',').filter(Boolean) }
 }
 
 /** Saves it; without an id as a new one. */
 export const saveDraft = (id: number | undefined, draft: DynamicContent) =>
-  $api.post<unknown>(
+  $api.post(
     id ? { url: at('editDraft'), data: { id, ...written(draft) } } : { url: at('addDraft'), data: written(draft) },
   )
 
 /** Makes it a post. */
-export const releaseDraft = (id: number) => $api.post<unknown>({ url: at('release'), data: { id } })
+export const releaseDraft = (id: number) => $api.post({ url: at('release'), data: { id } })
 
-export const clearDraft = () => $api.post<unknown>({ url: at('clearDraft') })
+export const clearDraft = () => $api.post({ url: at('clearDraft') })
 
 /* ---- comments ---- */
 
 /** `rootid` is the comment whose replies are asked for, 0 for the comments themselves. */
 export const getComments = (aid: number, rootid: number, page: number) =>
-  $api.get<PagedResult<DynamicComment>>({
+  $api.get({
     url: '/v1/rededa/user/dynamiccomment/index',
-    shape: 'page',
+    reads: paged(DynamicComment),
     data: { u: 0, aid, rootid, parentid: 0, son: 1, page, search: '', sort: '', order: 'asc' },
   })
 
 /** Comments on a post, or answers the comment or reply that is named. */
 export const addComment = (aid: number, content: string, commentid = 0) =>
-  $api.post<unknown>({
+  $api.post({
     url: '/v1/rededa/user/dynamiccomment/add',
     data: { aid, content, commentid: commentid || '' },
   })

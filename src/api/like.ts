@@ -4,5 +4,5 @@ import { LikeKind } from '@/types/common'
 /** Likes it, or takes the like back. */
 export const toggleLike = (type: LikeKind, id: number) =>
   type === LikeKind.DynamicComment
-    ? $api.post<unknown>({ url: '/v1/rededa/user/dynamiccommentlike/addOrCancelUp', data: { id } })
-    : $api.post<unknown>({ url: '/v1/common/addOrCancelUp', data: { id, type } })
+    ? $api.post({ url: '/v1/rededa/user/dynamiccommentlike/addOrCancelUp', data: { id } })
+    : $api.post({ url: '/v1/common/addOrCancelUp', data: { id, type } })

@@ -5,19 +5,20 @@ import { $api } from '@/common/request/request'
 import { networkTimeout } from '@/config'
 import { httpUpload, type HttpUpload } from '@/platform/http'
 import { PhoneFailure } from '@/platform/phone-failure'
-import type { PagedResult } from '@/types/common'
-import type { FindPublishRequest, FindUser, PostGoods, VideoUploadProof } from '@/types/post'
+import { paged } from '@/types/common'
+import { PostGoods, VideoUploadProof, type FindPublishRequest } from '@/types/post'
+import { record, text } from '@/types/reader'
 
 /** What the user has bought; every post names some of it. */
 export const getBoughtGoods = (page: number) =>
-  $api.get<PagedResult<PostGoods>>({ url: '/v1/vururada/order/getBuyList', shape: 'page', data: { page } })
+  $api.get({ url: '/v1/vururada/order/getBuyList', reads: paged(PostGoods), data: { page } })
 
 /** Sends a film straight to the video storage. Answers the id by which a post names it. */
 export async function sendFilm(film: File, options: Pick<HttpUpload, 'onProgress' | 'signal'>): Promise<string> {
   const name = film.name || `${guid(12)}.mp4`
-  const { ossUrl, file, formData, videoId } = await $api.get<VideoUploadProof>({
+  const { ossUrl, file, formData, videoId } = await $api.get({
     url: '/v1/vururada/video/getUploadProof',
-    shape: ['ossUrl', 'file', 'videoId'],
+    reads: VideoUploadProof,
     data: { name },
   })
   const answer = await httpUpload({
@@ -36,7 +37,7 @@ export async function sendFilm(film: File, options: Pick<HttpUpload, 'onProgress
 }
 
 export const publishPost = (post: FindPublishRequest) =>
-  $api.post<unknown>({
+  $api.post({
     url: '/v1/vururada/find/find/addData',
     data: { ...post, images: post.images.map(cdnPath) },
     loadingTip: '发布中...',
@@ -44,9 +45,9 @@ export const publishPost = (post: FindPublishRequest) =>
 
 /** A theme of the theme centre, or with `type` a picture of the user's own. */
 export const editTheme = (theme: { url: string; color: string } | { url: string; type: 'upload' }) =>
-  $api.post<Pick<FindUser, 'image' | 'color'>>({
+  $api.post({
     url: '/v1/vururada/find/user/editTheme',
-    shape: ['image', 'color'],
+    reads: record({ image: text, color: text }),
     data: theme,
     loadingTip: '更改主题中...',
   })

@@ -1,8 +1,9 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { FindComment, FindPost, FindUser, FindUserRow } from '@/types/post'
+import { paged } from '@/types/common'
+import { FindComment, FindPost, FindUser, FindUserRow } from '@/types/post'
+import { flag, list, needed, number, record } from '@/types/reader'
 
-/** The community's calls. Its accounts go by their `user_no`. */
+/** The community's calls. */
 
 const FIND = '/v1/vururada/find'
 
@@ -14,25 +15,25 @@ type PostQuery =
   | { type: 'myfind' | 'works' | 'likes'; user_no: string }
 
 export const getPosts = (query: PostQuery, page: number) =>
-  $api.get<PagedResult<FindPost>>({ url: `${FIND}/find/getList`, shape: 'page', data: { ...query, page } })
+  $api.get({ url: `${FIND}/find/getList`, reads: paged(FindPost), data: { ...query, page } })
 
 export const searchFindUsers = (search: string, page: number) =>
-  $api.get<PagedResult<FindUserRow>>({
+  $api.get({
     url: `${FIND}/find/getList`,
-    shape: 'page',
+    reads: paged(FindUserRow),
     data: { search, type: 'user', page },
   })
 
 export const getPost = (id: number | string) =>
-  $api.get<FindPost>({ url: `${FIND}/find/getDetails`, shape: ['id', 'user_no', 'images[]', 'goods[]'], data: { id } })
+  $api.get({ url: `${FIND}/find/getDetails`, reads: FindPost, data: { id } })
 
 export const deletePost = (id: number) =>
-  $api.post<unknown>({ url: `${FIND}/find/delData`, data: { id }, loadingTip: '删除作品中' })
+  $api.post({ url: `${FIND}/find/delData`, data: { id }, loadingTip: '删除作品中' })
 
 async function toggle(type: 'likes' | 'follow', id: number | string) {
-  const { data } = await $api.post<{ data: 0 | 1 }>({
+  const { data } = await $api.post({
     url: `${FIND}/user/setFindUser`,
-    shape: ['data'],
+    reads: record({ data: needed(flag) }),
     data: { id, type },
   })
   return data
@@ -45,29 +46,25 @@ export const togglePostLike = (id: number) => toggle('likes', id)
 export const toggleFindFollow = (user_no: string) => toggle('follow', user_no)
 
 export const getPostComments = (id: number) =>
-  $api.get<{ count: number; list: FindComment[] }>({
+  $api.get({
     url: `${FIND}/comments/getList`,
-    shape: ['count', 'list[]'],
+    reads: record({ count: number, list: list(FindComment) }),
     data: { id },
   })
 
 export const sendPostComment = (id: number, content: string) =>
-  $api.post<unknown>({ url: `${FIND}/comments/addData`, data: { id, content } })
+  $api.post({ url: `${FIND}/comments/addData`, data: { id, content } })
 
 /** The user's own account without a number. */
 export async function getFindUser(user_no?: string): Promise<FindUser> {
-  const account = await $api.post<FindUser>({
-    url: `${FIND}/user/userInfo`,
-    shape: ['user_no', 'user'],
-    data: { id: user_no ?? null },
-  })
+  const account = await $api.post({ url: `${FIND}/user/userInfo`, reads: FindUser, data: { id: user_no ?? null } })
   return { ...account, user: { ...account.user, id: account.user_id } }
 }
 
 /** Whom the account follows, or who follows it. */
 export const getFollowList = (user_no: string, type: 'follow' | 'fans', page: number) =>
-  $api.post<PagedResult<FindUserRow>>({
+  $api.post({
     url: `${FIND}/user/getList`,
-    shape: 'page',
+    reads: paged(FindUserRow),
     data: { id: user_no, type, page },
   })

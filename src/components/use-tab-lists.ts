@@ -12,7 +12,7 @@ export interface TabLists<Tab, Row> {
 }
 
 /** Tabs with a list each, for `list-tabs`. The first one is shown, unless `opened` finds another. */
-export function useTabLists<Tab extends { title: string }, Row extends { id: number }>(
+export function useTabLists<Tab extends { title: string }, Row extends { id?: number }>(
   tabs: readonly Tab[],
   load: (tab: Tab, page: number) => Promise<PagedResult<Row>>,
   opened: (tab: Tab) => boolean = () => false,

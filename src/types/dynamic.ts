@@ -1,40 +1,50 @@
-import type { Likeable, PagedResult } from './common'
-import type { Writer } from './review'
+import { paged } from './common'
+import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** Who sees a post on its writer's home page: everybody, who follows the writer, the writer alone. */
 export const DynamicVisibility = { Public: 0, Fans: 1, Own: 2 } as const
 export type DynamicVisibility = (typeof DynamicVisibility)[keyof typeof DynamicVisibility]
 
+/** What users can like here. */
+const Likeable = record({ id: needed(number), up: number, isUp: flag })
+
 /** What a post says, and who may read it. */
-export interface DynamicContent {
-  content: string
-  images: string[]
-  visible: DynamicVisibility
-}
+const DynamicContent = record({ content: text, images: list(text), visible: number as Reader<DynamicVisibility> })
+export interface DynamicContent extends Read<typeof DynamicContent> {}
 
 /** A post on a user's home page. */
-export interface Dynamic extends Likeable, DynamicContent {
+export const Dynamic = record({
+  ...Likeable.fields,
+  ...DynamicContent.fields,
   /** 0 unless the platform holds it back; `status_text` says why. */
-  status: number
-  status_text: string
+  status: number,
+  status_text: text,
   /** In lists. */
-  createtime?: number
+  createtime: optional(number),
   /** The same as a text, of a single post. */
-  newcreatetime?: string
-}
+  newcreatetime: optional(text),
+})
+export interface Dynamic extends Read<typeof Dynamic> {}
 
-/** The post that a user hasn't published yet. */
+/** The post that a user hasn't published yet. Its pictures are joined by ",". */
+export const StoredDraft = record({ ...DynamicContent.fields, id: needed(number), images: text })
 export interface DynamicDraft extends DynamicContent {
   id: number
 }
 
+const Reply = record({
+  ...Likeable.fields,
+  content: text,
+  updatetime: number,
+  user: record({ avatar: text, nickname: text }),
+  /** Whom it answers, as a text that stands before its own. */
+  cname: text,
+})
+
 /** A comment on a post, or a reply to one. */
-export interface DynamicComment extends Likeable {
-  content: string
-  updatetime: number
-  user: Writer
-  /** Whom a reply answers, as a text that stands before its own. */
-  cname?: string
+export const DynamicComment = record({
+  ...Reply.fields,
   /** The replies to a comment, as far as they were asked for. */
-  lower?: PagedResult<DynamicComment>
-}
+  lower: optional(paged(Reply)),
+})
+export interface DynamicComment extends Read<typeof DynamicComment> {}

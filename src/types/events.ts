@@ -3,7 +3,7 @@ import type { RegionGeocode, SuggestionReply } from './map'
 import type { ChatRow, FrameOf, ReadMark } from './chat'
 import type { HomepageProfile } from './homepage'
 import type { JobApplicationAnswer } from './jobs'
-import type { FindPost } from './post'
+import type { FindPost, FindUserRow } from './post'
 
 /** App-wide events and what they carry. */
 export type AppEvents = {
@@ -27,7 +27,7 @@ export type AppEvents = {
   /** The server tells of everything from now on. What has happened before may have been missed. */
   linked: undefined
   /** The user follows somebody from now on, or no longer. */
-  followed: Pick<HomepageProfile, 'id' | 'isFollow'>
+  followed: Partial<Pick<FindUserRow, 'user_no'> & Pick<HomepageProfile, 'id'>> & Pick<HomepageProfile, 'isFollow'>
   /** The user has published a post in the community. */
   posted: undefined
   /** The user likes a post of the community from now on, or no longer. */

@@ -1,4 +1,6 @@
-/** The community: what its accounts publish, and who they are. */
+import { byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+
+/** The community: what its accounts publish, and who they are. Accounts go by their `user_no`. */
 
 /** What a post is. Users publish "want" and "video"; "new" and "activity" are of shops. */
 export type FindPostType = 'new' | 'want' | 'show' | 'activity' | 'video' | 'live'
@@ -6,85 +8,86 @@ export type FindPostType = 'new' | 'want' | 'show' | 'activity' | 'video' | 'liv
 /** Only what is "normal" can be opened, and only its author sees anything else. */
 export type FindPostState = 'normal' | 'publish' | 'examine' | 'hazard' | 'transcoding' | 'screenshot'
 
-export interface ShopFace {
-  id: number
-  avatar: string
-  shopname: string
-}
+const ShopFace = record({ id: needed(number), avatar: text, shopname: text })
+export interface ShopFace extends Read<typeof ShopFace> {}
 
-export interface PostGoods {
-  id: number
-  image: string
-  title: string
-  price: string
-}
-
-export interface FindPost {
-  id: number
-  type: FindPostType
-  type_text: string
-  state: FindPostState
-  /** The author's account number. */
-  user_no: string
-  user: { id: number; avatar: string; nickname: string }
+/** Who has written something. Lists don't always tell the person's own id. */
+const Author = record({
+  user_no: needed(text),
+  user: record({ id: optional(number), avatar: text, nickname: text }),
   /** The author is this shop. */
-  shop: ShopFace | null
-  /** HTML; of a video its title. */
-  content: string
-  /** The first one is the cover, of videos too. */
-  images: string[]
-  /** `url` is the film's path on the CDN, once it can be played. */
-  video: { cover_url: string; url?: string } | null
-  goods: PostGoods[]
-  likes: number
-  isLike: 0 | 1
-  comments: number
-  views: number
-  /** In seconds. */
-  createtime: number
-  /** The day as the calendar sheet of a "new" post shows it. */
-  createtime_date: string
-  /** The broadcast of a "live" post. */
-  live_id: number
-  /** Only with a post that is opened: whether the user follows its author. */
-  isFollow?: 0 | 1
-}
+  shop: optional(ShopFace),
+})
+export interface Author extends Read<typeof Author> {}
 
-export interface FindComment {
-  id: number
-  user_no: string
-  user: FindPost['user']
-  shop: ShopFace | null
+export const PostGoods = record({ id: needed(number), image: text, title: text, price: text })
+export interface PostGoods extends Read<typeof PostGoods> {}
+
+export const FindPost = record({
+  ...Author.fields,
+  id: needed(number),
+  type: text as Reader<FindPostType>,
+  type_text: text,
+  state: text as Reader<FindPostState>,
+  /** HTML; of a video its title. */
+  content: text,
+  /** The first one is the cover, of videos too. */
+  images: list(text),
+  /** `url` is the film's path on the CDN, once it can be played. */
+  video: optional(record({ cover_url: text, url: optional(text) })),
+  goods: list(PostGoods),
+  likes: number,
+  isLike: flag,
+  comments: number,
+  views: number,
+  /** In seconds. */
+  createtime: number,
+  /** The day as the calendar sheet of a "new" post shows it. */
+  createtime_date: text,
+  /** The broadcast of a "live" post. */
+  live_id: number,
+  /** Only with a post that is opened: whether the user follows its author. */
+  isFollow: optional(flag),
+})
+export interface FindPost extends Read<typeof FindPost> {}
+
+export const FindComment = record({
+  ...Author.fields,
+  id: needed(number),
   /** Plain text. */
-  content: string
-  createtime: number
-}
+  content: text,
+  createtime: number,
+})
+export interface FindComment extends Read<typeof FindComment> {}
 
 /** An account of the community in a list. */
-export interface FindUserRow {
-  id: number
-  user_no: string
-  user: FindPost['user'] & { bio: string }
-  shop: (ShopFace & { bio: string; isself: number; state: number }) | null
-  fans: number
+export const FindUserRow = record({
+  id: optional(number),
+  user_no: needed(text),
+  user: record({ ...Author.fields.user.fields, bio: text }),
+  shop: optional(record({ ...ShopFace.fields, bio: text, isself: number, state: optional(number) })),
+  fans: number,
   /** Likes that its posts have received. */
-  praised: number
-  isFollow: 0 | 1
-}
+  praised: number,
+  isFollow: flag,
+})
+export interface FindUserRow extends Read<typeof FindUserRow> {}
 
-export interface FindUser extends FindUserRow {
-  user_id: number
+export const FindUser = record({
+  ...FindUserRow.fields,
+  user_id: needed(number),
   /** Accounts that it follows. */
-  follow: number
+  follow: number,
   /** Posts that it likes. */
-  likes: number
+  likes: number,
   /** What lies behind the profile. */
-  color: string
-  image: string
+  color: text,
+  image: text,
   /** 1: it may publish videos, or broadcast. */
-  isVideo: number
-  isLive: number
-}
+  isVideo: flag,
+  isLive: flag,
+})
+export interface FindUser extends Read<typeof FindUser> {}
 
 /** A post as its author sends it. */
 export interface FindPublishRequest {
@@ -99,11 +102,12 @@ export interface FindPublishRequest {
 }
 
 /** Lets the phone send one film to the video storage. */
-export interface VideoUploadProof {
-  ossUrl: string
+export const VideoUploadProof = record({
+  ossUrl: needed(text),
   /** The field of the form that holds the film. */
-  file: string
-  formData: Record<string, string>
+  file: needed(text),
+  formData: byName(text),
   /** The post names the film by it. */
-  videoId: string
-}
+  videoId: needed(text),
+})
+export interface VideoUploadProof extends Read<typeof VideoUploadProof> {}

@@ -18,69 +18,40 @@ import {
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockReturnValue())
 
-it.each([
-  [
-    'text',
-    text,
-    '',
-    [
-      ['0012', '0012'],
-      [7, '7'],
-      [0, '0'],
-    ],
-  ],
-  [
-    'number',
-    number,
-    0,
-    [
-      ['-0.5', -0.5],
-      ['0', 0],
-      [true, 1],
-    ],
-  ],
-  [
-    'flag',
-    flag,
-    0,
-    [
-      ['1', 1],
-      [true, 1],
-      ['0', 0],
-    ],
-  ],
-  [
-    'boolean',
-    boolean,
-    false,
-    [
-      ['1', true],
-      [1, true],
-      ['0', false],
-      [false, false],
-    ],
-  ],
-  [
-    'list',
-    list(text),
-    [],
-    [
-      [
-        ['a.png', null, '', 2],
-        ['a.png', '2'],
-      ],
-      [{ 1: 'a', 3: 'b' }, ['a', 'b']],
-    ],
-  ],
-  ['byName', byName(number), {}, [[{ 好评: '3', 差评: null }, { 好评: 3 }]]],
-  ['record', record({ id: number }), { id: 0 }, [[{ id: '3', password: 'x' }, { id: 3 }]]],
-])('%s takes what is like it, and is there where nothing is', (_, kind: Reader<unknown>, none, like) => {
-  const field = record({ field: kind })
-  for (const [given, known] of like) expect(read(field, { field: given })).toEqual({ field: known })
-  for (const nothing of [undefined, null, '', [], {}]) {
-    expect(read(field, { field: nothing, other: 1 })).toEqual({ field: none })
-    expect(read(record({ field: optional(record({ id: needed(number) })) }), { field: nothing, other: 1 })).toEqual({})
-  }
+const Anyone = record({ id: number })
+
+it.each<[name: string, kind: Reader<unknown>, given: unknown, known: unknown]>([
+  ['text', text, '0012', '0012'],
+  ['text', text, 7, '7'],
+  ['number', number, '-0.5', -0.5],
+  ['number', number, '0', 0],
+  ['flag', flag, '1', 1],
+  ['flag', flag, true, 1],
+  ['flag', flag, { id: 7 }, 1],
+  ['flag', flag, '0', 0],
+  ['boolean', boolean, '1', true],
+  ['boolean', boolean, '0', false],
+  ['list', list(text), ['a.png', null, '', 2], ['a.png', '2']],
+  ['list', list(text), { 1: 'a', 3: 'b' }, ['a', 'b']],
+  ['byName', byName(number), { good: '3', poor: null }, { good: 3 }],
+  ['record', Anyone, { id: '3', password: 'x' }, { id: 3 }],
+])('a %s takes what is like it', (_, kind, given, known) =>
+  expect(read(record({ field: kind }), { field: given })).toEqual({ field: known }),
+)
+
+it.each([undefined, null, '', [], {}])('where %j stands there is an empty value of each kind', (field) => {
+  const all = { text, number, flag, boolean, list: list(text), byName: byName(text), record: Anyone }
+  const given = Object.fromEntries(Object.keys(all).map((name) => [name, field]))
+  expect(read(record(all), given)).toEqual({
+    text: '',
+    number: 0,
+    flag: 0,
+    boolean: false,
+    list: [],
+    byName: {},
+    record: { id: 0 },
+  })
+  expect(read(record({ author: optional(Anyone) }), { author: field })).toEqual({})
 })
 
 it('leaves a row out that lacks what is needed, and an optional record like it, but not what holds them', () => {

@@ -57,20 +57,16 @@ export const number: Reader<number> = {
   none: () => 0,
 }
 
-/** 1 or 0, as the server writes yes and no. */
+const isEmpty = (value: unknown) => isNothing(value) || value === '' || (isObject(value) && !Object.keys(value).length)
+
+/** 1 or 0, as the server writes yes and no. Whatever else stands there is a yes. */
 export const flag: Reader<0 | 1> = {
-  read: (value) => {
-    const given = number.read(value)
-    return given === undefined ? undefined : given ? 1 : 0
-  },
+  read: (value) => (isEmpty(value) ? undefined : Number(value) === 0 ? 0 : 1),
   none: () => 0,
 }
 
 export const boolean: Reader<boolean> = {
-  read: (value) => {
-    const given = number.read(value)
-    return given === undefined ? undefined : given !== 0
-  },
+  read: (value) => (isEmpty(value) ? undefined : Number(value) !== 0),
   none: () => false,
 }
 
@@ -119,7 +115,7 @@ export function record<F extends Fields>(fields: F, isOpen = false): RecordReade
   }
   return {
     fields,
-    read: (value) => (isObject(value) && !Array.isArray(value) && Object.keys(value).length ? fill(value) : undefined),
+    read: (value) => (isObject(value) && !Array.isArray(value) && !isEmpty(value) ? fill(value) : undefined),
     none: () => fill({}),
   }
 }

@@ -7,23 +7,24 @@ import { useStatistics } from '@/store/modules/statistics'
 
 interface Account {
   user_no: string
-  user: { id: number }
-  shop: object | null
+  user: { id?: number }
+  shop?: object
   isFollow?: number
 }
 
 /** Follows an account of the community, or no longer. `changed` hears of it on whichever page that was done. */
 export function useFindFollow(account: () => Account | undefined, changed: (isFollow: 0 | 1) => void) {
-  useEvent('followed', ({ id, isFollow }) => {
+  useEvent('followed', ({ user_no, id, isFollow }) => {
     const shown = account()
-    if (shown?.user.id === id && shown.isFollow !== isFollow) changed(isFollow)
+    const isSame = user_no ? shown?.user_no === user_no : id && shown?.user.id === id
+    if (isSame && shown?.isFollow !== isFollow) changed(isFollow)
   })
 
   const [change, isChanging] = useAction(async () => {
     const { user_no, user, shop, isFollow: before } = account()!
-    const isFollow = await ofSession(turnTo(before === 0, () => toggleFindFollow(user_no)))
+    const isFollow = await ofSession(turnTo(before !== 1, () => toggleFindFollow(user_no)))
     if (shop) useStatistics().add('dynamic', { concern: isFollow ? 1 : -1 })
-    events.emit('followed', { id: user.id, isFollow })
+    events.emit('followed', { user_no, id: user.id, isFollow })
   })
   return { toggle: () => (hasSession() ? change() : openLogin()), isChanging }
 }
