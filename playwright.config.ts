@@ -3,6 +3,8 @@ import { defineConfig } from '@playwright/test'
 import { findBrowser } from './tests/browser.ts'
 
 const port = Number(process.env.PORT ?? 4173)
+// Of the tests and their phones.
+process.env.TZ = 'Asia/Shanghai'
 
 export default defineConfig({
   testDir: 'tests',
@@ -28,7 +30,7 @@ export default defineConfig({
   webServer: {
     // Also beside a running app of the same folder.
     command: 'npx vite build --logLevel warn && npx vite preview --bypass-lock',
-    env: { PORT: String(port) },
+    env: { PORT: String(port), TZ: 'UTC' },
     port,
     // The build shares the machine with the other checks.
     timeout: 600_000,

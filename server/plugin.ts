@@ -7,6 +7,9 @@ import { runnerImport, type Connect, type Plugin } from 'vite'
 import { WebSocketServer } from 'ws'
 import type * as Platform from './app.ts'
 
+/** The platform's days and times are those of its users, wherever its machine stands. */
+process.env.TZ = 'Asia/Shanghai'
+
 const pathOf = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 const alias = { '@': pathOf('../src') }
 const load = async () => (await runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })).module
