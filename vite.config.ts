@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs'
+import { readdirSync, renameSync, rmSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
@@ -16,7 +16,10 @@ const packagedPages = readdirSync('hybrid/html', { recursive: true, encoding: 'u
   .map((name) => `hybrid/html/${name}`)
 const pageCount = readdirSync('src/pages', { recursive: true }).filter((file) => String(file).endsWith('.vue')).length
 
-export default defineConfig({
+/** An app that runs from here goes on while the next one is built, and then changes over. */
+const aside = 'node_modules/.cache/dist'
+
+export default defineConfig(({ command }) => ({
   plugins: [
     // Every component is written with the composition API, so the other one stays out of the build.
     vue({ features: { optionsAPI: false } }),
@@ -33,7 +36,7 @@ export default defineConfig({
   optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia', 'leaflet'] },
   server: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   preview: { port: Number(process.env.PORT ?? 5173), strictPort: true },
-  build: { target: 'es2022' },
+  build: { target: 'es2022', outDir: command === 'build' ? aside : 'dist' },
   // The packaged pages are built for themselves: sharing files with them, the app would start in many small pieces.
   environments: {
     client: {
@@ -67,6 +70,8 @@ export default defineConfig({
   builder: {
     async buildApp({ environments, build }) {
       for (const name of ['client', 'packaged']) await build(environments[name]!)
+      rmSync('dist', { recursive: true, force: true })
+      renameSync(aside, 'dist')
     },
   },
   test: {
@@ -81,4 +86,4 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 60_000,
   },
-})
+}))

@@ -3,6 +3,7 @@ import { readdirSync } from 'node:fs'
 import { availableParallelism, constants, setPriority, totalmem } from 'node:os'
 import { join } from 'node:path'
 import { PassThrough } from 'node:stream'
+import { installBrowser } from './browser.mjs'
 import { install } from './install.mjs'
 
 const caches = 'node_modules/.cache'
@@ -51,6 +52,7 @@ if (!checks.length) {
 }
 
 install()
+if (checks.some(([name]) => name === 'playwright')) await installBrowser()
 // All checks run side by side, unless that would leave the browsers too little of the machine.
 const isSmall = availableParallelism() < 4 || totalmem() < 8 * 2 ** 30
 const running = isSmall ? [] : checks.map(start)

@@ -20,14 +20,9 @@ const isProgram = (path: string) => {
   }
 }
 
-/** The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. */
-export function findBrowser(): string {
+/** The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. Without one the test runner has its own. */
+export function findBrowser(): string | undefined {
   const folders = (process.env.PATH ?? '').split(delimiter)
   const candidates = names.flatMap((name) => folders.map((folder) => join(folder, name)))
-  const found = process.env.BROWSER_PATH ?? candidates.find(isProgram)
-  if (found) return found
-  console.error(
-    'The browser tests need Chromium: install it (Debian: apt-get install chromium-headless-shell) or name it in BROWSER_PATH.',
-  )
-  process.exit(1)
+  return process.env.BROWSER_PATH ?? candidates.find(isProgram)
 }
