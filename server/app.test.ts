@@ -8,6 +8,9 @@ import { here, logIn, send, xiaoman } from './test-world'
 /** What no page sends. */
 const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
 
+/** What takes minutes to search, is too much to keep, or can't be written on. */
+const hostile = ['<'.repeat(3e5), `${'/uploads/'.repeat(1e5)}\n`, `a@${'a.'.repeat(1e5)}!`, '1,'.repeat(1e5), '\ud800']
+
 type Body = Record<string, unknown>
 
 /** The record with each field, also the inner ones, turned into each of the odd values. */
@@ -18,16 +21,16 @@ function* spoilt(record: Body): Generator<Body> {
   }
 }
 
-it('has an answer for every call whose fields are all odd', () =>
+it('has an answer for every call whose fields are all odd or hostile', () =>
   here(async () => {
     const [user] = accounts()
-    for (const value of odd) {
+    for (const value of [...odd, ...hostile]) {
       const input = new Input(new Proxy({}, { get: () => value }))
       for (const [route, answer] of routes) {
         const call = { input, user: user!, visitor: user, token: '', origin: 'http://server', notify: () => {} }
         const answered = async () => answer(call)
         await answered().catch((error) =>
-          expect(error, `${route} with ${JSON.stringify(value)}`).toBeInstanceOf(Refusal),
+          expect(error, `${route} with ${JSON.stringify(value)?.slice(0, 20)}`).toBeInstanceOf(Refusal),
         )
       }
     }

@@ -4,7 +4,7 @@ import { bodyLimit } from 'hono/body-limit'
 import type { WebSocket } from 'ws'
 import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
 import { connected } from './base/socket'
-import { inWorld, worldName } from './base/world'
+import { holdSocket, inWorld, worldName } from './base/world'
 import { cdn } from './cdn'
 import { callFunction } from './cloud'
 import { drive } from './outside/drive'
@@ -42,6 +42,10 @@ for (const [name, { routes: own = {}, needs = {}, counters }] of Object.entries(
 
 const LOGIN_FIRST = '请登录后操作'
 
+/** None of the server's own pages has a script either. */
+const POLICY =
+  "default-src 'none'; img-src 'self' data:; media-src 'self'; style-src 'unsafe-inline'; form-action 'self'"
+
 const refused = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
 
 const tokenOf = (request: Request) => request.headers.get('token') ?? ''
@@ -60,7 +64,8 @@ async function readInput(request: Request): Promise<{ input: Input; file?: File 
 async function answer(request: Request): Promise<Response> {
   const { pathname, origin } = new URL(request.url)
   const path = pathname.replace(/^\/api/, '')
-  const name = `${request.method} ${path}`
+  // Who asks for the head of an answer gets that of the whole one.
+  const name = `${request.method === 'HEAD' ? 'GET' : request.method} ${path}`
   const route = routes.get(name)
   if (!route) {
     console.error(`The server has no ${name}`)
@@ -101,17 +106,30 @@ async function answer(request: Request): Promise<Response> {
 
 const atMost = (megabytes: number, refusal: string) =>
   bodyLimit({ maxSize: megabytes * 1024 * 1024, onError: () => refused(refusal, 0, { status: 403 }) })
-/** The largest file is a video, the largest text a face in Base64. */
-const limitForm = atMost(101, '文件不能超过100MB')
-const limitText = atMost(8, '内容过大，无法提交')
+const limitForm = atMost(11, '文件不能超过10MB')
+const limitText = atMost(1, '内容过大，无法提交')
+/** A face in Base64, or a recording. */
+const limitLong = atMost(8, '内容过大，无法提交')
+const longOnes = ['/api/v1/rededa/kejcrmuser/facerealnameauthentication', '/speech/server_api']
 
 const app = new Hono()
+// Whatever a stranger has put into an answer: opened by itself it is what it is called, and runs nothing.
+app.use(async (context, next) => {
+  await next()
+  context.res.headers.set('X-Content-Type-Options', 'nosniff')
+  context.res.headers.set('Content-Security-Policy', POLICY)
+})
+app.onError((error, context) => {
+  if (error instanceof Refusal) return context.json({ message: error.message }, 400)
+  console.error(`${context.req.method} ${context.req.path} failed`, error)
+  return context.body(null, 500)
+})
 app.route('/drive', drive)
 app.route('/films', films)
 // What is too large, and the file of a guest, is refused before it is read.
 app.use(async (context, next) => {
   const { raw } = context.req
-  if (!isForm(raw)) return limitText(context, next)
+  if (!isForm(raw)) return (longOnes.includes(context.req.path) ? limitLong : limitText)(context, next)
   return accountOf(tokenOf(raw)) ? limitForm(context, next) : refused(LOGIN_FIRST, 401, { status: 401 })
 })
 app.all('/api/*', (context) => answer(context.req.raw))
@@ -133,14 +151,16 @@ export async function fetchOverNetwork(request: Request) {
   const response = await fetch(request)
   const { pathname } = new URL(request.url)
   const isAsText = pathname.startsWith('/api/') && (isLoose || pathname.length % 2 === 1)
-  if (!isAsText || !response.headers.get('content-type')?.startsWith('application/json')) return response
+  const isJson = response.headers.get('content-type')?.startsWith('application/json')
+  if (!isAsText || !isJson || !response.body) return response
   return new Response(JSON.stringify(await response.json(), numbersAsTexts), response)
 }
 
 export const connect = (socket: WebSocket, request: IncomingMessage) =>
   inWorld(worldName(request.headers.cookie), () => {
     const { pathname, searchParams } = new URL(request.url ?? '', 'ws://host')
-    if (pathname === '/push') phoneConnected(searchParams.get('cid') ?? '', socket)
-    else if (pathname.startsWith('/live/push/')) pusherConnected(pathname.slice('/live/push/'.length), socket)
-    else connected(socket)
+    holdSocket(socket)
+    if (pathname === '/socket') connected(socket)
+    else if (pathname === '/push') phoneConnected(searchParams.get('cid') ?? '', socket)
+    else pusherConnected(pathname.slice('/live/push/'.length), socket)
   })

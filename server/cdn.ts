@@ -35,15 +35,7 @@ function recording(path: string): Found | undefined {
 
 function upload(path: string): Found | undefined {
   const file = uploads().get(path)?.file
-  if (!file) return undefined
-  // Only media is shown in place; anything else could run as a page of this host.
-  const isMedia = /^(image\/(png|jpeg|gif|webp)|video\/|audio\/)/.test(file.type)
-  return [
-    file,
-    isMedia
-      ? { 'Content-Type': file.type }
-      : { 'Content-Type': 'application/octet-stream', 'Content-Disposition': 'attachment' },
-  ]
+  return file && [file, { 'Content-Type': file.type }]
 }
 
 function drawing(path: string): Found | undefined {

@@ -1,4 +1,4 @@
-import { Input, Refusal } from './base/call'
+import { Input } from './base/call'
 import { carrierFunctions } from './outside/carrier'
 import { providerFunctions } from './outside/oauth'
 import { cardReaderFunctions } from './outside/ocr'
@@ -17,10 +17,5 @@ const functions: Record<string, (input: Input) => unknown> = {
 export async function callFunction(name: string, request: Request): Promise<Response> {
   if (!Object.hasOwn(functions, name)) return Response.json({ message: `没有云函数 ${name}` }, { status: 404 })
   const body: unknown = await request.json().catch(() => ({}))
-  try {
-    return Response.json({ result: functions[name]!(new Input(body)) ?? null })
-  } catch (error) {
-    if (error instanceof Refusal) return Response.json({ message: error.message }, { status: 400 })
-    throw error
-  }
+  return Response.json({ result: functions[name]!(new Input(body)) ?? null })
 }

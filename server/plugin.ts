@@ -22,6 +22,9 @@ const isForeign = ({ headers: { host, origin } }: IncomingMessage) =>
 const filter: compression.CompressionFilter = (request, response) =>
   response.getHeader('Content-Type') !== 'text/event-stream' && compression.filter(request, response)
 
+/** Browser tests open several for each page, all from one address. */
+const MOST_SOCKETS = 1000
+
 /** Puts the stand-in platform server into the app's own development and preview servers. */
 export function standIn(): Plugin {
   let platform: Promise<typeof Platform> | undefined
@@ -36,12 +39,25 @@ export function standIn(): Plugin {
       else void listen(request, response)
     })
 
+  const lines = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
   // The largest frame is a moment of a broadcast, which a busy phone sends late and long.
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: 8 * 1024 * 1024 })
+  const broadcasts = new WebSocketServer({ noServer: true, maxPayload: 8 * 1024 * 1024 })
+  const serverFor = ({ url = '' }: IncomingMessage) =>
+    /^\/(socket|push)(\?|$)/.test(url) ? lines : url.startsWith('/live/push/') ? broadcasts : undefined
+
+  /** Open sockets by the address that they come from. */
+  const open = new Map<string, number>()
+
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
-    if (!/^\/(socket|push|live)\b/.test(request.url ?? '')) return
-    if (isForeign(request)) return void stream.destroy()
-    sockets.handleUpgrade(request, stream, head, (socket) => {
+    // The development server's own.
+    if (request.headers['sec-websocket-protocol']?.startsWith('vite-')) return
+    const server = serverFor(request)
+    const { remoteAddress = '' } = request.socket
+    const others = open.get(remoteAddress) ?? 0
+    if (!server || isForeign(request) || others >= MOST_SOCKETS) return void stream.destroy()
+    open.set(remoteAddress, others + 1)
+    stream.on('close', () => open.set(remoteAddress, open.get(remoteAddress)! - 1))
+    server.handleUpgrade(request, stream, head, (socket) => {
       const fail = (error: unknown) => {
         console.error(String(error))
         socket.terminate()

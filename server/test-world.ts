@@ -22,6 +22,20 @@ export async function send(method: 'GET' | 'POST', path: string, data?: object, 
   return (await ask(path + query, { method, body, headers: { token: user } })).json()
 }
 
+/** A file in a form, with what else that says. */
+export function sendFile(path: string, file: File, { user = token, fields = {} } = {}) {
+  const body = new FormData()
+  for (const [name, value] of Object.entries<string>(fields)) body.append(name, value)
+  body.append('file', file)
+  return ask(path, { method: 'POST', body, headers: { token: user } })
+}
+
+/** Answers where a picture of that user's stands now. */
+export async function sendPicture(user = token): Promise<{ url: string; fullurl: string }> {
+  const picture = new File(['GIF89a'], 'cat.gif', { type: 'image/gif' })
+  return (await (await sendFile('v1/common/upload', picture, { user })).json()).data
+}
+
 export const xiaoman = { account: '13800138000', password: 'maomao2026' }
 export const chenmo = { account: '13900139000', password: 'wangwang2026' }
 export const shentang = { account: '13600136000', password: 'tuantuan2026' }

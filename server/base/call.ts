@@ -1,3 +1,5 @@
+import { lettersLeft } from '../../src/common/letters'
+import { MOST_LETTERS } from '../../src/common/limits'
 import type { PagedResult } from '../../src/types/common'
 import { state } from './world'
 
@@ -20,7 +22,24 @@ export class Said {
   constructor(readonly text: string) {}
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '')
+/** Half a letter, which no writing has, would break whatever writes the text on. */
+const textOf = (value: unknown) =>
+  typeof value === 'string' || typeof value === 'number'
+    ? String(value)
+        .trim()
+        .replace(/\p{Surrogate}/gu, '')
+    : ''
+
+function within(most: number, text: string, title = '内容'): string {
+  // A letter has one place or two: only what lies between is counted.
+  const fits = text.length <= most || (text.length <= 2 * most && lettersLeft(most, text) >= 0)
+  return fits ? text : refuse(`${title}不能超过${most}字`)
+}
+
+/** As many as days can be booked at once, and more than anybody chooses otherwise. */
+const MOST_ROWS = 1000
+
+const few = <Row>(rows: Row[]) => (rows.length > MOST_ROWS ? refuse(`一次最多提交${MOST_ROWS}项`) : rows)
 
 function parse(text: string): unknown {
   try {
@@ -30,7 +49,10 @@ function parse(text: string): unknown {
   }
 }
 
-/** What a call brought, read with the type that is wanted; anything else counts as absent. */
+/**
+ * What a call brought, read with the type that is wanted; anything else counts as absent. What is longer than it may be
+ * is refused here, before anything searches or keeps it.
+ */
 export class Input {
   readonly all: Record<string, unknown>
 
@@ -42,8 +64,9 @@ export class Input {
     return this.all[name] !== undefined
   }
 
-  text(name: string): string {
-    return textOf(this.all[name])
+  /** A text of more letters than most fields take has to be named as such. `title` is what the refusal speaks of. */
+  text(name: string, most = MOST_LETTERS, title?: string): string {
+    return within(most, textOf(this.all[name]), title)
   }
 
   number(name: string, otherwise = 0): number {
@@ -60,7 +83,10 @@ export class Input {
   /** A list, or a text of values joined by ",". */
   list(name: string): string[] {
     const value = this.all[name]
-    return (Array.isArray(value) ? value.map(textOf) : this.text(name).split(',')).filter(Boolean)
+    const texts = Array.isArray(value) ? value : textOf(value).split(',')
+    return few(texts)
+      .map((text) => within(MOST_LETTERS, textOf(text)))
+      .filter(Boolean)
   }
 
   /** A record, also one that came as JSON text. */
@@ -74,7 +100,9 @@ export class Input {
   records(name: string): Input[] {
     const rows: unknown = this.record(name)?.all
     return Array.isArray(rows)
-      ? rows.filter((row) => typeof row === 'object' && row !== null).map((row) => new Input(row))
+      ? few(rows)
+          .filter((row) => typeof row === 'object' && row !== null)
+          .map((row) => new Input(row))
       : []
   }
 }

@@ -1,5 +1,6 @@
+import { MOST_PICTURES } from '../../src/common/limits'
 import { refuse } from './call'
-import { state } from './world'
+import { stock } from './stock'
 
 interface Upload {
   user_id: number
@@ -7,11 +8,14 @@ interface Upload {
 }
 
 /** Files that users have sent, by their path on the CDN. */
-export const uploads = state(() => new Map<string, Upload>())
+export const uploads = stock<Upload>(({ file }) => file.size)
 
-/** A file that this user has sent, from whatever address the app knows it by. */
+/** The path in whatever address the app knows a file by. */
+export const uploadPath = (address: string) => /\/uploads\/[^?#]+/.exec(address)?.[0] ?? ''
+
+/** A file that this user has sent. */
 function findFile(user: { id: number }, address: string) {
-  const path = /\/uploads\/[^?#]+/.exec(address)?.[0] ?? ''
+  const path = uploadPath(address)
   const upload = uploads().get(path)
   return upload?.user_id === user.id ? { path, ...upload } : undefined
 }
@@ -33,7 +37,7 @@ export const ownPicture = (user: { id: number }, address: string): string =>
 export function ownPictures(
   user: { id: number },
   addresses: readonly string[],
-  { most = Infinity, kept = [] }: { most?: number; kept?: readonly string[] } = {},
+  { most = MOST_PICTURES, kept = [] }: { most?: number; kept?: readonly string[] } = {},
 ): string[] {
   if (addresses.length > most) refuse(`最多上传${most}张图片`)
   return addresses.map((address) => kept.find((path) => address.endsWith(path)) ?? ownPicture(user, address))

@@ -1,35 +1,65 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
+import type { WebSocket } from 'ws'
 
 /**
  * A world is one complete state of the platform. Everyone shares one, except browsers that bring a
  * cookie with the name of their own: browser tests run side by side that way.
  */
 interface World {
-  name: string
   states: Map<() => unknown, unknown>
-  steps: Set<() => void>
+  /** What is planned, and the timers of what happens by itself. */
+  steps: Map<() => void, NodeJS.Timeout | undefined>
+  sockets: Set<WebSocket>
   /** What takes more seconds waits until it is hurried. */
   patience: number
 }
 
+const SHARED = 'shared'
+
+/** More than browser tests run at once. Any guest can ask for another one, and each takes some megabytes. */
+const MOST_WORLDS = 100
+
+/** Those that were used last stand last. */
 const worlds = new Map<string, World>()
 const current = new AsyncLocalStorage<World>()
 
 export function inWorld<T>(name: string, run: () => T): T {
-  let world = worlds.get(name)
-  if (!world) {
-    world = { name, states: new Map(), steps: new Set(), patience: Infinity }
-    worlds.set(name, world)
+  const world: World = worlds.get(name) ?? {
+    states: new Map(),
+    steps: new Map(),
+    sockets: new Set(),
+    patience: Infinity,
   }
+  worlds.delete(name)
+  worlds.set(name, world)
+  if (worlds.size > MOST_WORLDS) letGo([...worlds.keys()].find((other) => other !== SHARED)!)
   return current.run(world, run)
 }
 
-export const worldName = (cookies = '') => /(?:^|;\s*)world=([\w-]+)/.exec(cookies)?.[1] ?? 'shared'
+/** Nothing may go on that would hold it. */
+function letGo(name: string) {
+  const { steps, sockets } = worlds.get(name)!
+  worlds.delete(name)
+  for (const timer of steps.values()) clearTimeout(timer)
+  for (const socket of sockets) socket.terminate()
+}
+
+/** Runs in each world that there is, for what they have to share. */
+export const inEachWorld = <T>(run: () => T): T[] => Array.from(worlds.values(), (world) => current.run(world, run))
+
+export const worldName = (cookies = '') => /(?:^|;\s*)world=([\w-]+)/.exec(cookies)?.[1] ?? SHARED
 
 function here(): World {
   const world = current.getStore()
   if (!world) throw new Error('Server state is only there while a call or a step runs')
   return world
+}
+
+/** A connection ends with its world. */
+export function holdSocket(socket: WebSocket) {
+  const { sockets } = here()
+  sockets.add(socket)
+  socket.on('close', () => sockets.delete(socket))
 }
 
 const all: (() => object)[] = []
@@ -64,9 +94,9 @@ export function later(seconds: number, step: () => void): () => void {
       console.error('A planned step failed', error)
     }
   }
-  steps.add(run)
   const timer = seconds > patience ? undefined : setTimeout(run, seconds * 1000)
   timer?.unref()
+  steps.set(run, timer)
   return () => {
     clearTimeout(timer)
     steps.delete(run)
@@ -78,5 +108,5 @@ export const setPatience = (seconds: number) => void (here().patience = seconds)
 
 /** Does at once what is planned for later. */
 export function hurry() {
-  for (const step of [...here().steps]) step()
+  for (const step of [...here().steps.keys()]) step()
 }

@@ -3,8 +3,9 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { Input } from '../base/call'
 import { fileAnswer } from '../base/file-answer'
+import { endingOf, isOfKind } from '../base/media'
 import { proofs } from '../base/proofs'
-import { state } from '../base/world'
+import { stock } from '../base/stock'
 
 /** The cloud drive company: phones send it their films in parts, each with a token that the platform has got for them. */
 
@@ -15,7 +16,8 @@ export const DRIVE_DOMAIN = 'bj29174'
 const DRIVE = '1'
 
 interface Stored {
-  owner: number
+  /** Of the platform's user. */
+  user_id: number
   type: string
   size: number
   /** In seconds. Nothing here can look into a film, so the phone tells this and sends a still. */
@@ -26,7 +28,7 @@ interface Stored {
   film?: Blob
 }
 
-const files = state(() => new Map<string, Stored>())
+const files = stock<Stored>(({ size, cover }) => size + cover.size)
 const tokens = proofs<number>(60)
 const links = proofs<{ id: string; of: 'film' | 'cover' }>(60)
 
@@ -40,7 +42,7 @@ export function storedFilm(driveId: string, id: string, origin: string) {
   return stored?.film && { duration: stored.duration, downloadUrl: link('film'), thumbnail: link('cover') }
 }
 
-function linked(key: string, isMeant: Parameters<typeof links.look>[1] = () => true): Blob | undefined {
+function linked(key: string, isMeant?: Parameters<typeof links.look>[1]): Blob | undefined {
   const link = links.look(key, isMeant)
   return link && files().get(link.id)?.[link.of]
 }
@@ -60,14 +62,14 @@ drive.get('/links/:key', ({ req }) => {
 })
 
 drive.use('/files/*', bodyLimit({ maxSize: 6 * MB }), async (context, next) => {
-  const owner = tokens.look(context.req.header('authorization') ?? '', () => true)
+  const owner = tokens.look(context.req.header('authorization') ?? '')
   if (!owner) return context.json({ message: 'The token is invalid' }, 401)
   context.set('owner', owner)
   return next()
 })
 drive.use('/files/:id/*', async (context, next) => {
   const stored = files().get(context.req.param('id'))
-  if (stored?.owner !== context.get('owner')) return context.json({ message: 'There is no such file' }, 404)
+  if (stored?.user_id !== context.get('owner')) return context.json({ message: 'There is no such file' }, 404)
   context.set('stored', stored)
   return next()
 })
@@ -76,15 +78,16 @@ drive.post('/files', async (context) => {
   const input = new Input(await context.req.json().catch(() => ({})))
   const type = input.text('type')
   const size = input.count('size', 0)
-  if (!/^video\/[\w.+-]+$/.test(type)) return context.json({ message: 'Only videos are taken' }, 400)
-  if (!size || size > 500 * MB) return context.json({ message: 'The file is empty or too large' }, 400)
+  if (!isOfKind(type, 'video')) return context.json({ message: 'Only videos are taken' }, 415)
+  if (!size) return context.json({ message: 'The file is empty' }, 400)
+  if (size > 500 * MB) return context.json({ message: 'The file is too large' }, 413)
   const id = randomUUID().replaceAll('-', '')
   files().set(id, {
-    owner: context.get('owner'),
+    user_id: context.get('owner'),
     type,
     size,
     duration: input.number('duration'),
-    cover: new Blob([Buffer.from(input.text('cover'), 'base64')], { type: 'image/jpeg' }),
+    cover: new Blob([Buffer.from(input.text('cover', 6 * MB), 'base64')], { type: 'image/jpeg' }),
     parts: [],
   })
   return context.json({ drive_id: DRIVE, file_id: id })
@@ -94,15 +97,20 @@ drive.post('/files', async (context) => {
 drive.post('/files/:id/parts/:at{\\d{1,3}}', async (context) => {
   const { file } = await context.req.parseBody()
   if (!(file instanceof File)) return context.json({ message: 'The part is missing' }, 400)
-  context.get('stored').parts[Number(context.req.param('at'))] = file
+  const { parts, size } = context.get('stored')
+  const place = Number(context.req.param('at'))
+  const whole = parts.reduce((sum, part, at) => sum + (at === place ? 0 : part.size), file.size)
+  if (whole > size) return context.json({ message: 'The parts are larger than the file' }, 413)
+  parts[place] = file
   return context.json({})
 })
 
-drive.post('/files/:id/complete', (context) => {
+drive.post('/files/:id/complete', async (context) => {
   const stored = context.get('stored')
   if (!stored.film) {
     const film = new Blob(stored.parts.filter(Boolean), { type: stored.type })
     if (film.size !== stored.size) return context.json({ message: 'Parts are missing' }, 400)
+    if (!(await endingOf(film, 'video'))) return context.json({ message: 'This is no video' }, 415)
     stored.film = film
     stored.parts = []
   }

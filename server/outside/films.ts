@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { randomUUID } from 'node:crypto'
 import type { VideoUploadProof } from '../../src/types/post'
+import { endingOf } from '../base/media'
 import { proofs } from '../base/proofs'
 import { uploads } from '../base/uploads'
 
@@ -30,10 +31,10 @@ export const films = new Hono()
 
 films.post('/upload', bodyLimit({ maxSize: 300 * MB }), async (context) => {
   const { key, file } = await context.req.parseBody()
-  const proof = reserved.look(String(key), () => true)
+  const proof = reserved.look(String(key))
   if (!proof) return context.json({ message: 'The proof is invalid' }, 403)
-  if (!(file instanceof File) || !file.type.startsWith('video/')) {
-    return context.json({ message: 'Only videos are taken' }, 400)
+  if (!(file instanceof File) || !(await endingOf(file, 'video'))) {
+    return context.json({ message: 'Only videos are taken' }, 415)
   }
   uploads().set(proof.path, { user_id: proof.user_id, file })
   return context.json({})

@@ -1,24 +1,18 @@
-import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import type { IdCardHolder, RecognisedText } from '../../src/types/identity'
 import { refuse, type Input } from '../base/call'
-import { uploads } from '../base/uploads'
-import { state } from '../base/world'
+import { proofs } from '../base/proofs'
+import { uploadPath, uploads } from '../base/uploads'
 import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
 import { citizens, type Citizen } from './citizens'
 
 /** The text recognition company: its web service, and the card reader that it builds into the phone's app. */
 
-const GOOD_FOR = 30 * 60_000
-
-const tokens = state(() => new Map<string, { nickname: string; until: number }>())
+/** By the nickname of the user whom the platform has got it for. */
+const tokens = proofs<string>(30)
 
 /** Access for one user of the platform. */
-export function issueToken(nickname: string): string {
-  const token = randomUUID()
-  tokens().set(token, { nickname, until: Date.now() + GOOD_FOR })
-  return token
-}
+export const issueToken = (nickname: string) => tokens.keep(nickname)
 
 const birthday = (idNumber: string) =>
   `${idNumber.slice(6, 10)}年${Number(idNumber.slice(10, 12))}月${Number(idNumber.slice(12, 14))}日`
@@ -40,7 +34,7 @@ const backLines = [
  * back (背面.jpg) or a blur (模糊.jpg). Any other picture shows the card of the user who asks.
  */
 function read(url: string, nickname: string): string[] | undefined {
-  const file = uploads().get(/\/uploads\/.+$/.exec(url)?.[0] ?? '')?.file
+  const file = uploads().get(uploadPath(url))?.file
   if (!file || file.name.includes('模糊')) return undefined
   if (file.name.includes('背面')) return backLines
   const holder =
@@ -52,10 +46,10 @@ export const ocr = new Hono()
 
 ocr.post('/rest/2.0/ocr/v1/accurate_basic', async (context) => {
   const { url, access_token } = await context.req.parseBody()
-  const access = tokens().get(String(access_token))
-  if (!access || access.until < Date.now())
+  const nickname = tokens.look(String(access_token))
+  if (nickname === undefined)
     return context.json({ error_code: 110, error_msg: 'Access token invalid or no longer valid' })
-  const lines = read(String(url), access.nickname)
+  const lines = read(String(url), nickname)
   if (!lines) return context.json({ error_code: 216201, error_msg: 'image format error' })
   return context.json({ words_result: lines.map((words) => ({ words })) } satisfies RecognisedText)
 })

@@ -1,18 +1,17 @@
 import { randomBytes } from 'node:crypto'
 import { Hono } from 'hono'
 import { html } from 'hono/html'
-import { state } from '../base/world'
+import { proofs } from '../base/proofs'
 import { scannedPage } from './scanned-page'
 
 /** WeChat's page of the official account: who scans a code of it can follow it, and the platform's server hears of that. */
 
-const codes = state(() => new Map<string, () => void>())
+const codes = proofs<() => void>(24 * 60)
 
 /** The text of a QR code that stands for one user. */
 export function followCode(followed: () => void, origin: string): string {
   const code = randomBytes(9).toString('base64url')
-  codes().set(code, followed)
-  return `${origin}/weixin/${code}`
+  return `${origin}/weixin/${codes.keep(followed, code)}`
 }
 
 const page = (title: string, content: unknown) => scannedPage('微信', '#07c160', title, content)
@@ -20,7 +19,7 @@ const page = (title: string, content: unknown) => scannedPage('微信', '#07c160
 export const weixin = new Hono()
 
 weixin.get('/:code', ({ req, html: answer }) =>
-  codes().has(req.param('code'))
+  codes.look(req.param('code'))
     ? answer(
         page(
           'Tovimo',
@@ -32,7 +31,7 @@ weixin.get('/:code', ({ req, html: answer }) =>
 )
 
 weixin.post('/:code', ({ req, html: answer }) => {
-  const followed = codes().get(req.param('code'))
+  const followed = codes.look(req.param('code'))
   if (!followed) return answer(page('二维码已失效', html`<p>请在 Tovimo 中重新打开</p>`), 410)
   followed()
   return answer(page('已关注', html`<p>请返回 Tovimo 查看</p>`))

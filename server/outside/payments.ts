@@ -2,7 +2,7 @@ import { randomBytes, randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 import { Refusal, refuse, type Input } from '../base/call'
-import { state } from '../base/world'
+import { proofs } from '../base/proofs'
 import { scannedPage } from './scanned-page'
 
 /** WeChat Pay and Alipay: they take the money and tell the platform's server that they have it. */
@@ -14,29 +14,28 @@ interface Trade {
   paid: () => void
 }
 
+const A_DAY = 24 * 60
+
 /** Open trades by their order texts. */
-const trades = state(() => new Map<string, Trade>())
+const trades = proofs<Trade>(A_DAY)
 /** Order texts by the codes that stand for them. */
-const codes = state(() => new Map<string, string>())
+const codes = proofs<string>(A_DAY)
 
 /** Opens a payment; answers the order text that the app hands to the phone's payment service. */
 export function openTrade(trade: Trade): string {
   const order = JSON.stringify({ prepayid: randomUUID(), amount: trade.amount, subject: trade.subject })
-  trades().set(order, trade)
-  return order
+  return trades.keep(trade, order)
 }
 
 /** The same for a payment that is made with another phone: the text of the QR code to scan. */
 export function openCode(trade: Trade, origin: string): string {
   const code = randomBytes(9).toString('base64url')
-  codes().set(code, openTrade(trade))
-  return `${origin}/alipay/${code}`
+  return `${origin}/alipay/${codes.keep(openTrade(trade), code)}`
 }
 
 /** Pays a trade by its order text; false when it is unknown or paid already. */
 export function payTrade(order: string): boolean {
-  const trade = trades().get(order)
-  trades().delete(order)
+  const trade = trades.take(order)
   trade?.paid()
   return trade !== undefined
 }
@@ -51,7 +50,7 @@ export const alipay = new Hono()
 const page = (title: string, content: unknown) => scannedPage('支付宝', '#1677ff', title, content)
 
 alipay.get('/:code', ({ req, html: answer }) => {
-  const trade = trades().get(codes().get(req.param('code')) ?? '')
+  const trade = trades.look(codes.look(req.param('code')) ?? '')
   if (!trade) return answer(page('付款码已失效', html`<p>订单已支付或已关闭</p>`), 410)
   return answer(
     page(
@@ -64,7 +63,7 @@ alipay.get('/:code', ({ req, html: answer }) => {
 
 alipay.post('/:code', ({ req, html: answer }) => {
   try {
-    if (payTrade(codes().get(req.param('code')) ?? '')) return answer(page('付款成功', html`<p>请返回 Tovimo 查看</p>`))
+    if (payTrade(codes.look(req.param('code')) ?? '')) return answer(page('付款成功', html`<p>请返回 Tovimo 查看</p>`))
     return answer(page('付款未成功', html`<p>订单已支付或已关闭</p>`), 410)
   } catch (error) {
     if (error instanceof Refusal) return answer(page('付款未成功', html`<p>${error.message}</p>`), 410)

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
-import { state } from '../base/world'
+import { proofs } from '../base/proofs'
 
 /** The speech recognition company: its clients have a pair of keys, and get tokens for them. */
 
@@ -17,7 +17,7 @@ const texts = [
 /** Nothing here can hear a recording, but each keeps its text. */
 export const textOf = ({ size }: { size: number }): string => texts[size % texts.length]!
 
-const tokens = state(() => new Set<string>())
+const tokens = proofs<true>(30 * 24 * 60)
 
 export const speech = new Hono()
 
@@ -25,13 +25,11 @@ speech.post('/oauth/2.0/token', (context) => {
   const { client_id, client_secret } = context.req.query()
   if (client_id !== speechKeys.apikey || client_secret !== speechKeys.secretkey)
     return context.json({ error: 'invalid_client' }, 401)
-  const access_token = randomUUID()
-  tokens().add(access_token)
-  return context.json({ access_token })
+  return context.json({ access_token: tokens.keep(true) })
 })
 
 speech.post('/server_api', async (context) => {
-  if (!tokens().has(context.req.query('token') ?? '')) return context.json({ err_no: 3302 })
+  if (!tokens.look(context.req.query('token') ?? '')) return context.json({ err_no: 3302 })
   const { byteLength: size } = await context.req.arrayBuffer()
   return context.json(size ? { result: [textOf({ size })] } : { err_no: 3300 })
 })

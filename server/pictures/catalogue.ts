@@ -79,7 +79,7 @@ export const tile = (name: Thing, ground: string, colour?: string) =>
     at(60, 60, sizes[name] ?? 0.78, things[name](colour)),
   )
 
-export const icon = (name: string) => icons[name] && tile(...icons[name])
+export const icon = (name: string) => (Object.hasOwn(icons, name) ? tile(...icons[name]!) : undefined)
 
 /** What the shop sells, on a white stand. */
 const goods = Object.values({

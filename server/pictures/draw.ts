@@ -1,3 +1,4 @@
+import { kept } from '../base/kept'
 import { avatar, carrierLogo, icon, petPortrait, product, shopFront } from './catalogue'
 import { food } from './foods'
 import { own } from './own'
@@ -25,20 +26,13 @@ const families: Record<string, (name: string) => string | undefined> = {
   },
 }
 
-const drawn = new Map<string, string>()
-
 /** The picture behind a path of the CDN, as SVG; none for a path that nothing is drawn for. */
-export function draw(path: string): string | undefined {
-  const known = drawn.get(path)
-  if (known) return known
+export const draw = kept(3000, (path: string): string | undefined => {
   const [, folder, name] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
   const picture =
     (Object.hasOwn(own, path) ? own[path]() : undefined) ??
     (Object.hasOwn(families, folder ?? '') ? families[folder](name) : undefined)
-  if (picture) {
-    drawn.set(path, picture)
-    return picture
-  }
+  if (picture) return picture
   // Content that names a picture nobody drew still shows one, always the same.
   return path.startsWith('/uploads/') ? draw(`/uploads/scene/${(hash(path) % momentCount) + 1}.png`) : undefined
-}
+})

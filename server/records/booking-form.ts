@@ -1,5 +1,4 @@
 import type { AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
-import { lettersLeft } from '../../src/common/letters'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
 import { isStillOpen, visitTimes } from '../../src/models/visit-times'
@@ -155,10 +154,7 @@ function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 
   return isOffered ? { servicemode, usetools } : refuse('请选择服务方式')
 }
 
-export function readNote(form: Input): string {
-  const remarks = form.text('remarks')
-  return lettersLeft(LONGEST_NOTE, remarks) < 0 ? refuse(`其他注意事项不能超过${LONGEST_NOTE}字`) : remarks
-}
+export const readNote = (form: Input) => form.text('remarks', LONGEST_NOTE, '其他注意事项')
 
 /** `kept` are addresses of pictures that an order has already. */
 export function readRemarks(user: Account, form: Input, kept: string[] = []): Required<ServiceRemarks> {

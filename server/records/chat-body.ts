@@ -1,12 +1,12 @@
 import type { ChatBody, ChatContents } from '../../src/types/chat'
-import { refuse, type Input } from '../base/call'
+import type { Input } from '../base/call'
 import { ownFile, ownPicture } from '../base/uploads'
 import type { Call } from './call'
 
 /** What users write to each other. All other kinds of messages are the platform's own. */
 type Written = 'text' | 'img' | 'voice' | 'video' | 'position' | 'goods' | 'order'
 
-const LONGEST = 2000
+export const LONGEST_MESSAGE = 2000
 
 /** The picture of a card; none from elsewhere, where it would tell who looks at it. */
 const cardPicture = (url: string, { origin }: Call) => (url.startsWith('/') || url.startsWith(`${origin}/`) ? url : '')
@@ -17,7 +17,7 @@ function card(content: Input, call: Call): ChatContents['goods'] {
 }
 
 const readers: { [Kind in Written]: (content: Input, call: Call) => ChatContents[Kind] } = {
-  text: (content) => ({ text: String(content.all.text) }),
+  text: (content) => ({ text: content.text('text', LONGEST_MESSAGE, '消息') }),
   img: (content, { user, origin }) => ({
     url: `${origin}/cdn${ownPicture(user, content.text('url'))}`,
     w: content.number('w'),
@@ -48,7 +48,7 @@ export function readBody(call: Call, name: string): ChatBody | undefined {
   const body = call.input.record(name)
   const content = body?.record('content')
   const type = body?.text('type') ?? ''
-  if (!content || !isWritten(type) || (type === 'text' && !content.text('text'))) return undefined
-  if (content.text('text').length > LONGEST) refuse(`消息最多${LONGEST}个字`)
-  return { type, content: readers[type](content, call) } as ChatBody
+  if (!content || !isWritten(type)) return undefined
+  const message = { type, content: readers[type](content, call) } as ChatBody
+  return message.type === 'text' && !message.content.text ? undefined : message
 }

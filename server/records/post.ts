@@ -61,9 +61,12 @@ export const findPost = (id: number, visitor?: { id: number }): Post =>
   posts().find((post) => post.id === id && (post.state === 'normal' || post.user_id === visitor?.id)) ??
   refuse('该作品不存在或已删除')
 
+/** What a post says, without its form. */
+export const plainText = (html: string) => html.replaceAll(/<[^<>]*>/g, '')
+
 /** What the author is told of whoever likes or comments on it. */
 export const newsOf = ({ id, type, content, images }: Post) => ({
-  content: content.replaceAll(/<[^>]*>/g, ''),
+  content: plainText(content),
   image: images[0],
   modules_id: id,
   url: `/pages/apps/find/details/${type === 'video' ? 'video' : 'details'}?id=${id}`,

@@ -1,5 +1,4 @@
 import type { Appeal, Cancellation } from '../../src/types/account'
-import { lettersLeft } from '../../src/common/letters'
 import { refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { state, later } from '../base/world'
@@ -35,9 +34,7 @@ const newest = (user: Account, kind: Application['kind']) =>
 
 /** Staff refuse what contains 驳回, so that this answer can be seen too; they approve anything else. */
 function apply({ input, user }: Call, kind: Application['kind'], approved?: () => void) {
-  const remarks = input.text('remarks')
-  if (!remarks) refuse('请填写原因')
-  if (lettersLeft(LONGEST, remarks) < 0) refuse(`原因不能超过${LONGEST}字`)
+  const remarks = input.text('remarks', LONGEST, '原因') || refuse('请填写原因')
   if (newest(user, kind)?.status === 0) refuse('您已提交申请，请等待审核')
 
   const images = ownPictures(user, input.list('images'))

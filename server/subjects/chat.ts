@@ -19,7 +19,7 @@ import {
   withSender,
 } from '../records/chat'
 import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
-import { isWritten, readBody } from '../records/chat-body'
+import { isWritten, LONGEST_MESSAGE, readBody } from '../records/chat-body'
 import { playPartner } from '../records/chat-partner'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
@@ -147,8 +147,7 @@ export const routes: Routes = {
     readMessages(user.id, ({ id }) => id === input.number('id')),
 
   'POST /v2/im/chat/setSessionNote': ({ input, user }) => {
-    const name = input.text('name')
-    if (name.length > 20) refuse('备注名最多20个字')
+    const name = input.text('name', 20, '备注名')
     setRemark(user.id, knownPartner(user, input.number('to_user_id')), name)
     return name ? '备注已保存' : '备注已清空'
   },
@@ -156,7 +155,7 @@ export const routes: Routes = {
   'POST /v2/im/chat/history': history,
   'POST /v2/im/chat/setMsgIsRead': readPartner,
   'POST /v1/vururada/chat/chatFilterSensitiveWords': ({ input }) =>
-    input.text('content').replace(sensitive, (word) => '*'.repeat(word.length)),
+    input.text('content', LONGEST_MESSAGE).replace(sensitive, (word) => '*'.repeat(word.length)),
   'POST /v2/im/chat/sendMessageToUser': (call) => sendToPartner(call).id,
   'POST /v2/im/chat/sendMessageToKefu': (call) => {
     const to_id = call.input.number('to_id')

@@ -1,7 +1,6 @@
 import { CourierCancelState, type DisputeKind, type DisputeProgress, type DisputeRecord } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
 import { RefundState } from '../../src/types/refund'
-import { lettersLeft } from '../../src/common/letters'
 import { isIntervention } from '../../src/models/dispute'
 import { paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
@@ -81,8 +80,7 @@ function intervene(call: Call, kind: DisputeKind) {
   if (isIntervention(kind, dispute)) {
     if (dispute.interventiontime * 1000 <= Date.now()) refuse('提交凭证的时间已过，请等待客服处理')
   } else if (dispute.state !== callable[kind]) refuse('当前状态不能申请客服介入，请刷新后查看')
-  const reason = input.text('reason') || refuse('请填写凭证描述')
-  if (lettersLeft(MOST_WORDS, reason) < 0) refuse(`凭证描述不能超过${MOST_WORDS}字`)
+  const reason = input.text('reason', MOST_WORDS, '凭证描述') || refuse('请填写凭证描述')
   const images = ownPictures(user, input.list('images'))
   if (!images.length) refuse('请上传图片证明')
   takeEvidence(order, kind, reason, images.join(','))

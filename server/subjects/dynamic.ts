@@ -27,13 +27,11 @@ const isVisibility = (value: number): value is DynamicVisibility =>
 const LONGEST = 2000
 const LONGEST_COMMENT = 200
 
-const upTo = (longest: number, text: string) => (text.length > longest ? refuse(`内容不能超过${longest}字`) : text)
-
 /** What the call says of a post. Pictures that it has already stay. */
 function readContent({ input, user }: Call, kept?: string[]): DynamicContent {
   const visible = input.number('visible')
   return {
-    content: upTo(LONGEST, input.text('content')),
+    content: input.text('content', LONGEST),
     images: ownPictures(user, input.list('images'), { kept }),
     visible: isVisibility(visible) ? visible : refuse('请选择谁可以看'),
   }
@@ -107,7 +105,7 @@ function listComments({ input, visitor }: Call): PagedResult<DynamicComment> {
 
 function addComment({ input, user }: Call) {
   const dynamic = shownDynamic(input.number('aid'), user)
-  const content = upTo(LONGEST_COMMENT, input.text('content')) || refuse('请输入评论内容')
+  const content = input.text('content', LONGEST_COMMENT) || refuse('请输入评论内容')
   const parentid = input.number('commentid')
   const answered = parentid
     ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))

@@ -16,6 +16,9 @@ interface FaceMatch {
   realname: string
 }
 
+/** In Base64. */
+const LARGEST_FACE = 8 * 1024 * 1024
+
 const MATCH = 1001
 const NO_MATCH = 1002
 
@@ -28,7 +31,8 @@ const idNumberOf = (input: Input, field: string) => {
 
 /** The phone's face check marks its picture of somebody else; a photo is marked by its file name. */
 function showsStranger(input: Input, user: Account): boolean {
-  if (input.text('image')) return Buffer.from(input.text('image'), 'base64').includes('stranger')
+  const face = input.text('image', LARGEST_FACE)
+  if (face) return Buffer.from(face, 'base64').includes('stranger')
   const photo = findPicture(user, input.text('image_url')) ?? refuse('未收到人脸照片')
   return photo.file.name.includes('他人')
 }

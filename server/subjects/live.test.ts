@@ -5,7 +5,7 @@ import type { WebSocket } from 'ws'
 import { hurry } from '../base/world'
 import { pusherConnected } from '../outside/streams'
 import { lives, onlineOf } from '../records/live'
-import { ask, here, logIn, send, shentang, token } from '../test-world'
+import { ask, here, logIn, send, sendPicture, shentang, token } from '../test-world'
 
 const LIVE = 'v1/vururada/live'
 
@@ -20,16 +20,9 @@ function phone(pushurl: string) {
   return { heard, push: () => line.emit('message', film, true), drop: () => line.emit('close') }
 }
 
-async function uploadCover(user: string) {
-  const body = new FormData()
-  body.append('file', new File(['x'], 'cover.png', { type: 'image/png' }))
-  const answer = await ask('v1/common/upload', { method: 'POST', body, headers: { token: user } })
-  return (await answer.json()).data.fullurl
-}
-
 async function start() {
   const owner = await logIn(shentang)
-  const ready = { content: '新品', image: await uploadCover(owner), goods_ids: [13, 14] }
+  const ready = { content: '新品', image: (await sendPicture(owner)).fullurl, goods_ids: [13, 14] }
   return { owner, ready, ...(await send('POST', `${LIVE}/startLive`, ready, owner)).data }
 }
 

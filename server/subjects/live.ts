@@ -71,8 +71,7 @@ export const routes: Routes = {
 
   'POST /v1/vururada/live/startLive': ({ input, user, origin }): LiveData => {
     const goods_ids = readGoods(user, input, 2)
-    const content = input.text('content')
-    if (content.length > LONGEST_TITLE) refuse(`直播标题不能超过${LONGEST_TITLE}字`)
+    const content = input.text('content', LONGEST_TITLE, '直播标题')
     if (!visible(content)) refuse('直播标题不能为空')
     const image = ownPicture(user, input.text('image'))
     const former = ownLive(user, () => true)
@@ -113,8 +112,7 @@ export const routes: Routes = {
   },
   'POST /v1/vururada/live/comment': ({ input, user }) => {
     const live = findLive(input)
-    const content = input.text('content') || refuse('请输入评论内容')
-    if (content.length > LONGEST_COMMENT) refuse(`评论不能超过${LONGEST_COMMENT}字`)
+    const content = input.text('content', LONGEST_COMMENT, '评论') || refuse('请输入评论内容')
     addLiveComment(live, { id: nextId(), nickname: user.nickname, content })
   },
 }

@@ -1,16 +1,9 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { hurry } from '../base/world'
-import { ask, chenmo, here, logIn, send, token } from '../test-world'
+import { ask, chenmo, here, logIn, send, sendFile, sendPicture } from '../test-world'
 
-const upload = async (path: string, type: string, fields: Record<string, string> = {}, user = token) => {
-  const body = new FormData()
-  for (const [name, value] of Object.entries(fields)) body.append(name, value)
-  body.append('file', new File(['x'], 'file', { type }))
-  return ask(path, { method: 'POST', body, headers: { token: user } })
-}
-const uploadPicture = async (user?: string): Promise<string> =>
-  (await (await upload('v1/common/upload', 'image/png', {}, user)).json()).data.url
+const uploadPicture = async (user?: string) => (await sendPicture(user)).url
 
 const publish = (post: object) =>
   send('POST', 'v1/vururada/find/find/addData', { type: 'want', goods_ids: [1], images: [], video_id: null, ...post })
@@ -50,14 +43,15 @@ it('publishes a film that its author has sent to the storage', async () => {
   const { data: proof } = await send('GET', 'v1/vururada/video/getUploadProof', { name: 'a.mp4' })
   const film = { type: 'video', content: '遛弯', video_id: proof.videoId }
   const { pathname } = new URL(proof.ossUrl)
-  expect((await upload(pathname, 'video/mp4', { key: 'x' })).status).toBe(403)
+  const file = new File(['1234ftyp'], 'a.mp4', { type: 'video/mp4' })
+  expect((await sendFile(pathname, file, { fields: { key: 'x' } })).status).toBe(403)
   expect((await publish(film)).msg).toBe('请上传视频')
-  expect((await upload(pathname, 'video/mp4', proof.formData, '')).status).toBe(200)
+  expect((await sendFile(pathname, file, { user: '', fields: proof.formData })).status).toBe(200)
   expect((await publish(film)).code).toBe(1)
   expect((await newest('myfind')).state).toBe('transcoding')
   here(hurry)
   const { video } = await newest('works', '')
-  expect(await (await ask(`/cdn${video.url}`)).text()).toBe('x')
+  expect(await (await ask(`/cdn${video.url}`)).text()).toBe('1234ftyp')
 })
 
 it('lays a theme or an own picture behind the profile', async () => {

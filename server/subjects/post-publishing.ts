@@ -6,10 +6,11 @@ import { reserveFilm, storedFilm } from '../outside/films'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
 import { groupOrders, type GroupOrder } from '../records/groups'
-import { addPost, postGoods, type Post } from '../records/post'
+import { addPost, plainText, postGoods, type Post } from '../records/post'
 
 /** How posts come into the community. */
 
+/** With its form, which takes several letters for each that is read. */
 const LONGEST_CONTENT = 20_000
 const MOST_GOODS = 8
 const MOST_PICTURES = 18
@@ -36,9 +37,8 @@ function readGoods(input: Input, user: Account): number[] {
 }
 
 function readContent(input: Input, empty: string): string {
-  const content = input.text('content')
-  if (!content.replaceAll(/<[^>]*>|&nbsp;|\s/g, '')) refuse(empty)
-  return content.length > LONGEST_CONTENT ? refuse('内容过长，请精简后再发布') : content
+  const content = input.text('content', LONGEST_CONTENT)
+  return plainText(content).replaceAll(/&nbsp;|\s/g, '') ? content : refuse(empty)
 }
 
 /** The platform refuses what contains 驳回, so that this answer can be seen too. */

@@ -6,7 +6,17 @@ import { countFans, follows, followsOf, isFollowing, toggleFollow } from '../rec
 import { likes, likesOf, toggleLike } from '../records/like'
 import { notifyDeed } from '../records/notice'
 import type { Person } from '../records/people'
-import { addComment, commentRecord, findPost, newsOf, postGoods, postRecord, posts, type Post } from '../records/post'
+import {
+  addComment,
+  commentRecord,
+  findPost,
+  newsOf,
+  plainText,
+  postGoods,
+  postRecord,
+  posts,
+  type Post,
+} from '../records/post'
 import { authorFace, authors, findAuthor, themeOf } from '../records/post-author'
 import { ownShop } from '../records/shop'
 
@@ -59,7 +69,7 @@ function findUser(person: Person, visitor?: { id: number }): FindUser {
 function suits({ content, user_id, goods_ids }: Post, word: string): boolean {
   const { user, shop } = authorFace(user_id)
   const goods = postGoods(goods_ids).map(({ title }) => title)
-  return says(word, content.replaceAll(/<[^>]*>/g, ''), shop?.shopname ?? user.nickname, ...goods)
+  return says(word, plainText(content), shop?.shopname ?? user.nickname, ...goods)
 }
 
 function listPosts(call: Call): Post[] {
@@ -112,9 +122,7 @@ export const routes: Routes = {
   },
 
   'POST /v1/vururada/find/comments/addData': ({ input, user }) => {
-    const content = input.text('content')
-    if (!content) refuse('请输入评论内容')
-    if (content.length > LONGEST_COMMENT) refuse(`评论不能超过${LONGEST_COMMENT}字`)
+    const content = input.text('content', LONGEST_COMMENT, '评论') || refuse('请输入评论内容')
     addComment(findPost(input.number('id'), user), user, content)
     return new Said('评论成功')
   },

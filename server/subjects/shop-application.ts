@@ -43,10 +43,7 @@ const applicationOf = (user: Account) => applications().find(({ user_id }) => us
 function readApplication({ input, user }: Call, known?: Application) {
   const kept = known ? [known.image, known.trademark].filter(Boolean) : []
   const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept })[0]
-  const text = (name: string, missing: string) => {
-    const typed = input.text(name) || refuse(missing)
-    return typed.length > LONGEST ? refuse(`每项内容不能超过${LONGEST}字`) : typed
-  }
+  const text = (name: string, missing: string) => input.text(name, LONGEST, '每项内容') || refuse(missing)
   const name = text('name', '请输入姓名或企业名称')
   if (!visible(name)) refuse('请输入姓名或企业名称')
   if (isReserved(name)) refuse('店铺名称不能包含官方用语')

@@ -10,7 +10,7 @@ import { groupOrders } from '../records/groups'
 import { mergeAccounts } from '../records/merge'
 import { notices } from '../records/notice'
 import { ownShop } from '../records/shop'
-import { ask, chenmo, here, logIn, send, shentang, token, zhouye } from '../test-world'
+import { ask, chenmo, here, logIn, send, sendPicture, shentang, zhouye } from '../test-world'
 
 const call = async <T>(...asked: Parameters<typeof send>) => withNumbers((await send(...asked)).data) as T
 const shop = (id: number, user?: string) => call<ShopRecord>('GET', 'v1/vururada/shop/getShopInfo', { id }, user)
@@ -58,19 +58,12 @@ it('keeps what was bought of goods that a shop has taken back, and sells no more
   expect((await send('GET', 'v1/vururada/groups/team/getGroupsDetails', { id: group_no })).code).toBe(1)
 })
 
-async function upload(owner: string): Promise<string> {
-  const body = new FormData()
-  body.append('file', new File(['…'], 'card.png', { type: 'image/png' }))
-  const answer = await ask('v1/common/upload', { method: 'POST', body, headers: { token: owner } })
-  return (await answer.json()).data.fullurl
-}
-
 const formOf = async (user: string) => ({
   state: ShopKind.Company,
   verify: ShopReview.Approved,
   name: '陈默商贸有限公司',
   number: '91310115MA1K4B7X2P',
-  image: await upload(user),
+  image: (await sendPicture(user)).fullurl,
   trademark: '',
   wechat: 'chenmo',
   mobile: '13900139000',
@@ -84,7 +77,7 @@ it('opens a shop for whoever the staff approve', async () => {
   expect(await stored()).toBeNull()
   const banned = await send('POST', 'v1/vururada/shop/apply', form, await logIn(zhouye))
   expect(banned.msg).toBe('账号封禁期间不能申请开店')
-  expect((await apply({ image: await upload(token) })).msg).toBe('图片不存在，请重新上传')
+  expect((await apply({ image: (await sendPicture()).fullurl })).msg).toBe('图片不存在，请重新上传')
   expect((await apply({ mobile: '139' })).msg).toBe('请输入正确的手机号')
   expect((await apply({ name: '店'.repeat(51) })).msg).toBe('每项内容不能超过50字')
   expect((await apply({ name: 'Tovimo 官-方旗舰店' })).msg).toBe('店铺名称不能包含官方用语')

@@ -1,28 +1,12 @@
 import { randomUUID } from 'node:crypto'
 import type { UploadedFile, UploadTarget } from '../../src/types/common'
 import { refuse } from '../base/call'
+import { endingOf } from '../base/media'
 import { uploads } from '../base/uploads'
 import { coverAt } from '../outside/drive'
 import type { Call, Routes } from '../records/call'
 
-const MB = 1024 * 1024
-
-/** What users may send: by media type the ending of its file. SVG is left out, since it can carry scripts. */
-const endings: Record<string, string> = {
-  'image/jpeg': 'jpg',
-  'image/png': 'png',
-  'image/gif': 'gif',
-  'image/webp': 'webp',
-  'video/mp4': 'mp4',
-  'video/quicktime': 'mov',
-  'video/webm': 'webm',
-  'audio/mpeg': 'mp3',
-  'audio/mp4': 'm4a',
-  'audio/aac': 'aac',
-  'audio/wav': 'wav',
-  'audio/ogg': 'ogg',
-  'audio/webm': 'weba',
-}
+const MOST_MB = 10
 
 const target = ({ origin }: Call): UploadTarget => ({
   uploadurl: `${origin}/api/v1/common/upload`,
@@ -41,13 +25,12 @@ export const routes: Routes = {
   'GET /v1/common/uploadData': target,
   'GET /v1/vururada/common/uploadData': target,
 
-  'POST /v1/common/upload': (call) => {
+  /** Films have storages of their own. */
+  'POST /v1/common/upload': async (call) => {
     const { file } = call
     if (!file?.size) refuse('没有收到文件')
-    const ending = endings[file.type.split(';')[0] ?? ''] ?? refuse('只能上传图片、视频和录音')
-    const limit = file.type.startsWith('image/') ? 10 : 100
-    if (file.size > limit * MB) refuse(`文件不能超过${limit}MB`)
-    return keep(call, file, ending)
+    if (file.size > MOST_MB * 1024 * 1024) refuse(`文件不能超过${MOST_MB}MB`)
+    return keep(call, file, (await endingOf(file, 'image', 'audio')) ?? refuse('只能上传常见格式的图片和录音'))
   },
   /** Copies the cover of a film. No address but the drive's is ever asked. */
   'POST /v1/common/remoteImageUpload': (call) => {

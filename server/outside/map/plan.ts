@@ -1,6 +1,7 @@
 import type { MapPoint } from '../../../src/types/map'
+import { kept } from '../../base/kept'
 import { divide, type Block, type Piece, type Quarter } from './blocks'
-import { chance, kept } from './made-up'
+import { chance } from './made-up'
 import { avenue, waters } from './names'
 import { nearestOf, regions, type City, type Region } from './regions'
 

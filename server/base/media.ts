@@ -1,0 +1,29 @@
+/** What users may send, by its media type: the ending of its name, and how it begins. SVG isn't, since it can carry scripts. */
+const known: Record<string, [ending: string, beginning: RegExp]> = {
+  'image/jpeg': ['jpg', /^\xff\xd8\xff/],
+  'image/png': ['png', /^\x89PNG/],
+  'image/gif': ['gif', /^GIF8/],
+  'image/webp': ['webp', /^RIFF.{4}WEBP/s],
+  'video/mp4': ['mp4', /^.{4}ftyp/s],
+  'video/quicktime': ['mov', /^.{4}(ftyp|moov|mdat|wide|free|skip)/s],
+  'video/webm': ['webm', /^\x1aE\xdf\xa3/],
+  'audio/mpeg': ['mp3', /^(ID3|\xff[\xe0-\xff])/],
+  'audio/mp4': ['m4a', /^.{4}ftyp/s],
+  'audio/aac': ['aac', /^\xff[\xf0-\xff]/],
+  'audio/wav': ['wav', /^RIFF.{4}WAVE/s],
+  'audio/ogg': ['ogg', /^OggS/],
+  'audio/webm': ['weba', /^\x1aE\xdf\xa3/],
+}
+
+type Kind = 'image' | 'video' | 'audio'
+
+export const isOfKind = (type: string, ...kinds: Kind[]) =>
+  Object.hasOwn(known, type) && kinds.some((kind) => type.startsWith(`${kind}/`))
+
+/** The ending for a file that is of one of these kinds, and not only called so. */
+export async function endingOf(file: Blob, ...kinds: Kind[]): Promise<string | undefined> {
+  if (!isOfKind(file.type, ...kinds)) return undefined
+  const [ending, beginning] = known[file.type]!
+  const start = Buffer.from(await file.slice(0, 12).arrayBuffer())
+  return beginning.test(start.toString('latin1')) ? ending : undefined
+}
