@@ -39,6 +39,9 @@ function within(most: number, text: string, title = '内容'): string {
 /** As many as days can be booked at once, and more than anybody chooses otherwise. */
 const MOST_ROWS = 1000
 
+/** In letters of JSON. */
+const LARGEST_RECORD = 30_000
+
 const few = <Row>(rows: Row[]) => (rows.length > MOST_ROWS ? refuse(`一次最多提交${MOST_ROWS}项`) : rows)
 
 function parse(text: string): unknown {
@@ -78,6 +81,11 @@ export class Input {
   count(name: string, otherwise: number): number {
     const number = this.number(name)
     return Number.isInteger(number) && number > 0 ? number : otherwise
+  }
+
+  /** All of it as it came, for who keeps it whole. */
+  whole(): Record<string, unknown> {
+    return JSON.stringify(this.all).length > LARGEST_RECORD ? refuse('内容过长，请精简后再试') : this.all
   }
 
   /** A list, or a text of values joined by ",". */

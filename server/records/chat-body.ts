@@ -1,4 +1,5 @@
 import type { ChatBody, ChatContents } from '../../src/types/chat'
+import { isFrom } from '../../src/common/own-host'
 import type { Input } from '../base/call'
 import { ownFile, ownPicture } from '../base/uploads'
 import type { Call } from './call'
@@ -9,7 +10,7 @@ type Written = 'text' | 'img' | 'voice' | 'video' | 'position' | 'goods' | 'orde
 export const LONGEST_MESSAGE = 2000
 
 /** The picture of a card; none from elsewhere, where it would tell who looks at it. */
-const cardPicture = (url: string, { origin }: Call) => (url.startsWith('/') || url.startsWith(`${origin}/`) ? url : '')
+const cardPicture = (url: string, { origin }: Call) => (isFrom([origin], url) ? url : '')
 
 function card(content: Input, call: Call): ChatContents['goods'] {
   const [price = ''] = /^\d+(\.\d+)?$/.exec(content.text('price')) ?? []

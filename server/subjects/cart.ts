@@ -18,6 +18,8 @@ interface Entry {
   item: CartItem
 }
 
+const MOST_ENTRIES = 100
+
 const entries = state((): Entry[] => [])
 /** Entries that are ordered: who got no answer, or has another window, may ask for them again. */
 const ordered = state(() => new Set<number>())
@@ -43,15 +45,16 @@ function readItem(item = new Input({})): CartItem {
   const line = readLine(item)
   const days = readDays(item)
   const title = item.text('title')
-  const orderdata = item.record('orderdata')?.all
+  const orderdata = item.record('orderdata')?.whole()
   if (!line.goods_id || !days || !title || !orderdata) refuse('服务信息不完整')
-  return { ...(item.all as unknown as CartItem), ...line, ...days, title, orderdata, checked: false }
+  return { ...(item.whole() as unknown as CartItem), ...line, ...days, title, orderdata, checked: false }
 }
 
 const changes: Record<CartChange['type'], (user: Account, input: Input) => unknown> = {
   add(user, input) {
     const item = readItem(input.record('data'))
     remove(entriesOf(user).filter((entry) => isSameItem(entry.item, item)))
+    if (entriesOf(user).length >= MOST_ENTRIES) refuse('购物车已满，请先结算或删除部分服务')
     entries().push({ id: nextId(), user_id: user.id, item })
   },
   update(user, input) {

@@ -65,8 +65,8 @@ export const needs: Needs = {
 export const routes: Routes = {
   'POST /v1/vururada/chat/chatNoReplyWechatNotice': ({ input, user }) => {
     const partner = knownPartner(user, input.number('userid'))
-    if (!input.record('data')) refuse('提醒内容不能为空')
-    console.info(`[微信] ${personOf(partner)?.nickname}：${JSON.stringify(input.all.data)}`)
+    const reminder = input.record('data')?.whole() ?? refuse('提醒内容不能为空')
+    console.info(`[微信] ${personOf(partner)?.nickname}：${JSON.stringify(reminder)}`)
     remind(partner, user)
   },
   'POST /v1/vururada/chat/chatNoReplySmsNotice': remindBy('短信提醒'),

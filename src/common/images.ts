@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { isFrom } from './own-host'
 
 /** One of the app's own pictures. */
 export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/vururada/img${path}`
@@ -47,6 +48,9 @@ export function oss(
   }
   return address + chain.join('/')
 }
+
+/** What users show in their texts comes from the platform's own hosts only. */
+export const isOwn = (address: string) => isFrom([config.cdnurl, config.weburl], address)
 
 /** By its path on the CDN a picture is sent, and shown no larger than there is room for. */
 export const cdnPath = (url: string): string => url.replace(config.cdnurl, '')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { config } from '@/config'
 import { cleanHtml } from './rich-html'
 
 test.each([
@@ -36,4 +37,16 @@ test('a picture comes from the storage at the width of the screen, whatever size
   expect(html).toContain('/cdn/uploads/scene/1.png?x-oss-process=image')
   expect(html).toContain('w_1500')
   expect(html).not.toMatch(/1200|float/)
+})
+
+test.each([
+  ['https://example.com/1.png', false],
+  ['//example.com/1.png', false],
+  ['/uploads/scene/1.png', true],
+  [`${config.cdnurl}/uploads/scene/1.png`, true],
+])('users show %s in their texts: %s, and the staff anything', (source, isShown) => {
+  for (const html of [`<img src="${source}">`, `<video src="${source}"></video>`]) {
+    expect(cleanHtml(html).includes('src='), html).toBe(isShown)
+    expect(cleanHtml(html, true), html).toContain('src=')
+  }
 })

@@ -1,5 +1,5 @@
 import DOMPurify from 'dompurify'
-import { oss } from '@/common/images'
+import { isOwn, oss } from '@/common/images'
 
 /** What an article is made of. Of any other tag only the text stays. */
 const TAGS =
@@ -14,36 +14,41 @@ const ATTRIBUTES = 'href src controls alt title style align color start colspan 
 const STYLES =
   /^(color|background-color|font-(size|weight|style)|text-(align|indent|decoration-line)|line-height|letter-spacing|vertical-align|list-style-type|border-collapse|border(-[a-z]+)*-(width|style|color|radius)|padding-\w+)$/
 
-const purifier = DOMPurify(window)
+function purifierFor(isOfficial: boolean) {
+  const purifier = DOMPurify(window)
+  purifier.setConfig({
+    ALLOWED_TAGS: TAGS.split(' '),
+    ALLOWED_ATTR: ATTRIBUTES.split(' '),
+    ALLOW_ARIA_ATTR: false,
+    ALLOW_DATA_ATTR: false,
+  })
 
-purifier.setConfig({
-  ALLOWED_TAGS: TAGS.split(' '),
-  ALLOWED_ATTR: ATTRIBUTES.split(' '),
-  ALLOW_ARIA_ATTR: false,
-  ALLOW_DATA_ATTR: false,
-})
-
-purifier.addHook('afterSanitizeAttributes', (element) => {
-  if (element instanceof HTMLElement) {
-    for (const property of Array.from(element.style)) {
-      if (!STYLES.test(property)) element.style.removeProperty(property)
+  purifier.addHook('afterSanitizeAttributes', (element) => {
+    if (element instanceof HTMLElement) {
+      for (const property of Array.from(element.style)) {
+        if (!STYLES.test(property)) element.style.removeProperty(property)
+      }
     }
-  }
-  if (element instanceof HTMLAnchorElement) {
-    // The places within a text have lost their names.
-    if (/^(#|$)/.test(element.getAttribute('href') ?? '')) element.removeAttribute('href')
-    element.target = '_blank'
-    element.rel = 'noopener noreferrer'
-  }
-  const source = element.getAttribute('src')?.replace(/^\/\//, 'https://')
-  if (element instanceof HTMLImageElement) {
-    for (const name of element.getAttributeNames()) if (name !== 'alt') element.removeAttribute(name)
-    element.loading = 'lazy'
-    if (source) element.src = oss(source, 500, 0)
-  } else if (source) {
-    element.setAttribute('src', oss(source, 0, 0, 0, 'video'))
-  }
-})
+    if (element instanceof HTMLAnchorElement) {
+      // The places within a text have lost their names.
+      if (/^(#|$)/.test(element.getAttribute('href') ?? '')) element.removeAttribute('href')
+      element.target = '_blank'
+      element.rel = 'noopener noreferrer'
+    }
+    const isPicture = element instanceof HTMLImageElement
+    const source = element.getAttribute('src')?.replace(/^\/\//, 'https://')
+    if (isPicture) {
+      for (const name of element.getAttributeNames()) if (name !== 'alt') element.removeAttribute(name)
+      element.loading = 'lazy'
+    }
+    if (!source) return
+    if (!isOfficial && !isOwn(source)) element.removeAttribute('src')
+    else element.setAttribute('src', isPicture ? oss(source, 500, 0) : oss(source, 0, 0, 0, 'video'))
+  })
+  return purifier
+}
+
+const [ofUsers, ofStaff] = [purifierFor(false), purifierFor(true)]
 
 /** HTML of the server or of users, without anything that runs, asks for input or covers the page. */
-export const cleanHtml = (html: string): string => purifier.sanitize(html)
+export const cleanHtml = (html: string, isOfficial = false): string => (isOfficial ? ofStaff : ofUsers).sanitize(html)

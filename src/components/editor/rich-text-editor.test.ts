@@ -24,14 +24,17 @@ it('greys the selection with its one tool, and takes that back', async () => {
   expect(html.value).toBe('<p>毛球</p>')
 })
 
-it('hands over what is written, and nothing for an empty text or for what can run', async () => {
-  const { html, editor, tap } = await openEditor('<p>毛球</p><img src="x" onerror="alert(1)"><script>1</script>', {
-    tools: writingTools,
-  })
+it('hands over what is written, without what can run or lies elsewhere, and nothing for an empty text', async () => {
+  const elsewhere = '<img src="https://example.com/1.png">'
+  const { html, editor, tap } = await openEditor(
+    `<p>毛球</p><img src="/x" onerror="alert(1)"><script>1</script>${elsewhere}`,
+    { tools: writingTools },
+  )
   editor.commands.selectAll()
   tap('加粗')
   expect(html.value).toContain('<strong>毛球</strong>')
-  expect(html.value).not.toMatch(/onerror|script/)
+  expect(html.value).toContain('src="/x"')
+  expect(html.value).not.toMatch(/onerror|script|example/)
   editor.commands.clearContent(true)
   expect(html.value).toBe('')
 })

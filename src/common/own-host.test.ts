@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { isFrom } from './own-host'
+
+test.each([
+  ['/uploads/1.png', true],
+  ['https://cdn.tovimo.example/uploads/1.png', true],
+  ['https://www.tovimo.example/1.png', true],
+  ['', true],
+  ['https://elsewhere.example/1.png', false],
+  // Put behind the first host, these name another one.
+  ['.elsewhere.example/1.png', false],
+  ['@elsewhere.example/1.png', false],
+  [':x', false],
+])('%s is from there: %s', (address, expected) =>
+  expect(isFrom(['https://cdn.tovimo.example', 'https://www.tovimo.example'], address)).toBe(expected),
+)
