@@ -16,10 +16,14 @@ interface NewFilm {
   cover: string
 }
 
+/** What a storage of films says that doesn't take one. */
+export const refusedFilm = (statusCode: number, otherwise = '视频未被接收，请选择其他视频') =>
+  new PhoneFailure(statusCode === 413 ? '视频过大，请选择较小的视频' : otherwise)
+
 function read<Answer>(answer: HttpAnswer): Answer {
   const { statusCode = 0, data } = answer
   if (statusCode === 200) return data as Answer
-  if (statusCode >= 400 && statusCode < 500) throw new PhoneFailure('视频未被接收，请选择其他视频')
+  if (statusCode >= 400 && statusCode < 500) throw refusedFilm(statusCode)
   throw new RequestFailure(answer)
 }
 

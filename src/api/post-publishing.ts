@@ -4,10 +4,10 @@ import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
 import { networkTimeout } from '@/config'
 import { httpUpload, type HttpUpload } from '@/platform/http'
-import { PhoneFailure } from '@/platform/phone-failure'
 import { paged } from '@/types/common'
 import { PostGoods, VideoUploadProof, type FindPublishRequest } from '@/types/post'
 import { record, text } from '@/types/reader'
+import { refusedFilm } from './drive'
 
 /** What the user has bought; every post names some of it. */
 export const getBoughtGoods = (page: number) =>
@@ -31,8 +31,9 @@ export async function sendFilm(film: File, options: Pick<HttpUpload, 'onProgress
     headers: {},
     timeout: networkTimeout.uploadFile,
   })
-  if (answer.statusCode === undefined) throw new RequestFailure(answer)
-  if (answer.statusCode !== 200) throw new PhoneFailure('视频点播接口异常')
+  const { statusCode } = answer
+  if (statusCode === undefined) throw new RequestFailure(answer)
+  if (statusCode !== 200) throw refusedFilm(statusCode, statusCode === 415 ? undefined : '视频点播接口异常')
   return videoId
 }
 
