@@ -1,6 +1,7 @@
 import type { IncomingMessage } from 'node:http'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
+import { HTTPException } from 'hono/http-exception'
 import type { WebSocket } from 'ws'
 import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
 import { connected } from './base/socket'
@@ -121,6 +122,7 @@ app.use(async (context, next) => {
 })
 app.onError((error, context) => {
   if (error instanceof Refusal) return context.json({ message: error.message }, 400)
+  if (error instanceof HTTPException) return error.getResponse()
   console.error(`${context.req.method} ${context.req.path} failed`, error)
   return context.body(null, 500)
 })

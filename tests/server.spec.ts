@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { WebSocket } from 'ws'
 import { timeFormat } from '../src/common/time.ts'
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, people, test } from './world.ts'
 
 test('a broken connection ends alone, and a page of another site gets none', async ({ baseURL, request }) => {
   const address = `${baseURL?.replace('http', 'ws')}/socket`
@@ -11,6 +11,7 @@ test('a broken connection ends alone, and a page of another site gets none', asy
     socket.send(Buffer.alloc(9_000_000))
     await once(socket, 'close')
   }
+  await expect(once(new WebSocket(`${address}/elsewhere`), 'open')).rejects.toThrow()
   const origin = 'http://elsewhere.example'
   await expect(once(new WebSocket(address, { origin }), 'open')).rejects.toThrow()
   expect((await request.post('/stand-in/hurry', { headers: { origin } })).status()).toBe(403)
@@ -22,4 +23,32 @@ test('a machine of another zone tells the platform’s times', async ({ page }) 
   await page.goto('/pages/user/setting/deviceHistory')
   const hours = [-60, 0].map((seconds) => timeFormat(Date.now() / 1000 + seconds, 'yyyy-mm-dd hh'))
   await expect(page.getByText(new RegExp(hours.join('|'))).first()).toBeVisible()
+})
+
+test('the head of an answer can be asked for alone', async ({ request }) => {
+  for (const path of ['/api/v1/common/init', '/api/v2/common/adverts', '/cdn/uploads/service/feed.png']) {
+    expect((await request.head(path)).status(), path).toBe(200)
+  }
+})
+
+test('what a stranger sends as a picture or a sound runs nothing, however it is opened', async ({ page }) => {
+  await logIn(page, people.chenmo)
+  await page.goto('/')
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  const kinds = { 'text/html': '', 'image/png;x, text/html': '', 'image/gif': 'GIF89a', 'audio/mpeg': 'ID3' }
+  for (const [mimeType, start] of Object.entries(kinds)) {
+    const attack = 'localStorage.attack = 1'
+    const buffer = Buffer.from(`${start}=1;${attack}//<!doctype html><script>${attack}</script>`)
+    const answer = await page.request.post('/api/v1/common/upload', {
+      headers: { token },
+      multipart: { file: { name: 'cat.html', mimeType, buffer } },
+    })
+    const { data } = await answer.json()
+    if (!data) continue
+    await page.setContent(`<script src="${data.fullurl}"></script><iframe src="${data.fullurl}"></iframe>`)
+    // What the browser can't show it offers to save.
+    await page.goto(data.fullurl).catch(() => {})
+    await page.goto('/')
+    expect(await page.evaluate(() => localStorage.getItem('attack')), mimeType).toBeNull()
+  }
 })

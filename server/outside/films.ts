@@ -29,7 +29,7 @@ export function storedFilm(user: { id: number }, videoId: string): string | unde
 
 export const films = new Hono()
 
-films.post('/upload', bodyLimit({ maxSize: 300 * MB }), async (context) => {
+films.post('/upload', bodyLimit({ maxSize: 100 * MB }), async (context) => {
   const { key, file } = await context.req.parseBody()
   const proof = reserved.look(String(key))
   if (!proof) return context.json({ message: 'The proof is invalid' }, 403)
