@@ -6,6 +6,7 @@ import { findAnswer } from '../records/assistant'
 import type { Call, Needs, Routes } from '../records/call'
 import { deliver, historyOf, keep } from '../records/chat'
 import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
+import { LONGEST_MESSAGE } from '../records/chat-body'
 import { say } from '../records/chat-partner'
 import { assistant } from '../records/people'
 
@@ -75,7 +76,7 @@ function stream({ input, user }: Call): Response {
 
 /** An answer can end early, but nothing stands in the chat that wasn't said. */
 function keepAnswer({ input, user }: Call) {
-  const answer = input.text('content')
+  const answer = input.text('content', LONGEST_MESSAGE)
   const answers = said().get(user.id) ?? []
   if (!answer || !answers.some((whole) => whole.startsWith(answer))) refuse('内容与回答不一致')
   keep({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })

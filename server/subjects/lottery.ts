@@ -111,7 +111,7 @@ export const routes: Routes = {
 
   /** The draw page of the platform's web site is built with the app's own. */
   'GET /index/rededa/lottery/index.html': ({ input }) => {
-    const query = new URLSearchParams(['data', 'winlist', 'token'].map((name) => [name, input.text(name)]))
+    const query = new URLSearchParams(['data', 'winlist', 'token'].map((name) => [name, input.text(name, Infinity)]))
     return new Response(null, { status: 302, headers: { Location: `/hybrid/html/lucky/index.html?${query}` } })
   },
 }
