@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { Input } from '../base/call'
 import { fileAnswer } from '../base/file-answer'
+import { readForm } from '../base/form'
 import { endingOf, isOfKind } from '../base/media'
 import { proofs } from '../base/proofs'
 import { stock } from '../base/stock'
@@ -95,7 +96,7 @@ drive.post('/files', async (context) => {
 
 // A part that is sent again takes the place of the first one.
 drive.post('/files/:id/parts/:at{\\d{1,3}}', async (context) => {
-  const { file } = await context.req.parseBody()
+  const { file } = await readForm(context.req)
   if (!(file instanceof File)) return context.json({ message: 'The part is missing' }, 400)
   const { parts, size } = context.get('stored')
   const place = Number(context.req.param('at'))

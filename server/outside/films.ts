@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { randomUUID } from 'node:crypto'
 import type { VideoUploadProof } from '../../src/types/post'
+import { readForm } from '../base/form'
 import { endingOf } from '../base/media'
 import { proofs } from '../base/proofs'
 import { uploads } from '../base/uploads'
@@ -30,7 +31,7 @@ export function storedFilm(user: { id: number }, videoId: string): string | unde
 export const films = new Hono()
 
 films.post('/upload', bodyLimit({ maxSize: 100 * MB }), async (context) => {
-  const { key, file } = await context.req.parseBody()
+  const { key, file } = await readForm(context.req)
   const proof = reserved.look(String(key))
   if (!proof) return context.json({ message: 'The proof is invalid' }, 403)
   if (!(file instanceof File) || !(await endingOf(file, 'video'))) {

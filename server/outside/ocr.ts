@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { IdCardHolder, RecognisedText } from '../../src/types/identity'
 import { refuse, type Input } from '../base/call'
+import { readForm } from '../base/form'
 import { proofs } from '../base/proofs'
 import { uploadPath, uploads } from '../base/uploads'
 import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
@@ -45,7 +46,7 @@ function read(url: string, nickname: string): string[] | undefined {
 export const ocr = new Hono()
 
 ocr.post('/rest/2.0/ocr/v1/accurate_basic', async (context) => {
-  const { url, access_token } = await context.req.parseBody()
+  const { url, access_token } = await readForm(context.req)
   const nickname = tokens.look(String(access_token))
   if (nickname === undefined)
     return context.json({ error_code: 110, error_msg: 'Access token invalid or no longer valid' })
