@@ -1,4 +1,4 @@
-import type { FindUserRow } from '../../src/types/post'
+import type { Author } from '../../src/types/post'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import { accounts } from './account'
@@ -19,15 +19,15 @@ export const authors = (): Person[] => [
 export const findAuthor = (user_no: string): Person =>
   authors().find(({ id }) => userNoOf(id) === user_no) ?? refuse('该用户不存在或已注销')
 
-const shopFace = ({ id, avatar, shopname, bio, isself, state }: Shop) => ({ id, avatar, shopname, bio, isself, state })
+const shopFace = ({ id, avatar, shopname }: Shop) => ({ id, avatar, shopname })
 
-/** An author as every post, comment and list shows it. */
-export function authorFace(userId: number): Pick<FindUserRow, 'user_no' | 'user' | 'shop'> {
+/** An author as every post and comment shows it. */
+export function authorFace(userId: number): Author {
   const person = authors().find(({ id }) => id === userId)
   const shop = ownShop(userId)
   return {
     user_no: userNoOf(userId),
-    user: { id: userId, ...faceOf(person), bio: person?.bio ?? '' },
+    user: { id: userId, ...faceOf(person) },
     shop: shop && shopFace(shop),
   }
 }

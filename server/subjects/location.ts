@@ -35,7 +35,7 @@ export const routes: Routes = {
     const name = input.text('cityname')
     return siteCity(cityNamed(name) ?? refuse(`${name}暂未开通服务`))
   },
-  'POST /v1/rededa/sitecity/index': () => cities,
+  'POST /v1/rededa/sitecity/index': () => cities.map(({ level: _, ...city }) => city),
 
   'GET /v1/common/getRededaSiteCity': (call) => {
     const address = call.input.number('address_id')

@@ -39,11 +39,15 @@ function isLikedBy({ id }: { id: number }) {
 const says = (word: string, ...texts: string[]) => texts.join(' ').toLowerCase().includes(word.toLowerCase())
 
 function userRow(person: Person, visitor?: { id: number }): FindUserRow {
-  const { id } = person
+  const { id, bio = '' } = person
+  const { user_no, user, shop: face } = authorFace(id)
+  const shop = ownShop(id)
   const own = posts().filter((post) => isOf(person)(post) && isShown(post))
   return {
     id,
-    ...authorFace(id),
+    user_no,
+    user: { ...user, bio },
+    shop: face && shop && { ...face, bio: shop.bio, isself: shop.isself, state: shop.state },
     fans: countFans(id),
     praised: own.reduce((sum, post) => sum + likesOf('find', post.id, post.up).up, 0),
     isFollow: isFollowing(visitor, id),
@@ -107,7 +111,7 @@ export const routes: Routes = {
   'GET /v1/vururada/find/find/getDetails': ({ input, visitor }) => {
     const post = findPost(input.number('id'), visitor)
     post.views += 1
-    return { ...postRecord(post, visitor), current: 0, isFollow: isFollowing(visitor, post.user_id) }
+    return { ...postRecord(post, visitor), isFollow: isFollowing(visitor, post.user_id) }
   },
 
   'POST /v1/vururada/find/find/delData': ({ input, user }) => {

@@ -87,6 +87,8 @@ function unwrap<T>(
         const value = field ? (envelope[field] ?? envelope.msg) : envelope
         if (options.reads) {
           const known = read(options.reads, value)
+          if (settings.debug)
+            void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
           if (known !== undefined || 'isOptional' in options.reads) return known
         } else {
           if (!options.shape) return value
