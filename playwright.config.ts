@@ -30,7 +30,8 @@ export default defineConfig({
   webServer: {
     // Also beside a running app of the same folder.
     command: 'npx vite build --logLevel warn && npx vite preview --bypass-lock',
-    env: { PORT: String(port), TZ: 'UTC' },
+    // With VITE_DEBUG the app calls it a fault when the server answers more than the records declare.
+    env: { PORT: String(port), TZ: 'UTC', VITE_DEBUG: 'true' },
     port,
     // The build shares the machine with the other checks.
     timeout: 600_000,
