@@ -2,16 +2,16 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { RequestFailure, tell } from './common/request/failure'
+import { entryPage, entryWindow } from './entry-page'
 import { navigation } from './helpers/navigation'
 import { offlinePage, waitForNetwork } from './helpers/offline'
 import { $vururada } from './helpers/vururada'
-import { entryPage, pageTable } from './page-table'
 import HomePage from './pages/index.vue'
 import { savesData } from './platform/network'
 // Reads the address before the pages write their own over it.
 import './platform/launch'
 import { loadPage, setPages } from './platform/pages/loader'
-import { startStack } from './platform/pages/stack'
+import { knowPages, startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'
 import { isDesktop } from './platform/system'
 import { preloadUi } from './platform/ui'
@@ -19,14 +19,18 @@ import { afterFirstPaint, onLaunch } from './start'
 import { knownUser } from './store/modules/user'
 import './styles/base.css'
 
-const loadPageModules = () => import('./page-modules')
+async function loadPageModules() {
+  const { pageModules, pageTable } = await import('./page-modules')
+  knowPages(pageTable)
+  return pageModules
+}
 
 document.documentElement.classList.toggle('is-desktop', isDesktop)
 
 setPages({ [entryPage]: HomePage }, async (path) => {
   try {
-    const { pageModules } = await loadPageModules()
-    return await pageModules[`./${path}.vue`]!()
+    const pages = await loadPageModules()
+    return await pages[`./${path}.vue`]!()
   } catch (error) {
     waitForNetwork(path)
     throw error
@@ -47,17 +51,27 @@ addEventListener('unhandledrejection', (event) => {
   onFailure(event.reason)
 })
 
-startStack(pageTable, entryPage, knownUser)
-onLaunch()
-
-// The start picture doesn't wait for the styles; the pages do, since they measure themselves.
-const lateStyles = document.querySelector('link[media="print"]')
 function mount() {
   app.mount('#app')
   requestAnimationFrame(() => setTimeout(afterFirstPaint))
 }
-if (lateStyles) for (const event of ['load', 'error']) lateStyles.addEventListener(event, mount, { once: true })
-else mount()
+
+function start() {
+  startStack(entryPage, entryWindow, knownUser)
+  onLaunch()
+  // The start picture doesn't wait for the styles; the pages do, since they measure themselves.
+  const lateStyles = document.querySelector('link[media="print"]')
+  if (lateStyles) for (const event of ['load', 'error']) lateStyles.addEventListener(event, mount, { once: true })
+  else mount()
+}
+
+// The entry page opens before the list of the others is there.
+const isAlone = history.state === null && ['/', `/${entryPage}`].includes(location.pathname)
+if (isAlone) start()
+else
+  void loadPageModules()
+    .catch(() => undefined)
+    .then(start)
 
 // Any other page needs the list of them, which comes while the finger is still on the glass.
 addEventListener('pointerdown', () => void loadPageModules().catch(() => undefined), { once: true, passive: true })

@@ -1,8 +1,7 @@
 import type { WindowSettings } from '@/platform/pages/window'
+import { entryPage, entryWindow } from './entry-page'
 
 /** The app's screens: the closed list of paths that can be opened, with what each sets for its window. */
-
-export const entryPage = 'pages/index'
 
 const custom: WindowSettings = { navigationStyle: 'custom' }
 const float: WindowSettings = { titleNView: 'float' }
@@ -18,10 +17,7 @@ const bar = (navigationBarBackgroundColor: string): WindowSettings => ({ navigat
 type Row = [path: string, title?: string, ...settings: WindowSettings[]]
 
 const folders: Record<string, Row[]> = {
-  'pages/': [
-    ['index', 'Tovimo-全国上门宠物服务平台', custom, refresh],
-    ['index_new', undefined, custom, still, sample],
-  ],
+  'pages/': [['index_new', undefined, custom, still, sample]],
   'pages/article/': [
     ['list', '今日头条', refresh, float],
     ['details', undefined, custom],
@@ -381,11 +377,12 @@ const folders: Record<string, Row[]> = {
   ],
 }
 
-export const pageTable = new Map<string, WindowSettings>(
-  Object.entries(folders).flatMap(([folder, rows]) =>
+export const pageTable = new Map<string, WindowSettings>([
+  [entryPage, entryWindow],
+  ...Object.entries(folders).flatMap(([folder, rows]) =>
     rows.map(([path, title, ...settings]): [string, WindowSettings] => [
       folder + path,
       Object.assign({}, ...settings, title === undefined ? {} : { navigationBarTitleText: title }),
     ]),
   ),
-)
+])

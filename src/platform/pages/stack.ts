@@ -32,6 +32,7 @@ export interface OpenPage {
 }
 
 let table: ReadonlyMap<string, WindowSettings> = new Map()
+let isWhole = false
 let entryPage = ''
 
 export const stack = shallowRef<OpenPage[]>([])
@@ -58,7 +59,8 @@ function createPage(
   id = Math.random().toString(36).slice(2, 10),
 ): OpenPage | undefined {
   const { path, search } = resolve(url)
-  const settings = table.get(path)
+  // Which bar a page has shows once the table is there, which comes with the page itself.
+  const settings = table.get(path) ?? (isWhole ? undefined : { navigationStyle: 'custom' })
   if (!settings) {
     console.warn(`No page at ${url}`)
     return undefined
@@ -229,9 +231,19 @@ export function prePage<T extends object>(): Partial<T> | undefined {
   return stack.value.at(-2)?.exposed as Partial<T> | undefined
 }
 
-/** `owner` is the user whose pages are open; 0 for a guest. */
-export function startStack(pages: ReadonlyMap<string, WindowSettings>, entry: string, owner: () => number) {
+/** All pages with their window settings. The entry page does without them, and what was opened meanwhile gets its own. */
+export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
+  if (isWhole) return
   table = pages
+  isWhole = true
+  const known = stack.value.filter(({ path }) => pages.has(path))
+  for (const { path, window } of known) if (!isEntry(path)) Object.assign(window, windowDefaults, pages.get(path))
+  if (known.length < stack.value.length) setStack(known, 'back')
+}
+
+/** `owner` is the user whose pages are open; 0 for a guest. */
+export function startStack(entry: string, settings: WindowSettings, owner: () => number) {
+  if (!isWhole) table = new Map([[entry, settings]])
   entryPage = entry
   const now = owner()
   const { pages: saved, owner: last = 0 } = startHistory(() => stack.value, owner, onTravel)
