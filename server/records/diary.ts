@@ -32,12 +32,11 @@ export function courierDiary(diary: Diary, origin: string, visitor?: { id: numbe
     id,
     ...likesOf(LikeKind.Diary, id, diary.up, visitor),
     user_id: courier_id,
-    // The one address of these records that the app takes as it is.
     user: { nickname, avatar: `${origin}/cdn${avatar}` },
     content,
     createtime_text: timeFormat(createtime, 'yyyy-mm-dd hh:MM'),
     images,
-    imagesArr: images.map((path) => ({ path })),
+    imagesArr: images.map((path) => ({ path: `${origin}/cdn${path}` })),
     videoArr: videos.map((fileId) => ({ content: driveVideo(fileId) })),
   }
 }

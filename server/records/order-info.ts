@@ -1,6 +1,13 @@
 import type { Negotiation } from '../../src/types/dispute'
-import { OrderState, type ListedOrder, type OrderLine, type OrderRow, type ServiceOrder } from '../../src/types/order'
-import type { PetRecord } from '../../src/types/pet'
+import {
+  OrderState,
+  ServedPet,
+  type ListedOrder,
+  type OrderLine,
+  type OrderRow,
+  type ServiceOrder,
+} from '../../src/types/order'
+import { read } from '../../src/types/reader'
 import type { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/decimal'
@@ -164,14 +171,13 @@ function transferRefund(order: Order) {
 }
 
 /** Those that the user has deleted since are part of it as well. */
-const petsOf = ({ pet_ids }: Order, fields: string[]): PetRecord[] =>
+const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =>
   pets()
     .filter(({ id }) => pet_ids.includes(id))
-    .map((pet) => ({
-      ...Object.fromEntries(['sex', 'nickname', ...fields].map((name) => [name, pet[name]])),
-      id: pet.id,
-      avatar: pet.avatar,
-    }))
+    .flatMap((pet) => {
+      const told = ['id', 'avatar', 'sex', 'nickname', ...fields].map((name) => [name, pet[name]])
+      return read(ServedPet, Object.fromEntries(told)) ?? []
+    })
 
 const flag = (is: unknown) => (is ? 1 : 0)
 
@@ -200,6 +206,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     endpointnoaddressbuildingnumber: isFinished || isOver(order) ? '' : lackOf(order.destination),
     servicedate: order.servicedate,
     doortime: order.doortime,
+    servicechedule: order.visits.map(({ servicedate, doortime, status }) => ({ servicedate, doortime, status })),
     goods: [line],
     refundid: line.refund_id,
     goodsadded: booking.added?.map(({ title, price, number }) => ({ title, price, num: number })),
@@ -207,7 +214,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     servicemodetext: nameOf(modes?.servicemodeArr ?? [], booking.servicemode ?? 0),
     usetoolstext: nameOf(modes?.usetoolsArr ?? [], booking.usetools ?? 0),
     needorder: needorder && { voice: voice && `${origin}/cdn${voice}`, specific: needorder.specific ?? '' },
-    pet: isCard ? undefined : petsOf(order, ['birth', 'petprofiles']),
+    pet: isCard ? [] : petsOf(order, ['birth', 'petprofiles']),
     ...notes(order),
     ...prices(order),
     isyearcard: flag(isCard),
@@ -215,7 +222,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     iscomment: order.iscomment,
     iscommentnum: order.iscommentnum,
     servicereport: reportsOf(order).length ? { issend: 1 } : 0,
-    serviceFinishText: isFinished && !isCard ? { tocontent: finishText } : undefined,
+    serviceFinishText: { tocontent: isFinished && !isCard ? finishText : '' },
     cashback: cashbackState(order),
     ordercancel: negotiation(order.ordercancel),
     orderrefund: order.orderrefund && { state: order.orderrefund.state, overduetime: order.orderrefund.overduetime },

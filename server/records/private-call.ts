@@ -72,8 +72,8 @@ export function privateCallRecord({
     fwdAlertingTime: moment(1),
     fwdAnswerTime: talk ? moment(1 + rings) : '',
     callEndTime: talk ? moment(1 + rings + talk) : '',
-    recordDomain: recording ? 'call' : null,
-    recordObjectName: recording ? `${recording}.mp3` : null,
+    recordDomain: recording && 'call',
+    recordObjectName: recording && `${recording}.mp3`,
     url: '',
   }
 }

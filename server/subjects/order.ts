@@ -217,8 +217,7 @@ function editTransportAddress(call: Call) {
 export const routes: Routes = {
   'GET /v1/rededa.store.order.order/getorderinfo': (call) => {
     const order = ownOrder(call)
-    const servicechedule = order.visits.map(({ servicedate, doortime, status }) => ({ servicedate, doortime, status }))
-    return { ...(order.transport ? transportRecord : serviceOrder)(order, call.origin), servicechedule }
+    return (order.transport ? transportRecord : serviceOrder)(order, call.origin)
   },
   'GET /v1/rededa.store.order.order/getorderlist': listOfGoods,
   'POST /v1/rededa.store.order.order/getorderlist': listOfGoods,

@@ -1,15 +1,16 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { CourierDiary } from '@/types/diary'
+import { paged } from '@/types/common'
+import { CourierDiary } from '@/types/diary'
+import { record } from '@/types/reader'
 
 /** The diaries of a service's visits, or of a sitter. */
 type DiarySubject = { id: number | string } | { id: ''; user_id: number | string }
 
 export const getDiaries = async (subject: DiarySubject, page: number) =>
   (
-    await $api.get<{ diary: PagedResult<CourierDiary> }>({
+    await $api.get({
       url: '/v1/rededa.store.goods.goods/diary',
-      shape: ['diary'],
+      reads: record({ diary: paged(CourierDiary) }),
       data: { ...subject, page },
     })
   ).diary

@@ -1,11 +1,11 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type {
-  DisputeKind,
+import { paged } from '@/types/common'
+import {
   DisputeProgress,
   DisputeRecord,
-  EvidenceSubmission,
   InterventionLimit,
+  type DisputeKind,
+  type EvidenceSubmission,
 } from '@/types/dispute'
 
 type Id = number | string
@@ -17,14 +17,10 @@ const calls: Record<DisputeKind, string> = {
 }
 
 export const getInterventionLimit = (kind: DisputeKind, id: Id, order_id: Id) =>
-  $api.get<InterventionLimit>({
-    url: `${calls[kind]}/interventionLimit`,
-    shape: ['courier', 'user'],
-    data: { id, order_id },
-  })
+  $api.get({ url: `${calls[kind]}/interventionLimit`, reads: InterventionLimit, data: { id, order_id } })
 
 export const getDisputeProgress = (kind: DisputeKind, id: Id, order_id: Id) =>
-  $api.get<DisputeProgress>({ url: `${calls[kind]}/progress`, shape: ['state'], data: { order_id, id } })
+  $api.get({ url: `${calls[kind]}/progress`, reads: DisputeProgress, data: { order_id, id } })
 
 /** Calls in customer service, or adds to what the sitter has sent. */
 export const sendEvidence = (kind: DisputeKind, evidence: EvidenceSubmission) =>
@@ -32,9 +28,9 @@ export const sendEvidence = (kind: DisputeKind, evidence: EvidenceSubmission) =>
 
 /** All steps of this kind that an order has seen. They have no numbers: their places in the list tell them apart. */
 export async function getDisputeRecords(kind: DisputeKind, order_id: Id, page: number) {
-  const answer = await $api.get<PagedResult<DisputeRecord>>({
+  const answer = await $api.get({
     url: `${calls[kind]}record/index`,
-    shape: 'page',
+    reads: paged(DisputeRecord),
     data: { [kind === 'refund' ? 'refund_id' : 'order_cancel_id']: '', order_id, page, sort: '', order: '' },
   })
   return { ...answer, data: answer.data.map((step, at) => ({ ...step, id: page * 1000 + at })) }

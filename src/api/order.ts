@@ -1,57 +1,41 @@
 import { $api } from '@/common/request/request'
-import { readOrder } from '@/models/order-record'
 import type { ServiceRemarks } from '@/types/booking'
-import type { PagedResult } from '@/types/common'
-import type { FormerSitter, ListedOrder, OrderRow, ServiceOrder } from '@/types/order'
+import { paged } from '@/types/common'
+import { FormerSitter, ListedOrder, OrderHolder, OrderRow, ServiceOrder } from '@/types/order'
+import { list, needed, number, record, text } from '@/types/reader'
 import type { CityId } from './catalogue'
 
 type Id = number | string
 
-export const getOrder = async (id: Id | undefined) =>
-  readOrder(
-    await $api.get<ServiceOrder>({
-      url: '/v1/rededa.store.order.order/getorderinfo',
-      shape: [
-        'id',
-        'state',
-        'goods',
-        'petthumbArr[]',
-        'waterthumbArr[]',
-        'OrderCourierCancelLog[]',
-        'courierCancelOrderRecord[]',
-      ],
-      data: { id },
-    }),
-  )
+export const getOrder = (id: Id | undefined) =>
+  $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: ServiceOrder, data: { id } })
 
 /** `state` is 0 for all, "inservice" for those that are being served, "dispatch" for those that wait for a sitter. */
-export const getOrders = async (query: {
+export const getOrders = (query: {
   state: number | 'inservice' | 'dispatch'
   page: number
   /** Orders placed with one sitter, or all others. */
   ordertype: 'service' | 'courier'
-}): Promise<PagedResult<ListedOrder>> => {
-  const page = await $api.get<PagedResult<ServiceOrder>>({
+}) =>
+  $api.get({
     url: '/v2/rededa.store.order.order/getorderlist',
-    shape: 'page',
+    reads: paged(ListedOrder),
     data: { goods_id: '', ...query },
   })
-  return { ...page, data: page.data.map(readOrder) }
-}
 
 /** The user's orders of one service. */
 export const getOrdersOfGoods = (goods_id: number, page: number) =>
-  $api.get<PagedResult<OrderRow>>({
+  $api.get({
     url: '/v1/rededa.store.order.order/getorderlist',
-    shape: 'page',
+    reads: paged(OrderRow),
     data: { goods_id, page },
   })
 
 /** The same for a chat, where one of them can be sent; of all services without one. */
 export const getOrdersToSend = (goods_id: number | undefined, page: number) =>
-  $api.post<PagedResult<OrderRow>>({
+  $api.post({
     url: '/v1/rededa.store.order.order/getorderlist',
-    shape: 'page',
+    reads: paged(OrderRow),
     data: { state: 0, page, goods_id },
   })
 
@@ -64,9 +48,9 @@ export const confirmOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order
 
 /** Answers the order that pays the tip. */
 export const addTip = (order_id: Id, price: number | string) =>
-  $api.post<{ token: string; order_id: number }>({
+  $api.post({
     url: '/v1/rededa.store.order.order/orderAddTip',
-    shape: ['token', 'order_id'],
+    reads: record({ token: needed(text), order_id: needed(number) }),
     data: { order_id, price },
   })
 
@@ -94,18 +78,13 @@ interface RedispatchRequest {
 export const askForAnotherSitter = (request: RedispatchRequest) =>
   $api.post({ url: '/v1/rededa.store.order.order/redelivery', data: { ...request } })
 
-/** Who holds the order: `id` is the record of the sitter or carrier, `user_id` the account. Both are 0 for nobody. */
 export const getHolder = (id: Id) =>
-  $api.get<{ id: number; user_id: number; user?: { avatar: string; nickname: string } }>({
-    url: '/v1/rededa.store.order.order/getordercourier',
-    shape: ['id', 'user_id'],
-    data: { id },
-  })
+  $api.get({ url: '/v1/rededa.store.order.order/getordercourier', reads: OrderHolder, data: { id } })
 
 /** Sitters who have served the user in these categories. */
 export const getFormerSitters = (query: { categoryid: string; no_courier_id: number | ''; cityid: CityId }) =>
-  $api.get<FormerSitter[]>({
+  $api.get({
     url: '/v1/rededa.store.order.orderhistorycourier/index',
-    shape: 'list',
+    reads: list(FormerSitter),
     data: { ...query },
   })

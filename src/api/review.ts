@@ -1,28 +1,25 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { CourierReview, OrderComment, ReviewStatistics, ReviewTag } from '@/types/review'
+import { number, optional, record } from '@/types/reader'
+import { CourierReview, OrderComment, Reviews, type ReviewTag } from '@/types/review'
 
 /** What was written about a service, or about a sitter. */
 export type ReviewSubject = { id: number | string; courieruser_id?: number }
 
 export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = '') =>
-  $api.get<{ comment: PagedResult<CourierReview>; statistics: ReviewStatistics }>({
+  $api.get({
     url: '/v1/rededa.store.goods.goods/commentCourier',
-    shape: ['comment', 'statistics'],
+    reads: Reviews,
     data: { ...subject, page, tag },
   })
 
 export const getReview = (id: number | string) =>
-  $api.get<CourierReview>({
-    url: '/v1/rededa.store.goods.goods/commentCourierDetail',
-    shape: ['id', 'UserArr', 'images[]'],
-    data: { id },
-  })
+  $api.get({ url: '/v1/rededa.store.goods.goods/commentCourierDetail', reads: CourierReview, data: { id } })
 
 /** Nothing while the order has no comment. */
 export async function getOrderComment(order_id: number | string) {
-  const answer = await $api.get<{ CourierComment?: OrderComment } | null>({
+  const answer = await $api.get({
     url: '/v1/rededa.store.order.order/getordercomment',
+    reads: optional(record({ CourierComment: optional(OrderComment) })),
     data: { id: order_id },
   })
   return answer?.CourierComment
@@ -44,8 +41,9 @@ export interface CommentForm {
 
 /** Answers a points task that this has completed. */
 export const commentOrder = (order_id: number | string, goods_id: number, courier: CommentForm) =>
-  $api.post<{ id?: number; integral?: number } | string>({
+  $api.post({
     url: `/v1/rededa.store.order.order/${courier.id ? 'editordercomment' : 'commentorder'}`,
+    reads: optional(record({ id: number, integral: number })),
     data: { order_id, goods_id, courier },
   })
 

@@ -1,13 +1,13 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry } from '@/types/visit'
+import { paged } from '@/types/common'
+import { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry } from '@/types/visit'
 
 type Id = number | string
 
 const getVisits = (order_id: Id, page: number) =>
-  $api.get<PagedResult<ServiceScheduleEntry>>({
+  $api.get({
     url: '/v1/rededa.user.servicechedule/index',
-    shape: 'page',
+    reads: paged(ServiceScheduleEntry),
     data: { page, order_id, platform: 0, limit: 50 },
   })
 
@@ -26,9 +26,9 @@ export const moveVisits = (order_id: Id, data: Pick<ServiceScheduleEntry, 'id' |
   $api.post({ url: '/v1/rededa.user.servicechedule/multi', data: { order_id, data } })
 
 export const getProposals = (order_id: Id) =>
-  $api.get<PagedResult<ScheduleNegotiation>>({
+  $api.get({
     url: '/v1/rededa.common.servicechedulenegotiation/index',
-    shape: 'page',
+    reads: paged(ScheduleNegotiation),
     data: { order_id, servicechedule_id: '', page: 1, sort: '', order: '', platform: 0, limit: 50 },
   })
 
@@ -45,9 +45,9 @@ export const answerProposals = (order_id: Id, status: 1 | 2, data: ProposalAnswe
 
 /** The days that a sitter had served who gave the order back. */
 export const getFormerVisits = (order_id: Id, courier_user_id: number, page: number) =>
-  $api.get<PagedResult<PreScheduleEntry>>({
+  $api.get({
     url: '/v1/rededa.store.order.orderservicechedulepre/index',
-    shape: 'page',
+    reads: paged(PreScheduleEntry),
     data: { order_id, courier_user_id, sort: '', order: '', page, status: 3 },
   })
 

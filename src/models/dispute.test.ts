@@ -19,7 +19,7 @@ const [none, user, courier, both] = [
   { user: 1, courier: 0 },
   { user: 0, courier: 1 },
   { user: 1, courier: 1 },
-]
+] as const
 const over = { interventiontime: later - 2 * HOUR }
 
 test.each([

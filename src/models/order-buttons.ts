@@ -1,4 +1,5 @@
 import { OrderState, OrderType, type ListedOrder } from '@/types/order'
+import { hasReport } from './order'
 
 /** What the user can do with an order in a list. */
 export type OrderAction =
@@ -24,7 +25,7 @@ const those = (buttons: [isShown: unknown, button: OrderButton][]) =>
 
 /** The buttons of a list's row, in their order. `hasCashback`: the platform pays some of the price back. */
 export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): OrderButton[] {
-  const { state, ordertype, iscomment, iscommentnum, peisongid, servicereport, isaddress, orderid, isaddtip } = order
+  const { state, ordertype, iscomment, iscommentnum, peisongid, isaddress, orderid, isaddtip } = order
   const isTransport = ordertype === OrderType.Transport
   const isPlain = !order.goods[0]?.yearcard
   const returned: [unknown, OrderButton] = [
@@ -33,7 +34,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   ]
   const contact = button('contact', '联系宠托师')
   const carrier = button('contact', '联系商家')
-  const report: [unknown, OrderButton] = [servicereport, button('report', '服务报告')]
+  const report: [unknown, OrderButton] = [hasReport(order), button('report', '服务报告')]
   const comments: [unknown, OrderButton][] = [
     [iscomment, look],
     [!iscomment && state === OrderState.Completed, button('comment', '评价订单')],

@@ -19,6 +19,7 @@ function timeLeft(deadline: number, ending: string, now: number): string {
 /** What happens next by itself, and when. `hoursToPay` is 0 when unpaid orders stay open. */
 export function deadlineText(order: ServiceOrder, hoursToPay: number, now = Date.now()): string {
   const { state, createtime, delivertime, taketime, config } = order
+  if (!state) return '剩余时间0'
   switch (state) {
     case OrderState.Unpaid:
       return hoursToPay ? timeLeft(createtime + hoursToPay * HOUR, '自动关闭订单', now) : ''

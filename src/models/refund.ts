@@ -138,7 +138,7 @@ export function returnedBesides({
   orderrefundtemrtotalprice,
 }: RefundBreakdown): [name: string, amount: string][] {
   const all: [string, string][] = []
-  if (!Number(isautorefundcardnum) && Number(autorefundcardnum)) all.push(['退回次卡', `${autorefundcardnum}次`])
+  if (!isautorefundcardnum && autorefundcardnum) all.push(['退回次卡', `${autorefundcardnum}次`])
   if (Number(orderrefundtemrtotalprice)) all.push(['待使用服务', `¥${money(orderrefundtemrtotalprice)}`])
   return all
 }

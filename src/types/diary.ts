@@ -1,16 +1,20 @@
-import type { Likeable } from './common'
-import type { Writer } from './review'
-import type { DriveVideo } from './video'
+import { flag, list, needed, number, optional, record, text, type Read } from './reader'
+import { DriveVideo } from './video'
 
 /** What a sitter recorded of a visit. */
-export interface CourierDiary extends Likeable {
-  content: string
-  createtime_text: string
-  images: string[]
-  /** The same pictures as records. */
-  imagesArr: { path: string }[]
-  videoArr: { content: DriveVideo }[]
-  user_id: number
+export const CourierDiary = record({
+  id: needed(number),
+  content: text,
+  createtime_text: text,
+  /** Paths of pictures, with films among them. Lists show one only where `imagesArr` isn't empty. */
+  images: list(text),
+  /** The pictures by their whole addresses. */
+  imagesArr: list(record({ path: text })),
+  videoArr: list(record({ content: needed(DriveVideo) })),
+  user_id: number,
   /** The sitter. */
-  user: Writer
-}
+  user: optional(record({ avatar: text, nickname: text })),
+  up: number,
+  isDiaryUp: flag,
+})
+export interface CourierDiary extends Read<typeof CourierDiary> {}

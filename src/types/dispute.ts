@@ -1,3 +1,5 @@
+import { flag, needed, number, optional, record, text, type Read } from './reader'
+
 /** The sitter asks to cancel. */
 export const CourierCancelState = {
   Asked: 0,
@@ -9,62 +11,61 @@ export const CourierCancelState = {
 } as const
 
 /** What a user and the sitter of an order settle with each other: moments are in seconds, 0 for none. */
-export interface Negotiation {
-  id: number
+export const Negotiation = record({
+  id: number,
   /** `CourierCancelState` when the sitter asks to cancel, `RefundState` when the user asks for a refund. */
-  state: number
-  reason: string
+  state: number,
+  reason: text,
   /** Ends the time for the answer. */
-  overduetime: number
+  overduetime: number,
   /** Ends the time for evidence, once customer service has been called in. */
-  interventiontime: number
+  interventiontime: number,
   /** 0 while that time counts. */
-  intervention: number
+  intervention: number,
   /** The refund that a cancellation has brought; 0 for none. */
-  refundid: number
-}
+  refundid: number,
+})
+export interface Negotiation extends Read<typeof Negotiation> {}
 
 /** "cancelorder": the sitter asks to cancel. "refund": the user asks for the money. */
 export type DisputeKind = 'cancelorder' | 'refund'
 
 /** Who has sent evidence: 1 for those who have. Each side can do so once. */
-export interface InterventionLimit {
-  courier: number
-  user: number
-}
+export const InterventionLimit = record({ courier: flag, user: flag })
+export interface InterventionLimit extends Read<typeof InterventionLimit> {}
 
-interface Party {
-  avatar: string
-  nickname: string
-}
+const Party = record({ avatar: text, nickname: text })
 
 /** How far the two have come. */
-export interface DisputeProgress extends Pick<
-  Negotiation,
-  'state' | 'overduetime' | 'interventiontime' | 'intervention'
-> {
-  user?: Party
-  courier?: Party
-  updatetime: number
-  updatetime_text: string
-}
+export const DisputeProgress = record({
+  state: needed(number),
+  overduetime: number,
+  interventiontime: number,
+  intervention: number,
+  user: optional(Party),
+  courier: optional(Party),
+  updatetime: number,
+  updatetime_text: text,
+})
+export interface DisputeProgress extends Read<typeof DisputeProgress> {}
 
 /** A step of a dispute. */
-export interface DisputeRecord {
+export const DisputeRecord = record({
   /** Who has taken it. */
-  user?: Party
-  createtime_text: string
-  reason: string
+  user: optional(Party),
+  createtime_text: text,
+  reason: text,
   /** Joined by ",". */
-  images: string
+  images: text,
   /** What was done, as numbers of its own for each kind of dispute. */
-  state: number
+  state: number,
   /** Who of the staff has decided; 0 for the two parties. */
-  admin_id: number
-  user_id: number
-  courier_user_id: number
-  current_user_id: number
-}
+  admin_id: number,
+  user_id: number,
+  courier_user_id: number,
+  current_user_id: number,
+})
+export interface DisputeRecord extends Read<typeof DisputeRecord> {}
 
 export interface EvidenceSubmission {
   id: number | string

@@ -1,6 +1,6 @@
-import type { Negotiation } from './dispute'
-import type { PetRecord } from './pet'
-import type { ServiceScheduleEntry } from './visit'
+import { Negotiation } from './dispute'
+import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import { OrderVisit } from './visit'
 
 /** What an order is for: a service of the platform, a demand of the user's own, transport, a sitter's own service. */
 export const OrderType = { Platform: 0, Demand: 1, Transport: 2, Sitter: 3 } as const
@@ -26,215 +26,246 @@ export const OrderState = {
 export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 
 /** What was ordered. */
-export interface OrderLine {
-  id: number
+export const OrderLine = record({
+  id: number,
   /** The platform's service, or the sitter's own one. */
-  goods_id: number
-  image: string
-  title: string
+  goods_id: number,
+  image: text,
+  title: text,
   /** The chosen specification in words. */
-  difference: string
+  difference: text,
   /** Of one day, or of one piece; `cityprice` is the same for lists. */
-  price: string
-  cityprice: string
-  number: number
+  price: text,
+  cityprice: text,
+  number: number,
   /** 0 none, 1 asked for, 2 goods to be sent back, 3 refunded, 4 closed, 5 refused. */
-  refund_status: number
+  refund_status: number,
   /** 0 for none. */
-  refund_id: number
+  refund_id: number,
   /** 0 a service that is booked, 1 an annual card, 2 a count card. */
-  yearcard: number
+  yearcard: number,
   /** The count card that has paid for it; 0 for none. */
-  usercardid: number
-  category: number
-}
+  usercardid: number,
+  category: number,
+})
+export interface OrderLine extends Read<typeof OrderLine> {}
 
-/** The words and pictures of the remarks; what they are made of stands in `ServiceRemarks`. */
-interface OrderNotes {
-  remarks: string
-  /** Door codes and where the key lies: never for storage or an address. */
-  keydetails: string
-  keyhandovertype: number
-  keyhandovertypetxt: string
-  otherkeyhandover: string
-  keyreturntype: number
-  keyreturntypetxt: string
-  otherkeyreturn: string
-  pettype: number
-  pettypetxt: string
-  petfeeding: string
-  /** Joined by ",". */
-  petthumb: string
-  petthumbArr: string[]
-  watertype: number
-  watertypetxt: string
-  waterfeeding: string
-  waterthumb: string
-  waterthumbArr: string[]
-}
+const OrderLines = record({ ordergoods: list(OrderLine) })
 
-/** A price and what it is made of, as decimal texts. */
-interface OrderPrices {
-  serviceprice: string
-  serviceurgentprice: string
-  doorserviceprice: string
-  doorserviceurgentprice: string
-  goodsaddedprice: string
-  holidayprice: string
-  /** Holidays count for this order only when it isn't empty. */
-  additionandsubtraction: string
-  addtipprice: string
-  orderrefundtempprice: string
-  couponprice: string
-  pay: {
-    pay_no: string
-    /** What was paid, or is to be paid. */
-    price: string
-    discount_price: string
-    actual_payment: string
-    freight_price: string
-  }
-}
-
-/** Moments in seconds, 0 until they come, and the same as texts. */
-export interface OrderTimes {
-  createtime: number
-  createtime_text: string
-  paymenttime: number
-  paymenttime_text: string
-  /** The sitter has accepted. */
-  delivertime: number
-  delivertime_text: string
-  /** The sitter has set out. */
-  taketime: number
-  taketime_text: string
-  /** Days after these two until the order is confirmed, and commented, by itself. */
-  config: { receiving: number; comment: number }
-}
-
-/** A sitter who gave the order back. */
-export interface SitterCancelLog {
-  /** Of the sitter's account. */
-  id: number
-  /** A whole address. */
-  avatar: string
-  nickname: string
-  reason: string
-}
-
-/** The days such a sitter had served; the user settles them. */
-export interface SitterCancelRecord {
-  id: number
-  /** 0 until the user has confirmed the days. */
-  status: number
-  courier_user_id: number
-}
-
-/** An order, whatever it is for. */
-export interface ServiceOrder extends OrderNotes, OrderPrices, OrderTimes {
-  id: number
-  order_no: string
-  ordertype: OrderType
-  state: OrderState
-  state_text: string
-  /** 1 while another sitter is looked for at the user's wish. */
-  dispatchstate: 0 | 1
-  /** The record of the sitter who holds it, which isn't the sitter's account; 0 for nobody. */
-  peisongid: number
-  cityid: number
-  /** 1 when nobody takes it, and a tip may help. */
-  isorderaddtips: 0 | 1
-
-  address_id: number
-  /** `address` has its parts separated by "/". */
-  address?: { name: string; mobile: string; address: string; address_name: string; buildingnumber: string }
-  /** What to tell the user when the address lacks building and room. */
-  noaddressbuildingnumber: string
-  /** The same for where a transport ends; 0 for other orders. */
-  eaddress_id: number
-  endpointnoaddressbuildingnumber: string
-  /** 1 once another address was chosen for it. */
-  isaddress: 0 | 1
-  /** Days and times as they were booked, each joined by ",". */
-  servicedate: string
-  doortime: string
-  /** The single visits, in the record of one order alone. */
-  servicechedule?: Pick<ServiceScheduleEntry, 'servicedate' | 'doortime' | 'status'>[]
-
-  goods: OrderLine[]
-  /** The newest one; 0 for none. */
-  refundid: number
-  goodsadded?: { title: string; price: string; num: number }[]
-  /** Orders that were added to this one. */
-  additionalservices?: { ordergoods: OrderLine[] }[]
-  selectedService?: { ordergoods: OrderLine[] }
-  servicemodetext: string
-  usetoolstext: string
-  /** What the user has asked for in words, with a voice note. */
-  needorder?: { voice: string; specific: string }
-  pet?: PetRecord[]
-
-  /** Both are 1 for a card that can be given back. */
-  isyearcard: 0 | 1
-  isRefundCard: 0 | 1
-  /** 0 not yet, 1 commented, 2 commented and open to one change. */
-  iscomment: 0 | 1 | 2
-  iscommentnum: number
-  /** 0 without a report. */
-  servicereport: 0 | { issend: 0 | 1 }
-  serviceFinishText?: { tocontent: string }
-  /** 0 to 2 can be claimed, 3 on its way, 4 paid out. */
-  cashback: number
-
-  /** The sitter of an order of his or her own asks to cancel, or the user asks the sitter for a refund. */
-  ordercancel?: Negotiation
-  orderrefund?: Pick<Negotiation, 'state' | 'overduetime'>
-  /** What a cancellation by the sitter gives back. */
-  transferRefund?: { refundprice: string }
-  ordercancelnum: number
-  orderrefundnum: number
-
-  OrderCourierCancelLog: SitterCancelLog[]
-  courierCancelOrderRecord: SitterCancelRecord[]
-
-  /** Of transport: the offers of carriers, and the order that accepts one of them; 0 for none. */
-  OrderOfferResNum: number
-  orderid: number
-  isaddtip: 0 | 1
+/** Lists may say 1 in the place of the record. */
+const Report = record({ issend: flag })
+const report: Reader<0 | { issend: 0 | 1 }> = {
+  read: (value) => Report.read(value) ?? (flag.read(value) ? { issend: 1 } : 0),
+  none: () => 0,
 }
 
 /** An order as the list of all has it. */
-export type ListedOrder = Pick<
-  ServiceOrder,
-  | 'id'
-  | 'ordertype'
-  | 'state'
-  | 'state_text'
-  | 'createtime_text'
-  | 'goods'
-  | 'pay'
-  | 'address_id'
-  | 'isaddress'
-  | 'peisongid'
-  | 'servicereport'
-  | 'cashback'
-  | 'iscomment'
-  | 'iscommentnum'
-  | 'OrderOfferResNum'
-  | 'orderid'
-  | 'isaddtip'
->
+export const ListedOrder = record({
+  id: needed(number),
+  ordertype: number as Reader<OrderType>,
+  state: needed(number as Reader<OrderState>),
+  state_text: text,
+  createtime_text: text,
+  goods: list(OrderLine),
+  /** Amounts as decimal texts; '' where there is nothing to pay yet. */
+  pay: record({
+    pay_no: text,
+    /** What was paid, or is to be paid. */
+    price: text,
+    discount_price: text,
+    actual_payment: text,
+    freight_price: text,
+  }),
+  address_id: number,
+  /** 1 once another address was chosen for it. */
+  isaddress: flag,
+  /** The record of the sitter who holds it, which isn't the sitter's account; 0 for nobody. */
+  peisongid: number,
+  /** 0 without a report. */
+  servicereport: report,
+  /** 0 to 2 can be claimed, 3 on its way, 4 paid out. */
+  cashback: number,
+  /** 0 not yet, 1 commented, 2 commented and open to one change. */
+  iscomment: number as Reader<0 | 1 | 2>,
+  iscommentnum: number,
+  /** Of transport: the offers of carriers, and the order that accepts one of them; 0 for none. */
+  OrderOfferResNum: number,
+  orderid: number,
+  isaddtip: flag,
+})
+export interface ListedOrder extends Read<typeof ListedOrder> {}
+
+/** Moments in seconds, 0 until they come, and the same as texts. */
+export const OrderTimes = record({
+  createtime: number,
+  createtime_text: text,
+  paymenttime: number,
+  paymenttime_text: text,
+  /** The sitter has accepted. */
+  delivertime: number,
+  delivertime_text: text,
+  /** The sitter has set out. */
+  taketime: number,
+  taketime_text: text,
+  /** Days after these two until the order is confirmed, and commented, by itself. */
+  config: record({ receiving: number, comment: number }),
+})
+export interface OrderTimes extends Read<typeof OrderTimes> {}
+
+/** Some servers write 0 for no keys. A door code can be all zeros. */
+const keys: Reader<string> = { ...text, read: (value) => (String(value) === '0' ? '' : text.read(value)) }
+
+/** The words and pictures of the remarks; what they are made of stands in `ServiceRemarks`. */
+const OrderNotes = record({
+  remarks: text,
+  /** Door codes and where the key lies: never for storage or an address. */
+  keydetails: keys,
+  keyhandovertype: number,
+  keyhandovertypetxt: text,
+  otherkeyhandover: text,
+  keyreturntype: number,
+  keyreturntypetxt: text,
+  otherkeyreturn: text,
+  pettype: number,
+  pettypetxt: text,
+  petfeeding: text,
+  /** Joined by ",". */
+  petthumb: text,
+  petthumbArr: list(text),
+  watertype: number,
+  watertypetxt: text,
+  waterfeeding: text,
+  waterthumb: text,
+  waterthumbArr: list(text),
+})
+
+/** What the price is made of, as decimal texts. */
+const OrderPrices = record({
+  serviceprice: text,
+  serviceurgentprice: text,
+  doorserviceprice: text,
+  doorserviceurgentprice: text,
+  goodsaddedprice: text,
+  holidayprice: text,
+  /** Holidays count for this order only when it isn't empty. */
+  additionandsubtraction: text,
+  addtipprice: text,
+  orderrefundtempprice: text,
+  couponprice: text,
+})
+
+/** A pet as its orders tell of it. */
+export const ServedPet = record({
+  id: number,
+  avatar: text,
+  nickname: text,
+  sex: optional(number),
+  birth: optional(text),
+  petprofiles: optional(text),
+  /** Of transport. */
+  category: optional(text),
+  bodyweight: optional(text),
+})
+
+/** A sitter who gave the order back. */
+export const SitterCancelLog = record({
+  /** Of the sitter's account. */
+  id: number,
+  /** A whole address. */
+  avatar: text,
+  nickname: text,
+  reason: text,
+})
+export interface SitterCancelLog extends Read<typeof SitterCancelLog> {}
+
+/** The days such a sitter had served; the user settles them. */
+export const SitterCancelRecord = record({
+  id: needed(number),
+  /** 0 until the user has confirmed the days. */
+  status: number,
+  courier_user_id: number,
+})
+export interface SitterCancelRecord extends Read<typeof SitterCancelRecord> {}
+
+/** An order, whatever it is for. */
+export const ServiceOrder = record({
+  ...ListedOrder.fields,
+  ...OrderTimes.fields,
+  ...OrderNotes.fields,
+  ...OrderPrices.fields,
+  order_no: text,
+  /** 1 while another sitter is looked for at the user's wish. */
+  dispatchstate: number,
+  cityid: number,
+  /** 1 when nobody takes it, and a tip may help. */
+  isorderaddtips: flag,
+
+  /** `address` has its parts separated by "/". */
+  address: optional(record({ name: text, mobile: text, address: text, address_name: text, buildingnumber: text })),
+  /** What to tell the user when the address lacks building and room. */
+  noaddressbuildingnumber: text,
+  /** The same for where a transport ends; 0 for other orders. */
+  eaddress_id: number,
+  endpointnoaddressbuildingnumber: text,
+  /** Days and times as they were booked, each joined by ",". */
+  servicedate: text,
+  doortime: text,
+  /** The single visits. */
+  servicechedule: list(OrderVisit),
+
+  /** The newest one; 0 for none. */
+  refundid: number,
+  goodsadded: optional(list(record({ title: text, price: text, num: number }))),
+  /** Orders that were added to this one. */
+  additionalservices: list(OrderLines),
+  selectedService: optional(OrderLines),
+  servicemodetext: text,
+  usetoolstext: text,
+  /** What the user has asked for in words, with a voice note. */
+  needorder: optional(record({ voice: text, specific: text })),
+  pet: list(ServedPet),
+
+  /** Both are 1 for a card that can be given back. */
+  isyearcard: flag,
+  isRefundCard: flag,
+  serviceFinishText: record({ tocontent: text }),
+
+  /** The sitter of an order of his or her own asks to cancel, or the user asks the sitter for a refund. */
+  ordercancel: optional(Negotiation),
+  orderrefund: optional(record({ state: number, overduetime: number })),
+  /** What a cancellation by the sitter gives back. */
+  transferRefund: optional(record({ refundprice: text })),
+  ordercancelnum: number,
+  orderrefundnum: number,
+
+  OrderCourierCancelLog: list(SitterCancelLog),
+  courierCancelOrderRecord: list(SitterCancelRecord),
+})
+export interface ServiceOrder extends Read<typeof ServiceOrder> {}
 
 /** An order as short lists show it. */
-export interface OrderRow extends Pick<ServiceOrder, 'id' | 'order_no' | 'state' | 'state_text'> {
-  goods: Pick<OrderLine, 'image' | 'title' | 'price'>[]
-}
+export const OrderRow = record({
+  id: needed(number),
+  order_no: text,
+  state: number as Reader<OrderState>,
+  state_text: text,
+  goods: list(record({ image: text, title: text, price: text })),
+})
+export interface OrderRow extends Read<typeof OrderRow> {}
+
+/** Who holds an order: `id` is the record of the sitter or carrier, `user_id` the account. Both are 0 for nobody. */
+export const OrderHolder = record({
+  id: number,
+  user_id: number,
+  user: optional(record({ avatar: text, nickname: text })),
+})
 
 /** A sitter who has served the user before. */
-export interface FormerSitter {
+export const FormerSitter = record({
   /** Of the sitter's account. */
-  id: number
-  avatar: string
-  nickname: string
-  bio: string
-}
+  id: needed(number),
+  avatar: text,
+  nickname: text,
+  bio: text,
+})
+export interface FormerSitter extends Read<typeof FormerSitter> {}

@@ -1,24 +1,25 @@
-/** The moments of a call through a private number, as date texts. */
-export interface CallTimes {
-  fwdAlertingTime: string
-  fwdAnswerTime: string
-  callEndTime: string
-}
+import { needed, number, optional, record, text, type Read } from './reader'
 
-type CallParty = Record<'nickname' | 'avatar', string>
+/** The moments of a call through a private number, as date texts. */
+const CallTimes = record({ fwdAlertingTime: text, fwdAnswerTime: text, callEndTime: text })
+export interface CallTimes extends Read<typeof CallTimes> {}
+
+const CallParty = record({ nickname: text, avatar: text })
 
 /** A call between two users who don't see each other's numbers. */
-export interface PrivateCallRecord extends CallTimes {
-  id: number
+export const PrivateCallRecord = record({
+  ...CallTimes.fields,
+  id: needed(number),
   /** The user who was called. */
-  to_user_id: number
+  to_user_id: number,
   /** Nobody, once they have left the platform. */
-  fromUser: CallParty | null
-  toUser: CallParty | null
-  fwdStartTime: string
-  /** Where the recording lies; null until it is ready. */
-  recordDomain: string | null
-  recordObjectName: string | null
+  fromUser: optional(CallParty),
+  toUser: optional(CallParty),
+  fwdStartTime: text,
+  /** Where the recording lies, once it is ready. */
+  recordDomain: optional(text),
+  recordObjectName: optional(text),
   /** The recording's address, or "" when it has to be asked for. */
-  url: string
-}
+  url: text,
+})
+export interface PrivateCallRecord extends Read<typeof PrivateCallRecord> {}

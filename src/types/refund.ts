@@ -1,4 +1,5 @@
 import type { OrderLine, OrderState } from './order'
+import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 import type { ServiceScheduleEntry } from './visit'
 
 /** Where a refund stands. With a sitter's own order it is the sitter who agrees or refuses. */
@@ -24,70 +25,79 @@ export type RefundState = (typeof RefundState)[keyof typeof RefundState]
 export const RefundKind = { NotAccepted: 0, Accepted: 1 } as const
 export type RefundKind = (typeof RefundKind)[keyof typeof RefundKind]
 
-/** What a refund is for, as its pages show it. */
-type RefundGoods = Pick<OrderLine, 'image' | 'title' | 'difference'>
-
 /** Money that went back to one place. */
-export interface RefundPayout {
+export const RefundPayout = record({
   /** The friend who had paid; 0 for the user. */
-  friend_user_id: number
+  friend_user_id: number,
   /** 0 the balance, 1 WeChat, 2 Alipay, 3 Douyin. */
-  refund_pay_type: 0 | 1 | 2 | 3
+  refund_pay_type: number as Reader<0 | 1 | 2 | 3>,
   /** Done, on its way, or failed: then it went to the balance instead. */
-  state: RefundState
-  price: string
-}
+  state: number as Reader<RefundState>,
+  price: text,
+})
+export interface RefundPayout extends Read<typeof RefundPayout> {}
 
 /** Where the money of a refund went, or of one visit of it. */
-export interface RefundBreakdown {
-  createtime_text: string
-  agreetime_text: string
-  completetime_text: string
+export const RefundBreakdown = record({
+  createtime_text: text,
+  agreetime_text: text,
+  completetime_text: text,
   /** All that came back, coupons included. */
-  priceTotal: string
+  priceTotal: text,
   /** The coupons' part. */
-  couponrice: string
+  couponrice: text,
   /** The money's part, and where it went. */
-  price: string
-  newRefundInfo: RefundPayout[]
+  price: text,
+  newRefundInfo: list(RefundPayout),
   /** Visits that went back to a count card; they count while `isautorefundcardnum` is 0. */
-  autorefundcardnum: number
-  isautorefundcardnum: number
+  autorefundcardnum: number,
+  isautorefundcardnum: number,
   /** 5: what came back are credits for services, worth `refundInfoPrice`. */
-  autorefund: number
-  refundInfoPrice: string
+  autorefund: number,
+  refundInfoPrice: text,
   /** Worth of the credits that had paid for the order, and are free again. */
-  orderrefundtemrtotalprice: string
-}
+  orderrefundtemrtotalprice: text,
+})
+export interface RefundBreakdown extends Read<typeof RefundBreakdown> {}
 
 /** A refund of a service order. Its times are in seconds. */
-export interface ServiceRefund extends RefundBreakdown {
-  id: number
-  order_id: number
+export const ServiceRefund = record({
+  ...RefundBreakdown.fields,
+  id: needed(number),
+  order_id: number,
   /** The name of the order's type; "groups" for what was bought in a group. */
-  order_type: string
-  state: RefundState
-  type: RefundKind
-  type_text: string
+  order_type: text,
+  state: needed(number as Reader<RefundState>),
+  type: number as Reader<RefundKind>,
+  type_text: text,
   /** One of `refundReasons`. */
-  reason: number
-  reason_text: string
+  reason: number,
+  reason_text: text,
   /** The part of the price that goes to the balance, whichever way was paid. */
-  pricetoamount: string
+  pricetoamount: text,
   /** Whole addresses. */
-  images: string[]
-  refund_content: string
-  expressType: number
+  images: list(text),
+  refund_content: text,
+  expressType: number,
   /** Who is on the other side: a sitter, or a carrier. */
-  refund_type: 'courier' | 'business'
-  goods?: RefundGoods
-  shopConfig?: { returnAddr: string }
+  refund_type: text as Reader<'courier' | 'business'>,
+  /** What it is for, as its pages show it. */
+  goods: optional(record({ image: text, title: text, difference: text })),
+  shopConfig: optional(record({ returnAddr: text })),
   /** Only of a sitter's own order: until when the present step lasts, and evidence is taken; why the sitter refuses. */
-  overduetime: number
-  interventiontime: number
-  intervention: number
-  refusereason: string
-}
+  overduetime: number,
+  interventiontime: number,
+  intervention: number,
+  refusereason: text,
+})
+export interface ServiceRefund extends Read<typeof ServiceRefund> {}
+
+/** The refund of one visit, with what that has brought of it. Its state may be left to the visit's. */
+export const VisitRefund = record({
+  ...RefundBreakdown.fields,
+  order_id: number,
+  state: optional(number as Reader<RefundState>),
+})
 
 /** What the page of an order hands to the form that asks for a refund. */
 export interface RefundApplyInput {
@@ -127,18 +137,19 @@ export interface RefundApplication {
 }
 
 /** What a refund would bring. */
-export interface RefundPreview {
+export const RefundPreview = record({
   /** The most that can be asked for; 0 where it isn't about money. */
-  pricetotal: string
+  pricetotal: needed(text),
   /** What the sitter keeps, or the carrier. */
-  platformprice: string
+  platformprice: text,
   /** What goes to the balance besides. */
-  pricetoamount: string
+  pricetoamount: text,
   /** Visits that go back to the count card. */
-  timecardnum: number
+  timecardnum: number,
   /** The chosen visits, of an order that has several. */
-  forServiceTimes: number
-}
+  forServiceTimes: number,
+})
+export interface RefundPreview extends Read<typeof RefundPreview> {}
 
 export type RefundEdit = Pick<
   ServiceRefund,
@@ -152,10 +163,11 @@ export interface RefundOpener {
 }
 
 /** A step of a refund, and who has made it. */
-export interface RefundLogEntry {
-  id: number
-  avatar: string
-  name: string
-  createtime_text: string
-  content: string
-}
+export const RefundLogEntry = record({
+  id: needed(number),
+  avatar: text,
+  name: text,
+  createtime_text: text,
+  content: text,
+})
+export interface RefundLogEntry extends Read<typeof RefundLogEntry> {}

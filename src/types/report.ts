@@ -1,19 +1,26 @@
-import type { DriveVideo } from './video'
+import { list, needed, number, optional, record, text, variants, type Read } from './reader'
+import { DriveVideo } from './video'
 
 /** A picture or a video of a visit. */
-export type ReportMedia = { type: 'img'; content?: { url: string } } | { type: 'video'; content?: DriveVideo }
+export const ReportMedia = variants({
+  img: record({ content: optional(record({ url: needed(text) })) }),
+  video: record({ content: optional(DriveVideo) }),
+})
+export type ReportMedia = Read<typeof ReportMedia>
 
 /** Media of one moment of a visit: the list has one entry, or none. */
-export type ReportGroup = { url: ReportMedia[] }[]
+const ReportGroup = list(record({ url: list(ReportMedia) }))
+export type ReportGroup = Read<typeof ReportGroup>
 
 /** What the sitter has written of a visit, or the carrier of a transport. */
-export interface ServiceReport {
-  id: number
-  order_id: number
-  servicedate: string
-  doortime: string
-  content: string
-  beforeservice: ReportGroup
-  afterservice: ReportGroup
-  serviceprocess: ReportGroup
-}
+export const ServiceReport = record({
+  id: needed(number),
+  order_id: number,
+  servicedate: text,
+  doortime: text,
+  content: text,
+  beforeservice: ReportGroup,
+  afterservice: ReportGroup,
+  serviceprocess: ReportGroup,
+})
+export interface ServiceReport extends Read<typeof ServiceReport> {}

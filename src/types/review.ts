@@ -1,46 +1,56 @@
-import type { Likeable } from './common'
+import { paged } from './common'
+import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-export interface Writer {
-  avatar: string
-  nickname: string
-}
+const Writer = record({ avatar: text, nickname: text })
 
 /** What a pet owner wrote about the sitter who served an order. */
-export interface CourierReview extends Likeable {
-  user_id: number
+export const CourierReview = record({
+  id: needed(number),
+  user_id: number,
   /** The writer: lists send `user`, the review's own page `UserArr`. */
-  user?: Writer
-  UserArr?: Writer
+  user: optional(Writer),
+  UserArr: optional(Writer),
   /** In seconds. */
-  createtime: number
+  createtime: number,
   /** Stars, from 1 to 5. */
-  score: number
-  content: string
-  images: string[]
-  Courier?: { user_id: number; user: Writer }
-}
+  score: number,
+  content: text,
+  images: list(text),
+  Courier: optional(record({ user_id: number, user: needed(Writer) })),
+  up: number,
+  isDiaryUp: flag,
+})
+export interface CourierReview extends Read<typeof CourierReview> {}
 
 /** All reviews, the good, the medium and the bad ones, and those with pictures. */
 export type ReviewTag = '' | 'good' | 'pertinent' | 'poor' | 'figure'
 
-export interface ReviewStatistics extends Record<Exclude<ReviewTag, ''>, number> {
+export const ReviewStatistics = record({
   /** Share of the good ones in per cent. */
-  rate: number
-  total: number
-}
+  rate: number,
+  good: number,
+  pertinent: number,
+  poor: number,
+  figure: number,
+  total: number,
+})
+export interface ReviewStatistics extends Read<typeof ReviewStatistics> {}
+
+export const Reviews = record({ comment: paged(CourierReview), statistics: ReviewStatistics })
 
 /** What the user has written of an order, on its sitter or its carrier. Scores go from 1 to 5, 0 where none was given. */
-export interface OrderComment {
-  id: number
+export const OrderComment = record({
+  id: needed(number),
   /** 0 good, 1 medium, 2 bad. */
-  state: 0 | 1 | 2
-  content: string
-  images: string[]
+  state: number as Reader<0 | 1 | 2>,
+  content: text,
+  images: list(text),
   /** Skill, punctuality and manner; the form doesn't ask for the last one. */
-  score_describe: number
-  score_logistics: number
-  score_service: number
-  score_deliver: number
+  score_describe: number,
+  score_logistics: number,
+  score_service: number,
+  score_deliver: number,
   /** 1: without the user's name and face. */
-  switch: 0 | 1
-}
+  switch: flag,
+})
+export interface OrderComment extends Read<typeof OrderComment> {}

@@ -1,3 +1,5 @@
+import { flag, list, needed, number, record, text, type Read, type Reader } from './reader'
+
 /** Where a visit stands. */
 export const VisitStatus = {
   Planned: 0,
@@ -11,40 +13,39 @@ export const VisitStatus = {
 } as const
 export type VisitStatus = (typeof VisitStatus)[keyof typeof VisitStatus]
 
+/** When somebody comes, or came. */
+export const OrderVisit = record({ servicedate: text, doortime: text, status: number as Reader<VisitStatus> })
+export interface OrderVisit extends Read<typeof OrderVisit> {}
+
 /** A planned visit. */
-export interface ServiceScheduleEntry {
-  id: number
-  servicedate: string
-  doortime: string
-  status: VisitStatus
-  status_text: string
-}
+export const ServiceScheduleEntry = record({ ...OrderVisit.fields, id: needed(number), status_text: text })
+export interface ServiceScheduleEntry extends Read<typeof ServiceScheduleEntry> {}
 
 /** Other times that the sitter proposes for a visit. */
-export interface ScheduleNegotiation {
-  id: number
-  servicechedule_id: number
-  servicedate: string
+export const ScheduleNegotiation = record({
+  id: needed(number),
+  servicechedule_id: number,
+  servicedate: text,
   /** Joined by ","; "immediately" is an offer to come at once. */
-  doortime: string
+  doortime: text,
   /** What the user has accepted; '' while it is open. */
-  confirmdoortime: string
+  confirmdoortime: text,
   /** The first one is the time that was booked. */
-  doortimelog: { doortime: string }[]
+  doortimelog: list(record({ doortime: text })),
   /** 0 open, 1 accepted, 2 refused. */
-  status: 0 | 1 | 2
+  status: number as Reader<0 | 1 | 2>,
   /** 3 when the sitter offers to come at once. */
-  immediately: number
-}
+  immediately: number,
+})
+export interface ScheduleNegotiation extends Read<typeof ScheduleNegotiation> {}
 
 /** A visit of a sitter who gave the order back. */
-export interface PreScheduleEntry {
-  id: number
-  servicedate: string
-  doortime: string
-  status: VisitStatus
+export const PreScheduleEntry = record({
+  ...OrderVisit.fields,
+  id: needed(number),
   /** The sitter's account. */
-  pre_courier_user_id: number
+  pre_courier_user_id: number,
   /** 1: the user says that it wasn't served. */
-  isout: 0 | 1
-}
+  isout: flag,
+})
+export interface PreScheduleEntry extends Read<typeof PreScheduleEntry> {}
