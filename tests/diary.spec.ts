@@ -30,3 +30,20 @@ test("a sitter's diary shows its pictures, plays its film and keeps a like", asy
   await expect(like).toHaveText(String(likes + 1))
   expect(faults).toEqual([])
 })
+
+test("a sitter's diaries show the pictures that lists are for", async ({ page }) => {
+  await logIn(page)
+  await page.route('**/*goods/diary?**', async (route) => {
+    const answer = await (await route.fetch()).json()
+    const [first, second] = answer.data.diary.data
+    first.images = null
+    Object.assign(second, { imagesArr: null, videoArr: null })
+    await route.fulfill({ json: answer })
+  })
+  await page.goto('/pages/user/homepage/courier/index?id=1001')
+  await page.getByRole('tab', { name: '日记' }).tap()
+  const rows = page.locator('.diary-row')
+  await expect(rows.nth(0).locator('img').first()).toHaveJSProperty('complete', true)
+  await expect(rows.nth(1)).toBeVisible()
+  await expect(rows.nth(1).locator('img')).toHaveCount(0)
+})

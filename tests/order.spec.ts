@@ -82,3 +82,23 @@ test('what was done though its answer was lost shows so, and is not refused as d
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/servicesorder\/comment/)
 })
+
+test('what the server leaves out of an order takes nothing else with it', async ({ page }) => {
+  await logIn(page)
+  const cases: [call: string, field: string, address: string, shown: string][] = [
+    ['serviceReport', 'afterservice', 'petservices/servicereport/transport_servicereport?id=34', '服务交接'],
+    ['servicechedulenegotiation/index', 'doortimelog', 'user/editorder/editchedule?id=25', '确定修改'],
+    ['getorderinfo', 'pay', 'petservices/servicesorder/details?id=11', '退款'],
+  ]
+  for (const [call, field, address, shown] of cases) {
+    await page.route(`**/*${call}?**`, async (route) => {
+      const answer = await (await route.fetch()).json()
+      for (const row of [answer.data.data ?? answer.data].flat()) row[field] = null
+      await route.fulfill({ json: answer })
+    })
+    await page.goto(`/pages/${address}`)
+    await expect(page.getByText(shown, { exact: true })).toBeVisible()
+  }
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await expect(page.getByText('未服务退款（已接单）')).toBeVisible()
+})

@@ -55,6 +55,8 @@ export function orderLine(order: Order): OrderLine {
   }
 }
 
+const flag = (is: unknown): 0 | 1 => (is ? 1 : 0)
+
 function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
   // Of another offer than the first one, the difference was settled apart.
   const ordered = choice?.price ?? paid
@@ -74,7 +76,7 @@ function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
   const price = bcadd(ordered, addtipprice)
   return {
     ...parts,
-    additionandsubtraction: Number(parts.holidayprice) ? '+' : '',
+    additionandsubtraction: flag(Number(parts.holidayprice)),
     addtipprice,
     pay: {
       pay_no: `P${order_no}`,
@@ -178,8 +180,6 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
       const told = ['id', 'avatar', 'sex', 'nickname', ...fields].map((name) => [name, pet[name]])
       return read(ServedPet, Object.fromEntries(told)) ?? []
     })
-
-const flag = (is: unknown) => (is ? 1 : 0)
 
 const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
 

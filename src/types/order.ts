@@ -147,8 +147,8 @@ const OrderPrices = record({
   doorserviceurgentprice: text,
   goodsaddedprice: text,
   holidayprice: text,
-  /** Holidays count for this order only when it isn't empty. */
-  additionandsubtraction: text,
+  /** Holidays count for this order only when it isn't 0. */
+  additionandsubtraction: flag,
   addtipprice: text,
   orderrefundtempprice: text,
   couponprice: text,
