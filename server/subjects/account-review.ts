@@ -1,4 +1,4 @@
-import type { Appeal, Cancellation } from '../../src/types/account'
+import type { Appeal, Cancellation } from '../../src/types/account-review'
 import { refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { state, later } from '../base/world'

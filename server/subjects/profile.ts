@@ -1,4 +1,5 @@
-import type { AccountSwitches, AppAbout } from '../../src/types/account'
+import type { AccountSwitches } from '../../src/types/account'
+import type { AppAbout } from '../../src/types/profile'
 import type { Input } from '../base/call'
 import { refuse } from '../base/call'
 import { isDay } from '../base/time'

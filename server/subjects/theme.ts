@@ -1,4 +1,4 @@
-import type { Theme, ThemeCatalogue } from '../../src/types/account'
+import type { Theme, ThemeCatalogue } from '../../src/types/profile'
 import { refuse } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Routes } from '../records/call'

@@ -1,23 +1,34 @@
 import { $api } from '@/common/request/request'
-import type { Appeal, ReviewRequest } from '@/types/account'
+import { Appeal, Cancellation, type ReviewRequest } from '@/types/account-review'
+import { needed, number, optional, record, type Reader } from '@/types/reader'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 
 const body = ({ remarks, images }: ReviewRequest) => ({ remarks, images: images.join(',') })
 
-export const applyForCancellation = (request: ReviewRequest) =>
-  $api.post<unknown>({ url: '/v1/rededa.user.cancellation/add', data: body(request) })
-
-/** How many of the user's orders aren't finished yet. */
-export const countOpenOrders = async () =>
-  (await $api.get<{ OrderServiceNum: number }>({ url: '/v1/rededa.store.order.courier/getcourierthingnum' }))
-    .OrderServiceNum
-
-/** None when the user has never appealed. */
-export async function getAppeal(): Promise<Appeal | undefined> {
-  const { code, data } = await $api.get<{ code: number; data?: Appeal }>({ url: '/v1/rededa.user.unlockuser/detail' })
+/** What the user has asked for; none when that has never been. */
+async function getRequest<Request>(url: string, request: Reader<Request>): Promise<Request | undefined> {
+  const { code, data } = await $api.get({ url, reads: record({ code: number, data: optional(request) }) })
   return code === 0 ? undefined : data
 }
 
+export const getCancellation = () => getRequest('/v1/rededa.user.cancellation/detail', Cancellation)
+
+export const applyForCancellation = (request: ReviewRequest) =>
+  $api.post({ url: '/v1/rededa.user.cancellation/add', data: body(request) })
+
+export const cancelAccount = () => $api.post({ url: '/v1/rededa/kejcrmuser/cancellationAccount' })
+
+/** How many of the user's orders aren't finished yet. */
+export const countOpenOrders = async () =>
+  (
+    await $api.get({
+      url: '/v1/rededa.store.order.courier/getcourierthingnum',
+      reads: record({ OrderServiceNum: needed(number) }),
+    })
+  ).OrderServiceNum
+
+export const getAppeal = () => getRequest('/v1/rededa.user.unlockuser/detail', Appeal)
+
 export const sendAppeal = (request: ReviewRequest) =>
-  $api.post<unknown>({ url: '/v1/rededa.user.unlockuser/add', data: body(request) })
+  $api.post({ url: '/v1/rededa.user.unlockuser/add', data: body(request) })

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { AccountDetails, LoginResult } from '@/types/account'
-import { byName, number, record, text } from '@/types/reader'
+import { byName, number, optional, record, text } from '@/types/reader'
 
 /** The session on the server. */
 
@@ -33,8 +33,9 @@ export const logout = (token: string, deviceIds: string, binding: PushBinding) =
 
 export const getBalance = () => $api.post({ url: '/v1/vururada/pay/getBalance', reads: text })
 
-/** 1 when the official WeChat account is bound. */
-export const getOfficialAccountBinding = () => $api.get({ url: '/v1/rededa/kejcrmuser/getwechath5', reads: number })
+/** 1 when the official WeChat account is bound; whatever else the server answers says that it isn't. */
+export const getOfficialAccountBinding = async () =>
+  (await $api.get({ url: '/v1/rededa/kejcrmuser/getwechath5', reads: optional(number) })) ?? 0
 
 /** WeChat's notice templates by their key. */
 export const getSubscriptionTemplates = () =>

@@ -1,11 +1,11 @@
 import { ref } from 'vue'
 import { getUserInfo } from '@/api/account'
-import { cancelAccount, getCancellation } from '@/api/security'
+import { cancelAccount, getCancellation } from '@/api/account-review'
 import { failureMessage } from '@/common/request/failure'
 import { open, relaunch, topPage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
-import type { Cancellation } from '@/types/account'
+import type { Cancellation } from '@/types/account-review'
 
 const WAITS = 0
 const REJECTED = 2
