@@ -1,9 +1,8 @@
-import type { AddressRecord } from '../../src/types/address'
+import type * as app from '../../src/types/address'
 import { state } from '../base/world'
 import { putOnMap } from '../outside/map/ground'
 
-export interface SavedAddress extends AddressRecord {
-  id: number
+export interface SavedAddress extends app.SavedAddress {
   user_id: number
 }
 
@@ -19,7 +18,7 @@ export const seededAddresses = (): SavedAddress[] => [
     city: '上海市',
     district: '徐汇区',
     citycode: 0,
-    adcode: '310104',
+    adcode: 310104,
     formatted_address: '上海市徐汇区',
     address: '天平路168号',
     address_name: '梧桐里小区',
@@ -38,7 +37,7 @@ export const seededAddresses = (): SavedAddress[] => [
     city: '杭州市',
     district: '西湖区',
     citycode: 0,
-    adcode: '330106',
+    adcode: 330106,
     formatted_address: '浙江省杭州市西湖区',
     address: '文三路298号',
     address_name: '翠苑新村',
@@ -57,7 +56,7 @@ export const seededAddresses = (): SavedAddress[] => [
     city: '上海市',
     district: '静安区',
     citycode: 0,
-    adcode: '310106',
+    adcode: 310106,
     formatted_address: '上海市静安区',
     address: '康定路1018号',
     address_name: '万和创意园',
@@ -76,7 +75,7 @@ export const seededAddresses = (): SavedAddress[] => [
     city: '仙桃市',
     district: '',
     citycode: 0,
-    adcode: '429004',
+    adcode: 429004,
     formatted_address: '湖北省仙桃市',
     address: '沔阳大道56号',
     address_name: '江畔家园',
@@ -96,10 +95,14 @@ export function setDefault(address: SavedAddress, book = addresses()) {
   for (const other of book) if (other.user_id === address.user_id) other.default = other === address ? 1 : 0
 }
 
+/** As its owner sees it. */
+export const showAddress = ({ user_id: _, ...address }: SavedAddress): app.SavedAddress => address
+
 /** Where a booking goes unless the user says otherwise. */
-export function defaultAddress(user: { id: number }): SavedAddress | undefined {
+export function defaultAddress(user: { id: number }): app.SavedAddress | undefined {
   const own = addresses().filter(({ user_id }) => user_id === user.id)
-  return own.find((address) => address.default) ?? own.at(-1)
+  const address = own.find((address) => address.default) ?? own.at(-1)
+  return address && showAddress(address)
 }
 
 /** An address as orders tell it. */

@@ -52,10 +52,19 @@ function pastVisits(visits: Visit[], state: OrderState, servedBy: number): Visit
 function addressOf(known = 0, user_id: number): SavedAddress | undefined {
   const region = regions.find(({ adcode }) => adcode === String(known))
   if (!region) return seededAddresses().find(({ id }) => id === known)
-  const { province, city, district, adcode, lng, lat } = region
+  const { province, city, district, lng, lat } = region
   return {
     ...seededAddresses()[0]!,
-    ...{ id: known, user_id, name: personOf(user_id)?.nickname ?? '', default: 0, province, city, district, adcode },
+    ...{
+      id: known,
+      user_id,
+      name: personOf(user_id)?.nickname ?? '',
+      default: 0,
+      province,
+      city,
+      district,
+      adcode: known,
+    },
     formatted_address: [...new Set([province, city, district])].join(''),
     address: '人民路18号',
     address_name: '和平家园',

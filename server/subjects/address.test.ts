@@ -16,7 +16,7 @@ it('keeps an address book for each user, with one default address', async () => 
   expect(await change('deladdress', { id: first.id }, others)).toMatchObject({ code: 0 })
   expect(await change('address', { data: taken, type: 'add' }, others)).toMatchObject({ code: 1 })
   const [own] = await read(others)
-  expect(own).toMatchObject({ name: '陈默', user_id: 2 })
+  expect(own).toMatchObject({ name: '陈默', address_name: second.address_name })
   expect(own).not.toHaveProperty('address_full')
 
   await change('address', { data: { ...second, default: 1 }, type: 'edit' })

@@ -1,8 +1,8 @@
 import { $validate } from '../../src/common/validate'
 import type { AddressRecord, RegionCity, RegionProvince } from '../../src/types/address'
-import { nextId, ownRecord, paged, refuse, type Input } from '../base/call'
+import { nextId, ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { regions } from '../outside/map/regions'
-import { addresses, setDefault, type SavedAddress } from '../records/address'
+import { addresses, setDefault, showAddress, type SavedAddress } from '../records/address'
 import type { Routes } from '../records/call'
 import { workAddresses } from '../records/work-address'
 
@@ -29,7 +29,7 @@ const readAddress = (data: Input): Omit<AddressRecord, 'id'> => ({
   city: data.text('city') || refuse('请选择地区'),
   district: data.text('district'),
   citycode: data.number('citycode'),
-  adcode: data.text('adcode'),
+  adcode: data.number('adcode'),
   formatted_address: data.text('formatted_address'),
   address: data.text('address') || refuse('请填写详细信息'),
   address_name: data.text('address_name'),
@@ -42,14 +42,15 @@ const readAddress = (data: Input): Omit<AddressRecord, 'id'> => ({
 const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => ({
   /** The default address comes first, then the newest. */
   [`GET ${path}/getaddress` as const]: ({ input, user }) =>
-    paged(
+    pageOf(
       book()
         .filter((row) => row.user_id === user.id && (input.number('default') !== 1 || row.default === 1))
         .sort((one, other) => other.default - one.default || other.id - one.id),
       input,
+      showAddress,
     ),
   [`GET ${path}/detail` as const]: ({ input, user }) =>
-    ownRecord(book(), input.number('id'), user, '这个地址已从地址簿删除'),
+    showAddress(ownRecord(book(), input.number('id'), user, '这个地址已从地址簿删除')),
 
   [`POST ${path}/address` as const]: ({ input, user }) => {
     const data = input.record('data') ?? refuse('请填写地址')
@@ -58,7 +59,7 @@ const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => (
     const address = Object.assign(known || { id: nextId(), user_id: user.id }, readAddress(data))
     if (!known) book().push(address)
     if (address.default === 1) setDefault(address, book())
-    return address
+    return showAddress(address)
   },
   [`POST ${path}/deladdress` as const]: ({ input, user }) => {
     const address = ownRecord(book(), input.number('id'), user)

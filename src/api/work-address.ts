@@ -1,11 +1,11 @@
 import { $api } from '@/common/request/request'
-import type { AddressEdit, AddressRecord } from '@/types/address'
-import type { PagedResult } from '@/types/common'
+import { SavedAddress, type AddressEdit, type AddressRecord } from '@/types/address'
+import { paged } from '@/types/common'
 
 /** The addresses that a sitter or transport partner works from. */
 
 const getPage = (data: { page?: number; default?: 1 }) =>
-  $api.get<PagedResult<AddressRecord>>({ url: '/v1/rededa/courier/address/getaddress', shape: 'page', data })
+  $api.get({ url: '/v1/rededa/courier/address/getaddress', reads: paged(SavedAddress), data })
 
 export const getWorkAddressPage = (page: number) => getPage({ page })
 
@@ -13,13 +13,13 @@ export const getWorkAddressPage = (page: number) => getPage({ page })
 export const getWorkAddresses = async () => (await getPage({ default: 1 })).data
 
 export const getWorkAddress = (id: number | string) =>
-  $api.get<AddressRecord>({ url: '/v1/rededa/courier/address/detail', shape: ['id'], data: { id } })
+  $api.get({ url: '/v1/rededa/courier/address/detail', reads: SavedAddress, data: { id } })
 
 export const saveWorkAddress = (address: AddressRecord, type: AddressEdit) =>
-  $api.post<unknown>({
+  $api.post({
     url: '/v1/rededa/courier/address/address',
     data: { data: address, type: type === 'edit' ? 'edit' : 'add' },
   })
 
 export const deleteWorkAddress = ({ id }: AddressRecord) =>
-  $api.post<unknown>({ url: '/v1/rededa/courier/address/deladdress', data: { id } })
+  $api.post({ url: '/v1/rededa/courier/address/deladdress', data: { id } })

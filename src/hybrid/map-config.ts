@@ -1,26 +1,27 @@
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
-import type { MapApi, MapConfig } from '@/types/location'
+import { MapConfig, type MapApi } from '@/types/location'
+import { list, needed, read, record, type Reader } from '@/types/reader'
 
 /** Packaged pages ask the platform on their own, without a login. */
-async function ask<T>(path: string, query: Record<string, string> = {}): Promise<T> {
+async function ask<T>(path: string, reads: Reader<T>, query: Record<string, string> = {}): Promise<T> {
   const { data, errMsg } = await http({
     method: 'GET',
     url: `${config.appurl}/v1/rededa/mapconfig/${path}?${new URLSearchParams({ type: '0', ...query })}`,
     headers: {},
     timeout: networkTimeout.request,
   })
-  const answer = (data as { data?: T } | undefined)?.data
+  const answer = read(record({ data: needed(reads) }), data)
   if (!answer) throw new Error(`The map has no key: ${errMsg}`)
-  return answer
+  return answer.data
 }
 
 /** The configuration of a kind of call. */
-export const getMapConfig = (apiUrl: MapApi) => ask<MapConfig>('getMapConfig', { platform: '2', apiUrl })
+export const getMapConfig = (apiUrl: MapApi) => ask('getMapConfig', MapConfig, { platform: '2', apiUrl })
 
 /** The configuration that holds for the platform's own choice of company. */
 export async function getFirstMapConfig(): Promise<MapConfig> {
-  const [first] = await ask<MapConfig[]>('index')
+  const [first] = await ask('index', list(MapConfig))
   if (!first) throw new Error('No map is configured')
   return first
 }

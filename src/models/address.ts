@@ -19,7 +19,7 @@ export const newAddress = (isDefault = false): AddressRecord => ({
   city: '',
   district: '',
   citycode: 0,
-  adcode: '',
+  adcode: 0,
   formatted_address: '',
   address: '',
   address_name: '',

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { decodeRoute, readMapMessage, readPosition } from './map'
+import { decodeRoute, readPosition } from './map'
 
 it('decodes a route, whose numbers are differences', () => {
   const points = decodeRoute([30.5, 120.2, 500, -250, 100, 750]).map(({ lat, lng }) => [lat.toFixed(5), lng.toFixed(5)])
@@ -24,10 +24,3 @@ it.each([
 ])('reads the position %s', (text, point) => {
   expect(readPosition(text)).toEqual(point)
 })
-
-it.each([[null], ['back'], [{ type: 'back' }], [{ data: 'back' }], [{ data: { type: 'sendPosition' } }]])(
-  'takes %j for no message of a map page',
-  (message) => {
-    expect(readMapMessage(message)).toBeUndefined()
-  },
-)

@@ -1,4 +1,4 @@
-import type { MapPoint, MapWebMessage } from '@/types/map'
+import type { MapPoint } from '@/types/map'
 
 /** Maps start here while nobody knows where the device is. */
 export const somewhere: MapPoint = { lat: 32, lng: 120 }
@@ -33,12 +33,6 @@ export function decodeRoute(encoded: readonly number[]): MapPoint[] {
     lat: degrees[at * 2]!,
     lng: degrees[at * 2 + 1]!,
   }))
-}
-
-/** What a packaged picker page says; anything else is no message of it. */
-export function readMapMessage(message: unknown): MapWebMessage['data'] | undefined {
-  const data = (message as Partial<MapWebMessage> | null)?.data
-  return data?.type === 'back' || data?.type === 'confirm' ? data : undefined
 }
 
 /** The points of a way written as positions joined by ";". */

@@ -1,40 +1,44 @@
-/** A saved address. */
-export interface AddressRecord {
+import { flag, list, needed, number, openRecord, optional, record, text, type Read } from './reader'
+
+/** An address as it is filled in. The server gets it back as it came. */
+export const AddressRecord = openRecord({
   /** Absent until it is saved. */
-  id?: number
-  name: string
-  mobile: string
+  id: optional(number),
+  name: text,
+  mobile: text,
   /** 1 for the user's default address. */
-  default: 0 | 1
-  country: string
-  province: string
-  city: string
-  district: string
-  citycode: number
-  adcode: string | number
+  default: flag,
+  country: text,
+  province: text,
+  city: text,
+  district: text,
+  citycode: number,
+  adcode: number,
   /** The region as one text. */
-  formatted_address: string
+  formatted_address: text,
   /** Street address. */
-  address: string
+  address: text,
   /** Name of the place. */
-  address_name: string
+  address_name: text,
   /** Longitude and latitude joined by a comma. */
-  location: string
+  location: text,
   /** Building and room: a sitter sees it only on arrival. */
-  buildingnumber: string
-  platform?: number
-}
+  buildingnumber: text,
+  platform: optional(number),
+})
+export interface AddressRecord extends Read<typeof AddressRecord> {}
+
+export const SavedAddress = openRecord({ ...AddressRecord.fields, id: needed(number) })
+export interface SavedAddress extends Read<typeof SavedAddress> {}
+
+const RegionName = record({ name: needed(text) })
 
 /** A city of the region table. Some have no districts. */
-export interface RegionCity {
-  name: string
-  area?: { name: string }[]
-}
+const RegionCity = record({ ...RegionName.fields, area: optional(list(RegionName)) })
+export interface RegionCity extends Read<typeof RegionCity> {}
 
-export interface RegionProvince {
-  name: string
-  city: RegionCity[]
-}
+export const RegionProvince = record({ ...RegionName.fields, city: list(RegionCity) })
+export interface RegionProvince extends Read<typeof RegionProvince> {}
 
 /** What the address editor was opened for; "newadd" is the user's first address, for a booking. */
 export type AddressEdit = 'add' | 'newadd' | 'edit'

@@ -1,54 +1,35 @@
-/** Answers of the map service. */
+import { anything, list, needed, number, openRecord, optional, record, text, variants, type Read } from './reader'
 
-export interface MapPoint {
-  lat: number
-  lng: number
-}
+/** Answers of the map service. What pages get of them in the company's own words stays whole. */
 
-interface AddressParts {
-  province: string
-  city: string
-  district: string
-  street: string
-  /** Brings the street's name along. */
-  street_number: string
-}
+export const MapPoint = record({ lat: needed(number), lng: needed(number) })
+export interface MapPoint extends Read<typeof MapPoint> {}
 
-/** The address of a position. */
-export interface PositionAddress {
-  address: string
-  /** Abroad and at sea it has no city. */
-  address_component: Partial<AddressParts> & { nation: string }
-  formatted_addresses?: { recommend: string; standard_address: string }
-  ad_info: { adcode?: string }
-  location: MapPoint
-}
+const region = { province: text, city: text, district: text }
+
+/** The address of a position. Abroad and at sea it has no city. */
+export const PositionAddress = openRecord({
+  address: text,
+  address_component: openRecord({ ...region, street: text, street_number: text }),
+  formatted_addresses: optional(openRecord({ standard_address: text })),
+})
+export interface PositionAddress extends Read<typeof PositionAddress> {}
 
 /** The position of an address. */
-export interface AddressPosition {
-  address?: string
-  address_components: Partial<AddressParts> & { country?: string }
-  citycode?: number
-  ad_info?: { adcode?: string }
-  location: MapPoint
-}
+export const AddressPosition = record({
+  address: text,
+  address_components: record({ country: text, ...region }),
+  citycode: number,
+  ad_info: record({ adcode: number }),
+  location: needed(MapPoint),
+})
+export interface AddressPosition extends Read<typeof AddressPosition> {}
 
-export interface PlaceSuggestion {
-  id: string
-  title: string
-  address: string
-  province: string
-  city: string
-  district: string
-  adcode: number
-  location: MapPoint
-}
+export const PlaceSuggestion = openRecord({ title: text, address: text, adcode: number, location: needed(MapPoint) })
+export interface PlaceSuggestion extends Read<typeof PlaceSuggestion> {}
 
-export interface SuggestionReply {
-  status: number
-  message: string
-  data: PlaceSuggestion[]
-}
+export const SuggestionReply = openRecord({ data: list(PlaceSuggestion) })
+export interface SuggestionReply extends Read<typeof SuggestionReply> {}
 
 /** A region found by its names. */
 export interface RegionGeocode {
@@ -60,7 +41,7 @@ export interface RegionGeocode {
   formatted_address: string
   /** Longitude and latitude joined by a comma. */
   location: string
-  adcode: string | number
+  adcode: number
 }
 
 /** What a map picker hands to `sendPosition` of the page that opened it. */
@@ -69,12 +50,15 @@ export interface MapPickResult {
   /** Longitude and latitude joined by a comma. */
   position: string
   /** The map company's answer for the place, as it words it. */
-  originalData: object
+  originalData: unknown
   /** The suggestion that was chosen, in the company's words too. */
-  chooseobj?: object
+  chooseobj?: unknown
 }
 
 /** What a packaged picker page says to the page that shows it. */
-export interface MapWebMessage {
-  data: { type: 'back' } | ({ type: 'confirm' } & Partial<MapPickResult>)
-}
+export const MapWebMessage = record({
+  data: needed(
+    variants({ back: record({}), confirm: record({ address: text, position: text, originalData: anything }) }),
+  ),
+})
+export interface MapWebMessage extends Read<typeof MapWebMessage> {}

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import type { MapApi } from '../../../src/types/location'
-import type { AddressPosition, MapPoint, PositionAddress } from '../../../src/types/map'
+import type { MapPoint } from '../../../src/types/map'
 import { amap } from './amap'
 import { bmap } from './bmap'
 import { groundAt } from './ground'
@@ -20,7 +20,7 @@ export const mapKeys: Record<MapApi, string> = {
 /** Holds for all that a page of the web does. */
 export const mapWebKey = 'WEBBZ-TOVIM-PAGES-5D8HN-2SZQR-K6BFT'
 
-function addressAt(location: MapPoint): PositionAddress {
+function addressAt(location: MapPoint) {
   const ground = groundAt(location)
   if (!ground) return { address: '', address_component: { nation: '' }, ad_info: {}, location }
   const { region, street, house, place } = ground
@@ -35,7 +35,7 @@ function addressAt(location: MapPoint): PositionAddress {
   }
 }
 
-function positionOf(address: string): AddressPosition | undefined {
+function positionOf(address: string) {
   const region = regionNamed(address)
   if (!region) return undefined
   const { province, city, district, adcode, lat, lng } = region

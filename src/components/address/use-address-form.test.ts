@@ -5,7 +5,8 @@ import { getMapConfig } from '@/api/location'
 import { findPosition } from '@/api/map'
 import { events } from '@/common/events'
 import { newAddress } from '@/models/address'
-import type { PlaceSuggestion } from '@/types/map'
+import { AddressPosition, type MapPoint, type PlaceSuggestion } from '@/types/map'
+import { read } from '@/types/reader'
 import { useAddressForm } from './use-address-form'
 
 vi.mock('@/api/location')
@@ -16,14 +17,13 @@ const region = { province: '浙江省', city: '杭州市', district: '西湖区'
 const stored = {
   ...newAddress(),
   ...region,
-  adcode: '330106',
+  adcode: 330106,
   address: '文三路298号',
   address_name: '翠苑新村',
   location: '120.13,30.279',
 }
+const found = (location: MapPoint) => read(AddressPosition, { address_components: region, location })
 const place: PlaceSuggestion = {
-  ...region,
-  id: '1',
   title: '黄龙体育中心',
   address: '浙江省杭州市西湖区黄龙路1号',
   adcode: 330106,
@@ -34,11 +34,9 @@ beforeEach(() => {
   setActivePinia(createPinia())
   events.all.clear()
   vi.mocked(getMapConfig).mockResolvedValue({ id: 1, platform: 2, webkey: '', wechatminiprogramskey: '' })
-  vi.mocked(findPosition).mockImplementation(async (_, name) => ({
-    address_components: region,
-    ad_info: { adcode: '330106' },
-    location: name === '浙江省杭州市滨江区' ? { lat: 30.208, lng: 120.212 } : { lat: 30.25, lng: 120.12 },
-  }))
+  vi.mocked(findPosition).mockImplementation(async (_, name) =>
+    found(name === '浙江省杭州市滨江区' ? { lat: 30.208, lng: 120.212 } : { lat: 30.25, lng: 120.12 }),
+  )
 })
 
 type Form = ReturnType<typeof useAddressForm>
@@ -81,7 +79,7 @@ it.each<[string, (form: Form) => void, [address: string, name: string, location:
 
 it('offers no places of the region that was chosen before', () => {
   const form = effectScope().run(() => useAddressForm(stored, { keepsStreet: true }))!
-  events.emit('getSuggestionFun', { status: 0, message: '', data: [place] })
+  events.emit('getSuggestionFun', { data: [place] })
   expect(form.places.value).toHaveLength(1)
   pick(form)
   expect(form.places.value).toEqual([])
@@ -94,6 +92,6 @@ it('keeps what is typed while the map looks for the region, and gives no address
   form.typeStreet('江南大道1号')
   expect(await form.read()).toBeUndefined()
 
-  vi.mocked(findPosition).mockResolvedValue({ address_components: region, location: { lat: 30.208, lng: 120.212 } })
+  vi.mocked(findPosition).mockResolvedValue(found({ lat: 30.208, lng: 120.212 }))
   expect(await form.read()).toMatchObject({ district: '滨江区', address: '江南大道1号', location: '120.212,30.208' })
 })

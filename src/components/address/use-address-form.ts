@@ -20,7 +20,7 @@ export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsSt
     const [province = '', city = '', district = ''] = names
     // A municipality is its own province.
     const formatted_address = [...new Set(names)].join('')
-    Object.assign(record, { province, city, district, formatted_address, citycode: 0, adcode: '', location: '' })
+    Object.assign(record, { province, city, district, formatted_address, citycode: 0, adcode: 0, location: '' })
     region = undefined
     places.value = []
     if (!keepsStreet) {

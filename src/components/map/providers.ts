@@ -68,28 +68,22 @@ export const tencent = (keyOf: KeyOf): MapProvider => ({
   },
 })
 
-/** This company writes an empty list where a text is missing. */
-const textOf = (value: string | []) => String(value)
-
 export const amap = (keyOf: KeyOf): MapProvider => ({
   zoom: 14,
   searchHeight: '30%',
   async suggest(text, near) {
     const tips = await suggestAmapPlaces(await keyOf('suggestion'), text, near)
-    return tips?.map((entry) => {
-      const [district, address] = [textOf(entry.district), textOf(entry.address)]
-      return {
-        title: entry.name,
-        detail: `${district} ${address}`,
-        address: district + entry.name + address,
-        point: readPosition(entry.location),
-        handOn: { chooseobj: entry },
-      }
-    })
+    return tips?.map((entry) => ({
+      title: entry.name,
+      detail: `${entry.district} ${entry.address}`,
+      address: entry.district + entry.name + entry.address,
+      point: readPosition(entry.location),
+      handOn: { chooseobj: entry },
+    }))
   },
   async find(point) {
     const answer = await findAmapAddress(point)
-    return answer && { address: textOf(answer.regeocode.formatted_address), handOn: { originalData: answer }, answer }
+    return answer && { address: answer.regeocode.formatted_address, handOn: { originalData: answer }, answer }
   },
 })
 

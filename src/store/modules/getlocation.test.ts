@@ -6,7 +6,8 @@ import { events } from '@/common/events'
 import { position, PositionFailure, type PositionRefusal } from '@/platform/location'
 import { storage } from '@/platform/storage'
 import { modal } from '@/platform/ui'
-import type { PositionAddress, SuggestionReply } from '@/types/map'
+import { AddressPosition, PositionAddress } from '@/types/map'
+import { read } from '@/types/reader'
 import { useGetlocation } from './getlocation'
 
 vi.mock('@/api/location')
@@ -17,11 +18,8 @@ vi.mock(import('@/platform/location'), async (original) => ({ ...(await original
 const shanghai = { cid: 1, name: '上海市', shortname: '上海' }
 const hangzhou = { cid: 3, name: '杭州市', shortname: '杭州' }
 
-const address = (city?: string): PositionAddress => ({
-  address: '',
-  address_component: { nation: '中国', province: '浙江省', city, district: '西湖区', street_number: '文三路298号' },
-  ad_info: {},
-  location: { lat: 30.27, lng: 120.13 },
+const address = read(PositionAddress, {
+  address_component: { province: '浙江省', city: '杭州市', district: '西湖区', street_number: '文三路298号' },
 })
 
 const announced = vi.fn()
@@ -38,7 +36,7 @@ beforeEach(() => {
     Promise.resolve({ id: 1, platform: 2, webkey: '', wechatminiprogramskey: `key for ${api}` }),
   )
   vi.mocked(position).mockReset().mockResolvedValue({ longitude: 120.13, latitude: 30.27 })
-  vi.mocked(findAddress).mockResolvedValue(address('杭州市'))
+  vi.mocked(findAddress).mockResolvedValue(address)
   vi.mocked(getCityByName).mockResolvedValue(hangzhou)
   vi.mocked(getDefaultCity).mockResolvedValue(shanghai)
   vi.mocked(modal).mockReset().mockResolvedValue(false)
@@ -118,10 +116,12 @@ describe('the map service', () => {
   it('fills what a geocoded region lacks', async () => {
     const picked = vi.fn()
     events.on('selectAddress', picked)
-    vi.mocked(findPosition).mockResolvedValueOnce({
-      address_components: { province: '浙江省', city: '杭州市', district: '西湖区' },
-      location: { lat: 30.26, lng: 120.13 },
-    })
+    vi.mocked(findPosition).mockResolvedValueOnce(
+      read(AddressPosition, {
+        address_components: { province: '浙江省', city: '杭州市', district: '西湖区' },
+        location: { lat: 30.26, lng: 120.13 },
+      }),
+    )
     await useGetlocation().geo({ address: ['浙江省', '杭州市', '西湖区'], city: '杭州市' })
     expect(picked).toHaveBeenCalledWith({
       country: '',
@@ -138,8 +138,10 @@ describe('the map service', () => {
   it('answers the newest text only', async () => {
     const suggested = vi.fn()
     events.on('getSuggestionFun', suggested)
-    const reply = (message: string): SuggestionReply => ({ status: 0, message, data: [] })
-    let answerFirst: (reply: SuggestionReply) => void = () => {}
+    const reply = (title: string) => ({
+      data: [{ title, address: '', adcode: 330106, location: { lat: 30.26, lng: 120.13 } }],
+    })
+    let answerFirst: (answer: ReturnType<typeof reply>) => void = () => {}
     vi.mocked(suggestPlaces)
       .mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))
       .mockResolvedValueOnce(reply('翠苑'))

@@ -47,7 +47,7 @@ export const useGetlocation = defineStore('getlocation', {
     /** What pages say of the service city. */
     cityname: ({ sitecity, isLocating }) => sitecity.shortname || (isLocating ? '定位中…' : UNKNOWN),
     /** The device's last position, once there is one. */
-    device: ({ locationobj, position }) => (locationobj.location ? position : undefined),
+    device: ({ locationobj, position }) => (locationobj.address_component ? position : undefined),
   },
   actions: {
     /** Announces the current city, and finds one while there is none. */
@@ -159,12 +159,9 @@ function addressText({ address_component: parts }: PositionAddress): string {
 }
 
 const regionOf = (found: AddressPosition, name: string): RegionGeocode => ({
-  country: found.address_components.country ?? '',
-  province: found.address_components.province ?? '',
-  city: found.address_components.city ?? '',
-  district: found.address_components.district ?? '',
-  citycode: found.citycode ?? 0,
+  ...found.address_components,
+  citycode: found.citycode,
   formatted_address: found.address || name,
   location: `${found.location.lng},${found.location.lat}`,
-  adcode: found.ad_info?.adcode ?? 0,
+  adcode: found.ad_info.adcode,
 })

@@ -1,0 +1,31 @@
+import { MapPoint } from './map'
+import { list, number, openRecord, optional, record, text } from './reader'
+
+/** What Baidu's web service answers. */
+
+export const BmapPlace = openRecord({
+  name: text,
+  district: text,
+  address: text,
+  /** Some places have none. */
+  location: optional(MapPoint),
+})
+
+export const BmapAddress = openRecord({
+  formatted_address: text,
+  /** With the place that stands there. */
+  formatted_address_poi: text,
+  addressComponent: openRecord({ city: text }),
+})
+
+/** Points of longitude and latitude, joined by ";". */
+const Path = record({ path: text })
+
+export const BmapRoute = record({ steps: list(Path) })
+
+export const BmapTransit = record({
+  /** Seconds. */
+  duration: number,
+  /** Each step in its variants, of which the first counts. */
+  steps: list(list(record({ ...Path.fields, instructions: text }))),
+})
