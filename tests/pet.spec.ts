@@ -66,3 +66,18 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   await expect(row).toBeHidden()
   expect(faults.filter((fault) => !fault.includes('ERR_FAILED'))).toEqual([])
 })
+
+test('a pet goes back to the server as it came, whatever the form knows of it', async ({ page }) => {
+  await logIn(page)
+  const known = { chip: '0012345678', variety: '橘猫'.repeat(20), petprofiles: '见人就蹭。'.repeat(80) }
+  await page.route('**/rededa.templateinfo/detail*', async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...known } } })
+  })
+  await page.goto('/pages/user/pet/addpet?type=update&id=1')
+  await page.getByPlaceholder('请输入昵称').fill('豆沙包')
+  const sent = page.waitForRequest('**/rededa.templateinfo/edit')
+  await page.getByRole('button', { name: '保存' }).tap()
+  expect((await sent).postDataJSON()).toMatchObject({ ...known, nickname: '豆沙包' })
+})

@@ -1,5 +1,5 @@
 import { $validate } from '../../src/common/validate'
-import { longest, PET_SOURCE, petRules } from '../../src/models/pet'
+import { PET_SOURCE, petRules } from '../../src/models/pet'
 import type { PetField, PetRecord } from '../../src/types/pet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { isDay } from '../base/time'
@@ -45,12 +45,11 @@ const isPastDay = (text: string) =>
   isDay(text) && Date.parse(text) < Date.now() + DAY
 
 /** What a field may hold; all may be left empty as far as the rules go. */
-function checkField(field: PetField, value: string): string {
-  const { title, type, content_list = {} } = field
+function checkField({ title, type, content_list = {} }: PetField, value: string): string {
   if (!value) return value
   if (type === 'select' && !Object.hasOwn(content_list, value)) refuse(`请重新选择${title}`)
   if (type === 'date' && !isPastDay(value)) refuse(`请选择正确的${title}`)
-  return value.length > longest(field) ? refuse(`${title}不能超过${longest(field)}个字`) : value
+  return value
 }
 
 /** What the call changes. Whatever no field describes is left as it is. */

@@ -13,9 +13,6 @@ export const petRules: ValidationRule[] = [
   { name: 'variety', type: 'required', errmsg: '请填写宠物品种' },
 ]
 
-/** How many characters a field takes. */
-export const longest = ({ type }: PetField) => (type === 'text' ? 300 : 30)
-
 export const isMale = ({ sex }: Pick<PetRecord, 'sex'>) => [0, 2].includes(Number(sex ?? 1))
 
 /** A pet's age. Where it `mayBeLeftOut`, a date that was left empty says nothing. */

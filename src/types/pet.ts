@@ -1,11 +1,29 @@
+import {
+  anything,
+  byName,
+  list,
+  needed,
+  number,
+  openRecord,
+  optional,
+  record,
+  text,
+  type Read,
+  type Reader,
+} from './reader'
+
 /** What a field of a pet holds. */
 export type PetValue = string | number
 
-/** A pet. The server describes its form, so there may be more fields than these. */
-export interface PetRecord {
-  id: number
+const petRecord = openRecord({ id: needed(number) })
+
+/**
+ * A pet. The server describes its form, so there may be more fields than these; each holds what the server has written,
+ * and goes back as it came.
+ */
+export interface PetRecord extends Read<typeof petRecord> {
   /** Its picture, as a path on the CDN. */
-  avatar: string
+  avatar?: string
   nickname?: PetValue
   /** 0 and 2 male, anything else female. */
   sex?: PetValue
@@ -19,17 +37,19 @@ export interface PetRecord {
   bodyweight?: PetValue
   [field: string]: PetValue | undefined
 }
+export const PetRecord: Reader<PetRecord> = petRecord
 
 /** A field of the form, as the server describes it. */
-export interface PetField {
+export const PetField = record({
   /** The field of the record that it fills. */
-  name: string
-  title: string
-  type: 'image' | 'select' | 'string' | 'date' | 'text' | (string & {})
+  name: needed(text),
+  title: text,
+  type: text as Reader<'image' | 'select' | 'string' | 'date' | 'text' | (string & {})>,
   /** What a select offers. */
-  contentArr?: { label: string; value: PetValue }[]
+  contentArr: optional(list(record({ label: text, value: anything as Reader<PetValue> }))),
   /** The same labels by their value, with those that are no longer offered. */
-  content_list?: Record<string, string>
+  content_list: optional(byName(text)),
   /** What a select or a date shows before anything is chosen; "0" or empty for nothing. */
-  value?: string
-}
+  value: optional(text),
+})
+export interface PetField extends Read<typeof PetField> {}
