@@ -82,6 +82,29 @@ test('neither the answers of an exam nor the form behind it are lost in a reload
   await expect(page.getByText('审核时间为1-3个工作日')).toBeVisible()
 })
 
+test('an application that is sent once more still brings the score of its exam', async ({ page }) => {
+  await page.route('**/qts/Common/resultData*', async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    answer.data.results.score = 90
+    await route.fulfill({ response, json: answer })
+  })
+  await page.goto(jobs)
+  await tap(page, /^宠托师 上门/)
+  await fillForm(page, '养猫八年')
+  await tap(page, '下一步')
+  await tap(page, '立即提交')
+  const refusal = { json: { code: 0, msg: '服务繁忙', data: null } }
+  await page.route(/register$/, (route) => route.fulfill(refusal), { times: 1 })
+  await tap(page, '确定')
+  await expect(page.getByText('申请没有提交成功：服务繁忙')).toBeVisible()
+
+  await page.goBack()
+  const sent = page.waitForRequest(/register$/)
+  await tap(page, '提交申请')
+  expect((await sent).postDataJSON()).toMatchObject({ exam: 90 })
+})
+
 test('a job without an exam is sent with its pictures', async ({ page }) => {
   await page.goto(jobs)
   await tap(page, /^宠医师 上门/)

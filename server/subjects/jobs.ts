@@ -94,7 +94,7 @@ export const routes: Routes = {
 
   'GET /v1/rededa.jiedanrenguanli/detail': ({ input, user }): StoredJobApplication => {
     const { id, exam } = applicationFor(user, input.number('jobid')) ?? refuse('您还没有申请该职业')
-    return { id, exam }
+    return { id, exam: exam ?? undefined }
   },
 
   'POST /v1/rededa.jiedanrenguanli/register': (call) => {

@@ -38,7 +38,7 @@ function readApplication({ input, user }: Call) {
     addressid: checkWorkAddress(user, input.number('addressid')),
     eaddressid: checkWorkAddress(user, input.number('eaddressid')),
     vehiclelicense: pictures.join(','),
-    modelsid: model || '',
+    modelsid: model || undefined,
   }
 }
 
@@ -53,9 +53,9 @@ function review(application: Application) {
 export const routes: Routes = {
   'GET /v1/rededa/pet/carmodels/index': () => ({ data: models }),
 
-  'GET /v1/rededa/pet/business/detail': ({ user }): TransportPartner | null => {
+  'GET /v1/rededa/pet/business/detail': ({ user }): TransportPartner | undefined => {
     const application = applicationOf(user)
-    if (!application) return null
+    if (!application) return undefined
     const { user_id: _, ...own } = application
     return own
   },

@@ -1,5 +1,6 @@
 import { $api } from '@/common/request/request'
-import type { ExamQuestion, ExamResult } from '@/types/exam'
+import { ExamQuestion, ExamResult } from '@/types/exam'
+import { list, text } from '@/types/reader'
 
 /** The exams of the platform: the server asks, marks and keeps the answer sheets. */
 
@@ -13,16 +14,12 @@ interface AnswerSheet {
 }
 
 export const getExamQuestions = (id: string) =>
-  $api.get<ExamQuestion[]>({ url: '/qts/Common/qtsBegin', shape: 'list', data: { id } })
+  $api.get({ url: '/qts/Common/qtsBegin', reads: list(ExamQuestion), data: { id } })
 
 /** Answers a short text for the candidate. */
 export const sendAnswers = (sheet: AnswerSheet) =>
-  $api.get<string>({ url: '/qts/Common/qtsResult', data: { ...sheet } })
+  $api.get({ url: '/qts/Common/qtsResult', reads: text, data: { ...sheet } })
 
 /** The latest answer sheet, unless one is named. */
 export const getExamResult = (id: string, answer_id: string) =>
-  $api.get<ExamResult>({
-    url: '/qts/Common/resultData',
-    shape: ['results', 'qtsdata'],
-    data: { id, answer_id, type: 1 },
-  })
+  $api.get({ url: '/qts/Common/resultData', reads: ExamResult, data: { id, answer_id, type: 1 } })

@@ -1,7 +1,8 @@
 import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
-import type { FaceComparison, FacePicture, RecognisedText } from '@/types/identity'
+import { FaceComparison, RecognisedText, type FacePicture } from '@/types/identity'
+import { needed, read, record, text } from '@/types/reader'
 
 /** Real-name verification. */
 
@@ -24,16 +25,18 @@ interface Certification extends IdCard {
 }
 
 export const compareFace = (person: Person, face: FacePicture) =>
-  $api.post<FaceComparison>({
+  $api.post({
     url: '/v1/rededa/kejcrmuser/facerealnameauthentication',
+    reads: FaceComparison,
     data: { ...person, ...face },
   })
 
 export const certify = (certification: Certification) =>
-  $api.post<unknown>({ url: '/v1/rededa/kejcrmuser/certification', data: { ...certification } })
+  $api.post({ url: '/v1/rededa/kejcrmuser/certification', data: { ...certification } })
 
 /** The platform's access to the text recognition service. */
-export const getRecognitionToken = () => $api.get<{ access_token: string }>({ url: '/v1/baidu.ai.Index/getToken' })
+export const getRecognitionToken = () =>
+  $api.get({ url: '/v1/baidu.ai.Index/getToken', reads: record({ access_token: needed(text) }) })
 
 /** Reads the text in a stored picture. Answers nothing when the service could not be reached. */
 export async function recogniseText(url: string, access_token: string): Promise<RecognisedText | undefined> {
@@ -44,5 +47,5 @@ export async function recogniseText(url: string, access_token: string): Promise<
     body: new URLSearchParams({ url, access_token }).toString(),
     timeout: networkTimeout.request,
   })
-  return statusCode === 200 ? (data as RecognisedText) : undefined
+  return statusCode === 200 ? read(RecognisedText, data) : undefined
 }

@@ -1,22 +1,24 @@
 import { $api } from '@/common/request/request'
-import type { TransportPartner, TransportPartnerApplication, VehicleModel } from '@/types/partner'
+import { paged } from '@/types/common'
+import { TransportPartner, VehicleModel, type TransportPartnerApplication } from '@/types/partner'
+import { optional } from '@/types/reader'
 
-/** The user's application; without a `status` when there is none. */
+/** The user's application, if there is one. */
 export const getTransportPartner = () =>
-  $api.get<Partial<TransportPartner> | null>({ url: '/v1/rededa/pet/business/detail' })
+  $api.get({ url: '/v1/rededa/pet/business/detail', reads: optional(TransportPartner) })
 
 /** Sends a new application, or with an id the correction of an earlier one. */
 export const sendPartnerApplication = (application: TransportPartnerApplication) =>
-  $api.post<unknown>({
+  $api.post({
     url: `/v1/rededa/pet/business/${application.id === undefined ? 'add' : 'edit'}`,
     data: { ...application },
   })
 
 export const getVehicleModels = async () =>
   (
-    await $api.get<{ data: VehicleModel[] }>({
+    await $api.get({
       url: '/v1/rededa/pet/carmodels/index',
-      shape: 'page',
+      reads: paged(VehicleModel),
       data: { sort: '', order: '' },
     })
   ).data

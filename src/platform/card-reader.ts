@@ -1,11 +1,10 @@
-import type { IdCardHolder } from '@/types/identity'
 import { callFunction } from './cloud'
 import { cancelled, PhoneFailure } from './phone-failure'
 import { playOutside } from './phone/outside'
 
 interface ScannedCard {
   /** What was read; nothing on a blurred card, or on its back. */
-  data: Partial<IdCardHolder>
+  data: object
   picture: File
 }
 
@@ -32,7 +31,7 @@ export async function scanIdCard(side: 'front' | 'back'): Promise<ScannedCard> {
   })
   if (card === undefined) throw cancelled('取消拍摄')
   if (card === WRONG_SIDE) throw new PhoneFailure(`请拍摄身份证${name}`)
-  const { data, drawing } = await callFunction<{ data: Partial<IdCardHolder>; drawing: string }>('scanIdCard', {
+  const { data, drawing } = await callFunction<{ data: object; drawing: string }>('scanIdCard', {
     card,
     side,
   })

@@ -1,12 +1,13 @@
+import { list, number, optional, record, text, type Read } from './reader'
+
 /** What was read off the front of an identity card. */
-export interface IdCardHolder {
-  name: string
-  idNumber: string
-}
+export const IdCardHolder = record({ name: text, idNumber: text })
+export interface IdCardHolder extends Read<typeof IdCardHolder> {}
 
 /** Both sides of an identity card, as the capture pages hand them on. */
 export interface IdCardCapture {
-  frontinfo: Partial<IdCardHolder>
+  /** An `IdCardHolder`, as far as the card could be read. */
+  frontinfo: object
   backinfo: object
   /** Addresses of the stored pictures. */
   idcardfront: string
@@ -16,12 +17,10 @@ export interface IdCardCapture {
 /** A face, by the address of its stored picture or as Base64 text. */
 export type FacePicture = { image_url: string } | { image: string }
 
-export interface FaceComparison {
-  /** 1001: the face is the holder's. */
-  result_code: number
-}
+/** 1001: the face is the holder's. */
+export const FaceComparison = record({ result_code: number })
+export interface FaceComparison extends Read<typeof FaceComparison> {}
 
 /** The reply of the text recognition service; without lines when it found no text. */
-export interface RecognisedText {
-  words_result?: { words: string }[]
-}
+export const RecognisedText = record({ words_result: optional(list(record({ words: text }))) })
+export interface RecognisedText extends Read<typeof RecognisedText> {}

@@ -1,14 +1,17 @@
+import { needed, number, optional, record, text, type Optional, type Read } from './reader'
+
 /** A job on the platform, as it is offered. */
-export interface JobCatalogueEntry {
-  id: number
-  title: string
-  thumb: string
+export const JobCatalogueEntry = record({
+  id: needed(number),
+  title: text,
+  thumb: text,
   /** One line on what it is about. */
-  tags: string
-  desc: string
+  tags: text,
+  desc: text,
   /** 1 when the application needs the exam. */
-  isexam: number
-}
+  isexam: number,
+})
+export interface JobCatalogueEntry extends Read<typeof JobCatalogueEntry> {}
 
 /** What a user sends to take up a job. */
 export interface JobApplication {
@@ -22,18 +25,24 @@ export interface JobApplication {
   /** Picture addresses joined by ",", like `album`. */
   Pro_qualification: string
   album: string
-  /** Score of the exam, on the request that follows it. */
+  /** Score of the exam that was taken for it. */
   exam?: number
 }
 
-/** What the server keeps of an application for its correction. */
-export interface StoredJobApplication {
-  id: number
-  exam?: number | null
+/** Null is 0: the exam is still to be taken. Only where there is none at all it isn't needed. */
+const score: Optional<number> = {
+  read: (value) => (value === undefined ? undefined : (number.read(value) ?? 0)),
+  none: () => undefined,
+  isOptional: true,
 }
 
-export interface JobApplicationAnswer {
-  msg: string
+/** What the server keeps of an application for its correction. */
+export const StoredJobApplication = record({ id: needed(number), exam: score })
+export interface StoredJobApplication extends Read<typeof StoredJobApplication> {}
+
+export const JobApplicationAnswer = record({
+  msg: text,
   /** 0 when the application has passed. */
-  status: number
-}
+  status: optional(number),
+})
+export interface JobApplicationAnswer extends Read<typeof JobApplicationAnswer> {}

@@ -1,24 +1,24 @@
+import { needed, number, optional, record, text, type Read } from './reader'
+
 /** The user's application as a transport partner, as the server keeps it. */
-export interface TransportPartner {
-  id: number
+export const TransportPartner = record({
+  id: needed(number),
   /** 0 registered, 1 rejected, 2 in review. */
-  status: number
-  name: string
-  mobile: string
+  status: needed(number),
+  name: text,
+  mobile: text,
   /** Ids of work addresses. */
-  addressid: number | string
-  eaddressid: number | string
+  addressid: number,
+  eaddressid: number,
   /** Picture addresses joined by ",". */
-  vehiclelicense: string
-  /** Vehicle model of an private transport partner; empty for a licensed business. */
-  modelsid: number | string
-}
+  vehiclelicense: text,
+  /** Vehicle model of a private transport partner; none for a licensed business. */
+  modelsid: optional(number),
+})
+export interface TransportPartner extends Read<typeof TransportPartner> {}
 
 /** What somebody sends to become a partner; with an id when an earlier application is corrected. */
-export type TransportPartnerApplication = Omit<TransportPartner, 'id' | 'status' | 'modelsid'> &
-  Partial<Pick<TransportPartner, 'id' | 'modelsid'>>
+export type TransportPartnerApplication = Partial<Omit<TransportPartner, 'status'>>
 
-export interface VehicleModel {
-  id: number
-  title: string
-}
+export const VehicleModel = record({ id: needed(number), title: text })
+export interface VehicleModel extends Read<typeof VehicleModel> {}

@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { getWorkAddresses } from '@/api/work-address'
 import { sendJobApplication } from '@/api/jobs'
 import { events } from '@/common/events'
@@ -31,10 +31,14 @@ export function useJobApplication(sentPage: string) {
     isAgreed: false,
   })
   const servicearea = shallowRef<AddressRecord>()
-  /** The application that is corrected, or the exam that this one has already brought. */
-  const stored = shallowRef<Partial<StoredJobApplication>>({ exam: null })
+  /** The application that is corrected, with the score that it has. */
+  const stored = shallowRef<Partial<StoredJobApplication>>({ exam: 0 })
+  /** Of the exam that was taken for this one: from then on it is part of it, however often it is sent. */
+  const newScore = ref<number>()
   useKept('servicearea', servicearea)
   useKept('stored', stored)
+  useKept('newScore', newScore)
+  const score = computed(() => newScore.value ?? stored.value.exam)
   const isSent = ref(false)
   const { errors, refuse } = useFormErrors(() => ({ ...form, servicearea: servicearea.value }))
   const later = useDelay()
@@ -69,10 +73,7 @@ export function useJobApplication(sentPage: string) {
     servicearea.value = picked
   }
 
-  const needsExam = () => {
-    const { exam } = stored.value
-    return hasExam && exam !== undefined && Number(exam) < PASSING_SCORE
-  }
+  const needsExam = () => hasExam && score.value !== undefined && score.value < PASSING_SCORE
 
   async function isComplete(): Promise<boolean> {
     await offered
@@ -92,7 +93,7 @@ export function useJobApplication(sentPage: string) {
     later(() => relaunch(sentPage), 1000)
   })
 
-  async function send(exam?: number) {
+  async function send() {
     const answer = await sendJobApplication({
       id: stored.value.id,
       cityid: useGetlocation().sitecity.cid ?? '',
@@ -101,7 +102,7 @@ export function useJobApplication(sentPage: string) {
       intro: form.intro.trim(),
       Pro_qualification: form.Pro_qualification.join(','),
       album: form.album.join(','),
-      exam,
+      exam: newScore.value,
     })
     isSent.value = true
     finishRoad('pages/user/pet/professional_')
@@ -110,9 +111,9 @@ export function useJobApplication(sentPage: string) {
   }
 
   /** The exam's result page hands the score over. When the sending fails, the exam needn't be taken again. */
-  async function questionSubmit(score: number) {
-    stored.value = { ...stored.value, exam: score }
-    events.emit('questionResult', await send(score))
+  async function questionSubmit(exam: number) {
+    newScore.value = exam
+    events.emit('questionResult', await send())
   }
 
   useUnsaved(() => form)
@@ -124,6 +125,7 @@ export function useJobApplication(sentPage: string) {
     errors,
     servicearea,
     stored,
+    score,
     isSending,
     isSent,
     pickAddress,

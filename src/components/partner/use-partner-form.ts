@@ -28,7 +28,7 @@ export function usePartnerForm() {
     addressid: undefined as AddressRecord | undefined,
     eaddressid: undefined as AddressRecord | undefined,
     vehiclelicense: [] as string[],
-    modelsid: '' as number | string,
+    modelsid: undefined as number | undefined,
   })
   let id = query.pagetype === 'edit' ? Number(query.editid) : undefined
   const { errors, passes } = useFormErrors(() => form)
@@ -37,23 +37,23 @@ export function usePartnerForm() {
   const stored = useLoad(async () => {
     if (!isLocked.value) return
     const record = parked.$transport ?? (await getTransportPartner())
-    if (!record?.id) return
+    if (!record) return
     id = record.id
-    form.name = record.name ?? ''
-    form.mobile = record.mobile ?? ''
-    form.vehiclelicense = record.vehiclelicense?.split(',').filter(Boolean) ?? []
-    form.modelsid = record.modelsid ?? ''
+    form.name = record.name
+    form.mobile = record.mobile
+    form.vehiclelicense = record.vehiclelicense.split(',').filter(Boolean)
+    form.modelsid = record.modelsid
     await Promise.all([loadAddress('addressid', record.addressid), loadAddress('eaddressid', record.eaddressid)])
     markSaved()
   })
 
   /** An address that is gone leaves its field empty, to be chosen anew. */
-  async function loadAddress(field: AddressField, addressId: number | string = '') {
+  async function loadAddress(field: AddressField, addressId: number) {
     form[field] = await getWorkAddress(addressId).catch(() => undefined)
   }
 
   const models = useLoad(getVehicleModels)
-  const model = computed(() => models.data?.find((known) => known.id === Number(form.modelsid)))
+  const model = computed(() => models.data?.find((known) => known.id === form.modelsid))
 
   const tapped = ref<AddressField>()
   useKept('tapped', tapped)
@@ -93,8 +93,8 @@ export function usePartnerForm() {
     id,
     name: form.name.trim(),
     mobile: form.mobile,
-    addressid: form.addressid?.id ?? '',
-    eaddressid: form.eaddressid?.id ?? '',
+    addressid: form.addressid?.id,
+    eaddressid: form.eaddressid?.id,
     vehiclelicense: form.vehiclelicense.join(','),
     ...(!isCompany && { modelsid: form.modelsid }),
   })

@@ -10,8 +10,6 @@ const { toCourier, isauthentication } = $vururada
 
 const partnerStates: Record<number, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
 
-const isApplication = (answer: Partial<TransportPartner>): answer is TransportPartner => answer?.status !== undefined
-
 /** Work for the platform: it is applied for and done in the sitters' own app. */
 export function useOutsideEntries() {
   const user = useUser()
@@ -20,8 +18,7 @@ export function useOutsideEntries() {
 
   async function loadPartner() {
     if (!user.isLogin) return
-    const answer = await unseen(getTransportPartner())
-    if (answer && isApplication(answer)) transport.value = answer
+    transport.value = (await unseen(getTransportPartner())) ?? transport.value
   }
 
   function toSitterWork() {
