@@ -46,7 +46,7 @@ function article(id: number): { content: string } {
 /** Some texts have a short form, above a line, and a long one. */
 const officialText = ({ title, content }: Text): OfficialText => {
   const [short = '', long] = content.split('<hr>')
-  return { name: title, content: short, ...(long && { e_content: long }) }
+  return { name: title, content: short, e_content: long }
 }
 
 /** A heading names where a case comes from: "上海｜标题". */
@@ -78,7 +78,7 @@ export const routes: Routes = {
   'GET /v1/vururada/article/details': ({ input }) => article(input.number('id')),
   'GET /v1/rededa.notice/index': ({ input }) =>
     paged(
-      notices.toReversed().map(({ id, title }) => ({ id, desc: title })),
+      notices.toReversed().map(({ title }) => ({ desc: title })),
       input,
     ),
   'GET /v1/rededa.notice/detail': ({ input }) => findText(notices, input.number('id')),

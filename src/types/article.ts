@@ -1,57 +1,62 @@
+import { list, needed, number, record, text, type Read, type Reader } from './reader'
+
 /** A text that the server keeps, as HTML. */
-export interface ArticleText {
-  content: string
-}
+export const ArticleText = record({ content: text })
+export interface ArticleText extends Read<typeof ArticleText> {}
 
 /** An agreement, a guide or a notice of the platform. */
-export interface OfficialText extends ArticleText {
-  name: string
+export const OfficialText = record({
+  ...ArticleText.fields,
+  name: text,
   /** The long form, where a text has one. */
-  e_content?: string
-}
+  e_content: text,
+})
+export interface OfficialText extends Read<typeof OfficialText> {}
 
-export interface RuleText extends ArticleText {
-  id: number
-  title: string
-}
-
-export interface AdvertText extends ArticleText {
-  title: string
+export const AdvertText = record({
+  ...ArticleText.fields,
+  title: text,
   /** A web address that is shown in place of the text. */
-  url: string
-}
+  url: text,
+})
+export interface AdvertText extends Read<typeof AdvertText> {}
 
 /** A published case of the platform's work. */
-export interface ServiceCase extends ArticleText {
-  id: number
-  image: string
-  title: string
+export const ServiceCase = record({
+  ...ArticleText.fields,
+  id: needed(number),
+  image: text,
+  title: text,
   /** Where it comes from. */
-  source: string
-  updatetime: string
-}
+  source: text,
+  updatetime: text,
+})
+export interface ServiceCase extends Read<typeof ServiceCase> {}
 
-export interface NewsRow {
-  id: number
-  title: string
-  images: string[]
-  image: string
-  createtime_text: string
-  views: number
-  flag: 'hot' | 'index' | 'recommend' | ''
-  flag_text: string
-}
+export const NewsRow = record({
+  id: needed(number),
+  title: text,
+  images: list(text),
+  image: text,
+  createtime_text: text,
+  views: number,
+  flag: text as Reader<'hot' | 'index' | 'recommend' | ''>,
+  flag_text: text,
+})
+export interface NewsRow extends Read<typeof NewsRow> {}
 
-export interface ArticleCategory {
-  id: number
+export const ArticleCategory = record({
+  id: needed(number),
   /** What it is a category of. */
-  pid: number
-  name: string
-}
+  pid: number,
+  name: text,
+})
+export interface ArticleCategory extends Read<typeof ArticleCategory> {}
 
-export interface HelpRow {
-  id: number
-  title: string
+export const HelpRow = record({
+  id: needed(number),
+  title: text,
   /** What to ask the assistant about it. */
-  keywords?: string
-}
+  keywords: text,
+})
+export interface HelpRow extends Read<typeof HelpRow> {}

@@ -23,7 +23,7 @@ export function useServiceDesk(kind: KindName, isKnown = false) {
   const messages = useMessages(kind, agent)
 
   async function showHotQuestions() {
-    const content = (await getHotQuestions()).map(({ keywords = '', ...question }) => ({ ...question, keywords }))
+    const content = await getHotQuestions()
     const row = messages.write({ type: 'hotlist', content })
     // It stands before all that was ever said.
     if (content.length) messages.add({ ...row, type: 0, form: { id: 0, ...FACE }, createtime: 0 })
