@@ -1,5 +1,5 @@
 import type { ServiceGoods, ServiceGoodsRow, ServiceSku, SitterGoods } from '../../src/types/catalogue'
-import type { FavouriteKind, KeptGoods } from '../../src/types/favourites'
+import type { FavouriteKind, FootprintEntry } from '../../src/types/favourites'
 import { refuse } from '../base/call'
 import { categories, scenes, services, type OfferedService } from '../seeds/catalogue'
 import { levelOf } from './location'
@@ -232,10 +232,10 @@ export function findServices({ cityid, category, hot, recommended, search }: Ser
 }
 
 /** A service in the lists that a user keeps; it stays there when it is no longer offered. */
-export function keptGoods(id: number, kind: FavouriteKind = 'goods'): KeptGoods | null {
+export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintEntry['followArr'] {
   const offered: readonly (OfferedService & { status?: number })[] = kind === 'goods' ? services : sitterServices()
   const service = offered.find((known) => known.id === id)
-  if (!service) return null
+  if (!service) return undefined
   const { title, icon, from, isOffShelf, status = isOffShelf ? 0 : 1 } = service
   return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
 }

@@ -1,11 +1,11 @@
 import { ComplaintTarget, type ComplaintRecord } from '../../src/types/complaint'
 import { complaintTargets, targetOf } from '../../src/models/complaint'
-import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { nextId, ownRecord, pageOf, refuse } from '../base/call'
 import { DAY } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
-import { keptGoods } from '../records/catalogue'
+import { anyGoods } from '../records/catalogue'
 import { notify } from '../records/notice'
 import { orders } from '../records/order'
 import { personOf } from '../records/people'
@@ -82,27 +82,34 @@ const complaints = state((): Complaint[] => {
 /** What the target is, as far as it still exists. */
 function describe({ type, target_id }: Complaint): Partial<ComplaintRecord> {
   if (type === Goods) {
-    const platforms = keptGoods(target_id)
-    const goods = platforms ?? keptGoods(target_id, 'courierorder')
+    const goods = anyGoods(target_id)
     if (!goods) return {}
     const { id, thumb, title, goods_price_min } = goods
-    return { goods: { id, image: thumb, title, price: goods_price_min, type: platforms ? 1 : 3 } }
+    return { goods: { id, image: thumb, title, price: goods_price_min } }
   }
-  if (type === Group) return { groups: allGoods().find(({ id }) => id === target_id) }
+  if (type === Group) {
+    const goods = allGoods().find(({ id }) => id === target_id)
+    if (!goods) return {}
+    const { id, image, title, price } = goods
+    return { groups: { id, image, title, price } }
+  }
   if (type === Order) return { order_no: orders().find(({ id }) => id === target_id)?.order_no }
   const person = type === Sitter ? personOf(target_id) : undefined
   return { useravatar: person?.avatar, realname: person?.nickname }
 }
 
-const record = (complaint: Complaint): ComplaintRecord => ({
-  ...complaint,
-  type_text: complaint.target_id ? complaintTargets[complaint.type].name : '平台',
-  state_text: complaint.state === 'hidden' ? '已处理' : '待处理',
-  reason_text: reasons.find(({ id }) => id === complaint.reason)?.name ?? '',
-  complaint_user_id: complaint.type === Agent ? complaint.target_id : 0,
-  complaint_order_id: complaint.type === Order ? complaint.target_id : 0,
-  ...describe(complaint),
-})
+function record(complaint: Complaint): ComplaintRecord {
+  const { user_id: _, target_id, reason, ...told } = complaint
+  return {
+    ...told,
+    type_text: target_id ? complaintTargets[told.type].name : '平台',
+    state_text: told.state === 'hidden' ? '已处理' : '待处理',
+    reason_text: reasons.find(({ id }) => id === reason)?.name ?? '',
+    complaint_user_id: told.type === Agent ? target_id : 0,
+    complaint_order_id: told.type === Order ? target_id : 0,
+    ...describe(complaint),
+  }
+}
 
 function settle(complaint: Complaint) {
   complaint.state = 'hidden'
@@ -150,11 +157,10 @@ export const routes: Routes = {
   },
 
   'GET /v1/vururada/complaint/lists': ({ input, user }) =>
-    paged(
-      complaints()
-        .filter(({ user_id }) => user_id === user.id)
-        .map(record),
+    pageOf(
+      complaints().filter(({ user_id }) => user_id === user.id),
       input,
+      record,
     ),
   'GET /v1/vururada/complaint/detail': ({ input, user }) => record(ownRecord(complaints(), input.number('id'), user)),
 }

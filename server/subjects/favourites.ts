@@ -7,17 +7,22 @@ import { personOf } from '../records/people'
 import { sitterServices } from '../records/sitter-services'
 import type { Count } from '../records/statistics'
 
-const sitterOf = (goodsId: number) => {
+function sitterOf(goodsId: number): FavouriteEntry['releaseuser'] {
   const service = sitterServices().find(({ id }) => id === goodsId)
-  return (service && personOf(service.user_id)) ?? null
+  const sitter = service && personOf(service.user_id)
+  return sitter && { id: sitter.id, avatar: sitter.avatar, nickname: sitter.nickname }
 }
 
-const entry = ({ id, goods_type, goods_id }: Favourite): FavouriteEntry => ({
-  id,
-  goods_id,
-  followArr: keptGoods(goods_id, goods_type),
-  releaseuser: goods_type === 'courierorder' ? sitterOf(goods_id) : null,
-})
+function entry({ id, goods_type, goods_id }: Favourite): FavouriteEntry {
+  const goods = keptGoods(goods_id, goods_type)
+  const { thumb = '', title = '', goods_price_min = '', status = 0 } = goods ?? {}
+  return {
+    id,
+    goods_id,
+    followArr: goods && { thumb, title, goods_price_min, status },
+    releaseuser: goods_type === 'courierorder' ? sitterOf(goods_id) : undefined,
+  }
+}
 
 const isOffShelf = ({ goods_type, goods_id }: Favourite) =>
   keptGoods(goods_id, goods_type)?.status === (goods_type === 'goods' ? 0 : 3)

@@ -1,5 +1,5 @@
 import type { FeedbackCategory, FeedbackRecord } from '../../src/types/feedback'
-import { nextId, ownRecord, paged, refuse } from '../base/call'
+import { nextId, ownRecord, pageOf, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
@@ -13,11 +13,11 @@ const MOST_PICTURES = 8
 const THANKS_DAYS = 7
 
 const categories: FeedbackCategory[] = [
-  { id: 1, name: '功能异常', tips: '闪退、卡顿' },
-  { id: 2, name: '界面体验', tips: '显示错乱、不好找' },
-  { id: 3, name: '功能建议', tips: '希望增加或改进' },
-  { id: 4, name: '订单与支付', tips: '下单、付款、退款' },
-  { id: 5, name: '其他', tips: '想说的都可以' },
+  { id: '1', name: '功能异常', tips: '闪退、卡顿' },
+  { id: '2', name: '界面体验', tips: '显示错乱、不好找' },
+  { id: '3', name: '功能建议', tips: '希望增加或改进' },
+  { id: '4', name: '订单与支付', tips: '下单、付款、退款' },
+  { id: '5', name: '其他', tips: '想说的都可以' },
   { id: 'kefu', name: '在线客服', tips: '着急就直接聊' },
 ]
 
@@ -92,11 +92,14 @@ function review(feedback: Feedback) {
   })
 }
 
+/** As the user reads it. */
+const show = ({ user_id: _, contact: _contact, ...feedback }: Feedback): FeedbackRecord => feedback
+
 export const routes: Routes = {
   'GET /v1/vururada/feedback/categoryList': () => categories,
 
   'POST /v1/vururada/feedback/add': ({ input, user }) => {
-    if (!categories.some(({ id }) => id === input.number('feedbacktype'))) refuse('请选择问题分类')
+    if (!categories.some(({ id }) => id === input.text('feedbacktype'))) refuse('请选择问题分类')
     const images = ownPictures(user, input.list('images'), { most: MOST_PICTURES })
     const score = input.number('score')
     if (![0, 1, 2, 3, 4, 5].includes(score)) refuse('评分不正确')
@@ -118,9 +121,10 @@ export const routes: Routes = {
   },
 
   'GET /v1/vururada/feedback/lists': ({ input, user }) =>
-    paged(
+    pageOf(
       feedbacks().filter(({ user_id }) => user_id === user.id),
       input,
+      show,
     ),
-  'GET /v1/vururada/feedback/detail': ({ input, user }) => ownRecord(feedbacks(), input.number('id'), user),
+  'GET /v1/vururada/feedback/detail': ({ input, user }) => show(ownRecord(feedbacks(), input.number('id'), user)),
 }

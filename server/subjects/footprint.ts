@@ -1,4 +1,4 @@
-import type { FootprintEntry, VisitAnswer } from '../../src/types/favourites'
+import type { FootprintEntry } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
 import { nextId, paged, refuse } from '../base/call'
 import { now } from '../base/time'
@@ -54,7 +54,7 @@ function recordVisit(visit: Omit<Visit, 'id' | 'createtime'>): boolean {
 export const counters: Count = ({ id }) => ({ dynamic: { footprint: visitsOf(id).length } })
 
 export const routes: Routes = {
-  'POST /v1/rededa/kejcrmuser/addgoodsstorehistory': ({ user, input }): VisitAnswer => {
+  'POST /v1/rededa/kejcrmuser/addgoodsstorehistory': ({ user, input }) => {
     const goods_id = input.number('aid')
     if (!anyGoods(goods_id)) refuse('该服务不存在')
     const isFirst = recordVisit({ user_id: user.id, goods_id })

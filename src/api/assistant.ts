@@ -3,22 +3,23 @@ import { $api, absolute, headers } from '@/common/request/request'
 import { networkTimeout } from '@/config'
 import { eventStream, NoStream } from '@/platform/event-stream'
 import { http } from '@/platform/http'
-import type { AiAskRequest, AiStreamEvent, AiStreamRequest } from '@/types/assistant'
+import { AiStreamEvent, type AiAskRequest, type AiStreamRequest } from '@/types/assistant'
+import { boolean, needed, number, read, record } from '@/types/reader'
 
 /** Customer service: who answers there, and its assistant. */
 
 export const getAssistant = () =>
-  $api.get<{ new_admin_id: number }>({ url: '/v1/vururada/chat/getDistribution', shape: ['new_admin_id'] })
+  $api.get({ url: '/v1/vururada/chat/getDistribution', reads: record({ new_admin_id: needed(number) }) })
 
 /** The agent who looks after the user, 0 for none; `ischatgpt` says that a person answers and not the assistant. */
 export const getAgent = () =>
-  $api.post<{ keFuId: number; ischatgpt?: boolean }>({
+  $api.post({
     url: '/v1/vururada/chat/getRecentTimeDistributionKeFu',
-    shape: ['keFuId'],
+    reads: record({ keFuId: needed(number), ischatgpt: boolean }),
     data: { oldtype: 2 },
   })
 
-export const bindAgent = (to_id: number) => $api.post<unknown>({ url: '/v2/im/chat/userBindWechat', data: { to_id } })
+export const bindAgent = (to_id: number) => $api.post({ url: '/v2/im/chat/userBindWechat', data: { to_id } })
 
 /** Announces a question. Whatever the server says to that, it has heard it. */
 export async function askAssistant(question: AiAskRequest) {
@@ -45,12 +46,14 @@ export async function* streamAnswer(question: AiStreamRequest, signal: AbortSign
     signal,
   })
   try {
-    for await (const data of events) yield JSON.parse(data) as AiStreamEvent
+    for await (const data of events) {
+      const event = read(AiStreamEvent, JSON.parse(data))
+      if (event) yield event
+    }
   } catch (error) {
     throw error instanceof NoStream ? new RequestFailure(error.answer) : error
   }
 }
 
 /** Keeps what the assistant has answered in the chat. */
-export const keepAnswer = (content: string) =>
-  $api.post<unknown>({ url: '/v2/im/chat/storageAiToUser', data: { content } })
+export const keepAnswer = (content: string) => $api.post({ url: '/v2/im/chat/storageAiToUser', data: { content } })

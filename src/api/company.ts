@@ -1,13 +1,14 @@
 import { $api } from '@/common/request/request'
+import { list, record, text } from '@/types/reader'
 
 /** The record of the company that runs the platform. */
 const OPERATOR = 5
 
 export const getLicences = async () =>
   (
-    await $api.get<{ businesslicense: string[] }>({
+    await $api.get({
       url: '/v1.rededa.operationaltools.company/detail',
-      shape: ['businesslicense[]'],
+      reads: record({ businesslicense: list(text) }),
       data: { id: OPERATOR },
     })
   ).businesslicense

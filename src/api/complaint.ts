@@ -1,16 +1,17 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { ComplaintReason, ComplaintRecord, ComplaintRequest } from '@/types/complaint'
+import { paged } from '@/types/common'
+import { ComplaintReason, ComplaintRecord, type ComplaintRequest } from '@/types/complaint'
+import { list } from '@/types/reader'
 
 /** Why users complain about that kind of target. */
 export const getComplaintReasons = (type: string) =>
-  $api.post<ComplaintReason[]>({ url: '/v1/vururada/complaint/getComplaintList', shape: 'list', data: { type } })
+  $api.post({ url: '/v1/vururada/complaint/getComplaintList', reads: list(ComplaintReason), data: { type } })
 
 export const sendComplaint = (complaint: ComplaintRequest) =>
-  $api.post<unknown>({ url: '/v1/vururada/complaint/add', data: { ...complaint } })
+  $api.post({ url: '/v1/vururada/complaint/add', data: { ...complaint } })
 
 export const getComplaints = (page: number) =>
-  $api.get<PagedResult<ComplaintRecord>>({ url: '/v1/vururada/complaint/lists', data: { page } })
+  $api.get({ url: '/v1/vururada/complaint/lists', reads: paged(ComplaintRecord), data: { page } })
 
 export const getComplaint = (id: string) =>
-  $api.get<ComplaintRecord>({ url: '/v1/vururada/complaint/detail', shape: ['id', 'images[]'], data: { id } })
+  $api.get({ url: '/v1/vururada/complaint/detail', reads: ComplaintRecord, data: { id } })

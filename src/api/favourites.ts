@@ -1,10 +1,12 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { FavouriteEntry, FavouriteKind, FootprintEntry, VisitAnswer } from '@/types/favourites'
+import { paged } from '@/types/common'
+import { CompletedTask, FavouriteEntry, FootprintEntry, type FavouriteKind } from '@/types/favourites'
+import { anything, number, optional, read } from '@/types/reader'
 
 export const getFavourites = (goods_type: FavouriteKind, page: number) =>
-  $api.get<PagedResult<FavouriteEntry>>({
+  $api.get({
     url: '/v1/rededa/kejcrmuser/getfollow',
+    reads: paged(FavouriteEntry),
     data: { goods_type, page, sort: '', order: '', category: '' },
   })
 
@@ -14,30 +16,30 @@ interface Kept {
 }
 
 export const isFavourite = async (kept: Kept): Promise<boolean> =>
-  Number(await $api.get<boolean | number>({ url: '/v1/rededa/kejcrmuser/isfollow', data: { ...kept } })) === 1
+  (await $api.get({ url: '/v1/rededa/kejcrmuser/isfollow', reads: optional(number), data: { ...kept } })) === 1
 
 /** Takes it among the favourites, or out of them. */
-export const toggleFavourite = (kept: Kept) =>
-  $api.post<unknown>({ url: '/v1/rededa/kejcrmuser/follow', data: { ...kept } })
+export const toggleFavourite = (kept: Kept) => $api.post({ url: '/v1/rededa/kejcrmuser/follow', data: { ...kept } })
 
 export const deleteFavourites = (ids: number[]) =>
-  $api.post<unknown>({ url: '/v1/rededa/user/follow/del', data: { ids: ids.join(',') } })
+  $api.post({ url: '/v1/rededa/user/follow/del', data: { ids: ids.join(',') } })
 
 /** Deletes every favourite that is off the shelf. */
-export const clearFavourites = () => $api.post<unknown>({ url: '/v1/rededa/user/follow/clear' })
+export const clearFavourites = () => $api.post({ url: '/v1/rededa/user/follow/clear' })
 
-/** The user has opened a service's page. */
-export const addFootprint = (goods_id: number) =>
-  $api.post<VisitAnswer>({
-    url: '/v1/rededa/kejcrmuser/addgoodsstorehistory',
-    data: { type: 0, aid: goods_id },
-  })
+/** The user has opened a service's page, perhaps not for the first time, and may have completed a task by that. */
+export async function addFootprint(goods_id: number) {
+  const url = '/v1/rededa/kejcrmuser/addgoodsstorehistory'
+  const answer = await $api.post({ url, reads: optional(anything), data: { type: 0, aid: goods_id } })
+  return { isKnown: answer === '已存在', task: read(CompletedTask, answer) }
+}
 
 export const getFootprint = (page: number) =>
-  $api.get<PagedResult<FootprintEntry>>({
+  $api.get({
     url: '/v1/rededa/kejcrmuser/getgoodsstorehistory',
+    reads: paged(FootprintEntry),
     data: { type: 'goods', page },
   })
 
 export const deleteFootprint = (ids: number[]) =>
-  $api.post<unknown>({ url: '/v1/rededa/kejcrmuser/deletegoodsstorehistory', data: { id: ids.join(',') } })
+  $api.post({ url: '/v1/rededa/kejcrmuser/deletegoodsstorehistory', data: { id: ids.join(',') } })

@@ -1,15 +1,16 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { FeedbackCategory, FeedbackRecord, FeedbackRequest } from '@/types/feedback'
+import { paged } from '@/types/common'
+import { FeedbackCategory, FeedbackRecord, type FeedbackRequest } from '@/types/feedback'
+import { list } from '@/types/reader'
 
 export const getFeedbackCategories = () =>
-  $api.get<FeedbackCategory[]>({ url: '/v1/vururada/feedback/categoryList', shape: 'list' })
+  $api.get({ url: '/v1/vururada/feedback/categoryList', reads: list(FeedbackCategory) })
 
 export const sendFeedback = (feedback: FeedbackRequest) =>
-  $api.post<unknown>({ url: '/v1/vururada/feedback/add', data: { ...feedback } })
+  $api.post({ url: '/v1/vururada/feedback/add', data: { ...feedback } })
 
 export const getFeedbacks = (page: number) =>
-  $api.get<PagedResult<FeedbackRecord>>({ url: '/v1/vururada/feedback/lists', data: { page } })
+  $api.get({ url: '/v1/vururada/feedback/lists', reads: paged(FeedbackRecord), data: { page } })
 
 export const getFeedback = (id: string) =>
-  $api.get<FeedbackRecord>({ url: '/v1/vururada/feedback/detail', shape: ['id', 'images[]'], data: { id } })
+  $api.get({ url: '/v1/vururada/feedback/detail', reads: FeedbackRecord, data: { id } })

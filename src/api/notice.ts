@@ -1,51 +1,50 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { NoticeItem, NoticeType, PermissionGuide } from '@/types/notice'
+import { paged } from '@/types/common'
+import { NewestNotices, NoticeItem, PermissionGuide, PhoneBrand, type NoticeType } from '@/types/notice'
+import { list, needed, record, text } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
 /** What the platform tells its users. */
 
 /** One line for each of its latest announcements. */
 export const getAnnouncements = async () => {
-  const { data } = await $api.get<{ data: { desc: string }[] }>({
+  const { data } = await $api.get({
     url: '/v1/rededa.notice/index',
-    shape: 'page',
+    reads: paged(record({ desc: needed(text) })),
     data: { page: 1, search: '' },
   })
   return data.map(({ desc }) => desc)
 }
 
-/** The newest text of each list of notices; empty for none. */
 export const getNewestNotices = () =>
-  $api.get<Record<NoticeType, string>>({ url: '/v1/vururada/notice/getNewNotice', shape: [], data: { courier: 0 } })
+  $api.get({ url: '/v1/vururada/notice/getNewNotice', reads: NewestNotices, data: { courier: 0 } })
 
 /** The server counts as read what it has listed. */
 export const getNotices = (type: NoticeType, page: number) => {
-  const call = { url: '/v1/vururada/notice/getnoticelist', data: { type, page, courier: 0 } }
-  return type === 'order' ? $api.get<PagedResult<NoticeItem>>(call) : $api.post<PagedResult<NoticeItem>>(call)
+  const call = {
+    url: '/v1/vururada/notice/getnoticelist',
+    reads: paged(NoticeItem),
+    data: { type, page, courier: 0 },
+  }
+  return type === 'order' ? $api.get(call) : $api.post(call)
 }
 
 /** The official WeChat account: a code to scan. */
 export const getOfficialAccount = () =>
-  $api.get<{ image: string }>({ url: AccountApiPaths.bindwechat, shape: ['image'] })
+  $api.get({ url: AccountApiPaths.bindwechat, reads: record({ image: needed(text) }) })
 
 /** The addresses that reminders are mailed from. */
 export const getMailSenders = () =>
-  $api.get<{ mail_smtp_user: string }[]>({ url: '/v1/rededa/emailconfig/index', shape: 'list' })
+  $api.get({ url: '/v1/rededa/emailconfig/index', reads: list(record({ mail_smtp_user: needed(text) })) })
 
 const everything = { sort: 'weigh', order: 'asc', limit: 100 }
 
-/** Makers of phones that have settings of their own; "other" is for all the rest. */
 export const getPhoneBrands = () =>
-  $api.get<{ id: number; brand: string }[]>({
-    url: '/v1/rededa.notify.notifybrand/list',
-    shape: 'list',
-    data: everything,
-  })
+  $api.get({ url: '/v1/rededa.notify.notifybrand/list', reads: list(PhoneBrand), data: everything })
 
 export const getPermissionGuides = (brand_id: number) =>
-  $api.get<PermissionGuide[]>({
+  $api.get({
     url: '/v1/rededa.notify.notifybrandcontent/list',
-    shape: 'list',
+    reads: list(PermissionGuide),
     data: { ...everything, brand_id },
   })

@@ -2,12 +2,16 @@ import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
+import { list, read, record, text, type Reader } from '@/types/reader'
+
+/** The texts that the speech service has heard; the first is the likeliest. */
+const Recognised = record({ result: list(text) })
 
 /** Turns a recording that the server has into text; an empty one when nothing was understood. */
 export async function identifySpeech(audioFile: string): Promise<string> {
-  const { result } = await $api.get<{ result: string[] }>({
+  const { result } = await $api.get({
     url: '/v1/baidu.aispeech.Index/speechIdentify',
-    shape: ['result[]'],
+    reads: Recognised,
     data: { audioFile, format: 'pcm', rate: '16000' },
   })
   return result[0] ?? ''
@@ -15,14 +19,14 @@ export async function identifySpeech(audioFile: string): Promise<string> {
 
 /** The app's keys to the speech service, which it can ask directly. */
 export const getSpeechKeys = () =>
-  $api.get<{ apikey: string; secretkey: string }[]>({
+  $api.get({
     url: '/v1/rededa/speechrecognition/index',
-    shape: 'list',
+    reads: list(record({ apikey: text, secretkey: text })),
     data: { type: 0, platform: 0 },
   })
 
 /** Asks the service itself: past the platform's client, which logs what it sends. */
-async function ask<Answer>(path: string, query: Record<string, string>, audio?: Blob): Promise<Partial<Answer>> {
+async function ask<Answer>(reads: Reader<Answer>, path: string, query: Record<string, string>, audio?: Blob) {
   const answer = await http({
     method: 'POST',
     url: `${config.speechurl}${path}?${new URLSearchParams(query)}`,
@@ -31,18 +35,18 @@ async function ask<Answer>(path: string, query: Record<string, string>, audio?: 
     timeout: networkTimeout.request,
   })
   if (answer.statusCode !== 200) throw new RequestFailure(answer)
-  return answer.data as Partial<Answer>
+  return read(reads, answer.data)
 }
 
 export const getSpeechToken = async (client_id: string, client_secret: string) =>
   (
-    await ask<{ access_token: string }>('/oauth/2.0/token', {
+    await ask(record({ access_token: text }), '/oauth/2.0/token', {
       grant_type: 'client_credentials',
       client_id,
       client_secret,
     })
-  ).access_token ?? ''
+  )?.access_token ?? ''
 
 /** What is said in raw PCM of 16 kHz. */
 export const hearSpeech = async (token: string, audio: Blob) =>
-  (await ask<{ result: string[] }>('/server_api', { dev_pid: '1537', cuid: 'tovimo', token }, audio)).result?.[0]
+  (await ask(Recognised, '/server_api', { dev_pid: '1537', cuid: 'tovimo', token }, audio))?.result[0]

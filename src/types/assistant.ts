@@ -1,4 +1,5 @@
 import type { ChatSender } from './chat'
+import { record, text, type Read } from './reader'
 
 /** A question to the assistant of customer service. */
 export interface AiAskRequest {
@@ -19,11 +20,11 @@ export interface AiStreamRequest {
 }
 
 /** One piece of an answer. */
-export interface AiStreamEvent {
+export const AiStreamEvent = record({
   /** The conversation. */
-  request_id?: string
-  output?: { text?: string; finish_reason?: string }
+  request_id: text,
+  output: record({ text, finish_reason: text }),
   /** "error" ends the answer. */
-  status?: string
-  message?: string
-}
+  status: text,
+})
+export interface AiStreamEvent extends Read<typeof AiStreamEvent> {}

@@ -1,3 +1,5 @@
+import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+
 export enum ComplaintTarget {
   User = 0,
   Goods = 1,
@@ -8,10 +10,8 @@ export enum ComplaintTarget {
   Order = 6,
 }
 
-export interface ComplaintReason {
-  id: number
-  name: string
-}
+export const ComplaintReason = record({ id: needed(number), name: text })
+export interface ComplaintReason extends Read<typeof ComplaintReason> {}
 
 /** What the user complains about, and why. Of the four ids at most one is set; the others are 0. */
 export interface ComplaintRequest {
@@ -25,37 +25,31 @@ export interface ComplaintRequest {
   reason: number
 }
 
-interface ComplaintGoods {
-  id: number
-  image: string
-  title: string
-  price: string
-  /** 3: a sitter's own service. */
-  type?: number
-}
+const ComplaintGoods = record({ id: needed(number), image: text, title: text, price: text })
 
 /** The same in the hands of the platform's staff. */
-export interface ComplaintRecord {
-  id: number
-  type: ComplaintTarget
-  type_text: string
+export const ComplaintRecord = record({
+  id: needed(number),
+  type: number as Reader<ComplaintTarget>,
+  type_text: text,
   /** "hidden" once it is settled. */
-  state: 'normal' | 'hidden'
-  state_text: string
-  content: string
-  images: string[]
+  state: text as Reader<'normal' | 'hidden'>,
+  state_text: text,
+  content: text,
+  images: list(text),
   /** What the staff have decided. */
-  receipt: string
-  reason_text: string
+  receipt: text,
+  reason_text: text,
   /** In seconds. */
-  createtime: number
+  createtime: number,
   /** The customer service agent that it is about. */
-  complaint_user_id: number
-  complaint_order_id: number
-  order_no?: string
-  goods?: ComplaintGoods
-  groups?: ComplaintGoods
+  complaint_user_id: number,
+  complaint_order_id: number,
+  order_no: optional(text),
+  goods: optional(ComplaintGoods),
+  groups: optional(ComplaintGoods),
   /** The sitter that it is about. */
-  useravatar?: string
-  realname?: string
-}
+  useravatar: optional(text),
+  realname: optional(text),
+})
+export interface ComplaintRecord extends Read<typeof ComplaintRecord> {}

@@ -1,31 +1,36 @@
+import { needed, number, optional, record, text, type Read } from './reader'
+
 /** What the user keeps: favourites, and the services that were looked at. */
 
 /** A service of the platform, or a sitter's own. */
 export type FavouriteKind = 'goods' | 'courierorder'
 
-export interface KeptGoods {
-  id: number
-  thumb: string
-  title: string
-  goods_price_min: string
+export const KeptGoods = record({
+  thumb: text,
+  title: text,
+  goods_price_min: text,
   /** Of a service of the platform: 0 off the shelf. Of a sitter's own: 0 refused, 1 bookable, 2 in review, 3 off the shelf. */
-  status: number
-}
+  status: number,
+})
+export interface KeptGoods extends Read<typeof KeptGoods> {}
 
-export interface FavouriteEntry {
-  id: number
-  goods_id: number
-  followArr: KeptGoods | null
+export const FavouriteEntry = record({
+  id: needed(number),
+  goods_id: number,
+  /** Nothing for what is gone. */
+  followArr: optional(KeptGoods),
   /** The sitter whose own service it is. */
-  releaseuser: { id: number; avatar: string; nickname: string } | null
-}
+  releaseuser: optional(record({ id: needed(number), avatar: text, nickname: text })),
+})
+export interface FavouriteEntry extends Read<typeof FavouriteEntry> {}
 
-/** What the server says to a visit of a service's page: words, or the points task that it completed. */
-export type VisitAnswer = string | { id?: number; integral?: number }
-
-export interface FootprintEntry {
-  id: number
+export const FootprintEntry = record({
+  id: needed(number),
   /** When it was looked at last, in seconds. */
-  createtime: number
-  followArr: KeptGoods | null
-}
+  createtime: number,
+  followArr: optional(record({ ...KeptGoods.fields, id: needed(number) })),
+})
+export interface FootprintEntry extends Read<typeof FootprintEntry> {}
+
+/** A points task that a visit has completed. */
+export const CompletedTask = record({ id: needed(number), integral: number })

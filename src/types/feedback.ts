@@ -1,9 +1,8 @@
+import { list, needed, number, record, text, type Read, type Reader } from './reader'
+
 /** What a feedback may be about. The one with the id "kefu" leads to the customer service. */
-export interface FeedbackCategory {
-  id: number | 'kefu'
-  name: string
-  tips: string
-}
+export const FeedbackCategory = record({ id: needed(text), name: text, tips: text })
+export interface FeedbackCategory extends Read<typeof FeedbackCategory> {}
 
 /** What the user tells about the app. */
 export interface FeedbackRequest {
@@ -21,13 +20,17 @@ export interface FeedbackRequest {
 }
 
 /** The same in the hands of the platform's staff. */
-export interface FeedbackRecord extends Pick<FeedbackRequest, 'score' | 'content' | 'images'> {
-  id: number
+export const FeedbackRecord = record({
+  id: needed(number),
+  score: number,
   /** "adopt" earns vouchers, "hidden" is done with. */
-  status: 'normal' | 'adopt' | 'hidden'
-  status_text: string
+  status: text as Reader<'normal' | 'adopt' | 'hidden'>,
+  status_text: text,
+  content: text,
+  images: list(text),
   /** The platform's answer; empty until there is one. */
-  receipt: string
+  receipt: text,
   /** In seconds. */
-  createtime: number
-}
+  createtime: number,
+})
+export interface FeedbackRecord extends Read<typeof FeedbackRecord> {}

@@ -1,10 +1,13 @@
+import { needed, number, optional, record, text, type Read, type Reader } from './reader'
+
 /** 0 a city search, 1 a service search. */
 export type SearchType = 0 | 1
 
-export interface SearchHistoryItem {
+export const SearchHistoryItem = record({
   /** Only on entries that the server keeps. */
-  id?: number
-  title: string
-  platform: number
-  type: SearchType
-}
+  id: optional(number),
+  title: needed(text),
+  platform: number,
+  type: number as Reader<SearchType>,
+})
+export interface SearchHistoryItem extends Read<typeof SearchHistoryItem> {}

@@ -32,12 +32,11 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
 
   /** Looking at a service may complete one of the user's tasks. */
   async function leaveFootprint(goods_id: number) {
-    const visited = addFootprint(goods_id)
-    const answer = await unseen(ofSession(visited))
-    if (!answer || answer === '已存在') return
-    const { id, integral } = answer as Exclude<typeof answer, string>
-    if (isSitters || !id) useStatistics().add('dynamic', { footprint: 1 })
-    else later(() => void toast(`任务完成 积分+${Number(integral)}`), 2000)
+    const visit = await unseen(ofSession(addFootprint(goods_id)))
+    if (!visit || visit.isKnown) return
+    const { task } = visit
+    if (isSitters || !task) useStatistics().add('dynamic', { footprint: 1 })
+    else later(() => void toast(`任务完成 积分+${task.integral}`), 2000)
   }
 
   const id = query.id ?? ''

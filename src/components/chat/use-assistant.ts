@@ -102,8 +102,8 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
         if (event.status === 'error') return false
         if (event.request_id) conversation = event.request_id
         state.value = 'answering'
-        hear(event.output?.text ?? '')
-        if (event.output?.finish_reason === 'stop') return true
+        hear(event.output.text)
+        if (event.output.finish_reason === 'stop') return true
       }
     } catch (error) {
       console.warn(error)
