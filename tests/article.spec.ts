@@ -40,12 +40,12 @@ test('an advert shows its web page in a frame that cannot reach the app', async 
 
 test('a text may be empty, and an advert nothing but its web page', async ({ page }) => {
   const answer = (data: object) => ({ json: { code: 1, msg: '', data } })
-  await page.route('**/article/details*', (route) => route.fulfill(answer({ content: null })))
+  await page.route('**/api/**/article/details*', (route) => route.fulfill(answer({ content: null })))
   await page.goto('/pages/article/details?id=20')
   await expect(page.locator('.brix-empty')).toBeVisible()
   await expect(page.getByRole('alert')).toBeHidden()
 
-  await page.route('**/article/adDetails*', (route) => route.fulfill(answer({ url: new URL('/', page.url()).href })))
+  await page.route('**/api/**/article/adDetails*', (route) => route.fulfill(answer({ url: new URL('/', page.url()).href })))
   await page.goto('/pages/article/advert?id=2')
   await expect(page.locator('iframe')).toBeVisible()
 })

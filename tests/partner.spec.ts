@@ -44,7 +44,8 @@ test('a transport partner fills in the wizard, is refused, and corrects the appl
     page.evaluate(async () => {
       const headers = { token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string }
       const answer = await fetch('/api/v1/rededa/pet/business/detail', { headers })
-      return ((await answer.json()) as { data: { status: number; name: string } }).data
+      const { data } = (await answer.json()) as { data: { status: number | string; name: string } }
+      return { status: Number(data.status), name: data.name }
     })
   expect(await state()).toMatchObject({ status: 1 })
 
