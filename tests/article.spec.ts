@@ -45,7 +45,9 @@ test('a text may be empty, and an advert nothing but its web page', async ({ pag
   await expect(page.locator('.brix-empty')).toBeVisible()
   await expect(page.getByRole('alert')).toBeHidden()
 
-  await page.route('**/api/**/article/adDetails*', (route) => route.fulfill(answer({ url: new URL('/', page.url()).href })))
+  await page.route('**/api/**/article/adDetails*', (route) =>
+    route.fulfill(answer({ url: new URL('/', page.url()).href })),
+  )
   await page.goto('/pages/article/advert?id=2')
   await expect(page.locator('iframe')).toBeVisible()
 })

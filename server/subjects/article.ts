@@ -1,6 +1,6 @@
 import type { ArticleCategory, OfficialText, ServiceCase } from '../../src/types/article'
 import { timeFormat } from '../../src/common/time'
-import { paged, refuse } from '../base/call'
+import { paged, pageOf, refuse } from '../base/call'
 import { findText, readTexts, type Text } from '../base/texts'
 import { news } from '../records/article'
 import type { Routes } from '../records/call'
@@ -81,15 +81,12 @@ export const routes: Routes = {
       notices.toReversed().map(({ title }) => ({ desc: title })),
       input,
     ),
-  'GET /v1/rededa.notice/detail': ({ input }) => findText(notices, input.number('id')),
+  'GET /v1/rededa.notice/detail': ({ input }) => ({ content: findText(notices, input.number('id')).content }),
   'GET /v1/official/official_category/detail': ({ input }) => officialText(findText(official, input.number('id'))),
   'GET /v1/official/official_category/index': ({ input }) =>
     input.list('id').map((id) => officialText(findText(official, Number(id)))),
   'GET /v1/official/official_list_case_show/index': ({ input, origin }) =>
-    paged(
-      cases.map((known) => serviceCase(known, origin)),
-      input,
-    ),
+    pageOf(cases, input, (known) => ({ ...serviceCase(known, origin), content: undefined })),
   'GET /v1/official/official_list_case_show/detail': ({ input, origin }) =>
     serviceCase(findText(cases, input.number('id')), origin),
   'GET /v1/rededa/rule/list': ({ input }) => ({

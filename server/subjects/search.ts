@@ -1,5 +1,5 @@
 import type { SearchHistoryItem, SearchType } from '../../src/types/search'
-import { nextId, paged } from '../base/call'
+import { nextId, pageOf } from '../base/call'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
 
@@ -29,7 +29,8 @@ function add(call: Call, title: string) {
 }
 
 export const routes: Routes = {
-  'GET /v1/search/index': (call) => paged(ownRows(call, typeOf(call)), call.input, KEPT),
+  'GET /v1/search/index': (call) =>
+    pageOf(ownRows(call, typeOf(call)), call.input, ({ user_id: _, ...search }): SearchHistoryItem => search, KEPT),
   'GET /v1/search/searchAdd': (call) => add(call, call.input.text('title')),
   'GET /v1/search/searchHistoryAdd': (call) => call.input.list('title').forEach((title) => add(call, title)),
   'GET /v1/search/searchDel': ({ user, input }) => {

@@ -1,9 +1,14 @@
 import { $api } from '@/common/request/request'
+import { text } from '@/types/reader'
 
 /** A link that opens WeChat at a page of the platform's mini program. */
 export const getMiniProgramLink = (path: string, query: string, env_version: 'release' | 'trial' = 'release') =>
-  $api.post<string>({ url: '/v1/wechat.miniprogram.index/generatescheme', data: { path, query, env_version } })
+  $api.post({
+    url: '/v1/wechat.miniprogram.index/generatescheme',
+    reads: text,
+    data: { path, query, env_version },
+  })
 
 /** The same for the sitters' mini program. */
 export const getSitterMiniProgramLink = (path: string, query: string) =>
-  $api.post<string>({ url: '/v1/wechat.miniprogram.index/couriergeneratescheme', data: { path, query } })
+  $api.post({ url: '/v1/wechat.miniprogram.index/couriergeneratescheme', reads: text, data: { path, query } })

@@ -123,7 +123,6 @@ export type AccountSwitches = Record<
   0 | 1
 >
 
-/** What an SMS code is asked for. */
 /** What a text message with a code is for. */
 export interface SmsStep {
   event: SmsCodeEvent
