@@ -45,7 +45,7 @@ export function permissionGuides(brandId: number): PermissionGuide[] {
     id: brandId * 100 + at,
     name,
     perm,
-    brand,
+    brand: { brand: brand.brand },
     image_desc: steps.map(([desc, image]) => ({ desc, image: [`/uploads/phone-settings/${image}.png`] })),
   }))
 }

@@ -1,3 +1,4 @@
+import { MOST_LETTERS } from '../../src/common/limits'
 import { $validate } from '../../src/common/validate'
 import { PET_SOURCE, petRules } from '../../src/models/pet'
 import type { PetField, PetRecord } from '../../src/types/pet'
@@ -58,8 +59,8 @@ function readChanges({ input, user }: Call, known?: Pet) {
   const picture = input.text('avatar')
   if (picture && picture !== known?.avatar) changes.avatar = ownPicture(user, picture)
   for (const field of fields) {
-    const { name, type } = field
-    if (type !== 'image' && input.has(name)) changes[name] = checkField(field, input.text(name))
+    const { name, title, type } = field
+    if (type !== 'image' && input.has(name)) changes[name] = checkField(field, input.text(name, MOST_LETTERS, title))
   }
   const pet = { ...known, ...changes, avatar: changes.avatar !== undefined }
   const { isOk, errmsg } = $validate.validate(pet, petRules)

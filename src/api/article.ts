@@ -1,5 +1,14 @@
 import { $api } from '@/common/request/request'
-import { AdvertText, ArticleCategory, ArticleText, HelpRow, NewsRow, OfficialText, ServiceCase } from '@/types/article'
+import {
+  AdvertText,
+  ArticleCategory,
+  ArticleText,
+  HelpRow,
+  NewsRow,
+  OfficialText,
+  RuleText,
+  ServiceCase,
+} from '@/types/article'
 import { paged } from '@/types/common'
 import { list, optional, record } from '@/types/reader'
 import { AccountApiPaths } from './paths'
@@ -27,7 +36,7 @@ export const getOfficialTexts = (ids: Id[], loadingTip?: string) =>
   })
 
 export const getRules = async (...ids: Id[]) =>
-  (await $api.get({ url: '/v1/rededa/rule/list', reads: paged(ArticleText), data: { ids: ids.join(',') } })).data
+  (await $api.get({ url: '/v1/rededa/rule/list', reads: paged(RuleText), data: { ids: ids.join(',') } })).data
 
 export const getAdvertText = (id: Id) =>
   $api.get({ url: '/v1/vururada/article/adDetails', reads: AdvertText, data: { id } })

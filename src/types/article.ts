@@ -4,6 +4,9 @@ import { list, needed, number, record, text, type Read, type Reader } from './re
 export const ArticleText = record({ content: text })
 export interface ArticleText extends Read<typeof ArticleText> {}
 
+export const RuleText = record({ ...ArticleText.fields, id: number, title: text })
+export interface RuleText extends Read<typeof RuleText> {}
+
 /** An agreement, a guide or a notice of the platform. */
 export const OfficialText = record({
   ...ArticleText.fields,
