@@ -1,11 +1,11 @@
-import type { SigninScores, SigninStreak } from '@/types/points'
+import type { Signin, SigninScores } from '@/types/points'
 
 /** What the next day in a row brings. */
-export const nextScore = ({ signinscore, successions }: Pick<SigninStreak, 'signinscore' | 'successions'>) =>
+export const nextScore = ({ signinscore, successions }: Pick<Signin, 'signinscore' | 'successions'>) =>
   signinscore[`s${successions + 1}` as keyof SigninScores] ?? signinscore.sn
 
 /** The first week in a row, with the day that waits to be signed. */
-export const streakDays = ({ signinscore, signin, successions }: SigninStreak) =>
+export const streakDays = ({ signinscore, signin, successions }: Signin) =>
   Object.entries(signinscore)
     .map(([key, score]) => ({ day: Number(key.slice(1)), score }))
     .filter(({ day }) => day)

@@ -1,73 +1,94 @@
+import { boolean, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+
 /** A points task that the user has received. */
-export interface PointsTaskRecord {
-  id: number
+export const PointsTaskRecord = record({
+  id: needed(number),
   /** The task that it belongs to. */
-  task_id: number
-}
+  task_id: needed(number),
+})
+export interface PointsTaskRecord extends Read<typeof PointsTaskRecord> {}
 
 /** What signing in brings: on each of the first seven days in a row, and on every day after them. */
-export type SigninScores = Record<'s1' | 's2' | 's3' | 's4' | 's5' | 's6' | 's7' | 'sn', number>
+const SigninScores = record({
+  s1: number,
+  s2: number,
+  s3: number,
+  s4: number,
+  s5: number,
+  s6: number,
+  s7: number,
+  sn: number,
+})
+export interface SigninScores extends Read<typeof SigninScores> {}
+
+const Signin = record({
+  signinscore: needed(SigninScores),
+  /** The user has signed in today. */
+  signin: boolean,
+  /** Days in a row, with today once it is signed. */
+  successions: number,
+})
+export interface Signin extends Read<typeof Signin> {}
 
 /** How signing in stands, with what the user should know of the points. */
-export interface SigninStreak {
-  signinscore: SigninScores
-  /** The user has signed in today. */
-  signin: boolean
-  /** Days in a row, with today once it is signed. */
-  successions: number
+export const SigninStreak = record({
+  ...Signin.fields,
   /** 1: the user is reminded to sign in. */
-  issignin: number
-  rankNum: number
+  issignin: flag,
+  rankNum: number,
   /** How many points run out with this month. */
-  monthExpireScore: number
-}
+  monthExpireScore: number,
+})
+export interface SigninStreak extends Read<typeof SigninStreak> {}
 
 /** The same with the days of the calendar. */
-export interface SigninCalendar extends Pick<SigninStreak, 'signinscore' | 'signin' | 'successions'> {
+export const SigninCalendar = record({
+  ...Signin.fields,
   /** What the next sign-in brings. */
-  score: number
+  score: number,
   /** The platform's today. */
-  date: string
+  date: needed(text),
   /** 1: days that were missed can be made up for, each for `fillupscore` points. */
-  isfillup: number
-  fillupscore: number
-  list: { createtime: number }[]
-  user_score: number
-}
+  isfillup: flag,
+  fillupscore: number,
+  list: list(record({ createtime: needed(number) })),
+  user_score: number,
+})
+export interface SigninCalendar extends Read<typeof SigninCalendar> {}
 
-export interface PointsTask {
-  id: number
-  name: string
-  thumb: string
+export const PointsTask = record({
+  id: needed(number),
+  name: text,
+  thumb: text,
   /** What it pays. */
-  integral: number
-  /** How often it can be done on a day, and how often it has been today. */
-  maxtime: number
-  historyNum: number
+  integral: number,
+  /** Of a daily task, how often it can be done, and how often it has been. */
+  maxtime: number,
+  historyNum: number,
   /** 0 to be received, 1 open, 2 done. */
-  taskIsComplete: 0 | 1 | 2
-  taskIsCompleteText: string
-  task_code: string
-}
+  taskIsComplete: number as Reader<0 | 1 | 2>,
+  taskIsCompleteText: text,
+  task_code: text,
+})
+export interface PointsTask extends Read<typeof PointsTask> {}
 
-export interface PointsTasks {
+export const PointsTasks = record({
   /** What was earned today. */
-  integral: number
-  daily: PointsTask[]
-  basis: PointsTask[]
-}
+  integral: number,
+  daily: list(PointsTask),
+  basis: list(PointsTask),
+})
+export interface PointsTasks extends Read<typeof PointsTasks> {}
 
 /** What was earned, or spent where it is below 0. */
-export interface PointsLogEntry {
-  id: number
-  memo: string
-  score: number
-  createtime: number
-}
+export const PointsLogEntry = record({
+  id: optional(number),
+  memo: text,
+  score: number,
+  createtime: number,
+})
+export interface PointsLogEntry extends Read<typeof PointsLogEntry> {}
 
 /** Somebody with what they have earned so far. */
-export interface PointsRankRow {
-  avatar: string
-  nickname: string
-  score: number
-}
+export const PointsRankRow = record({ avatar: text, nickname: text, score: number })
+export interface PointsRankRow extends Read<typeof PointsRankRow> {}

@@ -8,6 +8,7 @@ import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import { useUsertask } from '@/store/modules/usertask'
 import type { PointsTask, PointsTasks } from '@/types/points'
+import { number, read } from '@/types/reader'
 
 /** Seconds in the front that the online task asks for. */
 const ONLINE_TIME = 60
@@ -56,7 +57,7 @@ export function useTasks(onPaid: () => unknown) {
       shared = task
       isShareShow.value = true
     } else if (task_code === 'browse') {
-      const browsetime = storage.get<number>('onlinetime') ?? 0
+      const browsetime = read(number, storage.get('onlinetime')) ?? 0
       if (browsetime < ONLINE_TIME) return toast('时长不足，请继续完成任务')
       await usertask.taskcomplete({ id, task_code, browsetime })
       paid(task)

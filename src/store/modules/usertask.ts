@@ -5,14 +5,21 @@ import { timeToday } from '@/common/time'
 import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
 import type { PointsTaskRecord } from '@/types/points'
+import { number, read, record } from '@/types/reader'
 import { belongsToUser, ofSession } from '@/common/session'
 
 /** Seconds in the front that the daily online task asks for. */
 const TARGET = 60
 
-type DayStamp = ReturnType<typeof timeToday>
+const Day = record({ year: number, month: number, day: number })
 
-const dayNumber = ({ year, month, day }: DayStamp) => Number(year) * 10_000 + Number(month) * 100 + Number(day)
+/** Of a moment as the phone keeps it. Any day is later than none. */
+function dayNumber(moment: unknown): number {
+  const { year, month, day } = read(Day, moment) ?? Day.none()
+  return year * 10_000 + month * 100 + day
+}
+
+const storedSeconds = () => read(number, storage.get('onlinetime')) ?? 0
 
 let timer: ReturnType<typeof setInterval> | undefined
 
@@ -24,9 +31,8 @@ export const useUsertask = defineStore('usertask', {
       clearInterval(timer)
       timer = undefined
       this.seconds = 0
-      let stored = storage.get<number>('onlinetime') ?? 0
-      const reached = storage.get<DayStamp>('onlinetaskTime')
-      if (stored >= TARGET && reached && dayNumber(timeToday()) > dayNumber(reached)) {
+      let stored = storedSeconds()
+      if (stored >= TARGET && dayNumber(timeToday()) > dayNumber(storage.get('onlinetaskTime'))) {
         stored = 0
         storage.set('onlinetime', 0)
       }
@@ -41,7 +47,7 @@ export const useUsertask = defineStore('usertask', {
       if (!timer) return
       clearInterval(timer)
       timer = undefined
-      const total = (storage.get<number>('onlinetime') ?? 0) + this.seconds
+      const total = storedSeconds() + this.seconds
       storage.set('onlinetime', total)
       if (total >= TARGET) storage.set('onlinetaskTime', timeToday())
     },
