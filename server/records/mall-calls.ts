@@ -1,12 +1,11 @@
-import type { Mall, MallGoods } from '../../src/types/mall'
-import { PointsOrderState } from '../../src/types/mall'
+import { PointsOrderState, type Mall, type MallGoods } from '../../src/types/mall'
 import { canDo, outOfReach, type MallAction } from '../../src/models/mall'
 import { ownRecord, paged, refuse } from '../base/call'
 import type { Offered } from '../seeds/mall'
 import type { Account } from './account'
 import { addresses } from './address'
 import type { Call, Routes } from './call'
-import { isListed, mallOrder, type KeptMallOrder } from './mall'
+import { isListed, mallOrder, type KeptMallOrder, type ToldOrder } from './mall'
 
 /** The calls that the points shop and the gift mall both have. */
 
@@ -37,7 +36,7 @@ interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
   orders: () => Order[]
   /** What is told of its goods and orders besides. */
   goods: (offer: Offer) => Partial<MallGoods>
-  order: (order: Order) => object
+  order: (order: Order) => Partial<ToldOrder>
   /** Gives back what an order has cost. */
   giveBack: (order: Order, user: Account) => void
 }
@@ -49,13 +48,13 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
   const [list, detail] = calls
   const base = `/v1/rededa.${mall}.`
 
-  const mallGoods = (offer: Offer, origin: string): MallGoods => ({
+  const mallGoods = (offer: Offer, origin: string): Partial<MallGoods> => ({
     id: offer.id,
     thumb: `${origin}/cdn${offer.image}`,
     title: offer.title,
     ...shop.goods(offer),
   })
-  const told = (order: Order) => ({ ...mallOrder(order), ...shop.order(order) })
+  const told = (order: Order): ToldOrder => ({ ...mallOrder(order), ...shop.order(order) })
 
   return {
     [`GET ${base}category/categoryInit`]: () => categories.map((name, at) => ({ id: at + 1, name })),
@@ -94,8 +93,7 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
       ownMallOrder(orders(), call, 'delete').isDeleted = true
     },
     [`POST ${base}order/editOrderAddress`]: (call: Call) => {
-      const order = ownMallOrder(orders(), call, 'address')
-      Object.assign(order, { address: { ...deliveryAddress(call) }, hasNewAddress: true })
+      ownMallOrder(orders(), call, 'address').address = { ...deliveryAddress(call) }
     },
   }
 }

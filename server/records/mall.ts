@@ -1,5 +1,4 @@
-import type { Mall, MallOrder, MallOrderGoods } from '../../src/types/mall'
-import { PointsOrderState } from '../../src/types/mall'
+import { PointsOrderState, type Mall, type MallOrder, type MallOrderGoods } from '../../src/types/mall'
 import { isDue, mallFolders } from '../../src/models/mall'
 import { nextId } from '../base/call'
 import { DAY, momentText, now, withTexts } from '../base/time'
@@ -22,11 +21,10 @@ export interface KeptMallOrder {
   order_no: string
   title: string
   state: PointsOrderState
-  /** Of the points shop. */
-  price?: string
+  /** What it costs in money. Gifts cost none. */
+  price: string
   /** Where it goes, whatever becomes of the address book. */
   address: SavedAddress
-  hasNewAddress?: boolean
   createtime: number
   /** These are 0 for what is still to come. */
   paymenttime: number
@@ -34,7 +32,7 @@ export interface KeptMallOrder {
   taketime: number
   /** Once the carrier has it. */
   parcel?: Parcel
-  goods: MallOrderGoods
+  goods: Pick<MallOrderGoods, 'goods_id' | 'image' | 'title'>
   /** The user doesn't see it any more. */
   isDeleted?: boolean
 }
@@ -50,6 +48,7 @@ export function newOrder(mall: Mall, user: { id: number }, offer: Offered, addre
     order_no: `J${tradeNumber(id, createtime)}`,
     title: offer.title,
     state: Preparing,
+    price: '',
     address: { ...address },
     createtime,
     paymenttime: 0,
@@ -163,14 +162,16 @@ function nextStep(order: KeptMallOrder): string {
   return parcel ? `${carrierName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : '等待快递取件'
 }
 
-export const mallOrder = (order: KeptMallOrder): MallOrder => ({
+/** Of gifts it is less. */
+export type ToldOrder = Partial<Omit<MallOrder, 'goods'>> & { goods: Partial<MallOrderGoods> }
+
+export const mallOrder = (order: KeptMallOrder): ToldOrder => ({
   id: order.id,
   order_no: order.order_no,
   state: order.state,
   state_text: isDue(order) ? '待付款' : stateTexts[order.state],
   statetime: nextStep(order),
   address_id: order.address.id,
-  isaddress: order.hasNewAddress ? 1 : 0,
   ordertype: 1,
   goods: order.goods,
   address: onOrder(order.address),

@@ -1,4 +1,4 @@
-import { PointsOrderState, type PointsOrderGoods } from '../../src/types/mall'
+import { PointsOrderState, type MallOrderGoods } from '../../src/types/mall'
 import { nextId } from '../base/call'
 import { state } from '../base/world'
 import { pointsPurchases, type OfferedForPoints } from '../seeds/mall'
@@ -13,7 +13,7 @@ export interface PointsOrder extends KeptMallOrder {
   integral: number
   /** From the balance (0), by WeChat (1) or Alipay (2). */
   payway: 0 | 1 | 2
-  goods: PointsOrderGoods
+  goods: MallOrderGoods
 }
 
 function withCosts(order: KeptMallOrder, offer: OfferedForPoints, line: number): PointsOrder {

@@ -58,6 +58,7 @@ const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
   integral: refund.integral,
   images: refund.images.join(','),
   refusereason: refund.refusal,
+  refuse_content: refund.refusal,
   agreetime_text: momentText(refund.times[Agreed]),
   integrationtime: refund.times[Asked] ?? 0,
   treatreturnime: refund.times[Agreed] ?? 0,

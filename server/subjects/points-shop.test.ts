@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { PointsOrderState, type PointsOrder } from '../../src/types/mall'
+import { PointsOrderState, type MallOrder } from '../../src/types/mall'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { usableCoupons } from '../records/coupon'
@@ -11,7 +11,7 @@ const { Preparing, Sent, Received, Completed, Refunded, Cancelled } = PointsOrde
 
 const exchange = (good_id: number, address_id: number | undefined = 1, user?: string) =>
   send('POST', 'v1/rededa.integral.order/addOrder', { good_id, address_id }, user)
-const order = async (id: number): Promise<PointsOrder> =>
+const order = async (id: number): Promise<MallOrder> =>
   (await send('GET', 'v1/rededa.integral.order/detail', { id })).data
 const change = (what: 'cancelOrder' | 'delOrder' | 'editOrderAddress', id: number, more: object = {}) =>
   send('POST', `v1/rededa.integral.order/${what}`, { id, ...more })
@@ -39,7 +39,7 @@ it('takes points for goods, and follows their parcel', async () => {
   expect(purse()).toEqual({ money: '268.50', score: 1060 })
   const parcel = async () =>
     (await send('GET', 'v1/rededa.integral.kuaidi/getExpressByOrderId', { order_id: data.order_id })).data
-  expect(await parcel()).toMatchObject({ express_no: '', data: [] })
+  expect(await parcel()).toEqual({ express_no: '' })
 
   for (const state of [Sent, Sent, Received, Completed]) {
     here(hurry)
@@ -119,7 +119,7 @@ it('lets its owner move an order, or give it back, until the carrier has it', as
   const { order_id } = (await exchange(14)).data
   here(hurry)
   expect(await change('editOrderAddress', order_id, { address_id: 2 })).toMatchObject({ code: 1 })
-  expect(await order(order_id)).toMatchObject({ address_id: 2, isaddress: 1, address: { name: '林阿姨' } })
+  expect(await order(order_id)).toMatchObject({ address_id: 2, address: { name: '林阿姨' } })
   here(hurry)
   const refusal = { code: 0, msg: '快递已取件，不能再修改地址，签收后可以退货退款' }
   expect(await change('editOrderAddress', order_id, { address_id: 1 })).toMatchObject(refusal)

@@ -55,7 +55,7 @@ export const routes: Routes = {
     goods: ({ integral, price, oldprice }) => ({ integral, price, oldprice }),
     order({ price, integral, oldstate, goods }: PointsOrder) {
       const refund = refundOf('integral', goods.id)
-      return { price, integral, oldstate, refund: refund ? { id: refund.id } : null }
+      return { price, integral, oldstate, refund: refund && { id: refund.id } }
     },
     giveBack,
   }),
@@ -63,7 +63,7 @@ export const routes: Routes = {
 
   'GET /v1/rededa.integral.kuaidi/getExpressByOrderId': ({ input, user }) => {
     const { parcel } = ownRecord(pointsOrders(), input.number('order_id'), user)
-    if (!parcel) return { express_no: '', com_text: '', kuaidis: null, data: [] }
+    if (!parcel) return { express_no: '' }
     const { number, mobile } = parcel
     return { express_no: number, com_text: carrierName(parcel), kuaidis: { tel: mobile }, data: traceOf(parcel) }
   },

@@ -1,7 +1,8 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { TrackedParcel, TrackingNode } from '@/types/logistics'
-import type { Mall, MallCategory, MallGoods, MallOrder, PointsOrder, PointsRedeemResult } from '@/types/mall'
+import { paged } from '@/types/common'
+import { TrackingNode, type TrackedParcel } from '@/types/logistics'
+import { MallCategory, MallGoods, MallOrder, PointsRedeemResult, type Mall } from '@/types/mall'
+import { list, optional, record, text } from '@/types/reader'
 
 /** The points shop and the gift mall. */
 
@@ -10,25 +11,26 @@ type Id = number | string
 const of = (mall: Mall, call: string) => `/v1/rededa.${mall}.${call}`
 
 export const getMallCategories = (mall: Mall) =>
-  $api.get<MallCategory[]>({ url: of(mall, 'category/categoryInit'), shape: 'list' })
+  $api.get({ url: of(mall, 'category/categoryInit'), reads: list(MallCategory) })
 
 /** The first page, which is all that the malls show. Without a category the goods of all. */
 export const getMallGoods = async (mall: Mall, category: Id) =>
   (
-    await $api.get<PagedResult<MallGoods>>({
+    await $api.get({
       url: of(mall, 'goods/index'),
-      shape: 'page',
+      reads: paged(MallGoods),
       data: { category, search: '', sort: '', order: '', ...(mall === 'integral' && { type: '' }), page: 1 },
     })
   ).data
 
 export const getMallOffer = (mall: Mall, id: Id | undefined) =>
-  $api.get<MallGoods>({ url: of(mall, 'goods/detail'), shape: ['id', 'title'], data: { id } })
+  $api.get({ url: of(mall, 'goods/detail'), reads: MallGoods, data: { id } })
 
 /** The server may agree without saying to what. */
 export const exchangePoints = (good_id: number, address_id: number | undefined) =>
-  $api.post<Partial<PointsRedeemResult> | null>({
+  $api.post({
     url: of('integral', 'order/addOrder'),
+    reads: optional(PointsRedeemResult),
     data: { address_id, good_id },
   })
 
@@ -38,20 +40,18 @@ export const exchangeVoucher = (goods_id: number, addressid: number | undefined,
 /* ---- orders ---- */
 
 export const getMallOrders = (mall: Mall, state: number, page: number) =>
-  $api.get<PagedResult<MallOrder>>({
+  $api.get({
     url: of(mall, mall === 'integral' ? 'order/index' : 'order/getOrderList'),
-    shape: 'page',
+    reads: paged(MallOrder),
     data: { state, page },
   })
 
 export const getMallOrder = (mall: Mall, id: Id | undefined) =>
-  $api.get<MallOrder>({
+  $api.get({
     url: of(mall, mall === 'integral' ? 'order/detail' : 'order/getOrderInfo'),
-    shape: ['id', 'state', 'goods'],
+    reads: MallOrder,
     data: { id },
   })
-
-export const getPointsOrder = (id: Id | undefined) => getMallOrder('integral', id) as Promise<PointsOrder>
 
 export const cancelMallOrder = (mall: Mall, id: Id) => $api.post({ url: of(mall, 'order/cancelOrder'), data: { id } })
 export const deleteMallOrder = (mall: Mall, id: Id) => $api.post({ url: of(mall, 'order/delOrder'), data: { id } })
@@ -60,13 +60,21 @@ export const confirmGift = (id: Id) => $api.post({ url: of('welfaremall', 'order
 export const moveMallOrder = (mall: Mall, id: Id, address_id: Id) =>
   $api.post({ url: of(mall, 'order/editOrderAddress'), data: { id, address_id } })
 
+const Delivery = record({
+  express_no: text,
+  com_text: text,
+  kuaidis: record({ tel: text }),
+  data: list(TrackingNode),
+})
+
 /** The parcel of an order of the points shop; none before it is sent. */
 export async function getDelivery(order_id: Id): Promise<TrackedParcel | undefined> {
-  const { express_no, com_text, kuaidis, data } = await $api.get<{
-    express_no: string
-    com_text?: string
-    kuaidis?: { tel?: string } | null
-    data: TrackingNode[]
-  }>({ url: of('integral', 'kuaidi/getExpressByOrderId'), shape: ['data[]'], data: { order_id } })
-  return express_no ? { express_no, com_text: com_text ?? '', tel: kuaidis?.tel ?? '', trace: data } : undefined
+  const delivery = await $api.get({
+    url: of('integral', 'kuaidi/getExpressByOrderId'),
+    reads: optional(Delivery),
+    data: { order_id },
+  })
+  if (!delivery?.express_no) return undefined
+  const { kuaidis, data: trace, ...parcel } = delivery
+  return { ...parcel, tel: kuaidis.tel, trace }
 }

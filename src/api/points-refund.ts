@@ -1,14 +1,16 @@
 import { $api } from '@/common/request/request'
-import type { Carrier, SaidOfGoods } from '@/types/goods-refund'
-import type { PagedResult } from '@/types/common'
-import type { TrackedParcel, TrackingNode } from '@/types/logistics'
-import type {
+import { paged } from '@/types/common'
+import { Carrier, type SaidOfGoods } from '@/types/goods-refund'
+import { TrackingNode, type TrackedParcel } from '@/types/logistics'
+import {
   PointsRefund,
-  PointsRefundApplication,
   PointsRefundForm,
-  ReturnShipment,
+  PointsRefundStep,
   ReturnShipmentInfo,
+  type PointsRefundApplication,
+  type ReturnShipment,
 } from '@/types/points-refund'
+import { list, needed, number, read, record } from '@/types/reader'
 import type { RefundLogEntry } from '@/types/refund'
 
 /** Refunds of the points shop. */
@@ -16,16 +18,13 @@ import type { RefundLogEntry } from '@/types/refund'
 type Id = number | string
 
 export const getPointsRefundForm = () =>
-  $api.get<PointsRefundForm>({
-    url: '/v1/rededa.integral.refund/getRefundFormData',
-    shape: ['expressType[]', 'shipType[]', 'noShipType[]', 'ship[]', 'noship[]'],
-  })
+  $api.get({ url: '/v1/rededa.integral.refund/getRefundFormData', reads: PointsRefundForm })
 
 export const applyForPointsRefund = (application: PointsRefundApplication) =>
   $api.post({ url: '/v1/rededa.integral.refund/applyRefund', data: { ...application } })
 
 export const getPointsRefund = (id: Id | undefined) =>
-  $api.get<PointsRefund>({ url: '/v1/rededa.integral.refund/detail', shape: ['id', 'state', 'order_id'], data: { id } })
+  $api.get({ url: '/v1/rededa.integral.refund/detail', reads: PointsRefund, data: { id } })
 
 export const closePointsRefund = (id: Id) => $api.post({ url: '/v1/rededa.integral.refund/closeRefund', data: { id } })
 
@@ -37,20 +36,17 @@ export const editPointsRefund = (refund: SaidOfGoods & { id: number }) =>
   $api.post({ url: '/v1/rededa.integral.refund/editRefund', data: { ...refund } })
 
 export const getPointsRefundLog = async (id: Id): Promise<RefundLogEntry[]> => {
-  const steps = await $api.get<
-    (Omit<RefundLogEntry, 'name' | 'avatar'> & { user?: { nickname: string; chatavatar: string } })[]
-  >({
+  const steps = await $api.get({
     url: '/v1/rededa.integral.refundrecord/list',
-    shape: 'list',
+    reads: list(PointsRefundStep),
     data: { id },
   })
-  return steps.map(({ user, ...step }) => ({ ...step, name: user?.nickname ?? '', avatar: user?.chatavatar ?? '' }))
+  return steps.map(({ user, ...step }) => ({ ...step, name: user.nickname, avatar: user.chatavatar }))
 }
 
 function nodesOf(trace: string): TrackingNode[] {
   try {
-    const nodes: unknown = JSON.parse(trace || '[]')
-    return Array.isArray(nodes) ? nodes : []
+    return read(list(TrackingNode), JSON.parse(trace || '[]')) ?? []
   } catch {
     return []
   }
@@ -58,9 +54,9 @@ function nodesOf(trace: string): TrackingNode[] {
 
 /** The parcel in which the goods of an order go back; none before it is reported. */
 export async function getReturnShipment(order_id: Id): Promise<TrackedParcel | undefined> {
-  const { data } = await $api.get<PagedResult<{ id: number }>>({
+  const { data } = await $api.get({
     url: '/v1/rededa.integral.express/index',
-    shape: 'page',
+    reads: paged(record({ id: needed(number) })),
     data: { order_id, express_no: '', page: '' },
   })
   const [first] = data
@@ -69,9 +65,9 @@ export async function getReturnShipment(order_id: Id): Promise<TrackedParcel | u
     mobile: tel,
     data: trace,
     ...parcel
-  } = await $api.get<ReturnShipmentInfo>({
+  } = await $api.get({
     url: '/v1/rededa.integral.express/detail',
-    shape: ['express_no'],
+    reads: ReturnShipmentInfo,
     data: { id: first.id },
   })
   return { ...parcel, tel, trace: nodesOf(trace) }
@@ -81,8 +77,8 @@ export const reportReturnShipment = (shipment: ReturnShipment) =>
   $api.post({ url: '/v1/rededa.integral.express/applyExpress', data: { ...shipment, istest: 1 } })
 
 export const getCarriers = () =>
-  $api.get<Carrier[]>({
+  $api.get({
     url: '/v1/rededa.logistics/list',
-    shape: 'list',
+    reads: list(Carrier),
     data: { limit: 400, sort: 'weigh', order: 'desc' },
   })

@@ -6,7 +6,7 @@ it.each([
   [200, '0.00', '200积分'],
   [0, '28.00', '28.00元'],
   [0, '0.00', ''],
-  [undefined, undefined, ''],
+  [0, '', ''],
 ])('says what goods of %s points and %s yuan cost', (integral, price, label) =>
   expect(priceLabel({ integral, price })).toBe(label),
 )

@@ -11,8 +11,7 @@ export const mallFolders: Record<Mall, string> = {
 type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
 
 /** Whether the order waits for its money. */
-export const isDue = ({ state, price, paymenttime }: Priced) =>
-  state === Preparing && Number(price) > 0 && !Number(paymenttime)
+export const isDue = ({ state, price, paymenttime }: Priced) => state === Preparing && Number(price) > 0 && !paymenttime
 
 /** Why an order that was sent is out of reach. The points shop can still stop a parcel that its carrier hasn't got yet. */
 export function outOfReach(mall: Mall, { state }: Pick<MallOrder, 'state'>, isCollected: boolean): string {
@@ -34,7 +33,7 @@ export function canDo(action: MallAction, mall: Mall, order: Priced, isCollected
 }
 
 /** What goods cost: points, money, both, or nothing that is told. */
-export function priceLabel({ integral = 0, price }: Pick<MallGoods, 'integral' | 'price'>): string {
+export function priceLabel({ integral, price }: Pick<MallGoods, 'integral' | 'price'>): string {
   const yuan = Number(price) ? `${price}元` : ''
-  return Number(integral) ? `${integral}积分${yuan && `+${yuan}`}` : yuan
+  return integral ? `${integral}积分${yuan && `+${yuan}`}` : yuan
 }

@@ -22,3 +22,11 @@ it('has no deadline while the platform’s days or the time that they count from
   expect(pointsRefundView(asked, false).until).toBeUndefined()
   expect(pointsRefundView({ ...asked, integrationtime: 0 }, false, days).until).toBeUndefined()
 })
+
+it.each(['refusereason', 'refuse_content'] as const)(
+  'says why the merchant has refused, by the name %s too',
+  (name) => {
+    const refused = { ...refund, state: State.Refused, [name]: '已拆封' }
+    expect(pointsRefundView(refused, false).note).toBe('拒绝原因：已拆封')
+  },
+)

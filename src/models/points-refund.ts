@@ -50,7 +50,8 @@ const RULES = { asked: 36, toReturn: 37, inspected: 38 }
 
 /** How the refund stands. Without the platform's `days`, or the time that they count from, there is no deadline. */
 export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days: Days = {}): PointsRefundView {
-  const { state, refusereason } = refund
+  const { state, refusereason, refuse_content } = refund
+  const refusal = refusereason || refuse_content
   const isAwaitingParcel = state === Returning && !hasParcel
   const isBack = state === Returned || state === Returning
   const after = (seconds: number, count: number | undefined) =>
@@ -64,7 +65,7 @@ export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days:
   const { title = '', note = '' } = (state === Returning && hasParcel ? underWay : pointsRefundWords[state]) ?? {}
   return {
     title,
-    note: state === Refused && refusereason ? `拒绝原因：${refusereason}` : note,
+    note: state === Refused && refusal ? `拒绝原因：${refusal}` : note,
     until: until(),
     rule: state === Agreed || isAwaitingParcel ? RULES.toReturn : isBack ? RULES.inspected : RULES.asked,
     isAwaitingParcel,

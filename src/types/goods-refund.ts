@@ -1,4 +1,5 @@
 import type { GroupOrderGoods } from './groups'
+import { needed, record, text, type Read } from './reader'
 import type { RefundState } from './refund'
 
 /** Nobody settles it after the seller. */
@@ -24,11 +25,10 @@ export interface SaidOfGoods extends GoodsRefundReasons {
   images: string[]
 }
 
-export interface Carrier {
-  code: string
-  name: string
-  logo: string
-}
+const CarrierName = record({ code: needed(text), name: text })
+
+export const Carrier = record({ ...CarrierName.fields, logo: text })
+export interface Carrier extends Read<typeof Carrier> {}
 
 /** The refund of goods of a shop. Times are in seconds, or texts. */
 export interface GoodsRefund extends SaidOfGoods {

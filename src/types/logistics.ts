@@ -1,15 +1,15 @@
+import { list, record, text, type Read } from './reader'
+
 /** A step on the way of a parcel. */
-export interface TrackingNode {
-  status: string
-  context: string
-  time: string
-}
+export const TrackingNode = record({ status: text, context: text, time: text })
+export interface TrackingNode extends Read<typeof TrackingNode> {}
 
 /** What the carrier says of a parcel, the newest step first. */
-export interface TrackedParcel {
-  com_text: string
-  express_no: string
+export const TrackedParcel = record({
+  com_text: text,
+  express_no: text,
   /** Whom to ask about it. */
-  tel: string
-  trace: TrackingNode[]
-}
+  tel: text,
+  trace: list(TrackingNode),
+})
+export interface TrackedParcel extends Read<typeof TrackedParcel> {}

@@ -1,24 +1,24 @@
+import { boolean, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+
 /** The points shop and the gift mall, by the server's names. They are twins: one takes points, the other vouchers. */
 export type Mall = 'integral' | 'welfaremall'
 
-export interface MallCategory {
-  id: number
-  name: string
-}
+export const MallCategory = record({ id: needed(number), name: text })
 
-export interface MallGoods {
-  id: number
-  thumb: string
-  title: string
-  album?: string[]
-  /** HTML. */
-  content?: string
+export const MallGoods = record({
+  id: needed(number),
+  thumb: text,
+  title: text,
+  /** Only of goods that are opened; `content` is HTML. */
+  album: list(text),
+  content: text,
   /** What it costs in the points shop: points, money or both. */
-  integral?: number
-  price?: string
+  integral: number,
+  price: text,
   /** The price elsewhere. */
-  oldprice?: string
-}
+  oldprice: text,
+})
+export interface MallGoods extends Read<typeof MallGoods> {}
 
 /** How an order stands. It is prepared from the start, paid or not. */
 export const PointsOrderState = {
@@ -34,68 +34,60 @@ export const PointsOrderState = {
 } as const
 export type PointsOrderState = (typeof PointsOrderState)[keyof typeof PointsOrderState]
 
-export interface MallOrderGoods {
-  goods_id: number
-  image: string
-  title: string
-}
-
-export interface MallOrder {
-  id: number
-  order_no: string
-  state: PointsOrderState
-  state_text: string
-  /** What happens next. */
-  statetime: string
-  /** 1: nobody has taken it, and a tip may help. */
-  isorderaddtips?: 0 | 1
-  /** What it costs in the points shop. */
-  price?: string
-  integral?: number
-  /** How it stood before its refund was asked for. */
-  oldstate?: PointsOrderState
-  address_id: number
-  /** 1 once it goes to another address. */
-  isaddress: 0 | 1
-  /** 0 when its goods are a service of the catalogue. */
-  ordertype: number
-  goods: MallOrderGoods & Partial<PointsOrderGoods>
-  /** `address` has its parts separated by "/". */
-  address?: { name: string; mobile: string; address: string; address_name: string; buildingnumber: string }
-  createtime_text: string
-  /** In seconds, 0 for what is still to come. */
-  paymenttime: number
-  paymenttime_text: string
-  delivertime: number
-  delivertime_text: string
-  taketime: number
-  taketime_text: string
-}
-
-/** What was ordered in the points shop. */
-export interface PointsOrderGoods extends MallOrderGoods {
+export const MallOrderGoods = record({
+  goods_id: number,
+  image: text,
+  title: text,
+  /* in the points shop */
   /** The line of the order. */
-  id: number
+  id: number,
   /** What was chosen of the goods, in words. */
-  difference: string
+  difference: text,
   /** The price elsewhere. */
-  oldprice: string
-  integral: number
-  actual_payment: string
-}
+  oldprice: text,
+  integral: number,
+  actual_payment: text,
+})
+export interface MallOrderGoods extends Read<typeof MallOrderGoods> {}
 
-export interface PointsOrder extends MallOrder {
-  price: string
-  integral: number
-  oldstate: PointsOrderState
-  goods: PointsOrderGoods
-  refund: { id: number } | null
-}
+export const MallOrder = record({
+  id: needed(number),
+  order_no: text,
+  state: needed(number as Reader<PointsOrderState>),
+  state_text: text,
+  /** What happens next. */
+  statetime: text,
+  address_id: number,
+  /** 0 when its goods are a service of the catalogue. */
+  ordertype: optional(number),
+  goods: MallOrderGoods,
+  /** `address` has its parts separated by "/". */
+  address: optional(record({ name: text, mobile: text, address: text, address_name: text, buildingnumber: text })),
+  createtime_text: text,
+  /** In seconds, 0 for what is still to come. */
+  paymenttime: number,
+  paymenttime_text: text,
+  delivertime: number,
+  delivertime_text: text,
+  taketime: number,
+  taketime_text: text,
+  /* in the points shop */
+  price: text,
+  integral: number,
+  /** How it stood before its refund was asked for. */
+  oldstate: number as Reader<PointsOrderState>,
+  refund: optional(record({ id: needed(number) })),
+  /* in the gift mall */
+  /** 1: nobody has taken it, and a tip may help. */
+  isorderaddtips: flag,
+})
+export interface MallOrder extends Read<typeof MallOrder> {}
 
 /** What an exchange of points has come to. */
-export interface PointsRedeemResult {
-  type: 'coupon' | 'good'
+export const PointsRedeemResult = record({
+  type: text as Reader<'coupon' | 'good'>,
   /** Nothing is left to pay. */
-  integral: boolean | number
-  order_id: number
-}
+  integral: boolean,
+  order_id: number,
+})
+export interface PointsRedeemResult extends Read<typeof PointsRedeemResult> {}

@@ -1,23 +1,28 @@
-import type { GoodsRefundReasons, SaidOfGoods } from './goods-refund'
-import type { PointsOrderGoods } from './mall'
+import type { SaidOfGoods } from './goods-refund'
+import type { MallOrderGoods } from './mall'
+import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import { RefundState } from './refund'
 
 /** As with any refund; only goods that are to be sent back have a state of their own. */
 export const PointsRefundState = { ...RefundState, Returning: 10 } as const
 export type PointsRefundState = (typeof PointsRefundState)[keyof typeof PointsRefundState]
 
-interface Option {
-  id: number
-  name: string
-}
+const Options = list(record({ id: needed(number), name: text }))
 
 /** What can be said of a refund: the kinds and reasons depend on whether the goods have arrived. */
-export type PointsRefundForm = Record<'expressType' | 'shipType' | 'noShipType' | 'ship' | 'noship', Option[]>
+export const PointsRefundForm = record({
+  expressType: Options,
+  shipType: Options,
+  noShipType: Options,
+  ship: Options,
+  noship: Options,
+})
+export interface PointsRefundForm extends Read<typeof PointsRefundForm> {}
 
 /** What is given back. */
 export interface PointsPurchase {
   order_id: number
-  goods: PointsOrderGoods
+  goods: MallOrderGoods
   actual_payment: string
   /** Of the order. */
   state: number
@@ -29,27 +34,41 @@ export interface PointsRefundApplication extends SaidOfGoods {
   goods_ids: number
 }
 
-/** The refund of an order of the points shop. Times are in seconds, 0 or missing for none. */
-export interface PointsRefund extends GoodsRefundReasons {
-  id: number
-  order_id: number
-  state: PointsRefundState
-  type_text: string
-  reason_text: string
-  expressType_text: string
-  price: string
-  integral: number
-  createtime_text: string
-  agreetime_text: string
-  /** Why the merchant has refused. */
-  refusereason: string
-  /** The times from which the merchant's answer, the parcel and the look at it are waited for. */
-  integrationtime: number
-  treatreturnime: number
-  signofftime: number
+/** The refund of an order of the points shop. Times are in seconds, 0 for none. */
+export const PointsRefund = record({
+  id: needed(number),
+  order_id: needed(number),
+  state: needed(number as Reader<PointsRefundState>),
+  /** What was chosen, as forms hold it and in words. */
+  expressType: number,
+  type: number,
+  reason: number,
+  expressType_text: text,
+  type_text: text,
+  reason_text: text,
+  refund_content: text,
   /** Joined by ",". */
-  images: string
-}
+  images: text,
+  price: text,
+  integral: number,
+  createtime_text: text,
+  agreetime_text: text,
+  /** Why the merchant has refused. The server has two names for it. */
+  refusereason: text,
+  refuse_content: text,
+  /** The times from which the merchant's answer, the parcel and the look at it are waited for. */
+  integrationtime: number,
+  treatreturnime: number,
+  signofftime: number,
+})
+export interface PointsRefund extends Read<typeof PointsRefund> {}
+
+export const PointsRefundStep = record({
+  id: number,
+  user: record({ nickname: text, chatavatar: text }),
+  createtime_text: text,
+  content: text,
+})
 
 /** The parcel in which goods go back. */
 export interface ReturnShipment {
@@ -64,10 +83,11 @@ export interface ReturnShipment {
 }
 
 /** What the carrier says of it. */
-export interface ReturnShipmentInfo {
-  com_text: string
-  express_no: string
-  mobile: string
+export const ReturnShipmentInfo = record({
+  com_text: text,
+  express_no: text,
+  mobile: text,
   /** The trace, as JSON text. */
-  data: string
-}
+  data: text,
+})
+export interface ReturnShipmentInfo extends Read<typeof ReturnShipmentInfo> {}

@@ -23,7 +23,7 @@ const tabs = [
 ]
 
 /** Goods that go back are followed on the page of their refund. */
-function isGoingBack({ state, oldstate = state, price = '' }: MallOrder): boolean {
+function isGoingBack({ state, oldstate, price }: MallOrder): boolean {
   const limit = useCommon().tvmappConfig.vuruRadaConfig?.config.integral_order_lessmoney_autorefund ?? 0
   return state === Refunding && !isRefundedAtOnce(oldstate, price, limit)
 }

@@ -1,13 +1,13 @@
-import { getPointsOrder } from '@/api/mall'
+import { getMallOrder } from '@/api/mall'
 import { getPointsRefund, getReturnShipment } from '@/api/points-refund'
 import { followOrder } from '@/components/order/follow-order'
 import { useLoad, type Load } from '@/components/use-load'
 import type { TrackedParcel } from '@/types/logistics'
-import type { PointsOrder } from '@/types/mall'
+import type { MallOrder } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 
 export interface KnownPointsRefund {
-  order: PointsOrder
+  order: MallOrder
   refund?: PointsRefund
   /** In which the goods go back, once it is reported. */
   parcel?: TrackedParcel
@@ -19,7 +19,7 @@ const withParcel: PointsRefundState[] = [PointsRefundState.Returned, PointsRefun
 export function usePointsRefund(ids: { id?: string; order_id?: string }): Load<KnownPointsRefund> {
   const known = useLoad(async () => {
     const found = ids.id ? await getPointsRefund(ids.id) : undefined
-    const order = await getPointsOrder(found?.order_id ?? ids.order_id)
+    const order = await getMallOrder('integral', found?.order_id ?? ids.order_id)
     const refund = found ?? (order.refund ? await getPointsRefund(order.refund.id) : undefined)
     const parcel = refund && withParcel.includes(refund.state) ? await getReturnShipment(order.id) : undefined
     return { order, refund, parcel }
