@@ -1,41 +1,41 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { Coupon, CouponType, GeneratedCoupon, ShopCoupon, ShopCouponState } from '@/types/coupon'
-import type { ShopGoodsRow } from '@/types/shop-goods'
+import { paged } from '@/types/common'
+import { Coupon, GeneratedCoupon, ShopCoupon, type CouponType, type ShopCouponState } from '@/types/coupon'
+import { list, needed, number, record, text } from '@/types/reader'
+import { ShopGoodsRow } from '@/types/shop-goods'
 
-const list = (data: { feedback_id: string; used: '' | 1; page: number; type: CouponType | '' }) =>
-  $api.get<PagedResult<Coupon>>({ url: '/v1/rededa.coupon/index', shape: 'page', data })
+const ofUser = (data: { feedback_id: string; used: '' | 1; page: number; type: CouponType | '' }) =>
+  $api.get({ url: '/v1/rededa.coupon/index', reads: paged(Coupon), data })
 
 /** The user's coupons of one kind that can be used. */
-export const getCoupons = (type: CouponType, page: number) => list({ feedback_id: '', used: '', page, type })
+export const getCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: '', page, type })
 
 /** The others. */
-export const getPastCoupons = (type: CouponType, page: number) => list({ feedback_id: '', used: 1, page, type })
+export const getPastCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: 1, page, type })
 
 /** What the platform has given for a feedback. */
 export const getFeedbackVouchers = async (feedback_id: string) =>
-  (await list({ feedback_id, used: '', page: 1, type: '' })).data
+  (await ofUser({ feedback_id, used: '', page: 1, type: '' })).data
 
-export const getOfferedCoupons = () =>
-  $api.get<Coupon[]>({ url: '/v1/rededa.coupon/getUnclaimedCoupons', shape: 'list' })
+export const getOfferedCoupons = () => $api.get({ url: '/v1/rededa.coupon/getUnclaimedCoupons', reads: list(Coupon) })
 
-export const takeCoupon = (id: number) => $api.post<unknown>({ url: '/v1/rededa.coupon/receive', data: { id } })
+export const takeCoupon = (id: number) => $api.post({ url: '/v1/rededa.coupon/receive', data: { id } })
 
 /** Gives a new user the coupons that are only for new users. */
-export const takeNewUserCoupons = () => $api.get<unknown>({ url: '/v1/rededa.coupon/newUserExclusive' })
+export const takeNewUserCoupons = () => $api.get({ url: '/v1/rededa.coupon/newUserExclusive' })
 
 /* ---- coupons that customer service gives ---- */
 
 export const getGeneratedCoupons = (page: number) =>
-  $api.get<PagedResult<GeneratedCoupon>>({
+  $api.get({
     url: '/v1.rededa.operationaltools.generatecoupon/index',
-    shape: 'page',
+    reads: paged(GeneratedCoupon),
     data: { sort: '', order: '', page },
   })
 
 /** `chat_msg_id` is the message that has brought it. */
 export const receiveCoupon = (coupon_id: number, chat_msg_id: number, more: { isold?: 1 } = {}) =>
-  $api.post<unknown>({
+  $api.post({
     url: '/v1.rededa.operationaltools.generatecoupon/receiveCoupon',
     data: { coupon_id, chat_msg_id, coupon_type: 'fullreduction', ...more },
   })
@@ -43,19 +43,20 @@ export const receiveCoupon = (coupon_id: number, chat_msg_id: number, more: { is
 /* ---- coupons of shops ---- */
 
 export const getShopCoupons = (state: ShopCouponState, page: number) =>
-  $api.get<PagedResult<ShopCoupon>>({ url: '/v1/vururada/coupon/getMyList', shape: 'page', data: { state, page } })
+  $api.get({ url: '/v1/vururada/coupon/getMyList', reads: paged(ShopCoupon), data: { state, page } })
 
 /** A coupon with the goods that it is for. */
 export const getShopCoupon = (id: string, page: number) =>
-  $api.get<{ coupon: ShopCoupon; goods: PagedResult<ShopGoodsRow> }>({
+  $api.get({
     url: '/v1/vururada/coupon/apply',
-    shape: ['coupon', 'goods'],
+    reads: record({ coupon: needed(ShopCoupon), goods: paged(ShopGoodsRow) }),
     data: { id, page },
   })
 
 export const takeShopCoupon = (id: number) =>
-  $api.post<{ id: number; msg: string }>({
+  $api.post({
     url: '/v1/vururada/coupon/receive',
+    reads: record({ id: number, msg: text }),
     loadingTip: '领取中',
     data: { id },
   })
@@ -66,4 +67,4 @@ export const getCouponsFor = (goods: {
   goods_id: number | string
   shop_category_id: number | string
   price: string
-}) => $api.post<ShopCoupon[]>({ url: '/v1/vururada/coupon/query', shape: 'list', data: goods })
+}) => $api.post({ url: '/v1/vururada/coupon/query', reads: list(ShopCoupon), data: goods })

@@ -21,7 +21,7 @@ it.each<[what: string, type: CouponType, change: Partial<Coupon>, end: string | 
 ])('tells of a coupon that %s', (_, type, change, end) => expect(couponEnd({ ...usable, ...change }, type)).toBe(end))
 
 it.each<[offer: Partial<ShopCoupon>, worth: string, terms: string]>([
-  [{ type: 'vip', usertype: 'discount', limit: '100.00', discount: '8.50' }, '8.5折', '满100打8.5折'],
+  [{ type: 'vip', usertype: 'discount', limit: '100.00', discount: 8.5 }, '8.5折', '满100打8.5折'],
   [{ type: 'shipping', limit: '0.00' }, '包邮', '满0元包邮'],
   [{ type: 'reduction', price: '20.00', limit: '150.00' }, '¥20', '满150减20'],
 ])('says what a shop takes off: %j', (offer, worth, terms) =>
@@ -40,7 +40,7 @@ it.each<[coupon: Partial<ShopCoupon> | undefined, freight: string, total: string
   [{ type: 'reduction', price: '108.00' }, '8.00', '0.00'],
   [{ type: 'vip', usertype: 'reduction', price: '150.00' }, '8.00', '0.01'],
   [{ type: 'discount', discount: 8.5 }, '8.00', '93.00'],
-  [{ type: 'discount', discount: '85' }, '8.00', '93.00'],
+  [{ type: 'discount', discount: 85 }, '8.00', '93.00'],
   [{ type: 'discount', discount: 10 }, '8.00', '108.00'],
   [{ type: 'shipping' }, '0.00', '100.00'],
 ])('reckons what a shop’s goods come to with %j', (coupon, freight, total) =>

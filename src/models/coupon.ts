@@ -34,7 +34,7 @@ export function shopCouponOffer({ type, usertype, price, limit, discount }: Shop
     case 'reduction':
       return { kind: 'reduction', worth: `¥${Number(price)}`, terms: `${from}减${Number(price)}` }
     case 'discount':
-      return { kind: 'discount', worth: `${Number(discount)}折`, terms: `${from}打${Number(discount)}折` }
+      return { kind: 'discount', worth: `${discount}折`, terms: `${from}打${discount}折` }
     default:
       return { kind: 'shipping', worth: '包邮', terms: `${from}元包邮` }
   }
@@ -54,7 +54,7 @@ export function shopCouponTerms({ pretype, startdate, enddate, validity }: ShopC
 
 /** How many there are to take. */
 export const shopCouponIssue = ({ grant, surplus, drawlimit }: ShopCoupon): string[] => [
-  ...(Number(grant) === -1 ? [] : [`目前仅剩余 ${surplus} 张`]),
+  ...(grant === -1 ? [] : [`目前仅剩余 ${surplus} 张`]),
   ...(drawlimit ? [`每人仅限领取 ${drawlimit} 张`] : []),
 ]
 
@@ -73,7 +73,7 @@ export function shopTotal(
     }
     case 'discount': {
       // 8.5 and 85 both leave 85 per cent.
-      const share = bcdiv(coupon!.discount, Number(coupon!.discount) > 10 ? 100 : 10)
+      const share = bcdiv(coupon!.discount, coupon!.discount > 10 ? 100 : 10)
       return { ...sent, total: money(bcadd(bcmul(price, share), freight)) }
     }
     case 'shipping':

@@ -1,21 +1,26 @@
+import { list, needed, number, record, text, type Read } from './reader'
+
 /** Goods of a shop, as lists show them. */
-export interface ShopGoodsRow {
-  id: number
-  title: string
-  image: string
-  price: string
-  /** The price before the reduction. */
-  market_price?: string
-  sales: number
-}
+export const ShopGoodsRow = record({
+  id: needed(number),
+  title: text,
+  image: text,
+  price: text,
+  /** The price before the reduction; may be empty. */
+  market_price: text,
+  sales: number,
+})
+export interface ShopGoodsRow extends Read<typeof ShopGoodsRow> {}
 
 /** Goods that are cheaper when several people buy them together. */
-export interface GroupGoodsRow extends ShopGoodsRow {
-  /** How many people make a team. */
-  people_num: number
+export const GroupGoodsRow = record({
+  ...ShopGoodsRow.fields,
+  /** How many people make a team; 0 where that is chosen. */
+  people_num: number,
   /** How many pieces teams have bought. */
-  groups_num: number
-}
+  groups_num: number,
+})
+export interface GroupGoodsRow extends Read<typeof GroupGoodsRow> {}
 
 /** "groups" for goods that are bought in a group. */
 export type GoodsKind = 'goods' | 'groups'
@@ -35,14 +40,12 @@ export interface ShopGoodsQuery {
 export type GoodsConditions = Pick<ShopGoodsQuery, 'search' | 'filter' | 'op' | 'type'>
 
 /** What a list of goods can be narrowed down by. */
-export interface GoodsFilters {
-  brand: { id: number; name: string }[]
-  attribute: { name: string; value: { name: string }[] }[]
-}
+export const GoodsFilters = record({
+  brand: list(record({ id: needed(number), name: text })),
+  attribute: list(record({ name: needed(text), value: list(record({ name: needed(text) })) })),
+})
+export interface GoodsFilters extends Read<typeof GoodsFilters> {}
 
 /** A category of the pages on which goods are discovered. */
-export interface ShopGoodsCategory {
-  id: number
-  name: string
-  icon: string
-}
+export const ShopGoodsCategory = record({ id: needed(number), name: text, icon: text })
+export interface ShopGoodsCategory extends Read<typeof ShopGoodsCategory> {}

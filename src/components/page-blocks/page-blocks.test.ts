@@ -14,7 +14,7 @@ test('the likes follow their host page by page, up to the last', async () => {
     total: 2,
     current_page: page,
     last_page: 2,
-    data: [{ id: page, title: `第${page}页`, image: '', price: '1.00', sales: 0 }],
+    data: [{ id: page, title: `第${page}页`, image: '', price: '1.00', market_price: '', sales: 0 }],
   }))
   const host = reactive({ lower: 0 })
   const app = createApp(() => h(BrixPageLikes, host))
