@@ -77,6 +77,21 @@ test('friends who register through the link help to a coupon', async ({ page, br
   await expect(page.locator('.booking-total')).toContainText('¥101.00')
 })
 
+test('a coupon that was taken is never told as one to be taken', async ({ page }) => {
+  await logIn(page)
+  // That the activity is over for the user, only its coupon says.
+  await page.route(/sharecoupon.getCoupon/, async (route) => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    Object.assign(answer.data, { status: 1, receive: undefined })
+    answer.data.coupon.receive = 1
+    await route.fulfill({ response, json: answer })
+  })
+  await page.goto('/pages/user/coupon/share_index')
+  await expect(button(page, '去使用')).toBeVisible()
+  await expect(page.locator('.progress')).toHaveText('已领取')
+})
+
 test('the cashback of an order reaches the balance when the order is done', async ({ page, browser }) => {
   await logIn(page)
   await page.goto('/pages/user/coupon/cashback?orderid=21')

@@ -86,9 +86,8 @@ export function signHelp(sharer: number | undefined, couponid: number, type: num
 export function activityRecord(activity: Activity, origin: string): Omit<AssistanceActivity, 'price'> {
   const { id, share_user_id, type, userlist, expiretime, isTaken } = activity
   return {
-    aid: id,
-    share_user_id,
-    share_couponid: id,
+    share_user_id: String(share_user_id),
+    share_couponid: String(id),
     status: isDone(activity) ? 1 : 0,
     receive: isTaken ? 1 : 0,
     expiretime,

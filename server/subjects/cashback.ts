@@ -23,7 +23,7 @@ function start(call: Call) {
 
 function cashbackRecord(order: Order, origin: string): OrderCashback {
   const activity = cashbackActivity(order) ?? refuse('该订单还没有参加返现活动')
-  const moneylog = cashbackBill(order) ?? null
+  const moneylog = cashbackBill(order)
   return {
     ...activityRecord(activity, origin),
     id: activity.id,

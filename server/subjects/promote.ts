@@ -17,8 +17,8 @@ function present({ user, origin }: Call): CouponActivity {
   const activity = couponActivities(user).find((known) => !isOver(known)) ?? startActivity(user.id, 0)
   const record = activityRecord(activity, origin)
   const { title, price } = reward
-  const coupon = { id: activity.id, title, expiretime: `领取后${DAYS}天内有效`, receive: record.receive ?? 0 }
-  return { ...record, price, coupon }
+  const coupon = { id: activity.id, title, expiretime: `领取后${DAYS}天内有效`, receive: record.receive }
+  return { ...record, aid: activity.id, price, coupon }
 }
 
 function take({ input, user }: Call) {
@@ -37,6 +37,7 @@ function take({ input, user }: Call) {
 function list({ input, user, origin }: Call) {
   return pageOf(couponActivities(user).reverse(), input, (activity): ListedActivity => ({
     ...activityRecord(activity, origin),
+    aid: activity.id,
     price: reward.price,
     type_text: reward.title,
     expiretime_text: momentText(activity.expiretime),

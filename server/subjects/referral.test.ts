@@ -77,7 +77,7 @@ const uses = {
   async 'is used up'(friend: string, { id }: BoughtCard) {
     const taken = { annualCard: 0, countCard: id, visits: 10, credits: [], coupons: [], isUrgentFree: false, saved: '' }
     const last = order(friend, '0.00', { taken })
-    expect((await income()).list.data[0]).toMatchObject({ moneylog: null })
+    expect((await income()).list.data[0]).not.toHaveProperty('moneylog')
     here(() => confirm(last))
   },
   async 'is left behind with the account'(friend: string) {
@@ -102,7 +102,7 @@ it.each([
   const bought = order(friend, '490.00', { goods_id: 25, sku_id: 2501, servicedate: '', doortime: '' })
   const card = here(() => countCards().find(({ order_id }) => order_id === bought.id)!)
   expect(await brought()).toBe('0.00')
-  const waiting = { price: '49.00', type_text: '好友首单（待入账）', moneylog: null }
+  const waiting = { price: '49.00', type_text: '好友首单（待入账）' }
   expect((await income()).list.data[0]).toMatchObject(waiting)
 
   await uses[what](friend, card)

@@ -1,4 +1,4 @@
-import type { Invitation, ReferralEarning, ReferralIncome, ReferralRanking } from '../../src/types/referral'
+import type { Invitation, InviteCode, ReferralEarning, ReferralIncome, ReferralRanking } from '../../src/types/referral'
 import { bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { pageOf } from '../base/call'
@@ -14,13 +14,13 @@ import { billsOf } from '../records/wallet'
 /** Who brings friends earns by their orders. */
 
 /** The invitation by a link, or with type 2 the picture of a code that holds it. */
-function invite({ user, input, origin }: Call): Invitation {
-  const invitation = { encryptId: user.id, url: `${origin}/pages/index?s=${user.id}` }
+function invite({ user, input, origin }: Call): Invitation | InviteCode {
+  const invitation = { encryptId: String(user.id), url: `${origin}/pages/index?s=${user.id}` }
   if (input.number('type') !== 2) return invitation
   const path = `/uploads/invite/${user.id}.png`
   const file = new File([drawCode(invitation.url, { isRound: true })], 'invite.png', { type: 'image/png' })
   uploads().set(path, { user_id: user.id, file })
-  return { ...invitation, url: path }
+  return { url: path }
 }
 
 const earningsOf = (user: { id: number }) => earnings().filter(({ user_id }) => user_id === user.id)
@@ -40,8 +40,8 @@ function earningRecord(user: Account, earning: Earning): ReferralEarning {
     price,
     ordertime_text: momentText(ordertime),
     type_text: sourceOf(earning),
-    user: friend ? { avatar: friend.avatar } : null,
-    moneylog: billsOf(user).find(({ service_ids }) => service_ids === billKey(earning)) ?? null,
+    user: { avatar: friend?.avatar ?? '' },
+    moneylog: billsOf(user).find(({ service_ids }) => service_ids === billKey(earning)),
   }
 }
 
@@ -59,7 +59,7 @@ function ranking({ user }: Call): ReferralRanking {
     ...members.map((member, at) => ({
       id: member.id,
       tprice: money(3286.4 * 0.87 ** at),
-      user: at === GONE ? null : faceOf(member),
+      user: at === GONE ? undefined : faceOf(member),
     })),
     ...accounts().map((account) => ({ id: account.id, tprice: total(earningsOf(account)), user: faceOf(account) })),
   ].sort((one, other) => Number(other.tprice) - Number(one.tprice))

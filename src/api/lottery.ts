@@ -1,32 +1,33 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { Lottery, LotteryPrize, LotteryWinner, PrizeRecord } from '@/types/lottery'
+import { paged } from '@/types/common'
+import { Lottery, LotteryPrize, LotteryWinner, PrizeRecord } from '@/types/lottery'
+import { list } from '@/types/reader'
 
 export const getLottery = () =>
-  $api.get<Lottery>({
+  $api.get({
     url: '/v1/rededa/lottery/prize/index',
-    shape: ['lottery_consumes_points', 'prize[]'],
+    reads: Lottery,
     data: { sort: 'weigh', order: 'desc' },
   })
 
 export const getWinners = () =>
-  $api.post<LotteryWinner[]>({
+  $api.post({
     url: '/v1/rededa/lottery/record/getWinningRecords',
-    shape: 'list',
+    reads: list(LotteryWinner),
     data: { limit: 10 },
   })
 
 /** Costs points and answers what was won, so a call is never repeated by itself. `token` names another login's. */
 export const drawPrize = (token?: string) =>
-  $api.get<LotteryPrize>({
+  $api.get({
     url: '/v1/rededa/lottery/prize/beginLottery',
-    shape: ['id', 'type', 'title'],
+    reads: LotteryPrize,
     header: token === undefined ? undefined : { token },
   })
 
 export const getPrizes = (page: number) =>
-  $api.get<PagedResult<PrizeRecord>>({
+  $api.get({
     url: '/v1/rededa/lottery/record/index',
-    shape: 'page',
+    reads: paged(PrizeRecord),
     data: { sort: '', order: '', page },
   })

@@ -1,4 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { PosterTemplate } from '@/types/poster'
+import { PosterTemplate } from '@/types/poster'
+import { list } from '@/types/reader'
 
-export const getPosterTemplates = () => $api.post<PosterTemplate[]>({ url: '/v1/common/qrcode', shape: 'list' })
+export const getPosterTemplates = () => $api.post({ url: '/v1/common/qrcode', reads: list(PosterTemplate) })

@@ -1,21 +1,18 @@
 import { $api } from '@/common/request/request'
-import type { Invitation, ReferralIncome, ReferralRanking } from '@/types/referral'
+import { Invitation, InviteCode, ReferralIncome, ReferralRanking } from '@/types/referral'
 
 const url = '/v1/rededa/promote/add'
 
-export const getInvitation = () =>
-  $api.get<Invitation>({ url, shape: ['encryptId', 'url'], data: { type: 0, isnew: 1 } })
+export const getInvitation = () => $api.get({ url, reads: Invitation, data: { type: 0, isnew: 1 } })
 
 /** The picture of the code that holds the invitation. */
-export const getInviteCode = () =>
-  $api.post<Pick<Invitation, 'url'>>({ url, shape: ['url'], data: { type: 2, isnew: 1 } })
+export const getInviteCode = () => $api.post({ url, reads: InviteCode, data: { type: 2, isnew: 1 } })
 
 export const getReferralIncome = (page: number) =>
-  $api.get<ReferralIncome>({
+  $api.get({
     url: '/v1/rededa/promoteorder/index',
-    shape: ['income', 'list'],
+    reads: ReferralIncome,
     data: { page, sort: 'id', order: 'desc', isnew: 1 },
   })
 
-export const getReferralRanking = () =>
-  $api.post<ReferralRanking>({ url: '/v1/rededa/promoteorder/rank', shape: ['list[]', 'rankNum'] })
+export const getReferralRanking = () => $api.post({ url: '/v1/rededa/promoteorder/rank', reads: ReferralRanking })

@@ -37,7 +37,7 @@ export const drawGrid = (lottery: Lottery, width: number, buttonTop = '20%'): Dr
       id,
       x,
       y,
-      range: Number(probability),
+      range: probability,
       background: '#fffce6',
       borderRadius: '10px',
       imgs: [{ src: prizePicture(type), width: '35%', top: '10%' }],

@@ -1,55 +1,65 @@
+import { anything, boolean, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+
 /** Points, a coupon, or nothing. */
 export type LotteryPrizeType = 'integral' | 'coupon' | 'noprize'
 
-export interface LotteryPrize {
-  id: number
-  type: LotteryPrizeType
-  title: string
+const prizeType = text as Reader<LotteryPrizeType>
+
+export const LotteryPrize = record({
+  id: needed(number),
+  type: prizeType,
+  title: text,
   /** Its chance in per cent. */
-  probability: number
-}
+  probability: number,
+})
+export interface LotteryPrize extends Read<typeof LotteryPrize> {}
 
-export interface Lottery {
+export const Lottery = record({
   /** What a draw costs. */
-  lottery_consumes_points: number
-  prize: LotteryPrize[]
-}
+  lottery_consumes_points: needed(number),
+  prize: list(LotteryPrize),
+})
+export interface Lottery extends Read<typeof Lottery> {}
 
-export interface PrizeRecord {
-  title: string
-  type: LotteryPrizeType
-  createtime_text: string
-}
+export const PrizeRecord = record({ title: text, type: prizeType, createtime_text: text })
+export interface PrizeRecord extends Read<typeof PrizeRecord> {}
 
 /** Somebody who has won something. */
-export interface LotteryWinner {
-  title: string
-  user: { avatar: string; nickname: string }
-}
+export const LotteryWinner = record({ title: text, user: record({ avatar: text, nickname: text }) })
+export interface LotteryWinner extends Read<typeof LotteryWinner> {}
 
 /** A cell of a draw grid; its sizes are CSS lengths, and numbers are px. */
-export interface DrawCell {
+const DrawCell = record({
   /** Column and row, from 0. */
-  x: number
-  y: number
-  background: string
-  borderRadius?: string
-  imgs?: { src: string; width: string; height?: string; top?: string }[]
-  fonts: { text: string; top: string; fontSize: number | string; fontColor: string; wordWrap?: boolean }[]
-}
+  x: number,
+  y: number,
+  background: text,
+  borderRadius: optional(text),
+  imgs: list(record({ src: text, width: text, height: optional(text), top: optional(text) })),
+  fonts: list(
+    record({
+      text,
+      top: text,
+      fontSize: anything as Reader<number | string>,
+      fontColor: text,
+      wordWrap: optional(boolean),
+    }),
+  ),
+})
+export interface DrawCell extends Read<typeof DrawCell> {}
 
 /** How a draw grid looks. It travels to the platform's draw page as JSON. */
-export interface DrawGridConfig {
-  width: string
-  height: string
+export const DrawGridConfig = record({
+  width: text,
+  height: text,
   /** Frames inside each other. */
-  blocks: { padding: string; imgs?: { src: string; width: string; height: string }[] }[]
+  blocks: list(record({ padding: text, imgs: optional(list(record({ src: text, width: text, height: text }))) })),
   /** `range` is the chance of the prize. */
-  prizes: (DrawCell & { id: number; range: number })[]
-  buttons: DrawCell[]
-}
+  prizes: list(record({ ...DrawCell.fields, id: needed(number), range: number })),
+  buttons: list(DrawCell),
+})
+export interface DrawGridConfig extends Read<typeof DrawGridConfig> {}
 
 /** What the platform's draw page asks the app to open: with type 3 the rules, otherwise the user's prizes. */
-export interface DrawPageMessage {
-  data?: { type?: number }[]
-}
+export const DrawPageMessage = record({ data: list(record({ type: number })) })
+export interface DrawPageMessage extends Read<typeof DrawPageMessage> {}

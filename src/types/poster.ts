@@ -1,11 +1,14 @@
+import { needed, number, record, text, type Read, type Reader } from './reader'
+
 /** A template of share posters, as the platform's back office configures it. */
-export interface PosterTemplate {
+export const PosterTemplate = record({
   /** The QR code alone, or a picture with logo, title and QR code. */
-  template: 'brixshopqr' | 'brixshopqrlist001' | (string & {})
-  canvas_width: number
-  canvas_height: number
-  thumbnail_width: number
-}
+  template: text as Reader<'brixshopqr' | 'brixshopqrlist001'>,
+  canvas_width: needed(number),
+  canvas_height: needed(number),
+  thumbnail_width: needed(number),
+})
+export interface PosterTemplate extends Read<typeof PosterTemplate> {}
 
 interface PosterPicture {
   /** Its address. It fills its place, and what is too much of it is cut off. */

@@ -1,40 +1,50 @@
+import { flag, list, needed, number, optional, record, text, type Read } from './reader'
+
 /** What friends help to: 0 a coupon, 1 the cashback of an order. */
 export type AssistanceType = 0 | 1
 
 /** An activity that the user spreads by a link: its reward can be taken once enough friends have helped. */
-export interface AssistanceActivity {
-  aid: number
+export const AssistanceActivity = record({
   /** Both stand in the link. */
-  share_user_id: number
-  share_couponid: number
+  share_user_id: text,
+  share_couponid: text,
   /** 1 once enough friends have helped. */
-  status?: 0 | 1
+  status: optional(flag),
   /** 1 once the reward is taken. */
-  receive?: 0 | 1
+  receive: flag,
   /** In seconds. */
-  expiretime: number
+  expiretime: number,
   /** How many friends it takes. */
-  limit: number | string
+  limit: number,
   /** Those who have helped. */
-  userlist: { avatar: string }[]
+  userlist: list(record({ avatar: text })),
   /** The link. */
-  url: string
+  url: text,
   /** What it brings. */
-  price: string
-}
+  price: text,
+})
+export interface AssistanceActivity extends Read<typeof AssistanceActivity> {}
 
-export interface CouponActivity extends AssistanceActivity {
-  coupon?: {
-    id: number
-    title: string
-    /** How long it will be good for, in words. */
-    expiretime: string
-    receive: 0 | 1
-  }
-}
+export const CouponActivity = record({
+  ...AssistanceActivity.fields,
+  aid: needed(number),
+  coupon: optional(
+    record({
+      id: needed(number),
+      title: text,
+      /** How long it will be good for, in words. */
+      expiretime: text,
+      receive: flag,
+    }),
+  ),
+})
+export interface CouponActivity extends Read<typeof CouponActivity> {}
 
 /** A former activity, or the present one, in the list of them. */
-export interface ListedActivity extends AssistanceActivity {
-  type_text: string
-  expiretime_text: string
-}
+export const ListedActivity = record({
+  ...AssistanceActivity.fields,
+  aid: optional(number),
+  type_text: text,
+  expiretime_text: text,
+})
+export interface ListedActivity extends Read<typeof ListedActivity> {}

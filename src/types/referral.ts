@@ -1,36 +1,45 @@
-import type { PagedResult } from './common'
-import type { MoneyLogEntry } from './wallet'
+import { paged } from './common'
+import { list, needed, number, optional, record, text, type Read } from './reader'
+import { MoneyLogEntry } from './wallet'
 
 /** What the user brings friends with. */
-export interface Invitation {
+export const Invitation = record({
   /** Stands in shared links as `s`. */
-  encryptId: number | string
+  encryptId: text,
   /** The link. */
-  url: string
-}
+  url: needed(text),
+})
+export interface Invitation extends Read<typeof Invitation> {}
+
+/** The path of the picture of a code that holds the link. */
+export const InviteCode = record({ url: needed(text) })
+export interface InviteCode extends Read<typeof InviteCode> {}
 
 /** What a friend's order has brought. */
-export interface ReferralEarning {
-  id: number
-  title: string
-  price: string
-  ordertime_text: string
+export const ReferralEarning = record({
+  id: optional(number),
+  title: text,
+  price: text,
+  ordertime_text: text,
   /** Where it comes from, in words. */
-  type_text: string
-  user: { avatar: string } | null
+  type_text: text,
+  user: record({ avatar: text }),
   /** The bill by which it reached the balance. */
-  moneylog: MoneyLogEntry | null
-}
+  moneylog: optional(MoneyLogEntry),
+})
+export interface ReferralEarning extends Read<typeof ReferralEarning> {}
 
-export interface ReferralIncome {
+export const ReferralIncome = record({
   /** All of it so far. */
-  income: string
-  list: PagedResult<ReferralEarning>
-}
+  income: optional(text),
+  list: paged(ReferralEarning),
+})
+export interface ReferralIncome extends Read<typeof ReferralIncome> {}
 
-export interface ReferralRanking {
+export const ReferralRanking = record({
   /** Nobody stands in the place of a user who has left. */
-  list: { tprice: string; user: { avatar: string; nickname: string } | null }[]
+  list: list(record({ tprice: text, user: optional(record({ avatar: text, nickname: text })) })),
   /** The user's own place. */
-  rankNum: number
-}
+  rankNum: number,
+})
+export interface ReferralRanking extends Read<typeof ReferralRanking> {}

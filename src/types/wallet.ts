@@ -1,4 +1,5 @@
 import type { PayoutAccount } from './bank'
+import { needed, number, record, text, type Read, type Reader } from './reader'
 
 export type MoneyLogType =
   | 'pay'
@@ -13,20 +14,21 @@ export type MoneyLogType =
   | 'courierfine'
 
 /** One change of the balance. */
-export interface MoneyLogEntry {
-  id: number
-  type: MoneyLogType
+export const MoneyLogEntry = record({
+  id: needed(number),
+  type: text as Reader<MoneyLogType>,
   /** What happened; for a payment, how it was paid. */
-  memo: string
+  memo: text,
   /** With a minus when money went out. */
-  money: string
+  money: text,
   /** The balance before and after it. */
-  before: string
-  after: string
-  createtime: number
+  before: text,
+  after: text,
+  createtime: number,
   /** Names what is behind it, in the server's own way: orders, a top-up, a withdrawal, a refund. */
-  service_ids: string
-}
+  service_ids: text,
+})
+export interface MoneyLogEntry extends Read<typeof MoneyLogEntry> {}
 
 /** What a withdrawal starts from. */
 export interface WithdrawInit {

@@ -1,10 +1,11 @@
-import type { DrawGridConfig, LotteryWinner } from '@/types/lottery'
+import { DrawGridConfig, LotteryWinner } from '@/types/lottery'
+import { list, read } from '@/types/reader'
 import { appQuery } from '../app-query'
 
 /** What a draw page was opened with. Each part may be empty. */
 
-const read = <T>(name: string) => JSON.parse(appQuery.get(name) || 'null') as T | null
+const given = (name: string): unknown => JSON.parse(appQuery.get(name) || 'null')
 
-export const config = read<DrawGridConfig>('data')
-export const winners = read<LotteryWinner[]>('winlist') ?? []
+export const config = read(DrawGridConfig, given('data'))
+export const winners = read(list(LotteryWinner), given('winlist')) ?? []
 export const token = appQuery.get('token') ?? ''
