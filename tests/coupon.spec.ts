@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test'
-import { expect, logIn, openFromApp, register, test } from './world.ts'
+import { answerWith, expect, logIn, openFromApp, register, test } from './world.ts'
 
 test.use({ permissions: ['geolocation', 'clipboard-read', 'clipboard-write'] })
 
@@ -80,13 +80,11 @@ test('friends who register through the link help to a coupon', async ({ page, br
 test('a coupon that was taken is never told as one to be taken', async ({ page }) => {
   await logIn(page)
   // That the activity is over for the user, only its coupon says.
-  await page.route(/sharecoupon.getCoupon/, async (route) => {
-    const response = await route.fetch()
-    const answer = await response.json()
-    Object.assign(answer.data, { status: 1, receive: undefined })
-    answer.data.coupon.receive = 1
-    await route.fulfill({ response, json: answer })
-  })
+  await answerWith(page, 'getCoupon', ({ receive: _, coupon, ...activity }) => ({
+    ...activity,
+    status: 1,
+    coupon: Object.assign(coupon as object, { receive: 1 }),
+  }))
   await page.goto('/pages/user/coupon/share_index')
   await expect(button(page, '去使用')).toBeVisible()
   await expect(page.locator('.progress')).toHaveText('已领取')

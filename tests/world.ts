@@ -41,8 +41,10 @@ export async function follow(page: Page) {
 }
 
 /** Runs a step of a page's script, which has the helper object at hand. */
-export const script = <T>(page: Page, step: string | ((helper: typeof $vururada) => T)) =>
-  page.evaluate<T>(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
+export async function script<T>(page: Page, step: string | ((helper: typeof $vururada) => T)): Promise<T> {
+  await page.waitForFunction(() => '__vue_app__' in document.querySelector('#app')!)
+  return page.evaluate(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
+}
 
 /** As much of a record as a test needs. */
 type Part<T> = T extends readonly (infer Row)[]
@@ -59,6 +61,13 @@ export async function openFromApp(page: Page, address: string, given: Part<Given
 
 /** What the page on top was given. */
 export const givenOf = (page: Page) => page.evaluate((): Given => history.state.pages.at(-1).given)
+
+/** Changes the answers to a call on their way, since another server may leave out what this one sends. */
+export const answerWith = (page: Page, call: string, change: (data: Record<string, unknown>) => unknown) =>
+  page.route(`**/${call}*`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: change(answer.data) } })
+  })
 
 /** Taps a code into the code page. */
 export async function typeCode(page: Page, code: string) {

@@ -1,5 +1,5 @@
 import type { GoodsCategory } from '../../src/types/config'
-import type { GroupGoodsRow } from '../../src/types/shop-goods'
+import type { GroupGoodsRow, ShopGoodsRow } from '../../src/types/shop-goods'
 import { nextId } from '../base/call'
 import { state } from '../base/world'
 
@@ -155,6 +155,16 @@ export const allGoods = state(() => seededGoods.map((goods) => ({ ...goods })))
 
 /** What can be bought. */
 export const shopGoods = () => allGoods().filter(({ isGone }) => !isGone)
+
+/** What lists tell of them. */
+export const goodsRow = ({ id, title, image, price, market_price, sales }: ShopGoods): ShopGoodsRow => ({
+  id,
+  title,
+  image,
+  price,
+  market_price,
+  sales,
+})
 
 /** What a new shop has to sell: its owner would bring it in the merchants' own app. */
 const firstGoods: [shelf: ShelfSeed, ...goods: [picture: number, ...GoodsSeed][]][] = [

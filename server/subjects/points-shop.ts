@@ -3,7 +3,6 @@ import { isDue } from '../../src/models/mall'
 import { ownRecord } from '../base/call'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
-import { payable } from '../records/cashier'
 import { giveCoupon } from '../records/coupon'
 import { refundOf } from '../records/goods-refund'
 import { carrierName, traceOf } from '../records/logistics'
@@ -17,7 +16,7 @@ import { pointsCategories, pointsOffers } from '../seeds/mall'
 
 export const counters: Count = (user) => countOrders(pointsOrders(), user)
 
-function exchange(call: Call): PointsRedeemResult & { token: string } {
+function exchange(call: Call): PointsRedeemResult {
   const { input, user } = call
   const offer = offerOf(pointsOffers, input.number('good_id'))
   const spend = (order_id?: number) =>
@@ -26,14 +25,13 @@ function exchange(call: Call): PointsRedeemResult & { token: string } {
     const { type, ...coupon } = offer.coupon
     spend()
     giveCoupon(user.id, type, coupon)
-    return { type: 'coupon', integral: true, token: '', order_id: 0 }
+    return { type: 'coupon', integral: true, order_id: 0 }
   }
   const order = orderForPoints(user, offer, deliveryAddress(call))
   spend(order.id)
   pointsOrders().push(order)
   if (!isDue(order)) deliver(order)
-  const token = isDue(order) ? payable(user, [order], 'integral').token : ''
-  return { type: 'good', integral: !isDue(order), token, order_id: order.id }
+  return { type: 'good', integral: !isDue(order), order_id: order.id }
 }
 
 /** Payment services bring money back by themselves. */

@@ -1,8 +1,8 @@
 import { ShopCouponState } from '../../src/types/coupon'
-import { paged, refuse, type Input } from '../base/call'
+import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { couponRecord, couponsFor, heldBy, heldOf, isOver, issued, takeCoupon } from '../records/shop-coupon'
-import { shopGoods } from '../records/shop-goods'
+import { goodsRow, shopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
 
 const ownCoupons = (user: { id: number }) =>
@@ -27,7 +27,7 @@ function show({ input, visitor }: Call) {
   const goods = shopGoods().filter(
     (goods) => goods.shop_id === shop_id && (!shelves.length || shelves.includes(goods.shop_category_id)),
   )
-  return { coupon: couponRecord(coupon, Boolean(heldBy(visitor, coupon))), goods: paged(goods, input) }
+  return { coupon: couponRecord(coupon, Boolean(heldBy(visitor, coupon))), goods: pageOf(goods, input, goodsRow) }
 }
 
 export const routes: Routes = {
