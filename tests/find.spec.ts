@@ -10,6 +10,7 @@ test('a user finds the community, searches, follows, likes and comments', async 
 
   await logIn(page)
   await page.goto('/pages/apps/find/list')
+  const foundPosts = page.waitForRequest(/search=%.*type=works/)
   await page.getByPlaceholder('搜索 种草作品 或 创作者').fill('毛球洗护')
   await page.getByRole('tab', { name: '用户' }).tap()
   const shop = page.locator('.find-user-row', { hasText: '毛球洗护' })
@@ -18,6 +19,8 @@ test('a user finds the community, searches, follows, likes and comments', async 
   await expect(shop.getByRole('button', { name: '取消' })).toBeVisible()
 
   await page.getByRole('tab', { name: '作品' }).tap()
+  // The posts of before stay until the text has been still for a moment.
+  await foundPosts
   const card = cards.first()
   const likes = Number(await card.getByRole('button', { name: '点赞' }).textContent())
   await card.getByRole('button').first().tap()
