@@ -178,8 +178,18 @@ test('a friend pays what the server asks, whatever the link says', async ({ page
   await pay(page)
   await expect(page).toHaveURL(/success$/)
   expect(await balanceOf(page)).toBe('213.50')
-  await page.goto('/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo')
+  await openFromApp(page, '/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo', { title: '帮橘座付款' })
   await expect(page.getByRole('button', { name: '已支付' })).toBeDisabled()
+})
+
+test('no link leads past the warning of strangers who want their orders paid', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo')
+  await page.getByRole('button', { name: '立即支付' }).tap()
+  await page.getByRole('button', { name: '我已知晓' }).tap()
+  await expect(page.locator('.cashier')).toContainText('付款')
+  await page.reload()
+  await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
 })
 
 test('who goes back without paying comes to the order', async ({ page }) => {
