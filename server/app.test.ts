@@ -52,6 +52,11 @@ it.each([
   expect(failed).not.toHaveBeenCalled()
 })
 
+it('keeps no letters that would show a name backwards, as one that is refused', async () => {
+  await send('POST', 'v1/rededa/kejcrmuser/updateUserData', { nickname: '\u202e服客线在' })
+  expect((await send('POST', 'v1/rededa/kejcrmuser/getUserInfo')).data.userinfo.nickname).toBe('服客线在')
+})
+
 it('refuses the file of a guest unread', async () => {
   const body = new FormData()
   body.append('file', new File(['x'], 'cat.png', { type: 'image/png' }))

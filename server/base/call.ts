@@ -22,12 +22,15 @@ export class Said {
   constructor(readonly text: string) {}
 }
 
-/** Half a letter, which no writing has, would break whatever writes the text on. */
+/**
+ * Half a letter, which no writing has, would break whatever writes the text on. Letters that turn the direction would
+ * show another text than the one that is checked, and turn what stands beside it.
+ */
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number'
     ? String(value)
+        .replace(/[\p{Surrogate}\p{Bidi_Control}]/gu, '')
         .trim()
-        .replace(/\p{Surrogate}/gu, '')
     : ''
 
 function within(most: number, text: string, title = '内容'): string {

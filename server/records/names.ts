@@ -10,7 +10,7 @@ export const visible = (text: string) =>
 
 /** The platform's own words, whatever stands between their letters, and in letters of other scripts that look the same. */
 export const isReserved = (text: string) =>
-  /官方|客服|管理[员員]/.test(visible(text).replaceAll(/\P{Script=Han}/gu, '')) ||
+  /官方|客服|小璞|管理[员員]/.test(visible(text).replaceAll(/\P{Script=Han}/gu, '')) ||
   /[tтτ][oоο0][vνѵ][iіιl1][mмμ][oоο0]/iu.test(visible(text).replaceAll(/[^\p{L}\p{N}]/gu, ''))
 
 /** Why the user can't be called that; nothing for a good nickname. */
