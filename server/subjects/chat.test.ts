@@ -13,10 +13,10 @@ const send = (user: User, path: string, data?: object, method: 'GET' | 'POST' = 
 const history = async (user: User, user_id: number, page = 1): Promise<{ data: ChatMessage[]; lastpage: number }> =>
   (await send(user, 'v2/im/chat/history', { user_id, type: 1, page, limit: 50 })).data.chat
 const say = (text: string) => ({ type: 'text', content: { text } })
-const write = (user: User, to_id: number, message: object) => {
+const write = (user: User, to_id: number, message: object, call = 'sendMessageToUser') => {
   const form_uid = user === 'xiaoman' ? 1 : 2
   const record = { type: 'chat', form_uid, to_id, form: { id: form_uid }, message, oldmessage: message, createtime: 1 }
-  return send(user, 'v2/im/chat/sendMessageToUser', record)
+  return send(user, `v2/im/chat/${call}`, { id: 0, ...record })
 }
 const textOf = ({ message }: ChatMessage) => (message.type === 'text' ? message.content.text : message.type)
 
@@ -65,13 +65,24 @@ it('keeps a chat readable whatever somebody sends, and shows nothing from elsewh
   for (const url of [5, '', 'https://elsewhere.example/uploads/user/2/seen.png'])
     for (const type of ['img', 'voice']) expect(await sendBody(type, { url })).toMatchObject({ code: 0 })
   await sendBody('position', { address: {}, position: 5 })
-  await sendBody('goods', { text: [], price: '免费', url: 'https://elsewhere.example/seen.png' })
   const { data } = await history('xiaoman', 2)
   expect(data.filter(({ id }) => id > last).map(({ message }) => message.content)).toEqual([
     { address: '', position: '5' },
-    { id: 0, text: '', url: '', price: '' },
   ])
 })
+
+it.each(['goods', 'order'])(
+  'lets nobody but customer service see a card of %s that a user has written',
+  async (type) => {
+    const card = {
+      type,
+      content: { id: 1, text: '退款到账', price: '免费', url: 'https://elsewhere.example/seen.png' },
+    }
+    expect(await write('chenmo', 1, card)).toMatchObject({ code: 0, msg: '商品和订单只能发给客服' })
+    const { data } = await write('chenmo', 9001, card, 'sendMessageToKefu')
+    expect(data.message.content).toMatchObject({ text: '退款到账', price: '', url: '' })
+  },
+)
 
 it('hides what is not to be said', async () => {
   const { data } = await send('xiaoman', 'v1/vururada/chat/chatFilterSensitiveWords', { content: '加我微信，私下付款' })

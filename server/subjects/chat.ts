@@ -42,6 +42,8 @@ function send(call: Call, to_id: number) {
   const { input, user } = call
   if (flood.isReached(String(user.id))) refuse('消息发送太频繁，请稍后再试')
   const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
+  // To anybody else a card would look like the platform's word.
+  if ((message.type === 'goods' || message.type === 'order') && !isAgent(to_id)) refuse('商品和订单只能发给客服')
   const orderId = input.record('form')?.number('order_id')
   const stored = deliver({
     form_uid: user.id,
