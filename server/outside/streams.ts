@@ -23,6 +23,8 @@ const streams = state(() => new Map<string, Stream>())
 
 /** Begins each part of a WebM film that can be played without the others. */
 const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
+/** How much may come before the first of them; no film begins with that much. */
+const LONGEST_HEAD = 1024 * 1024
 /** Chunks of the last five seconds: browsers begin to play once they have three. */
 const KEPT = 20
 /** Those that a player may leave waiting, as one does that is paused. */
@@ -66,7 +68,10 @@ function take(stream: Stream, chunk: Buffer) {
   if (!stream.head) {
     const film = Buffer.concat(stream.recent)
     const at = film.indexOf(CLUSTER)
-    if (at < 0) return
+    if (at < 0) {
+      if (film.length > LONGEST_HEAD) stream.recent = []
+      return
+    }
     stream.head = film.subarray(0, at)
     stream.changed(true)
   }

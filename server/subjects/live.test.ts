@@ -17,7 +17,7 @@ function phone(pushurl: string) {
   const heard: string[] = []
   const line = Object.assign(new EventEmitter(), { send: (text: string) => heard.push(text), close: () => {} })
   here(() => pusherConnected(new URL(pushurl).pathname.split('/').at(-1)!, line as unknown as WebSocket))
-  return { heard, push: () => line.emit('message', film, true), drop: () => line.emit('close') }
+  return { heard, push: (chunk = film) => line.emit('message', chunk, true), drop: () => line.emit('close') }
 }
 
 async function start() {
@@ -51,6 +51,8 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
   expect((await newest()).live_id).not.toBe(id)
 
   const first = phone(pushurl)
+  // What never becomes a film isn't kept.
+  first.push(Buffer.alloc(2 ** 21))
   first.push()
   expect(await newest()).toMatchObject({ live_id: id, type: 'live', state: 'normal' })
   const { data: room } = await enter(id)
