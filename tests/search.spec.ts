@@ -14,6 +14,10 @@ test('a search finds services, is remembered, and says when there are none', asy
   await expect(page.getByText('未找到任何服务商品信息')).toBeVisible()
 
   await page.reload()
+  await expect(box).toHaveValue('恐龙')
+
+  await page.goto('/')
+  await page.goto(searchPage)
   await page.getByRole('button', { name: '洗澡', exact: true }).tap()
   await expect(box).toHaveValue('洗澡')
   await found.first().tap()
@@ -46,7 +50,8 @@ test('the newest words win, and a search without a network can be tried again', 
   await expect(found.first()).toContainText('洗澡')
   await expect(found.filter({ hasText: '上门喂猫' })).toHaveCount(0)
 
-  await page.reload()
+  await page.goto('/')
+  await page.goto(searchPage)
   await page.route(searchFor('遛狗'), (route) => route.abort())
   await box.fill('遛狗')
   const retry = page.getByRole('button', { name: '重新加载' })
