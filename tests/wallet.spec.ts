@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, givenOf, logIn, test } from './world.ts'
+import { answerWith, expect, givenOf, logIn, test } from './world.ts'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const amount = (page: Page) => page.getByLabel(/提现金额/)
@@ -120,4 +120,19 @@ test('a withdrawal that a reload has interrupted is not sent again blindly', asy
   await tap(page, '提现')
   await expect(page.getByText('暂时无法确认提现是否已经提交')).toBeVisible()
   expect(sent).toBe(1)
+})
+
+test('an answer that lacks something takes neither the account nor what it tells away', async ({ page, faults }) => {
+  await logIn(page)
+  await answerWith(page, 'pay/initialWithdraw', (start) => ({ ...start, bank: [] }))
+  await page.goto('/pages/user/money/withdraw')
+  await page.getByText('选择提现账户').tap()
+  await page.getByText('招商银行').tap()
+  await expect(page.getByText('尾号 0520 储蓄卡')).toBeVisible()
+
+  await answerWith(page, 'pay/details', ({ handingfee: _, ...payout }) => payout)
+  await page.goto('/pages/user/money/list')
+  await page.getByRole('button', { name: /提现到支付宝账户/ }).tap()
+  await expect(page.getByText('提现申请中')).toBeVisible()
+  expect(faults).toEqual([])
 })

@@ -1,13 +1,6 @@
 import { OrderType } from '../../src/types/order'
 import { RefundState } from '../../src/types/refund'
-import type {
-  BillDetail,
-  BillOrder,
-  BillRefund,
-  BillTopUp,
-  WithdrawalRecord,
-  WithdrawInit,
-} from '../../src/types/wallet'
+import type { BillOrder, BillRefund, BillTopUp, Payout, WithdrawalRecord, WithdrawInit } from '../../src/types/wallet'
 import { bcadd, bcsub } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { amountOf, amountRefusal, available } from '../../src/models/wallet'
@@ -30,11 +23,10 @@ import { addWithdrawal, PAYOUT_FEE, withdrawals } from '../records/withdrawal'
 
 /* ---- withdrawals ---- */
 
+type Withdrawal = ReturnType<typeof withdrawals>[number]
+
 /** With the balance before and after it, which its bill knows. */
-function withdrawalRecord(
-  user: Account,
-  { user_id: _, ...record }: ReturnType<typeof withdrawals>[number],
-): WithdrawalRecord {
+function withdrawalRecord(user: Account, { user_id: _, ...record }: Withdrawal): WithdrawalRecord {
   const bill = billsOf(user).find(({ type, service_ids }) => type === 'withdraw' && service_ids === String(record.id))
   return { ...record, before: bill?.before ?? '', after: bill?.after ?? '' }
 }
@@ -173,7 +165,14 @@ function refundDetail(key: string): BillRefund | undefined {
   return { order_no: pay.order_no, createtime_text, paymenttime_text, refund: found.refund }
 }
 
-function billDetail({ input, user }: Call): BillDetail | undefined {
+const payout = ({ user_id: _, id: _id, createtime: _time, ...outcome }: Withdrawal): Payout => outcome
+
+function topUpDetail(key: string): BillTopUp | undefined {
+  const found = topUps().find(({ id }) => String(id) === key)
+  return found && { orderid: found.orderid, paytype: found.paytype, memo: found.memo }
+}
+
+function billDetail({ input, user }: Call) {
   const [type, key] = [input.text('type'), input.text('id')]
   const bill = billsOf(user).find((known) => known.type === type && known.service_ids === key) ?? refuse('账单不存在')
   switch (bill.type) {
@@ -182,11 +181,11 @@ function billDetail({ input, user }: Call): BillDetail | undefined {
     case 'groups':
       return groupOrderDetail(key)
     case 'recharge':
-      return topUps().find(({ id }) => String(id) === key)
+      return topUpDetail(key)
     case 'refund':
       return refundDetail(key)
     case 'withdraw':
-      return withdrawalRecord(user, ownRecord(withdrawals(), Number(key), user))
+      return payout(ownRecord(withdrawals(), Number(key), user))
   }
 }
 
@@ -199,7 +198,7 @@ export const routes: Routes = {
 
   'POST /v1/vururada/pay/initialWithdraw': ({ user, input }): WithdrawInit => {
     const code = input.text('bankCode')
-    const bank = accountsOf(user).find(({ bankCode }) => !code || bankCode === code) ?? null
+    const bank = accountsOf(user).find(({ bankCode }) => !code || bankCode === code)
     return { money: user.money, bank, servicefee: PAYOUT_FEE }
   },
   'POST /v1/rededa.store.order.pay/withdrawal': withdraw,

@@ -1,16 +1,15 @@
 import { $api } from '@/common/request/request'
-import type { FilledAccount, PayoutAccount } from '@/types/bank'
+import { PayoutAccount, type FilledAccount } from '@/types/bank'
+import { list } from '@/types/reader'
 
 /** The accounts that the user's withdrawals are paid to. */
 
-export const getPayoutAccounts = () =>
-  $api.post<PayoutAccount[]>({ url: '/v1/vururada/pay/getPayAccount', shape: 'list' })
+export const getPayoutAccounts = () => $api.post({ url: '/v1/vururada/pay/getPayAccount', reads: list(PayoutAccount) })
 
 export const addPayoutAccount = (account: FilledAccount) =>
-  $api.post<unknown>({ url: '/v1/vururada/pay/addPayAccount', data: { ...account } })
+  $api.post({ url: '/v1/vururada/pay/addPayAccount', data: { ...account } })
 
 export const editPayoutAccount = (account: FilledAccount) =>
-  $api.post<unknown>({ url: '/v1/vururada/pay/editPayAccount', data: { ...account } })
+  $api.post({ url: '/v1/vururada/pay/editPayAccount', data: { ...account } })
 
-export const deletePayoutAccount = (ids: number) =>
-  $api.get<unknown>({ url: '/v1/vururada/pay/delPayAccount', data: { ids } })
+export const deletePayoutAccount = (ids: number) => $api.get({ url: '/v1/vururada/pay/delPayAccount', data: { ids } })

@@ -1,6 +1,15 @@
 import { $api } from '@/common/request/request'
 import { isPaidOrder, isPaidState } from '@/models/order'
-import type { Due, PaySummary, PayWay, SharedOrder, ShareLink } from '@/types/cashier'
+import {
+  OrderStanding,
+  PayReply,
+  PaySummary,
+  SharedOrder,
+  type Due,
+  type PayWay,
+  type ShareLink,
+} from '@/types/cashier'
+import { needed, number, record } from '@/types/reader'
 
 type Id = number | string
 
@@ -11,64 +20,51 @@ export interface ChosenOffer {
 }
 
 export const getPay = (id: Id | undefined, more: ChosenOffer & { moduleType?: 'integral' } = {}) =>
-  $api.post<PaySummary>({
-    url: '/v1/rededa.store.order.pay/getpay',
-    shape: ['token', 'price', 'order_id'],
-    data: { id, ...more },
-  })
+  $api.post({ url: '/v1/rededa.store.order.pay/getpay', reads: PaySummary, data: { id, ...more } })
 
 type DuePayment = PayWay & Pick<Due, 'order_ids' | 'token'>
 
 /** One order goes by its id, several as a list. */
 const idsOf = (ids: Id[]) => (ids.length > 1 ? ids : ids[0])
 
-/** Answers what the payment service needs: an order text, or what a QR code is to say; nothing for the balance. */
 export const payOrders = ({ type, method, order_ids, token, ...more }: DuePayment & Record<string, unknown>) =>
-  $api.post<string>({
+  $api.post({
     url: '/v1/rededa.store.order.pay/pay',
+    reads: PayReply,
     data: { type, method, code: method === 'scan' ? '' : null, order_id: idsOf(order_ids), token, ...more },
   })
 
 /** Whether the server has the money for an order. */
-export async function isOrderPaid(id: Id | undefined): Promise<boolean> {
-  const order = await $api.get<{ state: number; ordertype: number }>({
-    url: '/v1/rededa.store.order.order/getorderinfo',
-    shape: ['state'],
-    data: { id },
-  })
-  return isPaidOrder(order)
-}
+export const isOrderPaid = async (id: Id | undefined): Promise<boolean> =>
+  isPaidOrder(await $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: OrderStanding, data: { id } }))
 
 /** An order of the points shop waits for its parcel in the same state, paid or not. */
 export async function isPointsOrderPaid(id: Id | undefined): Promise<boolean> {
-  const { paymenttime } = await $api.get<{ paymenttime: number }>({
+  const { paymenttime } = await $api.get({
     url: '/v1/rededa.integral.order/detail',
-    shape: ['paymenttime'],
+    reads: record({ paymenttime: number }),
     data: { id },
   })
-  return Number(paymenttime) > 0
+  return paymenttime > 0
 }
 
 export const areOrdersPaid = async (ids: Id[], isPaid: (id: Id) => Promise<boolean>) =>
   (await Promise.all(ids.map(isPaid))).every(Boolean)
 
 export const getGroupPay = (order_id: Id | undefined) =>
-  $api.post<PaySummary>({
-    url: '/v1/vururada/pay/getPay',
-    shape: ['token', 'price', 'order_id'],
-    data: { order_id, order_type: 'groups' },
-  })
+  $api.post({ url: '/v1/vururada/pay/getPay', reads: PaySummary, data: { order_id, order_type: 'groups' } })
 
 export const payGroupOrders = ({ order_type, order_ids, token }: Due, { type, method }: PayWay) =>
-  $api.post<string>({
+  $api.post({
     url: '/v1/vururada/pay/payment',
+    reads: PayReply,
     data: { order_type, type, method, code: null, order_id: idsOf(order_ids), token },
   })
 
 export async function isGroupOrderPaid(id: Id | undefined): Promise<boolean> {
-  const { state } = await $api.get<{ state: number }>({
+  const { state } = await $api.get({
     url: '/v1/vururada/groups/order/getOrderInfo',
-    shape: ['state'],
+    reads: record({ state: needed(number) }),
     data: { id },
   })
   return isPaidState(state)
@@ -83,21 +79,19 @@ const linkData = ({ order_id, token, order_offer_id = '', shippingway_id = '' }:
 })
 
 export const getSharedOrder = (link: Partial<ShareLink>) =>
-  $api.get<SharedOrder>({
-    url: '/v1/rededa.store.order.share/getShareOrder',
-    shape: ['user', 'totalPrice', 'order', 'orderGoods'],
-    data: linkData(link),
-  })
+  $api.get({ url: '/v1/rededa.store.order.share/getShareOrder', reads: SharedOrder, data: linkData(link) })
 
 export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay) =>
-  $api.post<string>({
+  $api.post({
     url: '/v1/rededa.store.order.friendpay/pay',
+    reads: PayReply,
     data: { type, method, code: null, ...linkData(link) },
   })
 
 /** The amount goes as the user typed it. */
 export const transferMoney = (money: string, to_user_id: number, { type, method }: PayWay) =>
-  $api.post<string>({
+  $api.post({
     url: '/v1.rededa.store.order.pay/transfer',
+    reads: PayReply,
     data: { money, type, to_user_id, method, code: null, platform: 0, isold: 1 },
   })

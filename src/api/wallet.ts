@@ -1,44 +1,64 @@
 import { $api } from '@/common/request/request'
 import type { PayoutAccount } from '@/types/bank'
-import type { PayWay } from '@/types/cashier'
-import type { PagedResult } from '@/types/common'
-import type { BillDetail, MoneyLogEntry, MoneyLogType, WithdrawalRecord, WithdrawInit } from '@/types/wallet'
+import { PayReply, type PayWay } from '@/types/cashier'
+import { paged } from '@/types/common'
+import { list, optional, record, text, type Reader } from '@/types/reader'
+import {
+  BillOrder,
+  BillRefund,
+  BillTopUp,
+  MoneyLogEntry,
+  Payout,
+  WithdrawalRecord,
+  WithdrawInit,
+  type MoneyLogType,
+} from '@/types/wallet'
 import { isApp } from '@/models/bank'
 
 /** The user's balance: what has changed it, and how it is paid out. */
 
 export const getBills = (page: number) =>
-  $api.post<PagedResult<MoneyLogEntry>>({ url: '/v1/vururada/pay/moneyLog', shape: 'page', data: { page } })
+  $api.post({ url: '/v1/vururada/pay/moneyLog', reads: paged(MoneyLogEntry), data: { page } })
 
-export const getBillDetail = ({ service_ids: id, type }: MoneyLogEntry) =>
-  $api.get<BillDetail>({ url: '/v1/rededa.store.order.pay/details', data: { id, type } })
+const readBehind =
+  <Detail>(reads: Reader<Detail>) =>
+  ({ service_ids: id, type }: MoneyLogEntry) =>
+    $api.get({ url: '/v1/rededa.store.order.pay/details', reads, data: { id, type } })
+
+/* What is behind a bill: each type has its own. */
+export const getBillOrders = readBehind(list(BillOrder))
+export const getBillTopUp = readBehind(BillTopUp)
+export const getBillPayout = readBehind(Payout)
+export const getBillRefund = readBehind(BillRefund)
 
 /** `bankCode` names the only kind of account that may be proposed. */
 export const startWithdrawal = (bankCode?: string) =>
-  $api.post<WithdrawInit>({
+  $api.post({
     url: '/v1/vururada/pay/initialWithdraw',
-    shape: ['money', 'servicefee'],
+    reads: WithdrawInit,
     data: bankCode ? { bankCode } : undefined,
   })
 
 /** Apps are paid in another way than banks. */
 export const withdraw = (money: number, { id: account_id, bankCode }: PayoutAccount) =>
-  $api.post<{ msg?: string }>(
-    isApp(bankCode)
+  $api.post({
+    // It is done, whatever the server says of it.
+    reads: optional(record({ msg: text })),
+    ...(isApp(bankCode)
       ? { url: '/v1/rededa.store.order.pay/withdrawal', data: { money, account_id, method: '', code: '' } }
-      : { url: '/v1/vururada/pay/withdraw', data: { money, account_id, code: '' } },
-  )
+      : { url: '/v1/vururada/pay/withdraw', data: { money, account_id, code: '' } }),
+  })
 
 export const getWithdrawals = (page: number) =>
-  $api.post<PagedResult<WithdrawalRecord>>({ url: '/v1/vururada/pay/withdrawLog', data: { page } })
+  $api.post({ url: '/v1/vururada/pay/withdrawLog', reads: paged(WithdrawalRecord), data: { page } })
 
 export const getWithdrawal = (id: string | undefined) =>
-  $api.get<WithdrawalRecord>({ url: '/v1/rededa.user.withdraw/detail', shape: ['status', 'money'], data: { id } })
+  $api.get({ url: '/v1/rededa.user.withdraw/detail', reads: WithdrawalRecord, data: { id } })
 
-/** Answers what the payment service needs: an order text, or what a QR code is to say. */
 export const topUp = ({ type, method }: PayWay, money: string) =>
-  $api.post<string>({
+  $api.post({
     url: '/v1/rededa.store.order.pay/userRecharge',
+    reads: PayReply,
     data: { type, method, code: null, money, platform: 0 },
   })
 

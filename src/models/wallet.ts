@@ -1,4 +1,3 @@
-import type { WithdrawalRecord } from '@/types/wallet'
 import { bcdiv, bcmul } from '@/common/decimal'
 import { money, type Decimal } from '@/common/number'
 
@@ -33,7 +32,7 @@ export function amountRefusal(amount: number, balance: number): string {
   return amount > balance ? `提现金额不能超过 ${balance} 元` : ''
 }
 
-export const withdrawalStates: Record<WithdrawalRecord['status'], string> = {
+export const withdrawalStates: Record<string, string> = {
   created: '申请中',
   successed: '成功',
   rejected: '已拒绝',

@@ -1,4 +1,6 @@
-/** An order that waits for its payment. */
+import type { OrderState, OrderType } from './order'
+import { list, needed, number, record, text, type Read, type Reader } from './reader'
+
 /** A code that is paid by scanning it. */
 export interface CodePayment {
   price: string
@@ -13,26 +15,35 @@ export interface Transfer {
   to_user_id: number
 }
 
-export interface PayableOrder {
-  order_id: number
-  order_no: string
-  pay_no: string
-  price: string
+/** An order that waits for its payment. */
+export const PayableOrder = record({
+  order_id: needed(number),
+  order_no: text,
+  pay_no: text,
+  price: needed(text),
   /** "groups" for a purchase in a group. */
-  type: string
-}
+  type: text,
+})
+export interface PayableOrder extends Read<typeof PayableOrder> {}
 
 /** What an order-creating call answers: the cashier pays these orders with the token. */
-export interface Payable {
-  token: string
-  list: PayableOrder[]
-}
+export const Payable = record({ token: needed(text), list: list(PayableOrder) })
+export interface Payable extends Read<typeof Payable> {}
 
 /** What an order costs that was made before, with a token to pay it. */
-export interface PaySummary extends Omit<PayableOrder, 'type'> {
-  token: string
-  order_type: string
-}
+export const PaySummary = record({
+  token: needed(text),
+  order_id: needed(number),
+  order_no: text,
+  pay_no: text,
+  price: needed(text),
+  /** As the `type` above. */
+  order_type: text,
+})
+export interface PaySummary extends Read<typeof PaySummary> {}
+
+/** What the payment service needs: an order text, or what a QR code is to say. The balance needs nothing. */
+export const PayReply: Reader<string> = { ...text, read: (value) => text.read(value) ?? '' }
 
 /** How the user pays, in the server's words. "scan" shows a code for another phone. */
 export interface PayWay {
@@ -51,18 +62,25 @@ export interface Due {
   pay_no: string
 }
 
+/** Where an order stands, which tells whether it is paid. */
+export const OrderStanding = record({
+  state: needed(number as Reader<OrderState>),
+  ordertype: number as Reader<OrderType>,
+})
+
 /** Orders that a friend is asked to pay. */
-export interface SharedOrder {
-  user: { id: number; avatar: string; nickname: string }
+export const SharedOrder = record({
+  user: record({ id: number, avatar: text, nickname: text }),
   /** What the user says to the friend. */
-  tip: string
+  tip: text,
   /** Hints for the user and for the friend. */
-  tip1: string
-  tip2: string
-  totalPrice: string
-  order: { ordertype: number; state: number; state_text: string }[]
-  orderGoods: { image: string; title: string; price: string; number: number }[]
-}
+  tip1: text,
+  tip2: text,
+  totalPrice: needed(text),
+  order: list(record({ ...OrderStanding.fields, state_text: text })),
+  orderGoods: list(record({ image: text, title: text, price: text, number })),
+})
+export interface SharedOrder extends Read<typeof SharedOrder> {}
 
 /** What the link to such orders says. */
 export interface ShareLink {

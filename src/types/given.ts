@@ -14,7 +14,7 @@ import type { PointsPurchase } from './points-refund'
 import type { RefundApplyInput } from './refund'
 import type { TransportHallOrder } from './transport'
 import type { PriceQuestion, TransportFormField } from './transport-hall'
-import type { MoneyLogEntry, WithdrawalRecord } from './wallet'
+import type { MoneyLogEntry } from './wallet'
 
 /** What the success page tells: "pay" is the user's own payment, "payReplace" one for a friend. */
 export type Done =
@@ -74,7 +74,6 @@ export interface Given {
   account?: PayoutAccount
   address?: AddressRecord
   bill?: MoneyLogEntry
-  withdrawal?: WithdrawalRecord
   coupon?: Coupon
   dynamic?: Dynamic
 }

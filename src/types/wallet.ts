@@ -1,5 +1,5 @@
-import type { PayoutAccount } from './bank'
-import { needed, number, record, text, type Read, type Reader } from './reader'
+import { PayoutAccount } from './bank'
+import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 export type MoneyLogType =
   | 'pay'
@@ -31,73 +31,88 @@ export const MoneyLogEntry = record({
 export interface MoneyLogEntry extends Read<typeof MoneyLogEntry> {}
 
 /** What a withdrawal starts from. */
-export interface WithdrawInit {
+export const WithdrawInit = record({
   /** What can be withdrawn. */
-  money: string
+  money: needed(text),
   /** The account that it goes to unless the user chooses another one. */
-  bank: PayoutAccount | null
+  bank: optional(PayoutAccount),
   /** In per mille. */
-  servicefee: number
-}
+  servicefee: number,
+})
+export interface WithdrawInit extends Read<typeof WithdrawInit> {}
 
-export interface WithdrawalRecord {
-  id: number
+export type WithdrawalStatus = 'created' | 'successed' | 'rejected'
+
+/** What became of money that was to go out. */
+export const Payout = record({
+  status: text as Reader<WithdrawalStatus>,
   /** "ALIPAY", "WECHAT" or the code of a bank. */
-  type: string
-  account: string
+  type: text,
+  account: text,
   /** What is paid out, without the fee. */
-  money: string
-  handingfee: string
-  status: 'created' | 'successed' | 'rejected'
+  money: text,
+  handingfee: text,
   /** Why it was rejected. */
-  memo: string
+  memo: text,
   /** In seconds; 0 until it is paid out. */
-  transfertime: number
-  orderid: string
-  before: string
-  after: string
-  createtime: number
-}
+  transfertime: number,
+  orderid: text,
+})
+export interface Payout extends Read<typeof Payout> {}
 
-/** What was paid for, as a bill tells of it. */
-export interface BillOrder {
-  id: number
-  goods: { image: string; title: string; difference: string; number: number; price: string }[]
-  pay: {
-    order_no: string
-    pay_no: string
-    actual_payment: string
-    discount_price: string
-    total_amount: string
+export const WithdrawalRecord = record({
+  ...Payout.fields,
+  id: needed(number),
+  /** The balance before and after it, as far as they are known. */
+  before: text,
+  after: text,
+  createtime: number,
+})
+export interface WithdrawalRecord extends Read<typeof WithdrawalRecord> {}
+
+/* ---- what is behind a bill ---- */
+
+/** What was paid for. */
+export const BillOrder = record({
+  id: number,
+  goods: list(record({ image: text, title: text, difference: text, number, price: text })),
+  pay: record({
+    order_no: text,
+    pay_no: text,
+    actual_payment: text,
+    discount_price: text,
+    total_amount: text,
     /** These three only for purchases in a group. */
-    order_price?: string
-    trade_no?: string
-    freight_price?: string
-  }
-  paymenttime_text: string
-  createtime_text: string
-}
+    order_price: optional(text),
+    trade_no: optional(text),
+    freight_price: optional(text),
+  }),
+  paymenttime_text: text,
+  createtime_text: text,
+})
+export interface BillOrder extends Read<typeof BillOrder> {}
 
-export interface BillTopUp {
-  orderid: string
-  paytype: string
+export const BillTopUp = record({
+  orderid: text,
+  paytype: text,
   /** The payment service's number. */
-  memo: string
-}
+  memo: text,
+})
+export interface BillTopUp extends Read<typeof BillTopUp> {}
 
-export interface BillRefund {
-  order_no: string
-  createtime_text: string
-  paymenttime_text: string
-  refund: {
-    id: number
-    price: string
-    type: number
-    reason: number
-    createtime: number
-    completetime: number
-  }
-}
-
-/** What is behind a bill: orders, a top-up, a withdrawal or a refund. */
-export type BillDetail = BillOrder[] | BillTopUp | WithdrawalRecord | BillRefund
+export const BillRefund = record({
+  order_no: text,
+  createtime_text: text,
+  paymenttime_text: text,
+  refund: record({
+    id: number,
+    price: text,
+    /** Their places in the lists of kinds and reasons. */
+    type: optional(number),
+    reason: optional(number),
+    createtime: number,
+    /** 0 until the money is back. */
+    completetime: number,
+  }),
+})
+export interface BillRefund extends Read<typeof BillRefund> {}

@@ -1,3 +1,4 @@
+import { getBillOrders, getBillPayout, getBillRefund, getBillTopUp } from '@/api/wallet'
 import { money, type Decimal } from '@/common/number'
 import { timeFormat } from '@/common/time'
 import { bankName } from '@/models/bank'
@@ -5,7 +6,7 @@ import { goodsRefundChoices } from '@/models/goods-refund'
 import { refundKinds, refundReasons } from '@/models/refund'
 import { signed, withdrawalStates } from '@/models/wallet'
 import { address } from '@/platform/pages'
-import type { BillDetail, BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
+import type { BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
 
 /** What bills and withdrawals tell, line by line. */
 export type Fact = [label: string, value: string]
@@ -48,8 +49,8 @@ const topUpFacts = (bill: MoneyLogEntry, { orderid, paytype, memo }: BillTopUp):
   moment('充值时间', bill.createtime),
 ]
 
-export const withdrawalFacts = (record: WithdrawalRecord): Fact[] => [
-  ['状态', `提现${withdrawalStates[record.status]}`],
+export const withdrawalFacts = (record: Omit<WithdrawalRecord, 'id'>): Fact[] => [
+  ['状态', `提现${withdrawalStates[record.status] ?? ''}`],
   price('提现金额', record.money),
   price('服务费', record.handingfee),
   ...when(record.status === 'successed' && record.transfertime, moment('转账时间', record.transfertime)),
@@ -74,17 +75,20 @@ const refundPage = (bill: MoneyLogEntry, { refund: { id } }: BillRefund) =>
 const goodsNames = { types: ['无需退货', '退货退款'], reasons: goodsRefundChoices.reason }
 const serviceNames = { types: refundKinds.map(({ name }) => name), reasons: refundReasons.map(({ name }) => name) }
 
+const NONE = -1
+
 function refundFacts(bill: MoneyLogEntry, { refund, order_no, createtime_text, paymenttime_text }: BillRefund): Fact[] {
   const { types, reasons } = goodsPage(bill) ? goodsNames : serviceNames
+  const { reason = NONE } = refund
   return [
     ['订单号', order_no],
     ['下单时间', createtime_text],
     ['支付时间', paymenttime_text],
     price('退款金额', refund.price),
-    ['退款类型', types[refund.type] ?? ''],
-    ...when(refund.reason >= 0, ['退款理由', reasons[refund.reason] ?? '']),
-    moment('创建时间', refund.createtime),
-    moment('退款时间', refund.completetime),
+    ['退款类型', types[refund.type ?? NONE] ?? ''],
+    ...when(reason >= 0, ['退款理由', reasons[reason] ?? '']),
+    ...when(refund.createtime, moment('创建时间', refund.createtime)),
+    ...when(refund.completetime, moment('退款时间', refund.completetime)),
   ]
 }
 
@@ -97,21 +101,29 @@ interface BillCard {
   refund?: string
 }
 
-/** Other kinds tell all by themselves. */
-export const hasDetail = ({ type, service_ids }: MoneyLogEntry) =>
-  Boolean(service_ids) && !['sys', 'friendpay', 'friendrefund'].includes(type)
+const headOf = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: signed(money) })
 
-/** A bill as cards, with what the server knows of what is behind it; without that it tells of itself alone. */
-export function billCards(bill: MoneyLogEntry, detail?: BillDetail): BillCard[] {
-  const head = { title: bill.memo, amount: signed(bill.money) }
-  if (Array.isArray(detail) && detail.length)
-    return detail.map((order) => ({ goods: order.goods, facts: orderFacts(bill, order) }))
-  if (detail && 'paytype' in detail) return [{ ...head, facts: topUpFacts(bill, detail) }]
-  if (detail && 'handingfee' in detail) {
-    const { after, before, createtime } = bill
-    return [{ ...head, facts: withdrawalFacts({ ...detail, after, before, createtime }) }]
+/** What a bill tells by itself. */
+export const ownCard = (bill: MoneyLogEntry): BillCard => ({ ...headOf(bill), facts: changeFacts(bill) })
+
+/** What is behind it. Kinds that have nothing there tell all by themselves. */
+export async function loadCards(bill: MoneyLogEntry): Promise<BillCard[]> {
+  const head = headOf(bill)
+  switch (bill.service_ids && bill.type) {
+    case 'pay':
+    case 'couriercomment':
+    case 'courierfine':
+    case 'groups':
+      return (await getBillOrders(bill)).map((order) => ({ goods: order.goods, facts: orderFacts(bill, order) }))
+    case 'recharge':
+      return [{ ...head, facts: topUpFacts(bill, await getBillTopUp(bill)) }]
+    case 'withdraw':
+      return [{ ...head, facts: withdrawalFacts({ ...bill, ...(await getBillPayout(bill)) }) }]
+    case 'refund': {
+      const refund = await getBillRefund(bill)
+      return [{ ...head, facts: refundFacts(bill, refund), refund: refundPage(bill, refund) }]
+    }
+    default:
+      return []
   }
-  if (detail && 'refund' in detail)
-    return [{ ...head, facts: refundFacts(bill, detail), refund: refundPage(bill, detail) }]
-  return [{ ...head, facts: changeFacts(bill) }]
 }
