@@ -76,7 +76,7 @@ export const visitsOf = (wanted: Choice) => visitsADay(wanted) * wanted.days
 
 /** Whether the card or credit is for that specification, in cities of that level. */
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: Wanted) =>
-  sku_id > 0 && [goods_sku_id].flat().includes(sku_id) && level === levelOf(cityid)
+  sku_id > 0 && goods_sku_id.includes(sku_id) && level === levelOf(cityid)
 
 /** What is left of the means while several services are priced. */
 interface Left extends Means {

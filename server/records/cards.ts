@@ -92,6 +92,7 @@ export const countCards = state(() => [
 ])
 
 interface CardUse extends CountCardUse {
+  id: number
   user_card_id: number
   /** 0 where the platform no longer has the order. */
   order_id: number
@@ -154,7 +155,7 @@ function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, succ
     user_id,
     order_id: 0,
     goods_id: goods?.id ?? 0,
-    goods_sku_id: visit.sku_id,
+    goods_sku_id: [visit.sku_id],
     level: visit.level,
     goods: {
       title: services.find((service) => service.id === visit.goods_id)?.title ?? '',

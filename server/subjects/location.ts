@@ -42,5 +42,5 @@ export const routes: Routes = {
     return { level: address ? levelAt(address, call) : levelOf(call.input.number('cityid')) }
   },
   'GET /v1/common/siteCityList': ({ input }) =>
-    cities.filter(({ level }) => level === input.number('level')).map(siteCity),
+    cities.filter(({ level }) => level === input.number('level')).map(({ name }) => ({ name })),
 }

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { MapConfig, ServiceCityRow, SiteCity, type MapApi } from '@/types/location'
-import { list, needed, number, record } from '@/types/reader'
+import { list, needed, number, record, text } from '@/types/reader'
 import { CommonApiPaths, SiteCityApiPaths } from './paths'
 
 export const getMapConfig = (apiUrl: MapApi) =>
@@ -15,9 +15,9 @@ export const getCityByName = (cityname: string) =>
 
 export const getServiceCities = () => $api.post({ url: SiteCityApiPaths.sitecity, reads: list(ServiceCityRow) })
 
-/** The cities in which a card of that level can be used. */
+/** The names of the cities in which a card of that level can be used. */
 export const getCitiesOfLevel = (level: number) =>
-  $api.get({ url: '/v1/common/siteCityList', reads: list(SiteCity), data: { level } })
+  $api.get({ url: '/v1/common/siteCityList', reads: list(record({ name: text })), data: { level } })
 
 /** Level of a city, or of the city that serves an address. */
 export const getCityLevel = (place: { cityid?: number; address_id?: number }, { unseen = false } = {}) =>

@@ -16,7 +16,7 @@ import {
 const card = (id: number, changed: Partial<CountCard> = {}) =>
   ({ id, goods_id: 1, goods_sku_id: [112, 5], petnum: 2, num: 6, level: 1, ...changed }) as CountCard
 const credit = (id: number, changed: Partial<ServiceCredit> = {}) =>
-  ({ id, goods_sku_id: 5, level: 1, successfailure: 0, ...changed }) as ServiceCredit
+  ({ id, goods_sku_id: [5], level: 1, successfailure: 0, ...changed }) as ServiceCredit
 
 const line: PaidLine = { sku_id: 5, petnum: 1, days: 3, visitsADay: 2 }
 const reasons = (lines: PaidLine[], mode: PackMode, level?: number, changed?: Partial<CountCard>) =>

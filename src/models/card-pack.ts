@@ -34,7 +34,7 @@ const visitsOf = ({ days, visitsADay }: PaidLine) => days * visitsADay
 
 /** The last one counts where a card covers several. */
 const coveredLine = ({ goods_sku_id }: CountCard | ServiceCredit, lines: PaidLine[]) =>
-  lines.findLast(({ sku_id }) => sku_id && [goods_sku_id].flat().includes(sku_id))
+  lines.findLast(({ sku_id }) => sku_id && goods_sku_id.includes(sku_id))
 
 const offer = <Record extends CountCard | ServiceCredit>(
   record: Record,

@@ -1,66 +1,76 @@
-/** The user's annual VIP card. */
-export interface AnnualCard {
-  id: number
-  /** Fraction of the price that is still paid, for example 0.9. */
-  discount: number
-  endtime_text: string
-  /** Label of the card's allowance. */
-  total_num_name: string
-  /** Free cancellations and free urgent bookings left in the card's year. */
-  refundnum: number
-  urgentnum: number
+import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+
+/** One id, a list of them, or a text that joins them by ",". */
+export const Ids: Reader<number[]> = {
+  ...list(number),
+  read: (given) => list(number).read(String(given ?? '').split(',')),
 }
+
+/** What the annual card leaves free in its year: cancellations and urgent bookings. */
+const Allowance = { refundnum: number, urgentnum: number }
+
+/** The user's annual VIP card. */
+export const AnnualCard = record({
+  id: needed(number),
+  /** Fraction of the price that is still paid, for example 0.9. */
+  discount: number,
+  endtime_text: text,
+  /** Label of the card's allowance. */
+  total_num_name: text,
+  ...Allowance,
+})
+export interface AnnualCard extends Read<typeof AnnualCard> {}
 
 /** Visits of given services, paid in advance. */
-export interface CountCard {
-  id: number
-  title: string
-  goods_id: number
+export const CountCard = record({
+  id: needed(number),
+  title: text,
+  goods_id: number,
   /** Specifications that the card covers. */
-  goods_sku_id: number[]
+  goods_sku_id: Ids,
   /** Pets served on each visit. */
-  petnum: number
+  petnum: number,
   /** Visits left. */
-  num: number
-  total_num_name: string
-  left_num_name: string
-  starttime_text: string
-  endtime_text: string
+  num: number,
+  total_num_name: text,
+  left_num_name: text,
+  starttime_text: text,
+  endtime_text: text,
   /** Level of the cities where it can be used. */
-  level: number
-}
+  level: number,
+})
+export interface CountCard extends Read<typeof CountCard> {}
 
 /** A booking that a count card has paid. */
-export interface CountCardUse {
-  id: number
-  title: string
+export const CountCardUse = record({
+  title: text,
   /** Visits taken. */
-  doorfrequency: number
+  doorfrequency: number,
   /** 1: some of them were given back. */
-  status: number
-  refunddoorfrequency: number
-  createtime_text: string
-}
+  status: number,
+  refunddoorfrequency: number,
+  createtime_text: text,
+})
+export interface CountCardUse extends Read<typeof CountCardUse> {}
 
 /** A paid visit that a refund gave back as a credit. */
-export interface ServiceCredit {
-  id: number
+export const ServiceCredit = record({
+  id: needed(number),
   /** 0 when the service is no longer sold. */
-  goods_id: number
-  goods_sku_id: number | number[]
-  level: number
-  goods?: { title: string; difference: string }
-  priceTotal: string
-  order: { pet_num: number }
-  createtime_text: string
-  expirationtime_text: string
+  goods_id: number,
+  goods_sku_id: Ids,
+  level: number,
+  /** A credit without it isn't listed. */
+  goods: optional(record({ title: text, difference: text })),
+  priceTotal: text,
+  order: record({ pet_num: number }),
+  createtime_text: text,
+  expirationtime_text: text,
   /** 2 its refund is under way, 1 refunded, anything else usable. */
-  successfailure: number
-  /** Its swipe row is open. */
-  show?: boolean
-}
+  successfailure: number,
+})
+export interface ServiceCredit extends Read<typeof ServiceCredit> {}
 
 /** The annual card's part of the card summary. */
-export interface AnnualCardSummary {
-  content: Pick<AnnualCard, 'urgentnum' | 'refundnum'>[]
-}
+export const AnnualCardSummary = record({ content: list(record(Allowance)) })
+export interface AnnualCardSummary extends Read<typeof AnnualCardSummary> {}

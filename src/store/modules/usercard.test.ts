@@ -36,12 +36,13 @@ describe('service cards', () => {
   it('check the count cards against the level of the address', async () => {
     const cards = useUsercard()
     answers.getRededaSiteCity = { level: 2 }
-    answers.getusercard = { data: [{ id: 101, level: 2 }] }
+    answers.getusercard = { data: [{ id: 101, level: 2, goods_sku_id: '112,5' }, { level: 2 }] }
     await cards.getkejcrmsitecity({ address_id: '' })
     expect(asked.mock.calls).toEqual([['getusercard', { type: '1' }]])
     await cards.getkejcrmsitecity({ address_id: 8 })
     expect(asked).toHaveBeenCalledWith('getRededaSiteCity', { cityid: '', address_id: '8' })
-    expect([cards.currentcity_level, cards.categorylist]).toEqual([2, [{ id: 101, level: 2 }]])
+    expect(cards.currentcity_level).toBe(2)
+    expect(cards.categorylist).toMatchObject([{ id: 101, level: 2, goods_sku_id: [112, 5] }])
   })
 
   it('announce the credits of a logged-in user, none being a valid answer', async () => {

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
-import { getCards, getCardSummary, getServiceCredits, getYearCard } from '@/api/cards'
+import { getAnnualCards, getCardSummary, getCountCards, getServiceCredits, getYearCard } from '@/api/cards'
 import { getCityLevel } from '@/api/location'
 import { events } from '@/common/events'
-import type { AnnualCard, AnnualCardSummary, CountCard, ServiceCredit } from '@/types/cards'
+import { AnnualCardSummary, type AnnualCard, type CountCard, type ServiceCredit } from '@/types/cards'
 import { belongsToUser, ofSession } from '@/common/session'
 import { useUser } from './user'
 
@@ -17,7 +17,7 @@ interface UsercardState {
   /** The count cards that a booking may use. */
   categorylist: CountCard[]
   tobeusedlist: ServiceCredit[]
-  clubcardInfo: Partial<AnnualCardSummary>
+  clubcardInfo: AnnualCardSummary
 }
 
 let newestAddress: number | '' | undefined
@@ -31,7 +31,7 @@ export const useUsercard = defineStore('usercard', {
     numcardlist: [],
     categorylist: [],
     tobeusedlist: [],
-    clubcardInfo: {},
+    clubcardInfo: AnnualCardSummary.none(),
   }),
   getters: { isyearcard: (state) => Boolean(state.yearcardObj.id) },
   actions: {
@@ -42,7 +42,7 @@ export const useUsercard = defineStore('usercard', {
 
     /** 0 the annual card, 1 the count cards. */
     async getusercard(type: 0 | 1, options?: { unseen: boolean }) {
-      this.numcardlist = (await ofSession(getCards(type, options))).data
+      this.numcardlist = type ? await ofSession(getCountCards(options)) : await ofSession(getAnnualCards(options))
     },
 
     async getUserCardInfo() {
@@ -68,7 +68,7 @@ export const useUsercard = defineStore('usercard', {
     },
 
     async getusernumcard(options?: { unseen: boolean }) {
-      this.categorylist = (await ofSession(getCards(1, options))).data
+      this.categorylist = await ofSession(getCountCards(options))
     },
   },
 })
