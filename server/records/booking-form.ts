@@ -1,4 +1,4 @@
-import type { AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
+import type { AddedOffer, AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
 import { isStillOpen, visitTimes } from '../../src/models/visit-times'
@@ -78,7 +78,7 @@ export function readWanted(product: Input, form: Input, cityid: number): Wanted 
   }
 }
 
-const readAdded = (form: Input, offers: Omit<AddedService, 'number'>[], most: number): AddedService[] =>
+const readAdded = (form: Input, offers: AddedOffer[], most: number): AddedService[] =>
   form
     .records('goodsaddedidjson')
     .filter((use) => use.number('num') !== 0)

@@ -1,4 +1,5 @@
-import type { ServiceGoods, ServiceGoodsRow, ServiceSku, SitterGoods } from '../../src/types/catalogue'
+import type { ServiceGoodsRow } from '../../src/types/catalogue'
+import type { ServiceGoods, ServiceSku, SitterGoods } from '../../src/types/service-goods'
 import type { FavouriteKind, FootprintEntry } from '../../src/types/favourites'
 import { refuse } from '../base/call'
 import { categories, scenes, services, type OfferedService } from '../seeds/catalogue'
@@ -171,7 +172,7 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
   const similargoods = inCity(cityid)
     .filter((other) => other.id !== id && sameCategory(other.category, service.category))
     .slice(0, 6)
-    .map((other) => ({ ...row(other, cityid), icon: `/cdn${other.icon}` }))
+    .map(({ id, icon, title, from }) => ({ id, icon: `/cdn${icon}`, title, goods_price_min: yuan(from, cityid) }))
   return { ...goodsRecord(service, cityid), similargoods }
 }
 
@@ -185,7 +186,8 @@ export function sitterGoods(id: number): SitterGoods | undefined {
   const sitter = service && personOf(service.user_id)
   if (!sitter) return undefined
   const { user_id, address, status } = service
-  return { ...goodsRecord(service, 0), servicecontent: ownWords(service), user_id, user: sitter, address, status }
+  const user = { avatar: sitter.avatar }
+  return { ...goodsRecord(service, 0), servicecontent: ownWords(service), user_id, user, address, status }
 }
 
 /** A chosen specification in words. A number alone says nothing, so it goes with the name of its group. */

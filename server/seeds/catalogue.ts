@@ -1,4 +1,5 @@
-import type { ServiceCategory, ServiceGoods } from '../../src/types/catalogue'
+import type { ServiceCategory } from '../../src/types/catalogue'
+import type { ServiceGoods } from '../../src/types/service-goods'
 
 /** What the platform offers, before a city's own prices. */
 

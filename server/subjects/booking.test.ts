@@ -78,7 +78,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ],
   ['a coupon for larger orders', { couponid: 7 }, '116.00', { discount_price: none }],
   ['two coupons', { couponid: '1,6' }, '84.00', { serviceprice: '116.00', discount_price: '32.00' }],
-  ['a coupon of more than the price', { goods_id: 20, sku_id: 0, number: 1, couponid: 1 }, '29.00', {}],
+  ['a coupon of more than the price', { goods_id: 20, sku_id: 0, servicedate: days(2, 1), couponid: 1 }, '29.00', {}],
 ])('prices %s', async (_, change, price, parts) => {
   const { data } = await call('calculateprice', request(change))
   const [detail] = data.list

@@ -86,9 +86,13 @@ function addOrder(call: Call) {
   return payable(user, [order])
 }
 
+/** The days are counted from the dates, also from empty ones. A service that is added to an order has none. */
 function quoteOrder(call: Call): PriceQuote {
-  if (!addressOf(call.input)) refuse('请填写地址')
-  return quoteOf(priceOrder(call, readOrder(call).wanted))
+  const { input } = call
+  if (!addressOf(input)) refuse('请填写地址')
+  const { wanted } = readOrder(call)
+  const days = input.has('servicedate') ? input.text('servicedate').split(',').length : wanted.days
+  return quoteOf(priceOrder(call, { ...wanted, days }))
 }
 
 /** A service that is booked with the sitter who offers it: as it stands, at the price of its days. */

@@ -1,4 +1,12 @@
-import type { AddedUse, CartChange, CartCheckout, CartItem, CartLine, CheckoutProduct } from '../../src/types/cart'
+import {
+  CartBooking,
+  CartItem,
+  type AddedUse,
+  type CartChange,
+  type CartCheckout,
+  type CartLine,
+  type CheckoutProduct,
+} from '../../src/types/cart'
 import { isSameItem } from '../../src/models/cart'
 import { Input, nextId, Refusal, refuse } from '../base/call'
 import { state } from '../base/world'
@@ -47,7 +55,7 @@ function readItem(item = new Input({})): CartItem {
   const title = item.text('title')
   const orderdata = item.record('orderdata')?.whole()
   if (!line.goods_id || !days || !title || !orderdata) refuse('服务信息不完整')
-  return { ...(item.whole() as unknown as CartItem), ...line, ...days, title, orderdata, checked: false }
+  return CartItem.read({ ...item.whole(), ...line, ...days, title, orderdata, checked: false })!
 }
 
 const changes: Record<CartChange['type'], (user: Account, input: Input) => unknown> = {
@@ -102,13 +110,13 @@ function isLate({ item }: Entry): boolean {
 }
 
 /** The item with what the app's pages need to show and change its booking. */
-function cartItem({ id, item }: Entry): CartItem {
+function cartItem({ id, item }: Entry) {
   const goods = serviceGoods(item.goods_id) ?? sitterGoods(item.goods_id)
   const added = new Input(item.orderdata)
     .records('goodsaddedidjson')
     .map((use): AddedUse => ({ id: use.number('id'), num: use.number('num') }))
     .filter(({ id, num }) => id && num)
-  const orderdata: CartItem['orderdata'] = {
+  const orderdata = {
     ...item.orderdata,
     id,
     goods: goods && { category: goods.category, doorfrequency: goods.doorfrequency },
@@ -194,7 +202,11 @@ function openCheckout({ user, input }: Call): CartCheckout {
       products: own.map(checkoutProduct),
       orderdata: lines
         .filter(({ goods_id }) => goods_id === id)
-        .map(({ goods_id, sku_id, form }) => ({ ...form.all, goods_id, sku_id })),
+        .map(({ goods_id, sku_id, form }) => ({
+          ...(CartBooking.read(form.all) ?? CartBooking.none()),
+          goods_id,
+          sku_id,
+        })),
       number: own.length,
       sub_price: quoteOf(own).priceList.price_total,
       category: own[0]!.goods.category,

@@ -86,7 +86,7 @@ export const routes: Routes = {
     )
     // Who isn't a sitter has no list, not even an empty one.
     if (!own.length && !(divisionOf(sitter) & 1)) return {}
-    return pageOf(own, input, ({ id, user_id }) => ({ ...keptGoods(id, 'courierorder'), user_id }))
+    return pageOf(own, input, ({ id }) => keptGoods(id, 'courierorder'))
   },
   'GET /v1/rededa/courier/goods/detail': (call) => {
     const id = call.input.number('id')

@@ -1,17 +1,19 @@
 import { $api } from '@/common/request/request'
-import type {
-  AddedService,
+import { bookingPrice } from '@/models/booking'
+import {
+  AddedOffer,
   Appointment,
-  BookingPrice,
-  CourierOrderRequest,
-  OrderLines,
   PriceQuote,
-  QuoteRequest,
   RemarkOptions,
   ServiceModeOptions,
-  ServiceOrderRequest,
+  type BookingPrice,
+  type CourierOrderRequest,
+  type OrderLines,
+  type QuoteRequest,
+  type ServiceOrderRequest,
 } from '@/types/booking'
-import type { Payable } from '@/types/cashier'
+import { Payable } from '@/types/cashier'
+import { paged } from '@/types/common'
 import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
 
@@ -26,9 +28,9 @@ export interface Wanted {
 }
 
 export const makeAppointment = (wanted: Wanted) =>
-  $api.post<Appointment>({
+  $api.post({
     url: ServiceApiPaths.makeappointment,
-    shape: ['token', 'orderData'],
+    reads: Appointment,
     data: { ...wanted, address_id: '' },
     loadingTip: '加载中',
   })
@@ -41,57 +43,41 @@ export interface AddOn {
   orderid: number | ''
 }
 
-const askPrice = (request: QuoteRequest | AddOn, shape: (keyof PriceQuote)[]) =>
-  $api.post<Partial<PriceQuote>>({
-    url: '/v1/rededa.store.order.order/calculateprice',
-    shape,
-    data: { ...request },
-  })
-
-/** The price of one booking is that of its only line. */
-export async function getQuote(request: QuoteRequest | AddOn): Promise<BookingPrice> {
-  const { list: details = [], priceList } = await askPrice(request, ['list'])
-  const total = details[0]!.price
-  return { total, beforeCoupons: priceList?.order_price_total ?? total, details }
-}
-
-/** An item of the cart has its price in the sum. */
-export async function getItemQuote(request: QuoteRequest): Promise<BookingPrice> {
-  const { list: details = [], priceList } = await askPrice(request, ['priceList'])
-  const total = priceList!.price_total
-  return { total, beforeCoupons: total, details }
-}
+export const getQuote = async (request: QuoteRequest | AddOn): Promise<BookingPrice> =>
+  bookingPrice(
+    await $api.post({
+      url: '/v1/rededa.store.order.order/calculateprice',
+      reads: PriceQuote,
+      data: { ...request },
+    }),
+  )
 
 /** Creates the order, which waits for its payment then. */
 export const addOrder = (request: ServiceOrderRequest | (AddOn & { token: string })) =>
-  $api.post<Payable>({ url: ServiceApiPaths.addorder, shape: ['token', 'list'], data: { ...request } })
+  $api.post({ url: ServiceApiPaths.addorder, reads: Payable, data: { ...request } })
 
 /** The same from the sitter who offers the service. */
 export const addCourierOrder = (request: CourierOrderRequest) =>
-  $api.post<Payable>({
-    url: '/v1/rededa.store.order.order/addCourierOrder',
-    shape: ['token', 'list'],
-    data: { ...request },
-  })
+  $api.post({ url: '/v1/rededa.store.order.order/addCourierOrder', reads: Payable, data: { ...request } })
 
 /** How services of the category can be done; nothing when there is only one way. */
 export const getServiceModes = async (categoryid: number): Promise<ServiceModeOptions | undefined> =>
   (
-    await $api.get<{ data: ServiceModeOptions[] }>({
+    await $api.get({
       url: '/v1/rededa.store.goods.servicemode/index',
-      shape: 'page',
+      reads: paged(ServiceModeOptions),
       data: { categoryid, search: '', sort: '', order: '', page: 1, return: 3 },
     })
   ).data[0]
 
-export const getRemarkOptions = () => $api.get<RemarkOptions>({ url: ServiceApiPaths.getservicealllist })
+export const getRemarkOptions = () => $api.get({ url: ServiceApiPaths.getservicealllist, reads: RemarkOptions })
 
 /** With their prices in the city. */
 export const getAddedServices = async (categoryid: number, cityid: CityId) =>
   (
-    await $api.get<{ data: Omit<AddedService, 'number'>[] }>({
+    await $api.get({
       url: ServiceApiPaths.goodsaddedindex,
-      shape: 'page',
+      reads: paged(AddedOffer),
       data: { city: cityid, cityid, categoryid, page: 1 },
     })
   ).data

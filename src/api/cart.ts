@@ -1,25 +1,30 @@
 import { $api } from '@/common/request/request'
-import type { BookingPrice, PriceQuote } from '@/types/booking'
-import type { CartChange, CartCheckout, CartItem, CartOrderRequest } from '@/types/cart'
-import type { Payable } from '@/types/cashier'
+import { bookingPrice } from '@/models/booking'
+import { PriceQuote, type BookingPrice } from '@/types/booking'
+import { CartCheckout, CartItem, type CartChange, type CartOrderRequest } from '@/types/cart'
+import { Payable } from '@/types/cashier'
+import { list, needed, number, optional, record } from '@/types/reader'
 import type { CityId } from './catalogue'
 
 export const getCart = () =>
-  $api.post<CartItem[] | string>({ url: '/v1/rededa.store.order.cart/synchro', data: { cart: null } })
+  $api.post({ url: '/v1/rededa.store.order.cart/synchro', reads: list(CartItem), data: { cart: null } })
 
 /** For "follow" the answer is the number of new favourites. */
 export const changeCart = (change: CartChange) =>
-  $api.post<unknown>({ url: '/v1/rededa.store.order.cart/storage', data: change })
+  $api.post({ url: '/v1/rededa.store.order.cart/storage', reads: optional(number), data: change })
 
 /** Entries whose visit time has passed. */
 export const getExpiredCartItems = () =>
-  $api.get<{ id: number }[] | string>({ url: '/v1/rededa.store.order.cart/getCarServicedateIsLate' })
+  $api.get({
+    url: '/v1/rededa.store.order.cart/getCarServicedateIsLate',
+    reads: list(record({ id: needed(number) })),
+  })
 
 /** Tells the server what is to be ordered, with all that was booked. */
 export const openCheckout = (items: CartItem[], cityid: CityId, loadingTip?: string) =>
-  $api.post<CartCheckout>({
+  $api.post({
     url: '/v1/rededa.store.order.order/getordergoodslist',
-    shape: ['orderData'],
+    reads: CartCheckout,
     data: {
       data: items.map(({ goods_id, number, sku_id, orderdata, petnum }) => ({
         goods_id,
@@ -39,21 +44,22 @@ export const openCheckout = (items: CartItem[], cityid: CityId, loadingTip?: str
  */
 export async function getCartQuote(items: CartItem[], request: CartOrderRequest): Promise<BookingPrice> {
   await openCheckout(items, request.cityid)
-  const { list: details, priceList } = await $api.post<PriceQuote>({
-    url: '/v1/rededa.store.order.order/calculateCartPrice',
-    shape: ['list[]', 'priceList'],
-    data: { ...request },
-  })
-  return { total: priceList.price_total, beforeCoupons: priceList.order_price_total, details }
+  return bookingPrice(
+    await $api.post({
+      url: '/v1/rededa.store.order.order/calculateCartPrice',
+      reads: PriceQuote,
+      data: { ...request },
+    }),
+  )
 }
 
 /** Creates an order for each item. */
 export async function orderCart(items: CartItem[], request: CartOrderRequest) {
   await getCartQuote(items, request)
   const { data, address_id, cityid, priorityuserid, dispatchuserid } = request
-  return $api.post<Payable>({
+  return $api.post({
     url: '/v1/rededa.store.order.order/addCartOrder',
-    shape: ['token', 'list'],
+    reads: Payable,
     data: { data, address_id, cityid, priorityuserid, dispatchuserid },
   })
 }

@@ -1,15 +1,9 @@
 import { $api } from '@/common/request/request'
 import { isPaidOrder, isPaidState } from '@/models/order'
-import {
-  OrderStanding,
-  PayReply,
-  PaySummary,
-  SharedOrder,
-  type Due,
-  type PayWay,
-  type ShareLink,
-} from '@/types/cashier'
-import { needed, number, record } from '@/types/reader'
+import { PayReply, PaySummary, SharedOrder, type Due, type PayWay, type ShareLink } from '@/types/cashier'
+import { getGroupOrder } from './group-order'
+import { getMallOrder } from './mall'
+import { getOrder } from './order'
 
 type Id = number | string
 
@@ -35,18 +29,12 @@ export const payOrders = ({ type, method, order_ids, token, ...more }: DuePaymen
   })
 
 /** Whether the server has the money for an order. */
-export const isOrderPaid = async (id: Id | undefined): Promise<boolean> =>
-  isPaidOrder(await $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: OrderStanding, data: { id } }))
+export const isOrderPaid = async (id: Id | undefined) => isPaidOrder(await getOrder(id))
+
+export const isGroupOrderPaid = async (id: Id | undefined) => isPaidState((await getGroupOrder(id)).state)
 
 /** An order of the points shop waits for its parcel in the same state, paid or not. */
-export async function isPointsOrderPaid(id: Id | undefined): Promise<boolean> {
-  const { paymenttime } = await $api.get({
-    url: '/v1/rededa.integral.order/detail',
-    reads: record({ paymenttime: number }),
-    data: { id },
-  })
-  return paymenttime > 0
-}
+export const isPointsOrderPaid = async (id: Id | undefined) => (await getMallOrder('integral', id)).paymenttime > 0
 
 export const areOrdersPaid = async (ids: Id[], isPaid: (id: Id) => Promise<boolean>) =>
   (await Promise.all(ids.map(isPaid))).every(Boolean)
@@ -60,15 +48,6 @@ export const payGroupOrders = ({ order_type, order_ids, token }: Due, { type, me
     reads: PayReply,
     data: { order_type, type, method, code: null, order_id: idsOf(order_ids), token },
   })
-
-export async function isGroupOrderPaid(id: Id | undefined): Promise<boolean> {
-  const { state } = await $api.get({
-    url: '/v1/vururada/groups/order/getOrderInfo',
-    reads: record({ state: needed(number) }),
-    data: { id },
-  })
-  return isPaidState(state)
-}
 
 const linkData = ({ order_id, token, order_offer_id = '', shippingway_id = '' }: Partial<ShareLink>) => ({
   order_id,

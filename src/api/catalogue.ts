@@ -1,16 +1,7 @@
-import { money } from '@/common/number'
 import { $api } from '@/common/request/request'
-import {
-  CategoryName,
-  HomeIndexData,
-  ServiceCategory,
-  ServiceGoodsRow,
-  type ServiceGoods,
-  type SitterGoods,
-  type SitterGoodsRow,
-} from '@/types/catalogue'
-import { paged, type PagedResult } from '@/types/common'
-import { list, text } from '@/types/reader'
+import { CategoryName, HomeIndexData, ServiceCategory, ServiceGoodsRow } from '@/types/catalogue'
+import { paged } from '@/types/common'
+import { list } from '@/types/reader'
 import { ServiceApiPaths } from './paths'
 
 /** Id of a service city; empty while there is none. */
@@ -48,45 +39,3 @@ interface ServiceQuery {
 
 export const getServices = (query: ServiceQuery) =>
   $api.get({ url: ServiceApiPaths.goodsindex, reads: paged(ServiceGoodsRow), data: { ...query } })
-
-type Id = number | string
-
-const goodsShape = ['id', 'title', 'album[]', 'sharethumb[]', 'spu[]', 'sku[]', 'similargoods[]'] as const
-
-/** A service with everything that its page shows. */
-export const getServiceGoods = (id: Id, cityid?: CityId) =>
-  $api.get<ServiceGoods>({
-    url: ServiceApiPaths.goodsdetail,
-    shape: goodsShape,
-    data: { id, cityid },
-  })
-
-/** The same of a sitter's own service. */
-export const getSitterGoods = (id: Id) =>
-  $api.get<SitterGoods>({
-    url: '/v1/rededa/courier/goods/detail',
-    shape: goodsShape,
-    data: { id },
-  })
-
-/** What a sitter offers; nothing for who isn't one. */
-export async function getSitterServices(user_id: number, page: number, isShare: number) {
-  const answer = await $api.get<Partial<PagedResult<SitterGoodsRow>>>({
-    url: '/v1/rededa/courier/goods/index',
-    data: { user_id, page, status: '1', isShare },
-  })
-  return answer.data ? (answer as PagedResult<SitterGoodsRow>) : undefined
-}
-
-export interface PriceQuery {
-  goods_id: number
-  sku_id: number
-  cityid: CityId
-  /** Days, or pieces of a card. */
-  number: number
-  petnum: number | ''
-}
-
-/** The price of one day. */
-export const getServicePrice = async (query: PriceQuery): Promise<string> =>
-  money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: text, data: { ...query } }))

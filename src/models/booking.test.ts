@@ -28,6 +28,8 @@ test.each([
 ])('a price for %i days asks with %j as %j', (days, dates, servicedate) => {
   const form = { ...emptyVisits(draft, 1), days, dates }
   expect(quoteRequest(draft, form, place, none).servicedate).toBe(servicedate)
+  // So it does for pieces of a card, which have no dates.
+  expect(quoteRequest({ ...draft, yearcard: 2 }, form, place, none).servicedate).toBe(servicedate)
 })
 
 test.each([

@@ -1,23 +1,25 @@
 import { bcmul, bcsum } from '@/common/decimal'
 import { sortDoortime } from '@/common/slots'
-import type {
-  AddedService,
-  Appointment,
-  AdditionalDraft,
-  BookingDraft,
-  CourierOrderRequest,
-  Discounts,
-  OrderLines,
-  PriceDetail,
-  QuoteRequest,
-  ServiceOrderRequest,
+import {
   ServiceRemarks,
-  SitterChoiceLists,
-  VisitForm,
+  type AddedOffer,
+  type AdditionalDraft,
+  type Appointment,
+  type BookingDraft,
+  type BookingPrice,
+  type CourierOrderRequest,
+  type Discounts,
+  type OrderLines,
+  type PriceDetail,
+  type PriceQuote,
+  type QuoteRequest,
+  type ServiceOrderRequest,
+  type SitterChoiceLists,
+  type VisitForm,
 } from '@/types/booking'
 import type { AnnualCard } from '@/types/cards'
 import type { CartItem } from '@/types/cart'
-import type { ServiceGoods, ServiceSku } from '@/types/catalogue'
+import type { ServiceGoods, ServiceSku } from '@/types/service-goods'
 
 /** What the user has chosen of a service. */
 interface Chosen {
@@ -146,7 +148,7 @@ export const quoteRequest = (
 ): QuoteRequest => ({
   cityid,
   order: { lists: orderLines(draft, form), address_id },
-  servicedate: isCard(draft) ? '' : datesOrDays(form),
+  servicedate: datesOrDays(form),
   doortime: sortDoortime(form.times).filter(Boolean).join(','),
   doordeliverytime: form.handoverDate,
   deliverydoortime: form.handoverTime,
@@ -197,7 +199,15 @@ export const courierOrderRequest = (
   ...form.remarks,
 })
 
-type Amount = Exclude<keyof PriceDetail, 'price' | 'order_price' | 'additionandsubtraction'>
+/** What a quote comes to. The price of a single line is told there, that of several in their sum. */
+export function bookingPrice({ list: details, priceList }: PriceQuote): BookingPrice {
+  const [line, ...others] = details
+  const total = (!others.length && line?.price) || priceList.price_total
+  if (!total) throw new Error('The answer has no price')
+  return { total, beforeCoupons: priceList.order_price_total || total, details }
+}
+
+type Amount = Exclude<keyof PriceDetail, 'price' | 'order_price'>
 
 const priceLabels: Record<Amount, string> = {
   serviceprice: '商品价格',
@@ -229,44 +239,25 @@ export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrge
   return card === 'annual' && (Number(fee) === URGENT_FEE || (Number(fee) === 0 && isUrgentFree))
 }
 
-const remarkFields = [
-  'keydetails',
-  'keyhandovertype',
-  'otherkeyhandover',
-  'keyreturntype',
-  'otherkeyreturn',
-  'pettype',
-  'petfeeding',
-  'petthumb',
-  'watertype',
-  'waterfeeding',
-  'waterthumb',
-] as const
-
 /** What was filled in for an item of the cart. `offered` are the services that can be added to it now. */
-export function visitsOf({ number, petnum, orderdata }: CartItem, offered: Omit<AddedService, 'number'>[]): VisitForm {
-  const list = (text = '') => text.split(',').filter(Boolean)
-  const pets = list(orderdata.pet_id).map(Number)
-  const remarks = remarkFields.filter((name) => orderdata[name] !== undefined)
+export function visitsOf({ number, petnum, orderdata }: CartItem, offered: AddedOffer[]): VisitForm {
+  const { doordeliverytime, deliverydoortime, servicemode, goodsaddedidArr = [] } = orderdata
+  const pets = orderdata.pet_id.split(',').filter(Boolean).map(Number)
   return {
     days: number,
     petnum: Number(petnum) || pets.length || 1,
     pets,
-    dates: orderdata.servicedate ?? '',
-    times: orderdata.doortime?.split(',') ?? [''],
-    hasHandover: Boolean(orderdata.doordeliverytime || orderdata.deliverydoortime),
-    handoverDate: orderdata.doordeliverytime ?? '',
-    handoverTime: orderdata.deliverydoortime ?? '',
-    remarks: orderdata.keydetails
-      ? (Object.fromEntries(remarks.map((name) => [name, orderdata[name]])) as unknown as ServiceRemarks)
-      : undefined,
-    mode: orderdata.servicemode
-      ? { servicemode: Number(orderdata.servicemode), usetools: Number(orderdata.usetools) }
-      : undefined,
-    added: (orderdata.goodsaddedidArr || []).flatMap(({ id, num }) => {
+    dates: orderdata.servicedate,
+    times: orderdata.doortime.split(','),
+    hasHandover: Boolean(doordeliverytime || deliverydoortime),
+    handoverDate: doordeliverytime,
+    handoverTime: deliverydoortime,
+    remarks: orderdata.keydetails ? ServiceRemarks.read(orderdata) : undefined,
+    mode: servicemode ? { servicemode, usetools: orderdata.usetools || 0 } : undefined,
+    added: goodsaddedidArr.flatMap(({ id, num }) => {
       const service = offered.find((service) => service.id === id)
       return service ? { ...service, number: num } : []
     }),
-    notes: orderdata.remarks ?? '',
+    notes: orderdata.remarks,
   }
 }

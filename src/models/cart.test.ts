@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { PriceDetail } from '@/types/booking'
+import { PriceDetail } from '@/types/booking'
 import type { CheckoutGroup } from '@/types/cart'
 import { groupPrices, paidLines } from './cart'
 
@@ -18,11 +18,12 @@ const groups = [
       { goods_id: 1, sku_id: 101, doortime: '06:00-22:00' },
     ],
   },
-  { sub_price: '20.00', products: [product(2)], orderdata: [{ goods_id: 2, sku_id: '' }] },
+  { sub_price: '20.00', products: [product(2)], orderdata: [] },
 ] as unknown as CheckoutGroup[]
 
 test('the prices of the items are told for each service', () => {
   const details = ['10.00', '20.50', '5.00'].map((price): PriceDetail => ({
+    ...PriceDetail.none(),
     price,
     order_price: '30.00',
     serviceprice: '27.00',

@@ -40,7 +40,7 @@ export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
 
 /** The booking of an item in the checkout. */
 export const bookingOf = ({ id, sku }: CheckoutProduct, { orderdata }: CheckoutGroup) =>
-  orderdata.find(({ goods_id, sku_id }) => goods_id === id && (sku_id || 0) === (sku?.id ?? 0))
+  orderdata.find(({ goods_id, sku_id }) => (sku ? sku_id === sku.id : goods_id === id))
 
 /** What cards can pay for. */
 export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
@@ -49,7 +49,7 @@ export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
       sku_id: product.sku?.id,
       petnum: product.petnum,
       days: product.number,
-      visitsADay: bookingOf(product, group)?.doortime?.split(',').length ?? 1,
+      visitsADay: bookingOf(product, group)?.doortime.split(',').length ?? 1,
     })),
   )
 
@@ -65,7 +65,7 @@ export function groupPrices(groups: CheckoutGroup[], details: PriceDetail[] = []
     const own = details.slice(priced, (priced += products.length))
     const days = products.map(({ sku, number }, at) => {
       const service = own[at]?.serviceprice
-      return service || !sku ? money(bcdiv(service ?? sub_price, number)) : sku.price
+      return service || !sku ? money(bcdiv(service || sub_price, number || 1)) : sku.price
     })
     if (!own.length) return { price: sub_price, order_price: sub_price, days }
     return { price: total(own, 'price'), order_price: total(own, 'order_price'), days }

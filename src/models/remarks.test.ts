@@ -8,6 +8,7 @@ const options = {
   ],
   keyreturn: [{ id: 5, name: '无需归还' }],
   pettype: [{ id: 11, name: '厨房' }],
+  watertype: [],
 }
 
 test.each([

@@ -85,7 +85,7 @@ export const remarksForm = ({
 
 /** An untouched section stands at its first option. */
 export const chosenOption = (form: RemarksForm, { name, choice }: RemarkSection, options: RemarkOptions): number =>
-  form[choice] ?? options[name]?.[0]?.id ?? -1
+  form[choice] ?? options[name][0]?.id ?? -1
 
 /** The remarks as the booking takes them: the words of a choice go along only where it is "其他". */
 export function finishedRemarks(form: RemarksForm, options: RemarkOptions): ServiceRemarks {

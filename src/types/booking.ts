@@ -1,6 +1,7 @@
-import type { AddressRecord } from './address'
+import { SavedAddress } from './address'
 import type { AddedUse } from './cart'
-import type { ServiceGoods, ServiceSku } from './catalogue'
+import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import type { ServiceGoods, ServiceSku } from './service-goods'
 
 /** What is ordered: one group with one line for a booking, several for the cart. */
 export interface OrderLines {
@@ -8,52 +9,55 @@ export interface OrderLines {
   address_id: number
 }
 
-/** How the sitter gets in, and what the pets get: an id is -1 where nothing is chosen, pictures are joined by ",". */
-export interface ServiceRemarks {
+/** Of an option that the server offers; -1 where nothing is chosen. */
+const ChosenOption: Reader<number> = { ...number, none: () => -1 }
+
+/** How the sitter gets in, and what the pets get. Pictures are joined by ",". */
+export const ServiceRemarks = record({
   /** Door codes and where the key lies: only for the server, never for storage or an address. */
-  keydetails: string
-  keyhandovertype: number
-  keyreturntype: number
+  keydetails: text,
+  keyhandovertype: ChosenOption,
+  keyreturntype: ChosenOption,
   /** In words, where the choice is "其他". */
-  otherkeyhandover?: string
-  otherkeyreturn?: string
-  pettype: number
-  petfeeding: string
-  petthumb: string
-  watertype: number
-  waterfeeding: string
-  waterthumb: string
-}
+  otherkeyhandover: optional(text),
+  otherkeyreturn: optional(text),
+  pettype: ChosenOption,
+  petfeeding: text,
+  petthumb: text,
+  watertype: ChosenOption,
+  waterfeeding: text,
+  waterthumb: text,
+})
+export interface ServiceRemarks extends Read<typeof ServiceRemarks> {}
+
+const Options = list(record({ id: needed(number), name: text }))
 
 /** What the server offers for the remarks, by the name of their section. */
-export type RemarkOptions = Partial<Record<'keyhandover' | 'keyreturn' | 'pettype' | 'watertype', RemarkOption[]>>
-interface RemarkOption {
-  id: number
-  name: string
-}
+export const RemarkOptions = record({ keyhandover: Options, keyreturn: Options, pettype: Options, watertype: Options })
+export interface RemarkOptions extends Read<typeof RemarkOptions> {}
 
 /** A service that can be added to each visit, at its price. */
-export interface AddedService {
-  id: number
-  title: string
-  price: string
+export const AddedOffer = record({ id: needed(number), title: text, price: text })
+export interface AddedOffer extends Read<typeof AddedOffer> {}
+
+export interface AddedService extends AddedOffer {
   /** How many times it is wanted. */
   number: number
 }
 
-interface ServiceModeOption {
-  id: number
-  name: string
-  tips?: string
-  /** Why it is recommended. */
-  rec?: string
-}
+const Modes = list(
+  record({
+    id: needed(number),
+    name: text,
+    tips: optional(text),
+    /** Why it is recommended. */
+    rec: optional(text),
+  }),
+)
 
 /** How a service can be done, and with which tools. */
-export interface ServiceModeOptions {
-  servicemodeArr: ServiceModeOption[]
-  usetoolsArr: ServiceModeOption[]
-}
+export const ServiceModeOptions = record({ servicemodeArr: Modes, usetoolsArr: Modes })
+export interface ServiceModeOptions extends Read<typeof ServiceModeOptions> {}
 
 /** Ids of what is chosen of them; 0 for nothing. */
 export interface ServiceMode {
@@ -63,6 +67,7 @@ export interface ServiceMode {
 
 /** The submission of a booking. Lists travel as texts joined by ",". */
 export interface ServiceOrderRequest extends Partial<ServiceRemarks> {
+  keydetails: string
   cityid: number | ''
   token: string
   order: OrderLines
@@ -116,28 +121,29 @@ export type QuoteRequest = Pick<
   | 'couponid'
 >
 
-/** What one line of an order costs, and why. Amounts are decimal texts; 0 or nothing where one doesn't apply. */
-export interface PriceDetail {
+/** What one line of an order costs, and why. An amount that doesn't apply is 0 or empty. */
+export const PriceDetail = record({
   /** To pay, and the same before cards and coupons. */
-  price: string
-  order_price: string
-  serviceprice?: string
-  serviceurgentprice?: string
-  doorserviceprice?: string
-  doorserviceurgentprice?: string
-  goodsaddedprice?: string
-  discount_price?: string
-  orderrefundtempprice?: string
-  holidayprice?: string
-  additionandsubtraction?: string
-}
+  price: text,
+  order_price: text,
+  serviceprice: text,
+  serviceurgentprice: text,
+  doorserviceprice: text,
+  doorserviceurgentprice: text,
+  goodsaddedprice: text,
+  discount_price: text,
+  orderrefundtempprice: text,
+  holidayprice: text,
+})
+export interface PriceDetail extends Read<typeof PriceDetail> {}
 
-export interface PriceQuote {
+export const PriceQuote = record({
   /** One for each line of the order. */
-  list: PriceDetail[]
+  list: list(PriceDetail),
   /** To pay in all, and the same before coupons. */
-  priceList: { price_total: string; order_price_total: string }
-}
+  priceList: record({ price_total: text, order_price_total: text }),
+})
+export interface PriceQuote extends Read<typeof PriceQuote> {}
 
 /** A quote as pages show it, whichever of the server's forms the total stands in. */
 export interface BookingPrice {
@@ -147,15 +153,16 @@ export interface BookingPrice {
 }
 
 /** The server's leave to book a service, once. */
-export interface Appointment {
-  token: string
-  orderData: {
-    products?: { thumb: string; title: string; sku?: { difference?: string[] } }
-    sub_price: string
-  }
+export const Appointment = record({
+  token: needed(text),
+  orderData: record({
+    products: optional(record({ thumb: text, title: text, sku: optional(record({ difference: list(text) })) })),
+    sub_price: text,
+  }),
   /** The user's default address. */
-  addressData?: AddressRecord
-}
+  addressData: optional(SavedAddress),
+})
+export interface Appointment extends Read<typeof Appointment> {}
 
 /** What the calendar hands over. Dates are texts such as "2026-10-01". */
 export interface CalendarPick {

@@ -1,36 +1,54 @@
-import type { AddressRecord } from './address'
+import { SavedAddress } from './address'
 import type { QuoteRequest, ServiceOrderRequest } from './booking'
+import { boolean, list, needed, number, openRecord, optional, record, text, type Read, type Reader } from './reader'
+
+/** An id or a count; '' where there is none. */
+const NumberOrNone: Reader<number | ''> = { ...number, none: () => '' }
 
 /** An added service, and how many times it was booked. */
-export interface AddedUse {
-  id: number
-  num: number
-}
+export const AddedUse = record({ id: needed(number), num: number })
+export interface AddedUse extends Read<typeof AddedUse> {}
 
-/** One booked service in the cart. */
-export interface CartItem {
-  goods_id: number
+/** A `ServiceOrderRequest` as the cart keeps it. The server gets it back whole, with its `ServiceRemarks` in it. */
+export const CartBooking = openRecord({
+  /** The entry's id on the server. */
+  id: optional(number),
+  cityid: NumberOrNone,
+  token: text,
+  order: openRecord({ address_id: number }),
+  /** Joined by ",". */
+  servicedate: text,
+  doortime: text,
+  doordeliverytime: text,
+  deliverydoortime: text,
+  pet_id: text,
+  remarks: text,
+  keydetails: text,
+  servicemode: NumberOrNone,
+  usetools: NumberOrNone,
+  goodsaddedidArr: optional(list(AddedUse)),
+})
+export interface CartBooking extends Read<typeof CartBooking> {}
+
+/** One booked service in the cart. It goes back whole as well. */
+export const CartItem = openRecord({
+  goods_id: needed(number),
   /** '' for a service without specifications. */
-  sku_id: number | ''
-  title: string
-  image: string
-  sku?: { id: number; difference: string[]; price?: string }
+  sku_id: NumberOrNone,
+  title: text,
+  image: text,
+  sku: optional(openRecord({ id: number, difference: list(text) })),
   /** Days of service. */
-  number: number
+  number,
   /** The server's price of the whole booking. */
-  sum: string
+  sum: text,
   /** Price of one day, where the record brings one. */
-  price?: string
-  checked: boolean
-  petnum: number | ''
-  orderdata: Partial<ServiceOrderRequest> & {
-    /** The entry's id on the server. */
-    id?: number
-    goods?: { category: number; doorfrequency: number }
-    /** '' for none. */
-    goodsaddedidArr?: AddedUse[] | ''
-  }
-}
+  price: optional(text),
+  checked: boolean,
+  petnum: NumberOrNone,
+  orderdata: CartBooking,
+})
+export interface CartItem extends Read<typeof CartItem> {}
 
 /** The items of one service. */
 export interface CartGroup {
@@ -50,35 +68,42 @@ export type CartLine = Pick<CartItem, 'goods_id' | 'sku_id'>
 export type CartCheckoutLine = Pick<CartItem, 'goods_id' | 'sku_id' | 'number' | 'petnum'>
 
 /** An item in the checkout. */
-export interface CheckoutProduct {
+export const CheckoutProduct = record({
   /** Of the service. */
-  id: number
-  title: string
-  thumb: string
-  spec_type: number
+  id: needed(number),
+  title: text,
+  thumb: text,
+  spec_type: number,
   /** With the price of a day. */
-  sku?: { id: number; difference: string[]; price: string }
-  number: number
-  petnum: number
-  category: number
-}
+  sku: optional(record({ id: number, difference: list(text), price: text })),
+  number,
+  petnum: number,
+  category: number,
+})
+export interface CheckoutProduct extends Read<typeof CheckoutProduct> {}
 
-/** The items of one service in the checkout, with their bookings in the same order. */
-export interface CheckoutGroup {
-  products: CheckoutProduct[]
-  orderdata: (CartItem['orderdata'] & CartLine)[]
+/** The items of one service in the checkout, with their bookings. */
+export const CheckoutGroup = record({
+  products: list(CheckoutProduct),
+  orderdata: list(openRecord({ ...CartBooking.fields, goods_id: number, sku_id: NumberOrNone })),
   /** How many items it has, and what they cost before cards and coupons. */
-  number: number
-  sub_price: string
-  category: number
-}
+  number,
+  sub_price: text,
+  category: number,
+})
+export interface CheckoutGroup extends Read<typeof CheckoutGroup> {}
 
 /** What the server makes of the items to be ordered. */
-export interface CartCheckout {
-  orderData: { lists: CheckoutGroup[]; spec_type: number; statis: { allnum: number; allsub: string } }
+export const CartCheckout = record({
+  orderData: record({
+    lists: list(CheckoutGroup),
+    spec_type: number,
+    statis: record({ allnum: number, allsub: text }),
+  }),
   /** The user's default address. */
-  addressData?: AddressRecord
-}
+  addressData: optional(SavedAddress),
+})
+export interface CartCheckout extends Read<typeof CartCheckout> {}
 
 /** The items in the order of the checkout, and what the user has chosen for all of them. */
 export interface CartOrderRequest

@@ -62,12 +62,6 @@ export interface Due {
   pay_no: string
 }
 
-/** Where an order stands, which tells whether it is paid. */
-export const OrderStanding = record({
-  state: needed(number as Reader<OrderState>),
-  ordertype: number as Reader<OrderType>,
-})
-
 /** Orders that a friend is asked to pay. */
 export const SharedOrder = record({
   user: record({ id: number, avatar: text, nickname: text }),
@@ -77,7 +71,13 @@ export const SharedOrder = record({
   tip1: text,
   tip2: text,
   totalPrice: needed(text),
-  order: list(record({ ...OrderStanding.fields, state_text: text })),
+  order: list(
+    record({
+      ordertype: number as Reader<OrderType>,
+      state: needed(number as Reader<OrderState>),
+      state_text: text,
+    }),
+  ),
   orderGoods: list(record({ image: text, title: text, price: text, number })),
 })
 export interface SharedOrder extends Read<typeof SharedOrder> {}

@@ -1,5 +1,5 @@
-import { getAddedServices, getItemQuote } from '@/api/booking'
-import { getServiceGoods } from '@/api/catalogue'
+import { getAddedServices, getQuote } from '@/api/booking'
+import { getServiceGoods } from '@/api/service-goods'
 import { useQuote } from '@/components/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
 import { useAction } from '@/components/use-action'
@@ -15,9 +15,9 @@ export async function loadCartEdit(line: CartLine) {
   if (!item) return undefined
   const { orderdata } = item
   // The city and the address are those with which the item was put into the cart.
-  const place = { cityid: orderdata.cityid ?? ('' as const), address_id: orderdata.order?.address_id ?? 0 }
+  const place = { cityid: orderdata.cityid, address_id: orderdata.order.address_id }
   const goods = await getServiceGoods(item.goods_id, place.cityid)
-  const offered = orderdata.goodsaddedidArr ? await getAddedServices(goods.category, place.cityid) : []
+  const offered = orderdata.goodsaddedidArr?.length ? await getAddedServices(goods.category, place.cityid) : []
 
   const start = visitsOf(item, offered)
   const isExpired = countExpired([item], cart.timeoutlist) > 0
@@ -29,7 +29,7 @@ export async function loadCartEdit(line: CartLine) {
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)
   const discounts = discountFields(noDiscounts(), {})
-  const quote = useQuote(request, getItemQuote)
+  const quote = useQuote(request, getQuote)
 
   const [save, isSaving] = useAction(async () => {
     if (!visits.passes()) return false
@@ -41,7 +41,7 @@ export async function loadCartEdit(line: CartLine) {
       petnum: form.petnum,
       sum: total,
       orderdata: orderRequest(request(), form, {
-        token: orderdata.token ?? '',
+        token: orderdata.token,
         sitters: { dispatch: '', notdispatch: '' },
       }),
     })

@@ -1,13 +1,13 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { PriceQuery } from '@/api/catalogue'
-import type { ServiceGoods, ServiceSku } from '@/types/catalogue'
+import type { PriceQuery } from '@/api/service-goods'
+import type { ServiceGoods, ServiceSku } from '@/types/service-goods'
 import { useSpecification } from './use-specification'
 
 const { questions } = vi.hoisted(() => ({
   questions: [] as { query: PriceQuery; answer: (price: string) => void }[],
 }))
-vi.mock('@/api/catalogue', () => ({
+vi.mock('@/api/service-goods', () => ({
   getServicePrice: (query: PriceQuery) => new Promise((answer) => questions.push({ query, answer })),
 }))
 

@@ -1,4 +1,5 @@
-import { getServiceGoods, getServices } from '@/api/catalogue'
+import { getServices } from '@/api/catalogue'
+import { getServiceGoods } from '@/api/service-goods'
 import { useAction } from '@/components/use-action'
 import { $vururada } from '@/helpers/vururada'
 import { anyTransport } from '@/models/transport-request'

@@ -5,7 +5,7 @@ import { endSession } from '@/common/session'
 import { without } from '@/models/cart'
 import { open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import type { CartItem } from '@/types/cart'
+import { CartBooking, type CartItem } from '@/types/cart'
 import { useCartTvm } from './cart_tvm'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
@@ -24,7 +24,12 @@ const item = (goods_id: number, sku_id: number | '', sum: string, number = 1): C
   sum,
   checked: false,
   petnum: 1,
-  orderdata: { id: goods_id * 10 + Number(sku_id), keydetails: '门锁密码 8842', remarks: '怕生' },
+  orderdata: {
+    ...CartBooking.none(),
+    id: goods_id * 10 + Number(sku_id),
+    keydetails: '门锁密码 8842',
+    remarks: '怕生',
+  },
 })
 
 let onServer: CartItem[]
@@ -40,7 +45,7 @@ beforeEach(async () => {
     .mockReset()
     .mockImplementation((change) => {
       if (change.type === 'del' || change.type === 'follow') onServer = without(onServer, change.data)
-      return Promise.resolve(change.type === 'follow' ? change.data.length : 'ok')
+      return Promise.resolve(change.type === 'follow' ? change.data.length : undefined)
     })
   await useCartTvm().login()
 })

@@ -67,7 +67,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       if (known !== changes) return
       // What the user has ticked meanwhile stays ticked.
       const isTicked = (item: CartItem) => this.ticked.some((ticked) => isSameItem(ticked, item))
-      this.items = Array.isArray(items) ? items.map((item) => ({ ...item, checked: isTicked(item) })) : []
+      this.items = items.map((item) => ({ ...item, checked: isTicked(item) }))
       await this.getCarServicedateIsLate()
     },
 
@@ -77,8 +77,7 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
 
     async getCarServicedateIsLate() {
-      const expired = await ofSession(getExpiredCartItems())
-      this.timeoutlist = Array.isArray(expired) ? expired : []
+      this.timeoutlist = await ofSession(getExpiredCartItems())
     },
 
     /** The items with all that was booked, for a page whose address names them: door codes never stand there. */
@@ -131,8 +130,8 @@ export const useCartTvm = defineStore('cart_tvm', {
     async move() {
       if (!useUser().isLogin) return void openLogin()
       const moved = this.ticked
-      const added = await this.storage({ type: 'follow', data: moved }, (items) => without(items, moved))
-      useStatistics().add('dynamic', { collection: Number(added) || 0 })
+      const collection = await this.storage({ type: 'follow', data: moved }, (items) => without(items, moved))
+      useStatistics().add('dynamic', { collection })
     },
 
     /** Deletes the ticked items, or those that were just ordered. */
@@ -147,7 +146,7 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
 
     /** Makes one change, on the server first. What it refuses stays as it was. */
-    async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<unknown> {
+    async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<number | undefined> {
       const { isLogin } = useUser()
       try {
         const answer = isLogin ? await ofSession(changeCart(change)) : undefined

@@ -1,0 +1,39 @@
+import { money } from '@/common/number'
+import { $api } from '@/common/request/request'
+import { list, needed, number, optional, record, text } from '@/types/reader'
+import { ServiceGoods, SitterGoods, SitterGoodsRow } from '@/types/service-goods'
+import type { CityId } from './catalogue'
+import { ServiceApiPaths } from './paths'
+
+type Id = number | string
+
+/** A service with everything that its page shows. */
+export const getServiceGoods = (id: Id, cityid?: CityId) =>
+  $api.get({ url: ServiceApiPaths.goodsdetail, reads: ServiceGoods, data: { id, cityid } })
+
+/** The same of a sitter's own service. */
+export const getSitterGoods = (id: Id) =>
+  $api.get({ url: '/v1/rededa/courier/goods/detail', reads: SitterGoods, data: { id } })
+
+/** What a sitter offers; nothing for who isn't one. */
+export const getSitterServices = (user_id: number, page: number, isShare: number) =>
+  $api.get({
+    url: '/v1/rededa/courier/goods/index',
+    reads: optional(
+      record({ total: number, current_page: number, last_page: number, data: needed(list(SitterGoodsRow)) }),
+    ),
+    data: { user_id, page, status: '1', isShare },
+  })
+
+export interface PriceQuery {
+  goods_id: number
+  sku_id: number
+  cityid: CityId
+  /** Days, or pieces of a card. */
+  number: number
+  petnum: number | ''
+}
+
+/** The price of one day. */
+export const getServicePrice = async (query: PriceQuery): Promise<string> =>
+  money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: text, data: { ...query } }))

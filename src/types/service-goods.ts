@@ -1,0 +1,84 @@
+import { ServiceGoodsRow } from './catalogue'
+import { flag, list, needed, number, record, text, type Read, type Reader } from './reader'
+
+/** One bookable combination of choices. */
+export const ServiceSku = record({
+  id: needed(number),
+  /** One item name for each group, in the order of the groups. */
+  difference: list(text),
+  price: text,
+  thumbnail: text,
+  stock: number,
+})
+export interface ServiceSku extends Read<typeof ServiceSku> {}
+
+const { id, icon, title, goods_price_min } = ServiceGoodsRow.fields
+
+/** A service with everything that its own page and a booking need. */
+export const ServiceGoods = record({
+  ...ServiceGoodsRow.fields,
+  /** Text of the share card. */
+  description: text,
+  album: list(text),
+  /** Pictures of the share card; without any the album serves. */
+  sharethumb: list(text),
+  /** HTML. */
+  servicecontent: text,
+  /** HTML for a first order; may be empty. */
+  firstorderinfo: text,
+  /** 1: priced by specification; 0: one price. */
+  spec_type: number,
+  price: text,
+  /** What the user chooses before booking, for example how many visits a day. */
+  spu: list(record({ id: number, name: text, item: list(record({ name: text })) })),
+  sku: list(ServiceSku),
+  goods_price_max: text,
+  line_price_max: text,
+  /** 0 a service that is booked, 1 an annual card, 2 a count card. */
+  yearcard: number,
+  /** 1: booked onto an order that the user already has. */
+  additionalservices: number,
+  additionalservicesid: number,
+  /** 1: pet transport. */
+  istow: number,
+  /** 1: a visit to hand over the key can be booked, at `doorprice`. */
+  handover: number,
+  doorprice: text,
+  /** 0: one pet only. */
+  morepet: number,
+  /** 1: the price depends on the number of pets, up to `petpopulationlimit` (0 for no limit). */
+  petpopulation: number,
+  petpopulationlimit: number,
+  /** 1: several visits a day. */
+  doorfrequency: number,
+  cleaningcare: number,
+  discount: number,
+  /** 1 when the user has it among the favourites. */
+  follow: flag,
+  similargoods: list(record({ id, icon, title, goods_price_min })),
+})
+export interface ServiceGoods extends Read<typeof ServiceGoods> {}
+
+/** 0 refused, 1 bookable, 2 in review, 3 off the shelf. One that says nothing of it can be booked. */
+const Status: Reader<number> = { ...number, none: () => 1 }
+
+/** A service that a sitter offers in his or her own name. */
+export const SitterGoods = record({
+  ...ServiceGoods.fields,
+  user_id: number,
+  user: record({ avatar: text }),
+  /** The area served, in words. */
+  address: text,
+  status: Status,
+})
+export interface SitterGoods extends Read<typeof SitterGoods> {}
+
+/** The same as lists show it. */
+export const SitterGoodsRow = record({
+  id,
+  title,
+  thumb: text,
+  goods_price_min,
+  status: Status,
+})
+export interface SitterGoodsRow extends Read<typeof SitterGoodsRow> {}
