@@ -180,3 +180,13 @@ test('an extra service that was left unpaid waits among the orders', async ({ pa
   await expect(page.locator('.order-card').first()).toBeVisible()
   await expect(order).toHaveCount(0)
 })
+
+test('several cards cost as many times the price of one', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/service/annualcard')
+  await page.getByRole('button', { name: '续费VIP年卡' }).tap()
+  const total = page.locator('.booking-total')
+  await expect(total).toContainText('¥199.00')
+  await page.getByRole('button', { name: '增加购买数量' }).tap()
+  await expect(total).toContainText('¥398.00')
+})

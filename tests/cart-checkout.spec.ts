@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { withNumbers } from '../src/common/request/numbers.ts'
-import { expect, givenOf, logIn, openFromApp, script, test } from './world.ts'
+import { answerWith, expect, givenOf, logIn, openFromApp, script, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
 
@@ -111,6 +111,18 @@ test('an order whose answer is lost is found in the orders, and not made twice',
   await page.goBack()
   await pay.tap()
   await expect(page.getByText('该订单已提交').first()).toBeVisible()
+})
+
+test('a checkout that doesn’t repeat the bookings takes cards and orders all the same', async ({ page }) => {
+  await answerWith(page, 'getordergoodslist', (checkout) => {
+    const { lists } = checkout.orderData as { lists: { orderdata?: unknown }[] }
+    for (const group of lists) delete group.orderdata
+    return checkout
+  })
+  await checkOut(page, 1)
+  await choose(page, /喂猫次卡/)
+  await expect.poll(() => total(page)).toBe('0.00')
+  expect(await order(page)).toHaveLength(1)
 })
 
 test('what the page shows is ordered, whatever another window does with the cart meanwhile', async ({ page }) => {

@@ -49,7 +49,8 @@ test('a user finds a service, chooses what it offers and sees what that costs', 
 test('a favourite stays, and counts once the server agrees', async ({ page }) => {
   await logIn(page)
   await page.goto(`${goods}?id=20`)
-  const kept = () => page.evaluate(() => JSON.parse(localStorage.getItem('vururada:statis') ?? '').dynamic.collection)
+  const kept = () =>
+    page.evaluate(() => Number(JSON.parse(localStorage.getItem('vururada:statis') ?? '').dynamic.collection))
   const before = await kept()
 
   await page.route('**/kejcrmuser/follow', (route) => route.abort())

@@ -31,8 +31,9 @@ function readShare({ input }: Call) {
 
 function getShareOrder(call: Call): SharedOrder {
   const { shared, ticket } = readShare(call)
+  const { id, avatar, nickname } = personOf(ticket.user_id) ?? refuse('对方账号已注销')
   return {
-    user: personOf(ticket.user_id) ?? refuse('对方账号已注销'),
+    user: { id, avatar, nickname },
     tip: '我在 Tovimo 预约了宠物服务，帮我付一下吧～',
     tip1: '好友付款后，订单会自动开始安排服务',
     tip2: '付款后如订单退款，款项将退回您的账户',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ServiceGoodsRow } from '@/types/catalogue'
+import { HomeIndexData, type ServiceGoodsRow } from '@/types/catalogue'
 import { groupServices, hotCategory, tickerLines } from './catalogue'
 
 const row = (id: number, category: number) => ({ id, category }) as ServiceGoodsRow
@@ -13,14 +13,13 @@ test('services stand below their subcategory, in the order of the answer', () =>
 })
 
 test('the ticker has orders first, also those without a name or goods', () => {
-  const lines = tickerLines({
+  const answer = HomeIndexData.read({
     IndexOrderInfo: [
       { user: { nickname: '小满' }, goods: [{ title: '遛狗' }, { title: '喂猫' }] },
-      { user: { nickname: '' }, goods: [{ title: '洗澡' }] },
-      { user: { nickname: '陈默' }, goods: [] },
+      { goods: [{ title: '洗澡' }] },
+      { user: { nickname: '陈默' }, goods: null },
     ],
     notice: [{ desc: '节日安排' }],
-    nav: [],
   })
-  expect(lines).toEqual(['小满下单了喂猫', '下单了洗澡', '陈默下单了', '节日安排'])
+  expect(tickerLines(answer!)).toEqual(['小满下单了喂猫', '下单了洗澡', '陈默下单了', '节日安排'])
 })
