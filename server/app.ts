@@ -23,7 +23,7 @@ import { endPoints } from './records/points'
 import { countWith, type Count } from './records/statistics'
 import { switches } from './switches'
 
-/** The stand-in platform server: its calls under /api, its pictures under /cdn, its socket under /socket, the push company's under /push, and broadcasts under /live. */
+/** The stand-in platform server: its calls under /api, its own web pages under /index, its pictures under /cdn, its socket under /socket, the push company's under /push, and broadcasts under /live. */
 
 const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: Count }>(
   ['./subjects/*.ts', '!**/*.test.ts'],
@@ -135,6 +135,7 @@ app.use(async (context, next) => {
   return accountOf(tokenOf(raw)) ? limitForm(context, next) : refused(LOGIN_FIRST, 401, { status: 401 })
 })
 app.all('/api/*', (context) => answer(context.req.raw))
+app.get('/index/*', (context) => answer(context.req.raw))
 app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))
 app.route('/cdn', cdn)
 app.route('/map', map)

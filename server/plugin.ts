@@ -33,7 +33,8 @@ export function standIn(): Plugin {
   const listen = getRequestListener(async (request) => (await loaded()).fetchOverNetwork(request))
   const serve = (middlewares: Connect.Server) =>
     middlewares.use((request, response, next) => {
-      if (!/^\/(alipay|api|cdn|cloud|drive|films|live|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? '')) next()
+      if (!/^\/(alipay|api|cdn|cloud|drive|films|index|live|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? ''))
+        next()
       // Pictures are for everybody, also for our own pages of the web in their frame.
       else if (!request.url?.startsWith('/cdn/') && isForeign(request)) response.writeHead(403).end()
       else void listen(request, response)

@@ -29,8 +29,10 @@ export const config = {
   ocrurl: VITE_OCR_URL ?? `${location.origin}/ocr`,
   /** Address of the web edition, for links that leave the app. */
   weburl: VITE_WEB_URL ?? location.origin,
+  /** The platform's own web pages stand beside its API. */
+  siteurl: new URL(VITE_API_URL, location.origin).origin,
   /** The host of the company's own web site. */
-  companyurl: VITE_COMPANY_URL ?? `${location.origin}/api`,
+  companyurl: VITE_COMPANY_URL ?? location.origin,
   appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
   /** This app's own mini program. */
   miniProgram: import.meta.env.VITE_MINI_PROGRAM ?? 'wx5f3a1c9e7d2b8046',

@@ -66,11 +66,10 @@ export const categoriesOf = (shop: number) =>
 /** The shelves of a category, or of all; a shelf is one of its own. */
 export function shelvesOf(category: number, categories = goodsCategories()): number[] {
   const chosen = categories.filter(({ id }) => !category || id === category)
-  return chosen.length ? chosen.flatMap(({ childlist = [] }) => childlist.map(({ id }) => id)) : [category]
+  return chosen.length ? chosen.flatMap(({ childlist }) => childlist.map(({ id }) => id)) : [category]
 }
 
 export interface ShopGoods extends GroupGoodsRow {
-  market_price: string
   shop_id: number
   shop_category_id: number
   brand_id: number
@@ -164,6 +163,12 @@ export const goodsRow = ({ id, title, image, price, market_price, sales }: ShopG
   price,
   market_price,
   sales,
+})
+
+export const groupGoodsRow = (goods: ShopGoods): GroupGoodsRow => ({
+  ...goodsRow(goods),
+  people_num: goods.people_num,
+  groups_num: goods.groups_num,
 })
 
 /** What a new shop has to sell: its owner would bring it in the merchants' own app. */

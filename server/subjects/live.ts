@@ -1,4 +1,5 @@
 import type { LiveData, LiveRoom } from '../../src/types/live'
+import type { ShopFace } from '../../src/types/post'
 import { nextId, refuse, Said, type Input } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Account } from '../records/account'
@@ -8,7 +9,7 @@ import { addLiveComment, endLive, enter, leave, lives, onlineOf, startLive, tell
 import { visible } from '../records/names'
 import { authorFace } from '../records/post-author'
 import { ownShop } from '../records/shop'
-import { shopGoods } from '../records/shop-goods'
+import { goodsRow, shopGoods } from '../records/shop-goods'
 
 const LONGEST_TITLE = 50
 const LONGEST_COMMENT = 100
@@ -51,7 +52,9 @@ function room(live: Live, user: Account, origin: string): LiveRoom {
     user: owner,
     shop: shop!,
     isFollow: isFollowing(user, live.user_id),
-    goods: shopGoods().filter((goods) => goods_ids.includes(goods.id)),
+    goods: shopGoods()
+      .filter((goods) => goods_ids.includes(goods.id))
+      .map(goodsRow),
     comments: comments.slice(-KNOWN_COMMENTS),
   }
 }
@@ -62,11 +65,16 @@ export const needs: Needs = {
 }
 
 export const routes: Routes = {
-  'GET /v1/vururada/live/getIsLive': ({ user }) => broadcaster(user),
+  'GET /v1/vururada/live/getIsLive': ({ user }): ShopFace => {
+    const { id, avatar, shopname } = broadcaster(user)
+    return { id, avatar, shopname }
+  },
 
   'GET /v1/vururada/live/goods': ({ user }) => {
     const { id } = broadcaster(user)
-    return shopGoods().filter(({ shop_id }) => shop_id === id)
+    return shopGoods()
+      .filter(({ shop_id }) => shop_id === id)
+      .map(goodsRow)
   },
 
   'POST /v1/vururada/live/startLive': ({ input, user, origin }): LiveData => {

@@ -2,7 +2,7 @@ import type { ActivityEntry, CategoryEntry, Headline } from '../../src/types/pag
 import { paged, type Input } from '../base/call'
 import { news } from '../records/article'
 import type { Routes } from '../records/call'
-import { shopCategories, shopGoods } from '../records/shop-goods'
+import { goodsRow, groupGoodsRow, shopCategories, shopGoods } from '../records/shop-goods'
 
 /** The records of these ids, in their order; what is gone is left out. */
 const pick = <Row extends { id: number }>(rows: readonly Row[], ids: readonly string[]) =>
@@ -20,19 +20,22 @@ const bestSold = () => shopGoods().sort((one, other) => other.sales - one.sales)
 export const routes: Routes = {
   'GET /v1/vururada/product/likes': ({ input }) => {
     const inGroups = input.text('pages') === 'groups'
-    return paged(inGroups ? bestSold().filter(({ people_num }) => people_num) : bestSold(), input)
+    const liked = inGroups ? bestSold().filter(({ people_num }) => people_num) : bestSold()
+    return paged(liked.map(goodsRow), input)
   },
 
   'GET /v1/vururada/page/groups': ({ input }) => {
     const shop = input.number('shop_id')
-    return shopGoods().filter(({ people_num, shop_id }) => people_num && (!shop || shop_id === shop))
+    return shopGoods()
+      .filter(({ people_num, shop_id }) => people_num && (!shop || shop_id === shop))
+      .map(groupGoodsRow)
   },
   'GET /v1/vururada/page/article': ({ input }) =>
     pick(
       news().map(({ row }) => row),
       input.list('ids'),
     ),
-  'GET /v1/vururada/page/goods': ({ input }) => pick(shopGoods(), input.list('ids')),
+  'GET /v1/vururada/page/goods': ({ input }) => pick(shopGoods(), input.list('ids')).map(goodsRow),
   'GET /v1/vururada/page/headlines': (): Headline[] =>
     news()
       .slice(0, 5)
@@ -52,5 +55,5 @@ export const routes: Routes = {
     pick(
       shopCategories(),
       windowEntries(input).map((entry) => entry.text('categoryLink')),
-    ),
+    ).map(({ id, shop_id, name, image }) => ({ id, shop_id, name, image })),
 }

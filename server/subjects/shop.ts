@@ -6,7 +6,15 @@ import type { Call, Routes } from '../records/call'
 import { isFollowing, countFans } from '../records/follow'
 import { userNoOf } from '../records/post-author'
 import { openShops, shopOf, type Shop } from '../records/shop'
-import { brands, categoriesOf, goodsAttributes, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
+import {
+  brands,
+  categoriesOf,
+  goodsAttributes,
+  goodsRow,
+  shelvesOf,
+  shopGoods,
+  type ShopGoods,
+} from '../records/shop-goods'
 
 type Suits = (goods: ShopGoods, value: string) => boolean
 
@@ -60,7 +68,7 @@ const MOST_TIPS = 6
 /** The blocks of its first page. */
 function frontOf({ id }: Shop): PageBlock[] {
   const goods = shopGoods().filter(({ shop_id }) => shop_id === id)
-  const shelves = categoriesOf(id).flatMap(({ childlist = [] }) => childlist)
+  const shelves = categoriesOf(id).flatMap(({ childlist }) => childlist)
   const best = goods.sort((one, other) => other.sales - one.sales).slice(0, MOST_TIPS)
   const shelvesBlock = {
     name: '逛逛货架',
@@ -129,7 +137,7 @@ export const routes: Routes = {
       .filter(({ title, people_num }) => title.includes(search) && (input.text('type') !== 'groups' || people_num))
       .filter((goods) => wanted.every((suits) => suits(goods)))
       .sort(orders[isOrder(sort) ? sort : 'weigh'])
-    return paged(input.text('order') === 'desc' ? found.reverse() : found, input)
+    return paged((input.text('order') === 'desc' ? found.reverse() : found).map(goodsRow), input)
   },
   'GET /v1/vururada/product/drawer': (): GoodsFilters => ({
     brand: brands,

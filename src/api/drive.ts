@@ -2,6 +2,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { config, networkTimeout } from '@/config'
 import { http, httpUpload, type HttpAnswer } from '@/platform/http'
 import { PhoneFailure } from '@/platform/phone-failure'
+import { needed, read, record, text } from '@/types/reader'
 
 /** The company's cloud drive, which the phone asks directly with a token from the platform. */
 
@@ -20,9 +21,12 @@ interface NewFilm {
 export const refusedFilm = (statusCode: number, otherwise = '视频未被接收，请选择其他视频') =>
   new PhoneFailure(statusCode === 413 ? '视频过大，请选择较小的视频' : otherwise)
 
-function read<Answer>(answer: HttpAnswer): Answer {
-  const { statusCode = 0, data } = answer
-  if (statusCode === 200) return data as Answer
+/** Where the drive keeps the film. */
+const Place = record({ drive_id: needed(text), file_id: needed(text) })
+
+function check(answer: HttpAnswer): HttpAnswer {
+  const { statusCode = 0 } = answer
+  if (statusCode === 200) return answer
   if (statusCode >= 400 && statusCode < 500) throw refusedFilm(statusCode)
   throw new RequestFailure(answer)
 }
@@ -31,8 +35,8 @@ export function driveClient(domain: string, token: string) {
   const files = `${config.driveurl.replace('{domain}', encodeURIComponent(domain))}/files`
   const headers = { Authorization: token }
 
-  const post = async <Answer>(url: string, data = {}) =>
-    read<Answer>(
+  const post = async (url: string, data = {}) =>
+    check(
       await http({
         method: 'POST',
         url,
@@ -43,9 +47,14 @@ export function driveClient(domain: string, token: string) {
     )
 
   return {
-    create: (film: NewFilm) => post<{ drive_id: string; file_id: string }>(files, film),
+    async create(film: NewFilm) {
+      const answer = await post(files, film)
+      const place = read(Place, answer.data)
+      if (!place) throw new RequestFailure(answer)
+      return place
+    },
     sendPart: async (id: string, at: number, part: Blob, onProgress: (percent: number) => void) =>
-      read(
+      check(
         await httpUpload({
           url: `${files}/${id}/parts/${at}`,
           file: part,

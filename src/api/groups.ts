@@ -1,8 +1,8 @@
 import { $api } from '@/common/request/request'
 import type { Payable } from '@/types/cashier'
-import type { PagedResult } from '@/types/common'
+import { paged } from '@/types/common'
 import type { GroupGoods, GroupOrderDraft, GroupOrderPreview, GroupOrderSubmission } from '@/types/groups'
-import type { GroupGoodsRow } from '@/types/shop-goods'
+import { GroupGoodsRow } from '@/types/shop-goods'
 
 /** Goods of shops, and the way from their choice to an order. */
 
@@ -27,11 +27,7 @@ export const checkPurchaseLimit = (id: number) =>
 
 /** What can be bought in teams, of one category or (0) of all. */
 export const getRecommendedGroups = (cid: number, page: number) =>
-  $api.get<PagedResult<GroupGoodsRow>>({
-    url: '/v1/vururada/groups/product/recommend',
-    shape: 'page',
-    data: { cid, page },
-  })
+  $api.get({ url: '/v1/vururada/groups/product/recommend', reads: paged(GroupGoodsRow), data: { cid, page } })
 
 export const previewGroupOrder = (data: GroupOrderDraft[]) =>
   $api.post<GroupOrderPreview>({

@@ -1,32 +1,33 @@
 import { $api } from '@/common/request/request'
 import type { NewsRow } from '@/types/article'
-import type { PagedResult } from '@/types/common'
+import { paged } from '@/types/common'
 import type { PageBlock } from '@/types/config'
-import type { ActivityEntry, CategoryEntry, Headline } from '@/types/page-blocks'
-import type { GoodsKind, GroupGoodsRow, ShopGoodsRow } from '@/types/shop-goods'
+import { ActivityEntry, CategoryEntry, Headline } from '@/types/page-blocks'
+import { list } from '@/types/reader'
+import { GroupGoodsRow, ShopGoodsRow, type GoodsKind } from '@/types/shop-goods'
 
 /** What the blocks of a shop's front page load. */
 
 export const getLikes = (page: number, pages?: GoodsKind) =>
-  $api.get<PagedResult<ShopGoodsRow>>({ url: '/v1/vururada/product/likes', shape: 'page', data: { page, pages } })
+  $api.get({ url: '/v1/vururada/product/likes', reads: paged(ShopGoodsRow), data: { page, pages } })
 
 /** The group goods of a shop; without one those of all shops. */
 export const getGroups = (shop_id = 0) =>
-  $api.get<GroupGoodsRow[]>({ url: '/v1/vururada/page/groups', shape: 'list', data: { shop_id } })
+  $api.get({ url: '/v1/vururada/page/groups', reads: list(GroupGoodsRow), data: { shop_id } })
 
-export const getHeadlines = () => $api.get<Headline[]>({ url: '/v1/vururada/page/headlines', shape: 'list' })
+export const getHeadlines = () => $api.get({ url: '/v1/vururada/page/headlines', reads: list(Headline) })
 
 export const getArticles = (block: PageBlock) =>
   $api.get<NewsRow[]>({ url: '/v1/vururada/page/article', shape: 'list', data: { ids: idsOf(block, 'articleLink') } })
 
 export const getGoods = (block: PageBlock) =>
-  $api.get<ShopGoodsRow[]>({ url: '/v1/vururada/page/goods', shape: 'list', data: { ids: idsOf(block, 'goodsLink') } })
+  $api.get({ url: '/v1/vururada/page/goods', reads: list(ShopGoodsRow), data: { ids: idsOf(block, 'goodsLink') } })
 
 export const getActivities = (block: PageBlock) =>
-  $api.get<ActivityEntry[]>({ url: '/v1/vururada/page/activity', shape: 'list', data: windowOf(block) })
+  $api.get({ url: '/v1/vururada/page/activity', reads: list(ActivityEntry), data: windowOf(block) })
 
 export const getCategories = (block: PageBlock) =>
-  $api.get<CategoryEntry[]>({ url: '/v1/vururada/page/category', shape: 'list', data: windowOf(block) })
+  $api.get({ url: '/v1/vururada/page/category', reads: list(CategoryEntry), data: windowOf(block) })
 
 const idsOf = ({ data = [] }: PageBlock, link: string) => data.map((entry) => entry[link]).join(',')
 

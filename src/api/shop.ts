@@ -1,50 +1,26 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import { ShopKind, ShopReview, type ShopApplication, type ShopRecord } from '@/types/shop'
-import type { GoodsFilters, GoodsKind, ShopGoodsCategory, ShopGoodsQuery, ShopGoodsRow } from '@/types/shop-goods'
+import { paged } from '@/types/common'
+import { list, optional } from '@/types/reader'
+import { ShopApplication, ShopRecord } from '@/types/shop'
+import { GoodsFilters, ShopGoodsCategory, ShopGoodsRow, type GoodsKind, type ShopGoodsQuery } from '@/types/shop-goods'
 
 export const getShop = (id: number | string) =>
-  $api.get<ShopRecord>({
-    url: '/v1/vururada/shop/getShopInfo',
-    shape: ['id', 'find_user', 'category[]', 'page[]'],
-    data: { id },
-  })
+  $api.get({ url: '/v1/vururada/shop/getShopInfo', reads: ShopRecord, data: { id } })
 
-export const noApplication: ShopApplication = {
-  state: ShopKind.Person,
-  verify: ShopReview.None,
-  name: '',
-  number: '',
-  image: '',
-  trademark: '',
-  wechat: '',
-  mobile: '',
-}
-
-/** A short number looks like one that the server has written as text. */
-const withText = (known: Partial<ShopApplication>): ShopApplication => ({
-  ...noApplication,
-  ...known,
-  number: String(known.number ?? ''),
-})
+export const noApplication: ShopApplication = ShopApplication.none()
 
 /** The user's wish to open a shop; an empty one until it has been sent. */
-export async function getShopApplication() {
-  const known = await $api.get<Partial<ShopApplication> | string>({ url: '/v1/vururada/shop/apply' })
-  return typeof known === 'string' ? noApplication : withText(known)
-}
+export const getShopApplication = async () =>
+  (await $api.get({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication) })) ?? noApplication
 
-export const sendShopApplication = async (application: ShopApplication) =>
-  withText(
-    await $api.post<ShopApplication>({ url: '/v1/vururada/shop/apply', shape: ['id'], data: { ...application } }),
-  )
+export const sendShopApplication = (application: ShopApplication) =>
+  $api.post({ url: '/v1/vururada/shop/apply', reads: ShopApplication, data: { ...application } })
 
-/** The goods of the shops; `T` where the list shows group goods. */
-export const getShopGoods = <T extends ShopGoodsRow = ShopGoodsRow>(query: ShopGoodsQuery) =>
-  $api.get<PagedResult<T>>({ url: '/v1/vururada/product/lists', shape: 'page', data: { ...query } })
+export const getShopGoods = (query: ShopGoodsQuery) =>
+  $api.get({ url: '/v1/vururada/product/lists', reads: paged(ShopGoodsRow), data: { ...query } })
 
 export const getGoodsFilters = (query: { search?: string; category_id?: number | string; type?: GoodsKind }) =>
-  $api.get<GoodsFilters>({ url: '/v1/vururada/product/drawer', shape: ['brand', 'attribute'], data: query })
+  $api.get({ url: '/v1/vururada/product/drawer', reads: GoodsFilters, data: query })
 
 export const getDiscoveryCategories = () =>
-  $api.get<ShopGoodsCategory[]>({ url: '/v1/rededa.shop.category/categoryInit', shape: 'list' })
+  $api.get({ url: '/v1/rededa.shop.category/categoryInit', reads: list(ShopGoodsCategory) })

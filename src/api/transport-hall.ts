@@ -1,13 +1,8 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type {
-  TransportAddedService,
-  TransportBasketSize,
-  TransportHallOrder,
-  TransportOrder,
-  TransportShippingWay,
-} from '@/types/transport'
-import type { HallOffer, TransportPriceResult, TransportRouteOrders } from '@/types/transport-hall'
+import { paged } from '@/types/common'
+import { list, number } from '@/types/reader'
+import { TransportAddedService, TransportHallOrder, TransportOption, type TransportOrder } from '@/types/transport'
+import { HallOffer, TransportPriceResult, TransportRouteOrders } from '@/types/transport-hall'
 import type { CityId } from './catalogue'
 
 /** Publishing a transport, and the market of what others have published. */
@@ -15,29 +10,29 @@ import type { CityId } from './catalogue'
 const unsorted = { sort: '', order: '' }
 
 export const getBasketSizes = () =>
-  $api.get<TransportBasketSize[]>({ url: '/v1/rededa/pet/basketsize/index', shape: 'list', data: unsorted })
+  $api.get({ url: '/v1/rededa/pet/basketsize/index', reads: list(TransportOption), data: unsorted })
 
 export const getShippingWays = () =>
-  $api.get<TransportShippingWay[]>({ url: '/v1/rededa/pet/shippingway/index', shape: 'list', data: unsorted })
+  $api.get({ url: '/v1/rededa/pet/shippingway/index', reads: list(TransportOption), data: unsorted })
 
 export const getTransportServices = async () =>
   (
-    await $api.get<{ data: TransportAddedService[] }>({
+    await $api.get({
       url: '/v1/rededa/pet/addedservices/index',
-      shape: 'page',
+      reads: paged(TransportAddedService),
       data: unsorted,
     })
   ).data
 
 export const publishTransport = (order: TransportOrder) =>
-  $api.post<unknown>({ url: '/v1/rededa/pet/toworder/addOrder', data: { ...order } })
+  $api.post({ url: '/v1/rededa/pet/toworder/addOrder', data: { ...order } })
 
 /* ---- the hall ---- */
 
 export const getHallOrders = (cityid: CityId, page: number) =>
-  $api.get<PagedResult<TransportHallOrder>>({
+  $api.get({
     url: '/v2/rededa.tow.toworder/getAllOrderList',
-    shape: 'page',
+    reads: paged(TransportHallOrder),
     data: { cityid, sort: 'createtime', order: 'desc', page, limit: 20 },
   })
 
@@ -45,17 +40,17 @@ type Id = number | string
 
 /** The platform's samples have calls of their own. */
 export const getHallOrder = (id: Id, isSample: boolean) =>
-  $api.get<TransportHallOrder>({
+  $api.get({
     url: isSample ? '/v1/rededa.fakeorder.fakeorder/detail' : '/v1/rededa/pet/toworder/getOrderInfo',
-    shape: ['id', 'startpoint', 'endpoint', 'pet[]'],
+    reads: TransportHallOrder,
     data: { id },
   })
 
 export const getHallOffers = async (order_id: Id, isSample: boolean) =>
   (
-    await $api.get<{ data: HallOffer[] }>({
+    await $api.get({
       url: isSample ? '/v1/rededa.fakeorder.fakeorderoffer/index' : '/v1/rededa/pet/orderoffer/index',
-      shape: 'page',
+      reads: paged(HallOffer),
       data: { order_id, page: 1, ...unsorted },
     })
   ).data
@@ -63,8 +58,8 @@ export const getHallOffers = async (order_id: Id, isSample: boolean) =>
 /* ---- what a transport costs ---- */
 
 /** How many offers carriers have made in the city. */
-export const countOffers = async (cityid: CityId) =>
-  Number(await $api.get<number | string>({ url: '/v1/rededa/pet/orderoffer/offerNum', data: { cityid } }))
+export const countOffers = (cityid: CityId) =>
+  $api.get({ url: '/v1/rededa/pet/orderoffer/offerNum', reads: number, data: { cityid } })
 
 /** From one address of the user's to another. */
 interface RouteQuery {
@@ -74,15 +69,15 @@ interface RouteQuery {
 
 /** What was published lately between the two provinces. */
 export const getRouteOrders = (route: RouteQuery) =>
-  $api.post<TransportRouteOrders>({
+  $api.post({
     url: '/v2/rededa.tow.toworder/getOrdersByAddress',
-    shape: ['orders[]'],
+    reads: TransportRouteOrders,
     data: { ...route, province: 0 },
   })
 
 export const getAveragePrice = (route: RouteQuery) =>
-  $api.post<TransportPriceResult>({
+  $api.post({
     url: '/v1/rededa/pet/orderoffer/calculateFreightCost',
-    shape: ['offerNum'],
+    reads: TransportPriceResult,
     data: { ...route },
   })

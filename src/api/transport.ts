@@ -1,16 +1,17 @@
 import { $api } from '@/common/request/request'
 import { readOrder } from '@/models/order-record'
-import type { PagedResult } from '@/types/common'
-import type { RecentTransport, TransportQuotation, TransportRecord } from '@/types/transport'
+import { paged, type PagedResult } from '@/types/common'
+import { anything, list, record, text } from '@/types/reader'
+import { RecentTransport, TransportQuotation, type TransportRecord } from '@/types/transport'
 import type { CityId } from './catalogue'
 
 type Id = number | string
 
 /** Who has published a transport in the city today. */
 export const getTransportsOfToday = (cityid: CityId) =>
-  $api.post<RecentTransport[]>({
+  $api.post({
     url: '/v2/rededa.tow.toworder/towTodayOrder',
-    shape: 'list',
+    reads: list(RecentTransport),
     data: { cityid, orderInfoLimit: 20, istest: 0 },
   })
 
@@ -35,21 +36,17 @@ export const getTransports = (state: number, page: number) =>
   })
 
 /** What carriers ask for the user's own transport. */
-export const getQuotations = async (order_id: Id | undefined) => {
-  const { data } = await $api.get<{ data: TransportQuotation[] }>({
-    url: '/v1/rededa/pet/toworder/storesOfferList',
-    shape: ['data[]'],
-    data: { sort: '', order_id },
-  })
-  return data
-}
+export const getQuotations = async (order_id: Id | undefined) =>
+  (
+    await $api.get({
+      url: '/v1/rededa/pet/toworder/storesOfferList',
+      reads: paged(TransportQuotation),
+      data: { sort: '', order_id },
+    })
+  ).data
 
 export const getQuotation = (id: Id | undefined) =>
-  $api.get<TransportQuotation>({
-    url: '/v1/rededa/pet/orderoffer/detail',
-    shape: ['id', 'shippingwayArr', 'order'],
-    data: { id },
-  })
+  $api.get({ url: '/v1/rededa/pet/orderoffer/detail', reads: TransportQuotation, data: { id } })
 
 /** An offer for an order, with one of its ways. */
 interface OfferChoice {
@@ -60,11 +57,11 @@ interface OfferChoice {
 
 /** What another carrier costs more or less than was paid, in words. */
 export const tellDifference = (choice: OfferChoice) =>
-  $api.post<string>({ url: '/v1/rededa/pet/toworder/calculatePrice', data: { ...choice } })
+  $api.post({ url: '/v1/rededa/pet/toworder/calculatePrice', reads: text, data: { ...choice } })
 
 /** Answers words when all is settled, otherwise the order that pays the difference. */
 export async function chooseOffer(choice: OfferChoice) {
   const url = '/v1/rededa/pet/toworder/chooseOrderOffer'
-  const answer = await $api.post<{ msg: string } | string | number>({ url, data: { ...choice } })
-  return typeof answer === 'object' ? answer.msg : answer
+  const answer = await $api.post({ url, reads: anything, data: { ...choice } })
+  return record({ msg: text }).read(answer)?.msg ?? String(answer)
 }

@@ -1,6 +1,6 @@
-import type { FindPost, ShopFace } from './post'
-import { needed, number, record, text, variants, type Read } from './reader'
-import type { ShopGoodsRow } from './shop-goods'
+import { FindPost, ShopFace } from './post'
+import { flag, list, needed, number, record, text, variants, type Read } from './reader'
+import { ShopGoodsRow } from './shop-goods'
 
 /** What its owner has prepared. */
 export interface LiveReady {
@@ -12,35 +12,39 @@ export interface LiveReady {
 }
 
 /** A broadcast that has begun. */
-export interface LiveData {
-  id: number
+export const LiveData = record({
+  id: needed(number),
   /** Its stream, which frames name as their `group`. */
-  liveid: string
+  liveid: needed(text),
   /** Where sound and picture go to. */
-  pushurl: string
-}
+  pushurl: needed(text),
+})
+export interface LiveData extends Read<typeof LiveData> {}
 
 export const LiveComment = record({ id: needed(number), nickname: text, content: text })
 export interface LiveComment extends Read<typeof LiveComment> {}
 
 /** A broadcast as those see it who watch. */
-export interface LiveRoom extends Pick<LiveReady, 'content' | 'image'> {
-  id: number
-  liveid: string
+export const LiveRoom = record({
+  id: needed(number),
+  liveid: needed(text),
+  content: text,
+  image: text,
   /** 1 while picture and sound arrive. */
-  state: number
+  state: number,
   /** Where they come from. */
-  playurl: string
-  like: number
-  online: number
-  user_no: string
-  user: FindPost['user']
-  shop: ShopFace
-  isFollow: 0 | 1
-  goods: ShopGoodsRow[]
+  playurl: needed(text),
+  like: number,
+  online: number,
+  user_no: FindPost.fields.user_no,
+  user: FindPost.fields.user,
+  shop: needed(ShopFace),
+  isFollow: flag,
+  goods: list(ShopGoodsRow),
   /** The latest ones, newest last. */
-  comments: LiveComment[]
-}
+  comments: list(LiveComment),
+})
+export interface LiveRoom extends Read<typeof LiveRoom> {}
 
 /** What happens in a broadcast: the stream is up, or has broken off; the counts or the goods are others; it is over. */
 const LiveMessage = variants({

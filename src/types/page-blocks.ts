@@ -1,24 +1,24 @@
+import { needed, number, record, text, type Read } from './reader'
+
 /** What the blocks of a shop's front page show. */
 
-export interface ActivityEntry {
+export const ActivityEntry = record({
   /** "group" for goods that are bought in a group. */
-  type: string
-  id: number
-  title: string
-  desc: string
-  image: string
-}
+  type: text,
+  id: needed(number),
+  title: text,
+  desc: text,
+  image: text,
+})
+export interface ActivityEntry extends Read<typeof ActivityEntry> {}
 
-export interface Headline {
-  id: number
-  title: string
+export const Headline = record({
+  id: needed(number),
+  title: text,
   /** For example "热门"; may be empty. */
-  flag_text: string
-}
+  flag_text: text,
+})
+export interface Headline extends Read<typeof Headline> {}
 
-export interface CategoryEntry {
-  id: number
-  shop_id: number
-  name: string
-  image: string
-}
+export const CategoryEntry = record({ id: needed(number), shop_id: number, name: text, image: text })
+export interface CategoryEntry extends Read<typeof CategoryEntry> {}

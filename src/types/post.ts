@@ -8,7 +8,7 @@ export type FindPostType = 'new' | 'want' | 'show' | 'activity' | 'video' | 'liv
 /** Only what is "normal" can be opened, and only its author sees anything else. */
 export type FindPostState = 'normal' | 'publish' | 'examine' | 'hazard' | 'transcoding' | 'screenshot'
 
-const ShopFace = record({ id: needed(number), avatar: text, shopname: text })
+export const ShopFace = record({ id: needed(number), avatar: text, shopname: text })
 export interface ShopFace extends Read<typeof ShopFace> {}
 
 /** Who has written something. Lists don't always tell the person's own id. */

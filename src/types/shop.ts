@@ -1,28 +1,30 @@
-import type { GoodsCategory, PageBlock } from './config'
+import { GoodsCategory, PageBlock } from './config'
+import { flag, list, needed, number, openRecord, optional, record, text, type Read, type Reader } from './reader'
 
 /** A merchant's shop. */
-export interface ShopRecord {
-  id: number
+export const ShopRecord = record({
+  id: needed(number),
   /** The user who owns it. */
-  user_id: number
-  avatar: string
-  shopname: string
-  state: number
-  islive: number
-  isself: number
+  user_id: number,
+  avatar: text,
+  shopname: text,
+  state: number,
+  islive: number,
+  isself: number,
   /** Layout of the category tree; 0 for the first one. */
-  categoryStyle: number
-  category: GoodsCategory[]
+  categoryStyle: number,
+  category: list(GoodsCategory),
   /** The blocks of its front page. */
-  page: PageBlock[]
+  page: list(PageBlock),
   /** Its account in the community. */
-  find_user: { user_no: string; fans: number }
+  find_user: record({ user_no: text, fans: number }),
   /** 1 when the user follows it. */
-  isFollow: number
+  isFollow: flag,
   /** HTML. */
-  bio: string
-  city: string
-}
+  bio: text,
+  city: text,
+})
+export interface ShopRecord extends Read<typeof ShopRecord> {}
 
 /** Whose shop it will be: a person's, a company's, or a brand's own. */
 export enum ShopKind {
@@ -41,20 +43,21 @@ export enum ShopReview {
   Changed,
 }
 
-/** A user's wish to open a shop. */
-export interface ShopApplication {
+/** A user's wish to open a shop. It goes back to the server with all that has come with it. */
+export const ShopApplication = openRecord({
   /** None before it is sent for the first time. */
-  id?: number
-  state: ShopKind
-  verify: ShopReview
+  id: optional(number),
+  state: number as Reader<ShopKind>,
+  verify: number as Reader<ShopReview>,
   /** Of the person or company. */
-  name: string
+  name: text,
   /** Of the identity card, or the company's unified credit code. */
-  number: string
+  number: text,
   /** The picture of the identity card in its owner's hand, or of the business licence. */
-  image: string
+  image: text,
   /** The picture of the trademark certificate. */
-  trademark: string
-  wechat: string
-  mobile: string
-}
+  trademark: text,
+  wechat: text,
+  mobile: text,
+})
+export interface ShopApplication extends Read<typeof ShopApplication> {}

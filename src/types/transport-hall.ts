@@ -1,5 +1,6 @@
 import type { AddressRecord } from './address'
-import type { TransportHallOrder, TransportQuotation } from './transport'
+import { list, needed, number, optional, record, text, type Read } from './reader'
+import { TransportHallOrder } from './transport'
 
 /** Whose price the hall is asked for. */
 export interface PriceQuestion {
@@ -31,24 +32,31 @@ export interface TransportRequestOpener {
 }
 
 /** An offer on somebody's request. Samples name their carrier by `businessname`. */
-export interface HallOffer extends Pick<TransportQuotation, 'id'> {
+export const HallOffer = record({
+  id: needed(number),
   /** Why it can't be opened; empty for who has published the request. */
-  visible?: string
-  business?: { id?: number; name: string; score: number; tags?: string }
-  businessname?: string
-  score?: number
-  shippingwayArr: { title: string }[]
-}
+  visible: optional(text),
+  /** Without an id there is something wrong with it. `tags` are joined by ",". */
+  business: optional(record({ id: number, name: text, score: number, tags: text })),
+  businessname: optional(text),
+  score: optional(number),
+  shippingwayArr: list(record({ title: text })),
+})
+export interface HallOffer extends Read<typeof HallOffer> {}
 
 /** What carriers ask between two places, on average. */
-export interface TransportPriceResult {
+export const TransportPriceResult = record({
   /** How many offers the average covers. */
-  offerNum: number
-  freight?: string
-}
+  offerNum: number,
+  freight: text,
+})
+export interface TransportPriceResult extends Read<typeof TransportPriceResult> {}
 
-export interface TransportRouteOrders {
-  saddress?: { province: string }
-  eaddress?: { province: string }
-  orders: TransportHallOrder[]
-}
+const RoutePlace = record({ province: text })
+
+export const TransportRouteOrders = record({
+  saddress: optional(RoutePlace),
+  eaddress: optional(RoutePlace),
+  orders: list(TransportHallOrder),
+})
+export interface TransportRouteOrders extends Read<typeof TransportRouteOrders> {}

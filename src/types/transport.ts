@@ -1,27 +1,28 @@
-import type { ServiceOrder } from './order'
+import type { OrderState, ServiceOrder } from './order'
+import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** Who has published a transport today. */
-export interface RecentTransport {
-  user: { avatar: string; nickname: string }
+export const RecentTransport = record({
+  user: record({ avatar: text, nickname: text }),
   /** In seconds. */
-  createtime: number
-}
+  createtime: number,
+})
+export interface RecentTransport extends Read<typeof RecentTransport> {}
 
 /* ---- what can be asked for ---- */
 
-export interface TransportOption {
-  id: number
-  title: string
-}
+/** A size of cage, or a way of shipping. */
+export const TransportOption = record({ id: needed(number), title: text })
+export interface TransportOption extends Read<typeof TransportOption> {}
 
-export type TransportBasketSize = TransportOption
-export type TransportShippingWay = TransportOption
-
-export interface TransportAddedService extends TransportOption {
-  ischarge: 'free' | (string & {})
+export const TransportAddedService = record({
+  ...TransportOption.fields,
+  /** "free", or anything else. */
+  ischarge: text,
   /** What it costs, in words. */
-  ischarge_text: string
-}
+  ischarge_text: text,
+})
+export interface TransportAddedService extends Read<typeof TransportAddedService> {}
 
 /** The added service for which the user says when the pet is picked up. */
 export const DOOR_PICKUP = 9
@@ -74,41 +75,47 @@ export interface TransportRecord extends ServiceOrder {
 }
 
 /** A way that a carrier offers. Without a price it isn't offered. */
-export interface QuotedWay extends TransportOption {
-  price: string
+export const QuotedWay = record({
+  ...TransportOption.fields,
+  price: text,
   /** 1 for the one that the carrier recommends. */
-  rec: 0 | 1
-}
+  rec: flag,
+})
+export interface QuotedWay extends Read<typeof QuotedWay> {}
 
 /** What one carrier asks for a transport. */
-export interface TransportQuotation {
-  id: number
+export const TransportQuotation = record({
+  id: needed(number),
   /** The carrier, as orders name it, and its account, as chats do. */
-  business_id: number
-  business_user_id: number
+  business_id: number,
+  business_user_id: number,
   /** The carrier's name: of one offer alone, and in lists. */
-  businessname?: string
-  business?: { name: string }
-  shippingwayArr: QuotedWay[]
+  businessname: optional(text),
+  business: optional(record({ name: text })),
+  shippingwayArr: list(QuotedWay),
   /** In the record of one offer alone: how the order stands, and the way that was chosen for it. */
-  shippingwayid?: number
-  order?: Pick<ServiceOrder, 'state' | 'peisongid'>
-}
+  shippingwayid: optional(number),
+  order: optional(record({ state: number as Reader<OrderState>, peisongid: number })),
+})
+export interface TransportQuotation extends Read<typeof TransportQuotation> {}
+
+const HallPlace = record({ fulladdress: text })
 
 /** A published request as anybody sees it: the addresses end at the district. */
-export interface TransportHallOrder {
-  id: number
+export const TransportHallOrder = record({
+  id: needed(number),
   /** 1 for a sample that no user has published. */
-  fake?: 0 | 1 | boolean
+  fake: flag,
   /** 1 while carriers can still make offers. */
-  state: number
-  startpoint: { fulladdress: string }
-  endpoint: { fulladdress: string }
-  petnum: number
-  orderOfferNum: number
+  state: number,
+  startpoint: HallPlace,
+  endpoint: HallPlace,
+  petnum: number,
+  orderOfferNum: number,
   /** When it was published: of samples in seconds, of all others as a text. */
-  createtime_text?: string
-  releasetime?: number
+  createtime_text: optional(text),
+  releasetime: optional(number),
   /** In the record of one request alone. */
-  pet?: { category: string; bodyweight: string }[]
-}
+  pet: optional(list(record({ category: text, bodyweight: text }))),
+})
+export interface TransportHallOrder extends Read<typeof TransportHallOrder> {}

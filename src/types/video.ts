@@ -1,4 +1,10 @@
-import { number, optional, record, text, type Read } from './reader'
+import { number, openRecord, optional, record, text, type Read } from './reader'
+
+/** What the drive tells of a film once it has made a preview. Messages carry it whole. */
+export const VideoInfo = openRecord({
+  /** The length is in seconds. */
+  videoPreviewPlayMeta: optional(openRecord({ meta: openRecord({ duration: number }) })),
+})
 
 /** A video in the platform's cloud drive. */
 export const DriveVideo = record({
@@ -6,8 +12,7 @@ export const DriveVideo = record({
   thumb_url: text,
   driveId: text,
   fileId: text,
-  /** There once the drive has made a preview; the length is in seconds. */
-  videoinfo: optional(record({ videoPreviewPlayMeta: optional(record({ meta: record({ duration: number }) })) })),
+  videoinfo: optional(VideoInfo),
 })
 export interface DriveVideo extends Read<typeof DriveVideo> {}
 

@@ -9,7 +9,16 @@ import { useLiveRoom } from './use-live-room'
 vi.mock('@/platform/http')
 
 const shop = { id: 2, shopname: '汪汪乐园', avatar: '' }
-const known = { id: 1, liveid: 'live1', playurl: '/play', user: { id: 9 }, shop, goods: [], comments: [] }
+const known = {
+  id: 1,
+  liveid: 'live1',
+  playurl: '/play',
+  user_no: 'u9',
+  user: { id: 9 },
+  shop,
+  goods: [],
+  comments: [],
+}
 const data = { ...known, state: 0, like: 3, online: 1 }
 
 async function enter() {
