@@ -140,3 +140,19 @@ test('what was done without an answer is not done again', async ({ page }) => {
   await made.getByRole('button', { name: '删除订单' }).tap()
   await expect(made).toHaveCount(0)
 })
+
+test('a team of a chosen size is opened, for goods of which the server knows little', async ({ page }) => {
+  await logIn(page)
+  await page.route('**/groups/product/goods?*', async (route) => {
+    const answer = await (await route.fetch()).json()
+    const unknown = { people_num: 0, brand: null, category_attribute: [], isLive: [], comment_list: null, coupon: null }
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, ...unknown } } })
+  })
+  await page.goto('/pages/apps/groups/goods?id=4')
+  await button(page, /^阶梯拼团/).tap()
+  await expect(page.getByText('在直播')).toBeHidden()
+  await page.getByRole('radio', { name: '三文鱼' }).tap()
+  await page.getByRole('radio', { name: '10 人团' }).tap()
+  await button(page, '发起拼团').tap()
+  await expect(page.getByText('10人 阶梯价')).toBeVisible()
+})

@@ -168,11 +168,12 @@ test('the list of transports leads to the offers before it leads to the cashier'
   await page.route('**/pet/order/getOrderList*', (route) => route.abort(), { times: 1 })
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await page.getByRole('button', { name: /重试|重新加载/ }).tap()
-  const lonely = page.getByRole('article').filter({ hasText: '未报价' })
-  await lonely.getByRole('button', { name: '取消订单' }).tap()
-  await expect(lonely).toHaveCount(0)
+  const orders = page.getByRole('article')
+  // No carrier goes where the second one is to be taken.
+  await orders.nth(1).getByRole('button', { name: '取消订单' }).tap()
+  await expect(orders).toHaveCount(1)
 
-  const first = page.getByRole('article').first()
+  const first = orders.first()
   await first.getByRole('button', { name: '立即支付' }).tap()
   await offer(page, '安途宠运', '空运').tap()
   await button(page, '确认支付').tap()
@@ -187,4 +188,21 @@ test('the list of transports leads to the offers before it leads to the cashier'
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await first.getByRole('button', { name: '立即支付' }).tap()
   await expect(page).toHaveURL(/money\/pay/)
+})
+
+test('lists transports that tell no more than their way, and leaves out what is none', async ({ page }) => {
+  await logIn(page)
+  const told = ['id', 'state', 'startingpoint', 'endpoint', 'goods']
+  await page.route('**/pet/order/getOrderList*', async (route) => {
+    const answer = await (await route.fetch()).json()
+    const rows = answer.data.data.map((row: object) =>
+      Object.fromEntries(Object.entries(row).filter(([name]) => told.includes(name))),
+    )
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, data: [null, { state: 1 }, ...rows] } } })
+  })
+  await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
+  await expect(page.getByRole('article')).toHaveCount(2)
+  const way = page.getByRole('button', { name: /梧桐里小区 -> / })
+  await way.first().tap()
+  await expect(page).toHaveURL(/transport_details/)
 })

@@ -11,7 +11,11 @@ import { returnShopCoupon } from './shop-coupon'
 
 /** What users buy of shops, alone or in teams. */
 
-export interface GroupLine extends Required<GoodsRefund['goods']> {
+type RefundedGoods = GoodsRefund['goods']
+
+export interface GroupLine extends RefundedGoods {
+  /** Of all pieces, after a coupon and without the freight. */
+  actual_payment: string
   id: number
   goods_id: number
   sku_id: number

@@ -36,14 +36,14 @@ function purchase({ order_id, line_id }: KeptGoodsRefund) {
 
 function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
   const { order, line } = purchase(refund)
-  const { image, title, difference, price, number, actual_payment, freight_price } = line
+  const { image, title, difference, price, number, freight_price } = line
   const { state, images, refusal, times, parcel } = refund
   return {
     ...factsOf(refund),
     state,
     images,
     order_type: 'groups',
-    goods: { image, title, difference, price, number, actual_payment, freight_price },
+    goods: { image, title, difference, price, number, freight_price },
     goods_number: order.goods.length,
     freight_type: order.freight_type,
     shop: { id: order.shop_id, shopname: shopOf(order).shopname },

@@ -223,7 +223,8 @@ it('shows guests a team that they can join, and members none of their own', asyn
   const goods = async (user: string) =>
     (await send('GET', 'v1/vururada/groups/product/goods', { id: 3, groups_id: id }, user)).data.groups
   expect(await goods('')).toMatchObject({ type: 2, choiceList: { id, groups_num: 1, user: { nickname: '林小满' } } })
-  expect(await goods(token)).toMatchObject({ type: 1, choiceList: null })
+  const { type, choiceList } = await goods(token)
+  expect([type, choiceList]).toEqual([1, undefined])
   const { data: team } = await send('GET', 'v1/vururada/groups/team/getGroupsDetails', { id: group_no }, '')
   expect(team).toMatchObject({
     id,

@@ -134,7 +134,7 @@ function preview(call: Call): GroupOrderPreview {
       ],
       statis: { allnum: number, allsub: sub_price },
     },
-    addressData: defaultAddress(user) ?? null,
+    addressData: defaultAddress(user),
   }
 }
 

@@ -24,7 +24,7 @@ import { faceOf, personOf } from '../records/people'
 import { couponsFor } from '../records/shop-coupon'
 import { countFans } from '../records/follow'
 import { shopOf, shownScore } from '../records/shop'
-import { brands, goodsAttributes, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
+import { brands, goodsAttributes, groupGoodsRow, shelvesOf, shopGoods, type ShopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
 
 /** The goods of shops as their page tells of them, and the teams that buy them. */
@@ -71,7 +71,7 @@ function teamsOf(goods: ShopGoods, { input, visitor }: Call): GroupGoods['groups
     type: asked ? JOINABLE : 1,
     number: open.reduce((sum, { members }) => sum + members.length, 0),
     list: others.slice(-MOST_TEAMS).reverse().map(openTeam),
-    choiceList: asked ? openTeam(asked) : null,
+    choiceList: asked && openTeam(asked),
     ladder: laddersOf(goods),
   }
 }
@@ -132,6 +132,7 @@ function showGoods(call: Call): GroupGoods {
   const goods = goodsOf(call.input.number('id'))
   const { id, shop_id, shop_category_id, title, image, price, market_price, people_num, groups_num, sales } = goods
   const spu = spuOf(goods)
+  const isLadder = laddersOf(goods).length > 0
   const live = lives().find(({ user_id, isUp }) => isUp && user_id === shopOf(goods).user_id)
   return {
     id,
@@ -145,13 +146,13 @@ function showGoods(call: Call): GroupGoods {
     price,
     market_price: people_num ? market_price : price,
     is_alone: 1,
-    is_ladder: laddersOf(goods).length ? 1 : 0,
-    people_num,
+    is_ladder: isLadder ? 1 : 0,
+    people_num: isLadder ? 0 : people_num,
     purchase_limit: purchaseLimitOf(goods),
     groups_num,
     follow: isFollowed(call.visitor, goods),
     sales,
-    isLive: live ? { id: live.id } : null,
+    isLive: live && { id: live.id },
     spu,
     sku: spu.length ? skusOf(goods) : [],
     groups: teamsOf(goods, call),
@@ -210,7 +211,9 @@ function showTeam({ input }: Call): GroupTeam {
 function recommend({ input }: Call) {
   const shelves = shelvesOf(input.number('cid'))
   return paged(
-    shopGoods().filter(({ people_num, shop_category_id }) => people_num && shelves.includes(shop_category_id)),
+    shopGoods()
+      .filter(({ people_num, shop_category_id }) => people_num && shelves.includes(shop_category_id))
+      .map(groupGoodsRow),
     input,
   )
 }

@@ -77,7 +77,7 @@ function shownOrder(order: GroupOrder): ShownOrder {
     order_no,
     pay: { ...row.pay, pay_no: payNumber(order), order_price, actual_payment: paymenttime ? price : '0.00' },
     address: place,
-    logistics: (parcel && wayOf(parcel)[0]) ?? null,
+    logistics: parcel && wayOf(parcel)[0],
     freight_type,
     ...withTexts({ createtime, paymenttime, delivertime, taketime }),
     dealtime_text: momentText(dealtime),
@@ -102,11 +102,10 @@ function showParcel(call: Call): GroupLogistics {
   const { parcel } = ownOrder(call)
   if (!parcel) refuse('卖家还没有发货')
   const { name, logo } = carrierOf(parcel.carrier)
-  const way = wayOf(parcel)
   return {
     kuaidi: { name, logo, tel: parcel.mobile },
     express_no: parcel.number,
-    express: way.map((node, at) => ({ id: way.length - at, ...node })),
+    express: wayOf(parcel),
   }
 }
 

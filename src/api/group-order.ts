@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
-import type { PagedResult } from '@/types/common'
-import type { GroupComment, GroupLogistics, GroupOrder, GroupOrderRow, GroupTeam } from '@/types/groups'
+import { paged } from '@/types/common'
+import { GroupLogistics, GroupOrder, GroupOrderRow, GroupTeam, type GroupComment } from '@/types/groups'
 
 /** What the user has bought of shops, alone or in a group. */
 
@@ -10,10 +10,10 @@ const of = (call: string) => `/v1/vururada/groups/order/${call}`
 
 /** `state` 0 asks for all. */
 export const getGroupOrders = (state: number, page: number) =>
-  $api.get<PagedResult<GroupOrderRow>>({ url: of('getOrderList'), shape: 'page', data: { state, page } })
+  $api.get({ url: of('getOrderList'), reads: paged(GroupOrderRow), data: { state, page } })
 
 export const getGroupOrder = (id: Id | undefined) =>
-  $api.get<GroupOrder>({ url: of('getOrderInfo'), shape: ['id', 'state', 'goods[]', 'pay', 'address'], data: { id } })
+  $api.get({ url: of('getOrderInfo'), reads: GroupOrder, data: { id } })
 
 export const cancelGroupOrder = (id: Id) => $api.post({ url: of('cancelOrder'), data: { id } })
 export const confirmGroupOrder = (id: Id) => $api.post({ url: of('confirmOrder'), data: { id } })
@@ -23,14 +23,10 @@ export const moveGroupOrder = (id: Id, address_id: Id) =>
   $api.post({ url: of('editOrderAddress'), data: { id, address_id } })
 
 export const getGroupLogistics = (id: Id | undefined) =>
-  $api.post<GroupLogistics>({ url: of('getLogistics'), shape: ['kuaidi', 'express[]'], data: { id } })
+  $api.post({ url: of('getLogistics'), reads: GroupLogistics, data: { id } })
 
 export const commentGroupOrder = (comment: GroupComment) => $api.post({ url: of('commentOrder'), data: { ...comment } })
 
 /** By the number that a line of an order names. */
 export const getGroupTeam = (group_no: Id | undefined) =>
-  $api.get<GroupTeam>({
-    url: '/v1/vururada/groups/team/getGroupsDetails',
-    shape: ['id', 'state', 'team[]', 'user', 'orderGoods'],
-    data: { id: group_no },
-  })
+  $api.get({ url: '/v1/vururada/groups/team/getGroupsDetails', reads: GroupTeam, data: { id: group_no } })

@@ -1,25 +1,22 @@
 import { $api } from '@/common/request/request'
-import type { Payable } from '@/types/cashier'
+import { Payable } from '@/types/cashier'
 import { paged } from '@/types/common'
-import type { GroupGoods, GroupOrderDraft, GroupOrderPreview, GroupOrderSubmission } from '@/types/groups'
+import { GroupGoods, GroupOrderPreview, type GroupOrderDraft, type GroupOrderSubmission } from '@/types/groups'
+import { boolean, number } from '@/types/reader'
 import { GroupGoodsRow } from '@/types/shop-goods'
 
 /** Goods of shops, and the way from their choice to an order. */
 
 /** `query` is all that the page was opened with: the goods' `id`, and perhaps the team to join. */
 export const getGroupGoods = (query: { id?: string; groups_id?: string }) =>
-  $api.get<GroupGoods>({
-    url: '/v1/vururada/groups/product/goods',
-    shape: ['id', 'price', 'groups', 'shop', 'images[]', 'spu[]', 'sku[]', 'coupon[]', 'shop_recommend[]'],
-    data: query,
-  })
+  $api.get({ url: '/v1/vururada/groups/product/goods', reads: GroupGoods, data: query })
 
-export const getStock = async (sku_id: number) =>
-  Number(await $api.get<number | string>({ url: '/v1/vururada/groups/product/stock', data: { sku_id } }))
+export const getStock = (sku_id: number) =>
+  $api.get({ url: '/v1/vururada/groups/product/stock', reads: number, data: { sku_id } })
 
 /** Answers whether the user follows the goods from now on. */
 export const followGoods = (id: number) =>
-  $api.post<boolean>({ url: '/v1/vururada/groups/product/follow', data: { id } })
+  $api.post({ url: '/v1/vururada/groups/product/follow', reads: boolean, data: { id } })
 
 /** Refuses when the user has bought as much of the goods as one user may. */
 export const checkPurchaseLimit = (id: number) =>
@@ -30,17 +27,17 @@ export const getRecommendedGroups = (cid: number, page: number) =>
   $api.get({ url: '/v1/vururada/groups/product/recommend', reads: paged(GroupGoodsRow), data: { cid, page } })
 
 export const previewGroupOrder = (data: GroupOrderDraft[]) =>
-  $api.post<GroupOrderPreview>({
+  $api.post({
     url: '/v1/vururada/groups/order/getOrderGoodsList',
-    shape: ['token', 'orderData'],
+    reads: GroupOrderPreview,
     loadingTip: '加载中',
     data: { data },
   })
 
 export const addGroupOrder = (submission: GroupOrderSubmission) =>
-  $api.post<Payable>({
+  $api.post({
     url: '/v1/vururada/groups/order/addOrder',
-    shape: ['token', 'list[]'],
+    reads: Payable,
     loadingTip: '提交订单中...',
     data: { ...submission },
   })

@@ -1,14 +1,15 @@
 import { $api } from '@/common/request/request'
 import type { ServiceRemarks } from '@/types/booking'
 import { paged } from '@/types/common'
-import { FormerSitter, ListedOrder, OrderHolder, OrderRow, ServiceOrder } from '@/types/order'
+import { FormerSitter, ListedOrder, OrderHolder, OrderRow } from '@/types/order'
 import { list, needed, number, record, text } from '@/types/reader'
+import { AnyOrder } from '@/types/transport'
 import type { CityId } from './catalogue'
 
 type Id = number | string
 
 export const getOrder = (id: Id | undefined) =>
-  $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: ServiceOrder, data: { id } })
+  $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: AnyOrder, data: { id } })
 
 /** `state` is 0 for all, "inservice" for those that are being served, "dispatch" for those that wait for a sitter. */
 export const getOrders = (query: {

@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import type { NewsRow } from '@/types/article'
+import { NewsRow } from '@/types/article'
 import { paged } from '@/types/common'
 import type { PageBlock } from '@/types/config'
 import { ActivityEntry, CategoryEntry, Headline } from '@/types/page-blocks'
@@ -18,7 +18,7 @@ export const getGroups = (shop_id = 0) =>
 export const getHeadlines = () => $api.get({ url: '/v1/vururada/page/headlines', reads: list(Headline) })
 
 export const getArticles = (block: PageBlock) =>
-  $api.get<NewsRow[]>({ url: '/v1/vururada/page/article', shape: 'list', data: { ids: idsOf(block, 'articleLink') } })
+  $api.get({ url: '/v1/vururada/page/article', reads: list(NewsRow), data: { ids: idsOf(block, 'articleLink') } })
 
 export const getGoods = (block: PageBlock) =>
   $api.get({ url: '/v1/vururada/page/goods', reads: list(ShopGoodsRow), data: { ids: idsOf(block, 'goodsLink') } })

@@ -1,8 +1,7 @@
 import { $api } from '@/common/request/request'
-import { readOrder } from '@/models/order-record'
-import { paged, type PagedResult } from '@/types/common'
+import { paged } from '@/types/common'
 import { anything, list, record, text } from '@/types/reader'
-import { RecentTransport, TransportQuotation, type TransportRecord } from '@/types/transport'
+import { RecentTransport, TransportQuotation, TransportRecord } from '@/types/transport'
 import type { CityId } from './catalogue'
 
 type Id = number | string
@@ -18,22 +17,12 @@ export const getTransportsOfToday = (cityid: CityId) =>
 /* ---- orders and offers ---- */
 
 /** The record of a transport has more to say than that of another order. */
-export const getTransport = async (id: Id | undefined) =>
-  readOrder(
-    await $api.get<TransportRecord>({
-      url: '/v1/rededa.store.order.order/getorderinfo',
-      shape: ['id', 'state', 'goods', 'pay', 'OrderCourierCancelLog[]', 'imageArr[]'],
-      data: { id },
-    }),
-  )
+export const getTransport = (id: Id | undefined) =>
+  $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: TransportRecord, data: { id } })
 
 /** `state` is 0 for all. */
 export const getTransports = (state: number, page: number) =>
-  $api.get<PagedResult<TransportRecord>>({
-    url: '/v1/rededa/pet/order/getOrderList',
-    shape: 'page',
-    data: { state, page },
-  })
+  $api.get({ url: '/v1/rededa/pet/order/getOrderList', reads: paged(TransportRecord), data: { state, page } })
 
 /** What carriers ask for the user's own transport. */
 export const getQuotations = async (order_id: Id | undefined) =>

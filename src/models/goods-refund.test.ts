@@ -8,12 +8,12 @@ it.each([
   ['one of several lines', { goods_number: 2, freight_type: 1 }, 20],
   ['an order whose freight is refunded too', { goods_number: 2, freight_type: 2 }, 28],
 ])('takes whole yuan of the freight into the refund of %s', (_, order, limit) => {
-  const goods = { price: '10.00', number: 2, freight_price: '8.50' } as GoodsRefund['goods']
+  const goods = { price: '10.00', number: 2, freight_price: '8.50' }
   expect(goodsRefundLimit({ goods, ...order })).toMatchObject({ limit, freight: 8 })
 })
 
 it('gives back no more than was paid', () => {
-  const goods = { price: '10.00', number: 2, actual_payment: '15.00', freight_price: '0.00' } as GoodsRefund['goods']
+  const goods = { price: '10.00', number: 2, actual_payment: '15.00', freight_price: '0.00' }
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1 }).limit).toBe(15)
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1, price: '15.50' }).limit).toBe(15.5)
 })

@@ -31,7 +31,11 @@ export function goodsRefundLimit({
   goods_number,
   freight_type,
   price = '0',
-}: Pick<GoodsRefund, 'goods' | 'goods_number' | 'freight_type'> & { price?: string }) {
+}: Pick<GoodsRefund, 'goods_number' | 'freight_type'> & {
+  /** Only the server knows what all pieces have cost after a coupon. */
+  goods: Pick<GoodsRefund['goods'], 'price' | 'number' | 'freight_price'> & { actual_payment?: string }
+  price?: string
+}) {
   const freight = Math.floor(Number(goods.freight_price) || 0)
   const hasFreight = goods_number === 1 || freight_type === WITH_FREIGHT
   const paid = goods.actual_payment ?? bcmul(goods.price, goods.number)

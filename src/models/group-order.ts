@@ -94,12 +94,12 @@ export const groupOrderButtons = (order: GroupOrderRow) =>
 
 export const hasTeam = (line?: Pick<GroupOrderGoods, 'group_type'>) => line?.group_type !== 'alone'
 
-const kinds: Record<GroupLineType, (people: number) => string> = {
+const kinds: Partial<Record<GroupLineType, (people: number) => string>> = {
   alone: () => '直购',
   group: (people) => `${people}人团`,
   ladder: (people) => `${people}人阶梯`,
 }
-export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[group_type](people_num)
+export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[group_type]?.(people_num)
 
 /** Whether news of this number are about the order, or about the refund of one of its lines. */
 export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =>

@@ -17,6 +17,10 @@ export function priceRanges({ price, market_price, sku }: Pick<GroupGoods, 'pric
   }
 }
 
+/** Goods that nobody can have a team for are sold one by one only. */
+export const hasTeams = ({ is_ladder, people_num }: Pick<GroupGoods, 'is_ladder' | 'people_num'>) =>
+  is_ladder === 1 || people_num > 0
+
 /** What one piece costs in the way that it is bought. */
 export function groupPrice(
   { price, market_price }: Pick<GroupSku, 'price' | 'market_price'>,

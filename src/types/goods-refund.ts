@@ -1,5 +1,5 @@
 import type { GroupOrderGoods } from './groups'
-import { needed, record, text, type Read } from './reader'
+import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import type { RefundState } from './refund'
 
 /** Nobody settles it after the seller. */
@@ -13,17 +13,12 @@ export interface GoodsPurchase {
 }
 
 /** What the user says of goods that are given back. Each of the three is -1 until it is chosen. */
-export interface GoodsRefundReasons {
-  expressType: number
-  type: number
-  reason: number
-  refund_content: string
-}
+export const GoodsRefundReasons = record({ expressType: number, type: number, reason: number, refund_content: text })
+export interface GoodsRefundReasons extends Read<typeof GoodsRefundReasons> {}
 
 /** The same with its pictures, as forms hold it. */
-export interface SaidOfGoods extends GoodsRefundReasons {
-  images: string[]
-}
+export const SaidOfGoods = record({ ...GoodsRefundReasons.fields, images: list(text) })
+export interface SaidOfGoods extends Read<typeof SaidOfGoods> {}
 
 const CarrierName = record({ code: needed(text), name: text })
 
@@ -31,43 +26,40 @@ export const Carrier = record({ ...CarrierName.fields, logo: text })
 export interface Carrier extends Read<typeof Carrier> {}
 
 /** The refund of goods of a shop. Times are in seconds, or texts. */
-export interface GoodsRefund extends SaidOfGoods {
-  id: number
-  state: GoodsRefundState
-  type_text: string
-  reason_text: string
-  expressType_text: string
-  price: string
-  order_type: string
-  goods: Pick<GroupOrderGoods, 'image' | 'title' | 'difference' | 'number'> & {
-    /** Of one piece. */
-    price: string
-    /** Of all pieces, after a coupon and without the freight. */
-    actual_payment?: string
-    freight_price: string
-  }
+export const GoodsRefund = record({
+  ...SaidOfGoods.fields,
+  id: needed(number),
+  state: needed(number as Reader<GoodsRefundState>),
+  type_text: text,
+  reason_text: text,
+  expressType_text: text,
+  price: text,
+  order_type: text,
+  /** Its price is that of one piece. */
+  goods: record({ image: text, title: text, difference: text, number, price: text, freight_price: text }),
   /** How many lines the order has. */
-  goods_number: number
+  goods_number: number,
   /** 2: the refund may include the freight. */
-  freight_type: number
-  shop: { id: number; shopname: string }
-  createtime: number
-  createtime_text: string
-  agreetime: number
+  freight_type: number,
+  shop: record({ id: number, shopname: text }),
+  createtime: number,
+  createtime_text: text,
+  agreetime: number,
   /** When the parcel was reported. */
-  returntime: number
-  rejecttime_text: string
-  completetime_text: string
-  closingtime_text: string
+  returntime: number,
+  rejecttime_text: text,
+  completetime_text: text,
+  closingtime_text: text,
   /** Days that the seller has to answer, the buyer to send the goods back, and the seller to take them in. */
-  config: { autoagree: number; returntime: number; receivingtime: number }
+  config: record({ autoagree: number, returntime: number, receivingtime: number }),
   /** Where the goods go back to. */
-  shopConfig: { returnName: string; returnPhoneNum: string; returnAddr: string }
-  kuaidi: Pick<Carrier, 'code' | 'name'>[]
-  express_name: string
-  express_no: string
-  refuse_content: string
-}
+  shopConfig: record({ returnName: text, returnPhoneNum: text, returnAddr: text }),
+  kuaidi: list(CarrierName),
+  express_name: text,
+  express_no: text,
+  refuse_content: text,
+})
+export interface GoodsRefund extends Read<typeof GoodsRefund> {}
 
 /** Asks for the refund of a line of an order. */
 export interface GoodsRefundApplication extends SaidOfGoods {

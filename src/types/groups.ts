@@ -1,7 +1,8 @@
-import type { ShopCoupon } from './coupon'
-import type { AddressRecord } from './address'
-import type { TrackingNode } from './logistics'
-import type { OrderTimes } from './order'
+import { AddressRecord } from './address'
+import { ShopCoupon } from './coupon'
+import { TrackingNode } from './logistics'
+import { OrderTimes } from './order'
+import { boolean, byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** How goods of a shop are bought: at their own price, or cheaper with others in a team. */
 export type GroupType = 'alone' | 'group'
@@ -12,108 +13,115 @@ export type GroupLineType = GroupType | 'ladder'
 /* ---- goods ---- */
 
 /** A size that teams can have. */
-export interface LadderTier {
-  id: number
-  people_num: number
+export const LadderTier = record({
+  id: needed(number),
+  people_num: number,
   /** The price that it brings, in per cent of the price in a team. */
-  discount: number
-}
+  discount: number,
+})
+export interface LadderTier extends Read<typeof LadderTier> {}
+
+const SoldSku = record({
+  id: needed(number),
+  difference: list(text),
+  /** In a team, and alone. */
+  price: text,
+  market_price: text,
+})
 
 /** What is sold of the goods under one choice of their specification. */
-export interface GroupSku {
-  id: number
-  difference: string[]
-  /** In a team, and alone. */
-  price: string
-  market_price: string
-  thumbnail: string
-}
+export const GroupSku = record({ ...SoldSku.fields, thumbnail: text })
+export interface GroupSku extends Read<typeof GroupSku> {}
+
+const Face = record({ avatar: text, nickname: text })
 
 /** A team that others can join. */
-export interface OpenTeam {
-  id: number
+export const OpenTeam = record({
+  id: needed(number),
   /** Its leader. */
-  user: { avatar: string; nickname: string }
-  is_ladder: number
+  user: Face,
+  is_ladder: flag,
   /** How many are missing. */
-  groups_num: number
+  groups_num: number,
   /** When its time is over. */
-  validitytime: number
-  ladder_id: number
-}
+  validitytime: number,
+  ladder_id: number,
+})
+export interface OpenTeam extends Read<typeof OpenTeam> {}
 
-interface GoodsComment {
-  id: number
-  user: { avatar: string; nickname: string }
-  score: number
-  content: string
+const GoodsComment = record({
+  id: needed(number),
+  user: Face,
+  score: number,
+  content: text,
   /** What was chosen of the goods, in words. */
-  suk: string
-  images: string[]
-}
+  suk: text,
+  images: list(text),
+})
 
 /** Goods of a shop with all that their page tells. */
-export interface GroupGoods {
-  id: number
-  shop_id: number
-  shop_category_id: number
-  title: string
-  description: string
-  image: string
-  images: string[]
+export const GroupGoods = record({
+  id: needed(number),
+  shop_id: number,
+  shop_category_id: number,
+  title: text,
+  description: text,
+  image: text,
+  images: list(text),
   /** HTML. */
-  content: string
+  content: text,
   /** In a team, and alone. */
-  price: string
-  market_price: string
+  price: text,
+  market_price: text,
   /** 1: they are also sold one by one. */
-  is_alone: number
+  is_alone: flag,
   /** 1: their teams have one of the sizes of `groups.ladder`. */
-  is_ladder: number
-  /** The size of a team; 0 for goods that have none. */
-  people_num: number
+  is_ladder: flag,
+  /** The size of all other teams; 0 for goods that have none. */
+  people_num: number,
   /** 0 for none. */
-  purchase_limit: number
+  purchase_limit: number,
   /** How many pieces teams have bought. */
-  groups_num: number
-  follow: boolean
-  sales: number
+  groups_num: number,
+  follow: boolean,
+  sales: number,
   /** Of the shop, when it is on the air. */
-  isLive: { id: number } | null
-  spu: { id: number; name: string; item: { name: string }[] }[]
-  sku: GroupSku[]
-  groups: {
+  isLive: optional(record({ id: needed(number) })),
+  spu: list(record({ id: number, name: text, item: list(record({ name: text })) })),
+  sku: list(GroupSku),
+  groups: record({
     /** 2: the team that the page was opened for can be joined; it is `choiceList` then. */
-    type: number
+    type: number,
     /** How many people are in open teams. */
-    number: number
-    list: OpenTeam[]
-    choiceList: OpenTeam | null
-    ladder: LadderTier[]
-  }
-  freight: { price: string }
-  shop: {
-    isself: number
+    number,
+    list: list(OpenTeam),
+    choiceList: optional(OpenTeam),
+    ladder: list(LadderTier),
+  }),
+  freight: record({ price: text }),
+  shop: record({
+    isself: number,
     /** Joined by "/". */
-    city: string
-    service_ids: { id: number; name: string; description: string }[]
-    avatar: string
-    shopname: string
-    find_user: { fans: number }
-    score_describe: number
-    score_service: number
-    score_logistics: number
-  }
-  coupon: ShopCoupon[]
-  comment: number
-  praise: number
-  moderate: number
-  negative: number
-  comment_list: { figure: number; tag: Record<string, number>; data: GoodsComment[] }
-  shop_recommend: { id: number; image: string; title: string; price: string }[]
-  brand: { name: string }
-  category_attribute: Record<string, string>
-}
+    city: text,
+    service_ids: list(record({ id: needed(number), name: text, description: text })),
+    avatar: text,
+    shopname: text,
+    find_user: record({ fans: number }),
+    score_describe: number,
+    score_service: number,
+    score_logistics: number,
+  }),
+  coupon: list(ShopCoupon),
+  comment: number,
+  praise: number,
+  moderate: number,
+  negative: number,
+  comment_list: record({ figure: number, tag: byName(number), data: list(GoodsComment) }),
+  shop_recommend: list(record({ id: needed(number), image: text, title: text, price: text })),
+  brand: record({ name: text }),
+  category_attribute: byName(text),
+})
+export interface GroupGoods extends Read<typeof GroupGoods> {}
 
 /* ---- checkout ---- */
 
@@ -128,40 +136,43 @@ export interface GroupOrderDraft {
   type: GroupType
 }
 
-export interface GroupPreviewProduct {
-  id: number
-  title: string
-  image: string
-  shop_category_id: number
-  number: number
-  freight_id: number
-  groupType: GroupLineType
-  groups_id: number
-  sku: Omit<GroupSku, 'thumbnail'>
-  ladder?: LadderTier
-}
+export const GroupPreviewProduct = record({
+  id: needed(number),
+  title: text,
+  image: text,
+  shop_category_id: number,
+  number,
+  freight_id: number,
+  groupType: text as Reader<GroupLineType>,
+  groups_id: number,
+  sku: needed(SoldSku),
+  ladder: optional(LadderTier),
+})
+export interface GroupPreviewProduct extends Read<typeof GroupPreviewProduct> {}
 
-export interface GroupPreviewShop {
-  shop_id: number
-  shop_name: string
-  products: GroupPreviewProduct[]
-  coupon: ShopCoupon[]
+export const GroupPreviewShop = record({
+  shop_id: needed(number),
+  shop_name: text,
+  products: list(GroupPreviewProduct),
+  coupon: list(ShopCoupon),
   /** Of the goods alone. */
-  order_price: string
-  freight: { name: string; price: string }
+  order_price: needed(text),
+  freight: record({ name: text, price: text }),
   /** The freight before any coupon. */
-  freight_price_bak: string
-  sub_price: string
-  number: number
-  remarks: string
-}
+  freight_price_bak: text,
+  sub_price: text,
+  number,
+  remarks: text,
+})
+export interface GroupPreviewShop extends Read<typeof GroupPreviewShop> {}
 
 /** What an order would cost, with a token to make it. */
-export interface GroupOrderPreview {
-  token: string
-  orderData: { lists: GroupPreviewShop[]; statis: { allnum: number; allsub: string } }
-  addressData: AddressRecord | null
-}
+export const GroupOrderPreview = record({
+  token: needed(text),
+  orderData: record({ lists: list(GroupPreviewShop), statis: record({ allnum: number, allsub: text }) }),
+  addressData: optional(AddressRecord),
+})
+export interface GroupOrderPreview extends Read<typeof GroupOrderPreview> {}
 
 /** Each shop's goods as they stand in the preview, without prices: the server knows them. */
 export interface GroupOrderSubmission {
@@ -200,88 +211,105 @@ export const GroupRefundState = { None: 0, Asked: 1, Returning: 2, Done: 3, Clos
 export type GroupRefundState = (typeof GroupRefundState)[keyof typeof GroupRefundState]
 
 /** A line of an order. */
-export interface GroupOrderGoods {
-  id: number
-  goods_id: number
-  image: string
-  title: string
+export const GroupOrderGoods = record({
+  id: needed(number),
+  goods_id: number,
+  image: text,
+  title: text,
   /** The chosen specification in words. */
-  difference: string
-  number: number
+  difference: text,
+  number,
   /** What one piece has cost, and the whole line after its coupon. */
-  group_price: string
-  actual_payment: string
-  group_type: GroupLineType
+  group_price: text,
+  actual_payment: text,
+  group_type: text as Reader<GroupLineType>,
   /** The size of its team. */
-  people_num: number
+  people_num: number,
   /** Names its team; empty when it was bought alone. */
-  group_no: string
-  refund_status: GroupRefundState
+  group_no: text,
+  refund_status: number as Reader<GroupRefundState>,
   /** 0 for none. */
-  refund_id: number
-}
+  refund_id: number,
+})
+export interface GroupOrderGoods extends Read<typeof GroupOrderGoods> {}
+
+/** All of it, the freight in it, and what a coupon has taken off. */
+const Pay = record({ price: text, freight_price: text, discount_price: text })
 
 /** An order as lists show it. */
-export interface GroupOrderRow {
-  id: number
-  state: GroupOrderState
-  shop_id: number
-  shop: { shopname: string }
-  goods: GroupOrderGoods[]
-  /** All of it, the freight in it, and what a coupon has taken off. */
-  pay: { price: string; freight_price: string; discount_price: string }
-}
+export const GroupOrderRow = record({
+  id: needed(number),
+  state: needed(number as Reader<GroupOrderState>),
+  shop_id: number,
+  shop: record({ shopname: text }),
+  goods: list(GroupOrderGoods),
+  pay: Pay,
+})
+export interface GroupOrderRow extends Read<typeof GroupOrderRow> {}
 
 /** `delivertime` is when the shop has sent it, `taketime` when the user has received it. */
-export interface GroupOrder extends GroupOrderRow, OrderTimes {
-  order_no: string
-  pay: GroupOrderRow['pay'] & {
-    pay_no: string
+export const GroupOrder = record({
+  ...GroupOrderRow.fields,
+  ...OrderTimes.fields,
+  order_no: text,
+  pay: record({
+    ...Pay.fields,
+    pay_no: text,
     /** Of the goods alone. */
-    order_price: string
-    actual_payment: string
-  }
-  address: { name: string; mobile: string; address: string; address_name: string }
+    order_price: text,
+    actual_payment: text,
+  }),
+  address: record({ name: text, mobile: text, address: text, address_name: text }),
   /** The newest step of the parcel. */
-  logistics: { status: string; context: string; time: string } | null
+  logistics: optional(TrackingNode),
   /** 2: a refund may include the freight. */
-  freight_type: number
-  dealtime_text: string
+  freight_type: number,
+  dealtime_text: text,
   /** After how many days an unpaid order closes, a parcel counts as received, and an order as completed. */
-  config: { cancel: number; receiving: number; comment: number }
-}
+  config: record({ cancel: number, receiving: number, comment: number }),
+})
+export interface GroupOrder extends Read<typeof GroupOrder> {}
 
 /* ---- teams ---- */
 
 /** Open, full, ended without being full but sent all the same, or failed. */
 export type GroupTeamState = 'start' | 'success' | 'auto' | 'fail'
 
-export interface GroupTeam {
-  id: number
-  state: GroupTeamState
-  people_num: number
-  group_type: GroupLineType
+export const GroupTeam = record({
+  id: needed(number),
+  state: needed(text as Reader<GroupTeamState>),
+  people_num: number,
+  group_type: text as Reader<GroupLineType>,
   /** Its leader. */
-  user_id: number
-  user: { nickname: string; avatar: string }
-  team: { id: number; user_id: number; avatar: string; user: { avatar: string } }[]
+  user_id: number,
+  user: Face,
+  /** Whom the platform has added has a face, and no account. */
+  team: list(record({ id: needed(number), user_id: number, avatar: text, user: record({ avatar: text }) })),
   /** When its time is over. */
-  validitytime: number
+  validitytime: number,
   /** What its leader has bought. */
-  orderGoods: Pick<GroupOrderGoods, 'id' | 'goods_id' | 'image' | 'title' | 'difference' | 'group_price'> & {
-    description: string
-    market_price: string
-  }
-}
+  orderGoods: record({
+    id: number,
+    goods_id: number,
+    image: text,
+    title: text,
+    difference: text,
+    group_price: text,
+    description: text,
+    market_price: text,
+  }),
+})
+export interface GroupTeam extends Read<typeof GroupTeam> {}
 
 /* ---- after the purchase ---- */
 
-export interface GroupLogistics {
-  kuaidi: { name: string; logo: string; tel: string }
-  express_no: string
+export const GroupLogistics = record({
+  kuaidi: record({ name: text, logo: text, tel: text }),
+  express_no: text,
   /** Newest first. */
-  express: (TrackingNode & { id: number })[]
-}
+  express: list(TrackingNode),
+})
+export interface GroupLogistics extends Read<typeof GroupLogistics> {}
 
 /** What the user thinks of a line of an order. */
 interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'difference' | 'image' | 'title'> {

@@ -1,4 +1,4 @@
-import type { OrderState, ServiceOrder } from './order'
+import { OrderType, ServiceOrder, type OrderState } from './order'
 import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** Who has published a transport today. */
@@ -49,29 +49,43 @@ export interface TransportOrder {
 
 /* ---- what becomes of it ---- */
 
-type Place = NonNullable<ServiceOrder['address']>
+const place = ServiceOrder.fields.address
+const transport: Reader<OrderType> = { read: () => OrderType.Transport, none: () => OrderType.Transport }
 
 /** An order of a transport, with what was asked for and who was chosen. */
-export interface TransportRecord extends ServiceOrder {
-  startingpoint?: Place
-  endpoint?: Place
+export const TransportRecord = record({
+  ...ServiceOrder.fields,
+  /** Lists of transports alone don't say it. */
+  ordertype: transport,
+  startingpoint: place,
+  endpoint: place,
   /** What the user is to do once the pet has arrived. */
-  dealtime_text: string
-  departuredate: string
-  quarantinecertificatetext: string
-  addedservices_id: string
-  addedservices_idlist: TransportOption[]
-  basketsize: string
-  basketsizelist: TransportOption[]
-  shippingway: string
-  shippingwaylist: TransportOption[]
+  dealtime_text: text,
+  departuredate: text,
+  quarantinecertificatetext: text,
+  addedservices_id: text,
+  addedservices_idlist: list(TransportOption),
+  basketsize: text,
+  basketsizelist: list(TransportOption),
+  shippingway: text,
+  shippingwaylist: list(TransportOption),
   /** Joined by ",", and the same as whole addresses. */
-  images: string
-  imageArr: string[]
+  images: text,
+  imageArr: list(text),
   /** The chosen offer with its way; 0 for none. */
-  orderofferid: number
-  shippingwayid: number
-  selcetBusiness?: { businessName: string; shippingwayTitle: string; payprice: string }
+  orderofferid: number,
+  shippingwayid: number,
+  selcetBusiness: optional(record({ businessName: text, shippingwayTitle: text, payprice: text })),
+})
+export interface TransportRecord extends Read<typeof TransportRecord> {}
+
+/** The record of one order, whatever it is for: that of a transport has more to say. */
+export const AnyOrder: Reader<ServiceOrder> = {
+  read: (value) => {
+    const order = ServiceOrder.read(value)
+    return order?.ordertype === OrderType.Transport ? TransportRecord.read(value) : order
+  },
+  none: ServiceOrder.none,
 }
 
 /** A way that a carrier offers. Without a price it isn't offered. */
