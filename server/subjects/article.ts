@@ -90,7 +90,10 @@ export const routes: Routes = {
   'GET /v1/official/official_list_case_show/detail': ({ input, origin }) =>
     serviceCase(findText(cases, input.number('id')), origin),
   'GET /v1/rededa/rule/list': ({ input }) => ({
-    data: input.list('ids').flatMap((id) => rules.filter((rule) => rule.id === Number(id))),
+    data: input.list('ids').flatMap((id) => {
+      const { content } = rules.find((rule) => rule.id === Number(id)) ?? {}
+      return content ? { content } : []
+    }),
   }),
   'GET /v1/vururada/article/adDetails': ({ input, origin }) => {
     const { id, title, content } = findText(adverts, input.number('id'))

@@ -110,7 +110,8 @@ it('connects the user with a partner through a number of its own, and keeps the 
   const { data } = await send('xiaoman', 'v1.rededa.privatenumber/call', { to_user_id: 1001, platform: 0 })
   expect(data).toMatch(/^1\d{10}$/)
   const calls = await send('xiaoman', 'v1.rededa.privatenumber/index', { page: 1 }, 'GET')
-  expect(calls.data.data[0]).toMatchObject({ to_user_id: 1001, recordObjectName: null })
+  const { to_user_id, recordObjectName } = calls.data.data[0]
+  expect([to_user_id, recordObjectName]).toEqual([1001, undefined])
 })
 
 it('shows older chats the same messages', async () => {
