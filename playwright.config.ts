@@ -31,7 +31,7 @@ export default defineConfig({
     // Also beside a running app of the same folder.
     command: 'npx vite build --logLevel warn && npx vite preview --bypass-lock',
     // With VITE_DEBUG the app calls it a fault when the server answers more than the records declare.
-    env: { PORT: String(port), TZ: 'UTC', VITE_DEBUG: 'true' },
+    env: { PORT: String(port), TZ: 'UTC', VITE_DEBUG: 'true', NUMBERS_AS_TEXTS: '1' },
     port,
     // The build shares the machine with the other checks.
     timeout: 600_000,

@@ -149,11 +149,11 @@ app.route('/stand-in', switches)
 export const fetch = (request: Request) =>
   inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request))
 
-/** What reaches a phone: numbers are texts in the answers of every other call at least. */
+/** What reaches a phone. */
 export async function fetchOverNetwork(request: Request) {
   const response = await fetch(request)
   const { pathname } = new URL(request.url)
-  const isAsText = pathname.startsWith('/api/') && (isLoose || pathname.length % 2 === 1)
+  const isAsText = pathname.startsWith('/api/') && isLoose
   const isJson = response.headers.get('content-type')?.startsWith('application/json')
   if (!isAsText || !isJson || !response.body) return response
   return new Response(JSON.stringify(await response.json(), numbersAsTexts), response)

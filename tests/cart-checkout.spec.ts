@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import { withNumbers } from '../src/common/request/numbers.ts'
 import { answerWith, expect, givenOf, logIn, openFromApp, script, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
@@ -27,9 +26,7 @@ async function checkOut(page: Page, count: number) {
   await page.goto('/pages/service/user')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
   const post = async (call: string, data: object) =>
-    withNumbers(
-      await (await page.request.post(`/api/v1/rededa.store.order.cart/${call}`, { data, headers: { token } })).json(),
-    )
+    (await page.request.post(`/api/v1/rededa.store.order.cart/${call}`, { data, headers: { token } })).json()
   for (const data of items) await post('storage', { type: 'add', data })
 
   const cartLines = items
@@ -93,7 +90,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   const { orders = [] } = await givenOf(page)
   expect(orders).toHaveLength(2)
   expect(orders.reduce((sum, { price }) => sum + Number(price), 0).toFixed(2)).toBe(discounted)
-  await expect.poll(left).toMatchObject([{ goods_id: 20 }])
+  await expect.poll(left).toMatchObject([{ goods_id: '20' }])
 
   // Nothing below the cashier can order the same again.
   await page.goBack()

@@ -1,4 +1,3 @@
-import { withNumbers } from '../src/common/request/numbers.ts'
 import { expect, logIn, test } from './world.ts'
 
 const cart = '/api/v1/rededa.store.order.cart'
@@ -19,16 +18,16 @@ test('the service cart survives a restart and goes with the user', async ({ page
   await page.goto('/pages/service/user')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
   const post = async (call: string, data: object) =>
-    withNumbers(await (await page.request.post(`${cart}/${call}`, { data, headers: { token } })).json())
+    (await page.request.post(`${cart}/${call}`, { data, headers: { token } })).json()
   await post('storage', { type: 'add', data: booking })
   // What the pages need to show and change a booking comes with it.
   expect(await post('synchro', { cart: null })).toMatchObject({
     data: [
       {
         orderdata: {
-          id: expect.any(Number),
-          goods: { category: 1101, doorfrequency: 1 },
-          goodsaddedidArr: [{ id: 3, num: 2 }],
+          id: expect.any(String),
+          goods: { category: '1101', doorfrequency: '1' },
+          goodsaddedidArr: [{ id: '3', num: '2' }],
         },
       },
     ],

@@ -1,5 +1,4 @@
 import { expect, test as base, type BrowserContext, type Locator, type Page } from '@playwright/test'
-import { withNumbers } from '../src/common/request/numbers.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
 import type { Given } from '../src/types/given.ts'
 
@@ -16,7 +15,7 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
   const answer = await browser.request.post('/api/v1/rededa/login/login', {
     data: { ...person, device: { deviceId, deviceBrand: 'Test', deviceModel: 'Phone' } },
   })
-  const { data } = withNumbers(await answer.json())
+  const { data } = await answer.json()
   await browser.addInitScript(
     ({ userinfo, statistics, deviceId, login }) => {
       // A page of the web in a frame has no storage.

@@ -118,7 +118,7 @@ export class Input {
   }
 }
 
-/** Real servers write numbers as texts now and then. With this in its environment the stand-in always does. */
+/** Real servers write numbers as texts now and then. With this in its environment, as for the browser tests, this one always does. */
 export const isLoose = Boolean(process.env.NUMBERS_AS_TEXTS)
 
 /** For `JSON.stringify`. */

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest'
 import { GroupOrderState } from '../../src/types/groups'
 import { ShopKind, ShopReview, type ShopApplication, type ShopRecord } from '../../src/types/shop'
 import type { ShopGoodsRow } from '../../src/types/shop-goods'
-import { withNumbers } from '../../src/common/request/numbers'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { groupOrders } from '../records/groups'
@@ -12,7 +11,7 @@ import { notices } from '../records/notice'
 import { ownShop } from '../records/shop'
 import { ask, chenmo, here, logIn, send, sendPicture, shentang, zhouye } from '../test-world'
 
-const call = async <T>(...asked: Parameters<typeof send>) => withNumbers((await send(...asked)).data) as T
+const call = async <T>(...asked: Parameters<typeof send>) => (await send(...asked)).data as T
 const shop = (id: number, user?: string) => call<ShopRecord>('GET', 'v1/vururada/shop/getShopInfo', { id }, user)
 
 async function list(query: { filter?: object; op?: object; sort?: string; order?: string }) {

@@ -1,14 +1,13 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import type { TransportHallOrder } from '../../src/types/transport'
-import { withNumbers } from '../../src/common/request/numbers'
 import { send } from '../test-world'
 
 /** A request of 林小满's, from her home to 成都. */
 const OWN = 201
 
 const hall = async (): Promise<TransportHallOrder[]> =>
-  withNumbers(await send('GET', 'v2/rededa.tow.toworder/getAllOrderList', { cityid: 1, limit: 100 })).data.data
+  (await send('GET', 'v2/rededa.tow.toworder/getAllOrderList', { cityid: 1, limit: 100 })).data.data
 
 it('shows requests without the names and streets of their users, and says which ones are samples', async () => {
   const rows = await hall()
@@ -25,7 +24,7 @@ it('reckons the average price from real offers alone, and names none where no ca
     const place = { name: '林小满', mobile: '13800138000', province, city, address: '人民路1号' }
     const { data } = await send('POST', 'v1/vururada/address/address', { data: place, type: 'add' })
     const route = { spoint: 1, epoint: data.id }
-    return withNumbers(await send('POST', 'v1/rededa/pet/orderoffer/calculateFreightCost', route)).data
+    return (await send('POST', 'v1/rededa/pet/orderoffer/calculateFreightCost', route)).data
   }
   const toSichuan = (await hall()).filter(({ endpoint, fake }) => !fake && endpoint.fulladdress.startsWith('四川省'))
   const offerNum = toSichuan.reduce((sum, { orderOfferNum }) => sum + orderOfferNum, 0)

@@ -1,33 +1,34 @@
 import { $api } from '@/common/request/request'
-import type { ChatMessage, ChatSession } from '@/types/chat'
+import { ChatSession, type ChatMessage } from '@/types/chat'
+import { list, number, optional, record, text } from '@/types/reader'
 
 /** What the whole app needs of the chats, from its start: the link to their server, and the list of them. */
 
 /** Tells whose connection this is; answers the id that the next login sends back. */
-export const shake = (client_id: string) => $api.post<string>({ url: '/v2/im/chat/shake', data: { client_id } })
+export const shake = (client_id: string) => $api.post({ url: '/v2/im/chat/shake', reads: text, data: { client_id } })
 
 /** One page of the user's chats, and the number of all unread messages. */
 export const getSessions = (page: number) =>
-  $api.get<{ count: number; chat: ChatSession[] }>({ url: '/v2/im/chat/userlist', shape: ['chat[]'], data: { page } })
+  $api.get({
+    url: '/v2/im/chat/userlist',
+    reads: record({ count: number, chat: list(ChatSession) }),
+    data: { page },
+  })
 
 /** The chat with customer service; none for a user who has never had one. */
-export async function getServiceSession(): Promise<ChatSession | undefined> {
-  const session = await $api.get<ChatSession | string>({ url: '/v2/im/chat/list' })
-  return typeof session === 'object' && session.user_id ? session : undefined
-}
+export const getServiceSession = () => $api.get({ url: '/v2/im/chat/list', reads: optional(ChatSession) })
 
 export const deleteSession = ({ user_id, type }: Pick<ChatSession, 'user_id' | 'type'>) =>
-  $api.post<unknown>({ url: '/v2/im/chat/delete', data: { user_id, type: type === 'service' ? 0 : 1 } })
+  $api.post({ url: '/v2/im/chat/delete', data: { user_id, type: type === 'service' ? 0 : 1 } })
 
 /** Marks the messages of one chat read. Customer service has the other number here than in `deleteSession`. */
 export const clearSession = (id: number, isservice: 0 | 1) =>
-  $api.post<unknown>({ url: '/v2/im/chat/clear', data: { id, type: isservice } })
+  $api.post({ url: '/v2/im/chat/clear', data: { id, type: isservice } })
 
 /** Marks every message and every notice read. */
-export const readAllSessions = () => $api.post<unknown>({ url: '/v2/im/chat/read' })
+export const readAllSessions = () => $api.post({ url: '/v2/im/chat/read' })
 
-export const markMessageRead = (id: number | string) =>
-  $api.post<unknown>({ url: '/v1/vururada/chat/detailRead', data: { id } })
+export const markMessageRead = (id: number | string) => $api.post({ url: '/v1/vururada/chat/detailRead', data: { id } })
 
 export const sendChatMessage = (message: ChatMessage) =>
-  $api.post<unknown>({ url: '/v1/vururada/chat/send', data: { ...message } })
+  $api.post({ url: '/v1/vururada/chat/send', data: { ...message } })

@@ -1,89 +1,85 @@
 import { $api } from '@/common/request/request'
-import type { Shape } from '@/common/request/shape'
 import { networkTimeout } from '@/config'
-import type { ApiEnvelope } from '@/types/common'
-import type { ChatHistory, ChatMessage, ChatOrder, WechatReminder, WrittenMessage } from '@/types/chat'
+import { ChatHistory, ChatMessage, ChatOrder, type WechatReminder, type WrittenMessage } from '@/types/chat'
+import { anything, list, needed, number, optional, record, text, type Reader } from '@/types/reader'
 
 /** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
 export const setSessionNote = (to_user_id: number, name: string) =>
-  $api.post<string>({ url: '/v2/im/chat/setSessionNote', data: { to_user_id, name } })
+  $api.post({ url: '/v2/im/chat/setSessionNote', reads: text, data: { to_user_id, name } })
 
 /** Reminds a silent partner by a text message. What is beyond the free ones of a day costs money, as with calls. */
 export const remindBySms = (userid: number, isold?: 1) =>
-  $api.post<unknown>({
+  $api.post({
     url: '/v1/vururada/chat/chatNoReplySmsNotice',
     data: { userid, event: 'courierremind', platform: 0, isold },
   })
 
 /** The same by an automatic call. */
 export const remindByCall = (userid: number, isold?: 1) =>
-  $api.post<unknown>({ url: '/v1/common/voiceCall', data: { userid, platform: 0, isold } })
+  $api.post({ url: '/v1/common/voiceCall', data: { userid, platform: 0, isold } })
 
 /** Answers the number that leads to the partner without showing the user's own, or why there is none. */
-export const getPrivateNumber = async (to_user_id: number) =>
-  String(await $api.post<string | number>({ url: '/v1.rededa.privatenumber/call', data: { to_user_id, platform: 0 } }))
+export const getPrivateNumber = (to_user_id: number) =>
+  $api.post({ url: '/v1.rededa.privatenumber/call', reads: text, data: { to_user_id, platform: 0 } })
 
 /** The order that a partner has with the user now, if any. */
-export async function getChatOrder(user_id: number): Promise<ChatOrder | undefined> {
-  const order = await $api.get<ChatOrder | string>({
+export const getChatOrder = (user_id: number) =>
+  $api.get({
     url: '/v1/rededa.store.order.commonorder/chatOrder',
+    reads: optional(ChatOrder),
     data: { platform: 0, user_id },
   })
-  return typeof order === 'object' && order.ordergoods ? order : undefined
-}
 
 /** Reminds a silent chat partner through WeChat. */
 export const remindThroughWechat = (reminder: WechatReminder) =>
-  $api.post<unknown>({ url: '/v1/vururada/chat/chatNoReplyWechatNotice', data: { ...reminder } })
-
-/** A message that nobody has sent, or that says nothing, would take the whole chat with it. */
-const isWhole = (message: ChatMessage | null) => Boolean(message?.form && message.message)
+  $api.post({ url: '/v1/vururada/chat/chatNoReplyWechatNotice', data: { ...reminder } })
 
 /** A page of the messages with another user, or with an agent of customer service. */
 export async function getHistory(user_id: number, isService: boolean, page: number): Promise<ChatHistory> {
-  const { chat } = await $api.post<{ chat: ChatHistory }>({
+  const { chat } = await $api.post({
     url: '/v2/im/chat/history',
-    shape: ['chat'],
+    reads: record({ chat: ChatHistory }),
     data: { user_id, type: isService ? 0 : 1, page, limit: 50 },
   })
-  return { ...chat, data: chat.data.filter(isWhole) }
+  return chat
 }
 
-const post = <T>(url: string, message: WrittenMessage, shape?: Shape<T>) =>
-  $api.post<T>({ url, shape, data: { ...message }, timeout: networkTimeout.message })
+const post = <T>(url: string, message: WrittenMessage, reads?: Reader<T>) =>
+  $api.post({ url, reads, data: { ...message }, timeout: networkTimeout.message })
 
 /** Answers the message's id. */
 export async function sendToUser(message: WrittenMessage) {
-  const id = Number(await post<number | string>('/v2/im/chat/sendMessageToUser', message))
+  const id = await post('/v2/im/chat/sendMessageToUser', message, number)
   if (!(id > 0)) throw new Error('The server has not kept the message')
   return id
 }
 
+const SentMessage = record({ ...ChatMessage.fields, chat_id: needed(number) })
+
 /** Answers the message as the server keeps it. */
-export const sendToService = (message: WrittenMessage) =>
-  post<ChatMessage>('/v2/im/chat/sendMessageToKefu', message, ['chat_id'])
+export const sendToService = (message: WrittenMessage) => post('/v2/im/chat/sendMessageToKefu', message, SentMessage)
 
 /** What of a text may be sent. Nothing but the server's word goes out in its place. */
 export async function filterWords(content: string): Promise<string> {
   const url = '/v1/vururada/chat/chatFilterSensitiveWords'
   const timeout = networkTimeout.message
-  const { data } = await $api.post<ApiEnvelope>({ url, business: '', timeout, data: { content } })
+  const { data } = await $api.post({ url, business: '', reads: record({ data: anything }), timeout, data: { content } })
   if (typeof data !== 'string') throw new Error('The server has not read the text')
   return data
 }
 
 /** Marks what a partner has written read. */
 export const readPartner = (id: number, isOlder = false) =>
-  $api.post<unknown>({
+  $api.post({
     url: `${isOlder ? '/v1/vururada' : '/v2/im'}/chat/setMsgIsRead`,
     data: { id, isKefuRead: 0 },
   })
 
 /** Takes one of the user's own messages back; answers the notice that stands in its place. */
 export const undoMessage = (id: number, isService: boolean) =>
-  $api.post<ChatMessage>({
+  $api.post({
     url: '/v2/im/chat/undoMessage',
-    shape: ['chat_id'],
+    reads: SentMessage,
     data: { id, kefu: isService ? 1 : 0, platform: 0, webtype: 1 },
   })
 
@@ -91,27 +87,27 @@ export const undoMessage = (id: number, isService: boolean) =>
 
 /** The user has come to customer service, which may say hello. */
 export const greetService = (form_id: number) =>
-  $api.post<unknown>({ url: '/v1/vururada/chat/hello', data: { id: 1, type: 'service', form_id } })
+  $api.post({ url: '/v1/vururada/chat/hello', data: { id: 1, type: 'service', form_id } })
 
 /** The id under which customer service knows who hasn't had an answer yet. */
-export const getVisitorId = async () => Number(await $api.get<number>({ url: '/v1/vururada/chat/createtourists' }))
+export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists', reads: number })
 
 /** Tells the staff of something that nobody has answered. */
 export const reportUnanswered = (content: string) =>
-  $api.get<unknown>({ url: '/v1/vururada/chat/noReplyUserNoticeAdmin', data: { content } })
+  $api.get({ url: '/v1/vururada/chat/noReplyUserNoticeAdmin', data: { content } })
 
 /* ---- the older chats ---- */
 
 /** All that was written with a partner, oldest first. */
 export const getWholeHistory = async (id: number) =>
   (
-    await $api.post<{ chat: ChatMessage[] }>({
+    await $api.post({
       url: '/v1/vururada/chat/history',
-      shape: ['chat[]'],
+      reads: record({ chat: list(ChatMessage) }),
       data: { id },
     })
-  ).chat.filter(isWhole)
+  ).chat
 
-export const sendToOldChat = (message: WrittenMessage) => post<unknown>('/v1/vururada/chat/courierchat', message)
+export const sendToOldChat = (message: WrittenMessage) => post('/v1/vururada/chat/courierchat', message)
 
-export const sendToOldService = (message: WrittenMessage) => post<unknown>('/v1/vururada/chat/goodsservice', message)
+export const sendToOldService = (message: WrittenMessage) => post('/v1/vururada/chat/goodsservice', message)

@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import { failureMessage, needsLogin, tell } from '@/common/request/failure'
-import { shaped } from '@/common/request/shape'
 import type { PagedResult } from '@/types/common'
 
 export interface PagedList<Row> {
@@ -32,8 +31,6 @@ export function usePagedList<Row>(
   let page = 0
   let running: Promise<void> | undefined
 
-  const read = async (next: number) => shaped<PagedResult<Row>>(await load(next), 'page')!
-
   function unique(rows: Row[]) {
     const known = new Set<unknown>()
     return rows.filter((row) => known.size < known.add(keyOf(row)).size)
@@ -43,9 +40,9 @@ export function usePagedList<Row>(
   async function ask(first: number, last: number, isNewest: () => boolean) {
     list.status = 'loading'
     try {
-      const pages = await Promise.all(Array.from({ length: last - first + 1 }, (_, at) => read(first + at)))
+      const pages = await Promise.all(Array.from({ length: last - first + 1 }, (_, at) => load(first + at)))
       const result = pages.at(-1)!
-      if (first > 1 && result.total < list.total) pages.unshift(await read(first - 1))
+      if (first > 1 && result.total < list.total) pages.unshift(await load(first - 1))
       if (!isNewest()) return
       page = last
       list.rows = unique([...(first > 1 ? list.rows : []), ...pages.flatMap(({ data }) => data)])

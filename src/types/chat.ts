@@ -190,38 +190,38 @@ export interface ChatRow extends ChatMessage {
 }
 
 /** One page of a chat, oldest first; the first page is the newest. */
-export interface ChatHistory {
+export const ChatHistory = record({ data: list(ChatMessage), lastpage: number })
+export interface ChatHistory extends Omit<Read<typeof ChatHistory>, 'data'> {
   data: ChatMessage[]
-  lastpage: number
 }
+
+const AutoReply = record({ form_uid: number, isautoreply: flag })
+export interface AutoReply extends Read<typeof AutoReply> {}
 
 /** One row of the list of chats. */
-export interface ChatSession {
+export const ChatSession = record({
   /** The chat partner. */
-  user_id: number
-  nickname: string
+  user_id: needed(number),
+  nickname: text,
   /** Shown before the nickname where it is present. */
-  name?: string
-  avatar: string
+  name: optional(text),
+  avatar: text,
   /** Preview of the last message. */
-  content: string
+  content: text,
   /** Unread messages. */
-  count: number
+  count: number,
   /** Time of the last message, in seconds. */
-  createtime: number
-  type?: 'service'
+  createtime: number,
+  type: optional(text as Reader<'service'>),
   /** The name that the user has given the partner. */
-  sessionRemark?: { to_user_id: number; name: string; user_id: number }
+  sessionRemark: optional(record({ to_user_id: number, name: text, user_id: number })),
   /** Agents of customer service, and whether the assistant answers for them. */
-  autoReplyList?: AutoReply[]
-  isviplogo?: string
+  autoReplyList: optional(list(AutoReply)),
+  isviplogo: optional(text),
+})
+export interface ChatSession extends Read<typeof ChatSession> {
   /** A message of the user's didn't get through. */
   hasFailed?: boolean
-}
-
-export interface AutoReply {
-  form_uid: number
-  isautoreply: 0 | 1
 }
 
 /** A message that one's own screen or the server reports, and the partner as far as it is known. */
@@ -240,14 +240,15 @@ export interface SessionClosed {
 }
 
 /** The order that the user and a chat partner have with each other now. */
-export interface ChatOrder {
-  id: number
-  ordertype: OrderType
-  state: OrderState
-  ordergoods?: { image: string; title: string }[]
+export const ChatOrder = record({
+  id: needed(number),
+  ordertype: number as Reader<OrderType>,
+  state: number as Reader<OrderState>,
+  ordergoods: list(record({ image: text, title: text })),
   /** The days of the visits, in words. */
-  serviceDateRang: string
-}
+  serviceDateRang: text,
+})
+export interface ChatOrder extends Read<typeof ChatOrder> {}
 
 /** The partner, or customer service, has read the user's messages. */
 const ReadMark = record({ form: needed(record({ id: number })) })

@@ -31,14 +31,6 @@ describe('an answer', () => {
     await expect($api.get({ url: '/v1/some' })).resolves.toEqual(value)
   })
 
-  const none = { total: 0, current_page: 1, last_page: 1, data: [] }
-  it.each([null, [], {}])('%j in the place of rows is no rows, and in that of a record a failure', async (data) => {
-    send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data }))
-    await expect($api.get({ url: '/v1/some', shape: 'list' })).resolves.toEqual([])
-    await expect($api.get({ url: '/v1/some', shape: 'page' })).resolves.toEqual(none)
-    await expect($api.get<{ id: number }>({ url: '/v1/some', shape: ['id'] })).rejects.toThrow('出了点问题，请稍后重试')
-  })
-
   it.each([null, [], {}, '', { nickname: '陈默' }])(
     'is refused where %j stands for a declared record',
     async (data) => {
@@ -50,17 +42,6 @@ describe('an answer', () => {
       await expect($api.get({ url: '/v1/some', reads: paged(Person) })).resolves.toMatchObject({ total: 0, data: [] })
     },
   )
-
-  it('holds no row that is none, and no rows where a record names none', async () => {
-    interface Goods {
-      id: number
-      album: string[]
-      sku: object[]
-    }
-    send.mockResolvedValue(answer({ code: 1, msg: 'ok', data: { id: 1, album: [null, 'cat.png'], sku: null } }))
-    const shape = ['id', 'album[]', 'sku[]'] as const
-    await expect($api.get<Goods>({ url: '/v1/some', shape })).resolves.toEqual({ id: 1, album: ['cat.png'], sku: [] })
-  })
 
   const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
   it.each([

@@ -7,8 +7,6 @@ import type { ApiEnvelope } from '@/types/common'
 import { read, type Reader } from '@/types/reader'
 import { isEnvelope, RequestFailure } from './failure'
 import { masked } from './masked'
-import { withNumbers } from './numbers'
-import { shaped, type Shape } from './shape'
 
 interface RequestOptions<T = unknown> {
   /** A path below the API's address, or an absolute address. */
@@ -22,10 +20,8 @@ interface RequestOptions<T = unknown> {
   loadingDuration?: number
   /** The field of the envelope that is handed over; '' for the whole envelope. */
   business?: keyof ApiEnvelope | ''
-  /** What the answer is. */
+  /** What the answer is. One that nobody reads needs none. */
   reads?: Reader<T>
-  /** What the answer must be, where its caller relies on more than that there is one. */
-  shape?: Shape<T>
   /** Takes any answer below status 402 as it is. */
   skipInterceptorResponse?: boolean
   toastError?: boolean
@@ -81,20 +77,14 @@ function unwrap<T>(
   if (statusCode >= 200 && statusCode <= 401) {
     if (options.skipInterceptorResponse) return body
     if (isEnvelope(body)) {
-      const envelope = { ...(options.reads ? body : withNumbers(body)), success: body.code === 1 }
+      const envelope = { ...body, success: body.code === 1 }
       if (envelope.success) {
         const field = options.business ?? 'data'
         const value = field ? (envelope[field] ?? envelope.msg) : envelope
-        if (options.reads) {
-          const known = read(options.reads, value)
-          if (settings.debug)
-            void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
-          if (known !== undefined || 'isOptional' in options.reads) return known
-        } else {
-          if (!options.shape) return value
-          const whole = shaped(value, options.shape)
-          if (whole) return whole
-        }
+        if (!options.reads) return value
+        const known = read(options.reads, value)
+        if (settings.debug) void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
+        if (known !== undefined || 'isOptional' in options.reads) return known
       }
       // A late answer to a former session must not end the present one.
       if (body.code === 401 && token === (storage.get('accessToken') ?? '')) storage.remove(...sessionKeys)
