@@ -5,8 +5,7 @@ import { address, finishPages, open, stack, topPage, type QueryValue } from '@/p
 import { storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
 import type { Payable, PayableOrder } from '@/types/cashier'
-
-type KeptToken = [orders: string, token: string]
+import { list, needed, read, record, text } from '@/types/reader'
 
 /**
  * Tokens of the orders that were made last. No address tells them, and several orders can only be paid together with
@@ -14,14 +13,16 @@ type KeptToken = [orders: string, token: string]
  */
 const TOKENS = 'paytokens'
 const MOST_TOKENS = 10
-const keptTokens = () => storage.get<KeptToken[]>(TOKENS) ?? []
+const KeptToken = record({ orders: needed(text), token: text })
+const keptTokens = () => read(list(KeptToken), storage.get(TOKENS)) ?? []
 
 const keyOf = (orders: PayableOrder[]) => orders.map(({ order_id }) => order_id).join()
 
-const keepToken = ({ list, token }: Payable) =>
-  storage.setOfUser(TOKENS, [...keptTokens(), [keyOf(list), token]].slice(-MOST_TOKENS))
+const keepToken = ({ list: rows, token }: Payable) =>
+  storage.setOfUser(TOKENS, [...keptTokens(), { orders: keyOf(rows), token }].slice(-MOST_TOKENS))
 
-export const payTokenOf = (orders: PayableOrder[]) => new Map(keptTokens()).get(keyOf(orders)) ?? ''
+export const payTokenOf = (orders: PayableOrder[]) =>
+  keptTokens().findLast((kept) => kept.orders === keyOf(orders))?.token ?? ''
 
 let newest = ''
 /** Nothing can have become of them yet. */
