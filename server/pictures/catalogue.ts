@@ -11,19 +11,20 @@ const bands = ['#f07c82', '#7cc9b5', '#ffb53d', '#7db8e8']
 
 /** Heads and shoulders that fill a round frame as well as a square one. */
 const portrait = (backdrop: number, x: number, y: number, size: number, drawing: string) => {
-  const colour = backdrops[backdrop % backdrops.length]
+  const colour = backdrops[backdrop % backdrops.length]!
   return picture(400, 400, box(0, 0, 400, 400, 0, fade(lighter(colour, 0.45), colour)), at(x, y, size, drawing))
 }
 
 export function petPortrait(kind: Kind, number: number): string {
-  const [x, y, size] = {
+  const places = {
     cat: [200, 212, 2.6],
     dog: [200, 208, 2.6],
     rabbit: [200, 244, 2.4],
     hamster: [200, 196, 2.5],
     bird: [200, 190, 2.3],
     turtle: [234, 206, 2.3],
-  }[kind]
+  } as const
+  const [x, y, size] = places[kind]
   const mood = number % 3 === 2 ? 'happy' : 'calm'
   return portrait(number * 3 + kind.length, x, y, size, pet(kind, number, 'bust', mood, bands[number % 4]))
 }
@@ -124,8 +125,9 @@ const shops: [name: string, colour: string, keeper: Kind, coat: number][] = [
 ]
 
 export function shopFront(number: number): string | undefined {
-  if (!shops[number - 1]) return undefined
-  const [name, colour, keeper, coat] = shops[number - 1]
+  const shop = shops[number - 1]
+  if (!shop) return undefined
+  const [name, colour, keeper, coat] = shop
   const wall = box(0, 340, 400, 60, 0, '#efe0d2') + box(52, 60, 296, 284, 14, fade('#fff8ee', '#ffeedb'))
   const sign = box(40, 62, 320, 70, 16, fade(colour, darker(colour, 0.08))) + text(200, 109, 36, '#fff', name, middle)
   const display =

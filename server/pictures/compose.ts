@@ -14,13 +14,14 @@ interface Part {
   number: number
   words: string[]
   colour?: string
-  /** x, y, size and whatever else the part takes. */
-  at: number[]
   width: number
   height: number
 }
 
-const places: Record<string, (part: Part) => string> = {
+/** The numbers written behind a part are x, y, size and whatever else it takes. */
+type Draw = (part: Part, ...numbers: number[]) => string
+
+const places: Record<string, Draw> = {
   room: ({ colour, words, width, height }) =>
     room(colour, words.find((word) => word !== 'night') as 'plant', words.includes('night'))(width, height),
   park: ({ words: [sky, green], width, height }) => park(sky, green)(width, height),
@@ -30,14 +31,14 @@ const places: Record<string, (part: Part) => string> = {
   clinic: ({ width, height }) => clinic(width, height),
   street: ({ width, height }) => street()(width, height),
   air: ({ width, height }) => air(width, height),
-  table: ({ colour, at: [top], width, height }) => table(width, height, top, colour),
+  table: ({ colour, width, height }, top) => table(width, height, top, colour),
 }
 
 /** Grounds of cards, popups and list states. */
-const grounds: Record<string, (part: Part) => string> = {
-  fill: ({ words: [top, bottom], width, height }) => box(0, 0, width, height, 0, fade(top, bottom)),
-  spot: ({ colour = '#ffffff', at: [x, y, radius, opacity = 1] }) => disc(x, y, radius, colour, `opacity="${opacity}"`),
-  rays: ({ colour = '#ffffff', at: [x, y], width, height }) =>
+const grounds: Record<string, Draw> = {
+  fill: ({ words: [top = '#ffffff', bottom], width, height }) => box(0, 0, width, height, 0, fade(top, bottom)),
+  spot: ({ colour = '#ffffff' }, x, y, radius, opacity = 1) => disc(x, y, radius, colour, `opacity="${opacity}"`),
+  rays: ({ colour = '#ffffff', width, height }, x, y) =>
     Array.from({ length: 12 }, (_, index) => {
       const end = (turn: number) =>
         [x + Math.cos(turn) * (width + height), y + Math.sin(turn) * (width + height)].map(Math.round)
@@ -46,7 +47,8 @@ const grounds: Record<string, (part: Part) => string> = {
     }).join(''),
   confetti: ({ width, height }) =>
     Array.from({ length: 26 }, (_, index) => {
-      const colour = ['#ffd76e', '#ffffff', '#ffb3a6', '#9fe0cd'][index % 4]
+      const colours = ['#ffd76e', '#ffffff', '#ffb3a6', '#9fe0cd']
+      const colour = colours[index % colours.length]!
       return at(
         (index * 131) % width,
         (index * index * 37 + 20) % (height / 2),
@@ -56,7 +58,7 @@ const grounds: Record<string, (part: Part) => string> = {
       )
     }).join(''),
   /** Paws in rows that go on where the next picture of the same kind begins. */
-  paws: ({ colour = '#ffffff', at: [opacity = 0.1], width, height }) => {
+  paws: ({ colour = '#ffffff', width, height }, opacity = 0.1) => {
     const columns = Math.ceil(width / 90)
     const paws = Array.from({ length: columns * Math.ceil(height / 90) }, (_, index) => {
       const row = Math.floor(index / columns)
@@ -64,7 +66,7 @@ const grounds: Record<string, (part: Part) => string> = {
     })
     return see(opacity, paws.join(''))
   },
-  page: ({ at: [x, y, width, height] }) => box(x, y, width, height, 20, '#ffffff'),
+  page: (_, x, y, width, height) => box(x, y, width, height, 20, '#ffffff'),
   halo: () => disc(120, 104, 88, '#ffffff', 'opacity=".28"') + disc(120, 104, 68, '#ffffff', 'opacity=".3"'),
   waves: ({ width, height }) =>
     [60, 34]
@@ -78,7 +80,7 @@ const grounds: Record<string, (part: Part) => string> = {
         ),
       )
       .join(''),
-  stand: ({ at: [x, y] }) => oval(x, y + 8, 152, 26, '#6b3a2a', 'opacity=".07"') + oval(x, y, 152, 26, '#ffffff'),
+  stand: (_, x, y) => oval(x, y + 8, 152, 26, '#6b3a2a', 'opacity=".07"') + oval(x, y, 152, 26, '#ffffff'),
   cloud: () =>
     oval(180, 150, 160, 112, '#fdeff0') +
     oval(180, 246, 120, 12, '#f6d9d6') +
@@ -89,58 +91,67 @@ const grounds: Record<string, (part: Part) => string> = {
 
 const heights: Record<Pose, number> = { bust: 121, sit: 121, lie: 80, walk: 115, face: 0 }
 
-function animal(kind: Kind, { number, words, at: [x, y, size = 1] }: Part): string {
-  const pose = (['bust', 'lie', 'walk', 'face'] as const).find((one) => words.includes(one)) ?? 'sit'
-  const mood: Mood = words.includes('happy') ? 'happy' : words.includes('asleep') ? 'asleep' : 'calm'
-  const height = { cat: heights[pose], dog: heights[pose], rabbit: heights[pose], hamster: 93, bird: 150, turtle: 74 }
-  return at(x, y - height[kind] * size, size, pet(kind, number, pose, mood))
-}
+const animal =
+  (kind: Kind): Draw =>
+  ({ number, words }, x, y, size = 1) => {
+    const pose = (['bust', 'lie', 'walk', 'face'] as const).find((one) => words.includes(one)) ?? 'sit'
+    const mood: Mood = words.includes('happy') ? 'happy' : words.includes('asleep') ? 'asleep' : 'calm'
+    const height = { cat: heights[pose], dog: heights[pose], rabbit: heights[pose], hamster: 93, bird: 150, turtle: 74 }
+    return at(x, y - height[kind] * size, size, pet(kind, number, pose, mood))
+  }
 
 /** Somebody with the soles at a point; a `bust` ends at the hips. Numbers after the size are where the hands are. */
-function human({ number, words, at: [x, y, size = 1, ...hands] }: Part, more: Person = {}): string {
-  const bust = words.includes('bust')
-  const [leftX = -58, leftY = 176, rightX = 58, rightY = 176] = hands
-  const look: Person = { ...somebody(number), legs: !bust, hands: [[leftX, leftY], [rightX, rightY]], ...more } // prettier-ignore
-  return at(x, y - (bust ? 184 : 332) * size, size, person(look))
-}
+const human =
+  (more: Person = {}): Draw =>
+  ({ number, words }, x, y, size = 1, leftX = -58, leftY = 176, rightX = 58, rightY = 176) => {
+    const bust = words.includes('bust')
+    const look: Person = { ...somebody(number), legs: !bust, hands: [[leftX, leftY], [rightX, rightY]], ...more } // prettier-ignore
+    return at(x, y - (bust ? 184 : 332) * size, size, person(look))
+  }
 
-const figures: Record<string, (part: Part) => string> = {
-  human: (part) => human(part),
-  sitter: (part) => human(part, { wear: 'apron' }),
-  vet: (part) => human(part, { wear: 'coat', cloth: '#ffffff' }),
-  fish: ({ colour, at: [x, y, size], words }) => at(x, y, size, fish(colour), 0, words.includes('mirrored')),
-  lead: ({ at: [fromX, fromY, toX, toY] }) =>
+const figures: Record<string, Draw> = {
+  human: human(),
+  sitter: human({ wear: 'apron' }),
+  vet: human({ wear: 'coat', cloth: '#ffffff' }),
+  fish: ({ colour, words }, x, y, size) => at(x, y, size, fish(colour), 0, words.includes('mirrored')),
+  lead: (_, fromX, fromY, toX, toY) =>
     line(`M${fromX} ${fromY}Q${(fromX + toX) / 2 + 14} ${toY} ${toX} ${toY}`, '#e5616a', 3.5),
-  perch: ({ at: [from, to, y] }) => line(`M${from} ${y}H${to}`, '#d9a06c', 11),
-  snore: ({ at: [x, y, size = 1] }) =>
+  perch: (_, from, to, y) => line(`M${from} ${y}H${to}`, '#d9a06c', 11),
+  snore: (_, x, y, size = 1) =>
     text(x, y, 30 * size, '#ffffff', 'z') + text(x + 22 * size, y - 26 * size, 42 * size, '#ffffff', 'Z'),
-  hearts: ({ at: [x, y, size = 1] }) =>
+  hearts: (_, x, y, size = 1) =>
     at(x, y, 0.34 * size, things.heart(), 12) +
     at(x + 24 * size, y - 20 * size, 0.22 * size, things.heart('#ffb53d'), -10),
 }
+
+const thing =
+  (name: Thing): Draw =>
+  ({ colour }, x, y, size = 1, turn) =>
+    at(x, y, size, things[name](colour), turn)
 
 export function compose(scene: string, width: number, height: number): string {
   return scene
     .split(',')
     .map((written) => {
-      const [what, ...details] = written.trim().split(/\s+/)
-      const [, name, number] = /^([a-z]+)(\d*)$/.exec(what) ?? []
+      const [what = '', ...details] = written.trim().split(/\s+/)
+      const [, name = '', number] = /^([a-z]+)(\d*)$/.exec(what) ?? []
       const words = details.filter((detail) => Number.isNaN(Number(detail)))
+      const numbers = details.filter((detail) => !words.includes(detail)).map(Number)
       const part: Part = {
         number: Number(number),
         words,
         colour: words.find((word) => word.startsWith('#')),
-        at: details.filter((detail) => !words.includes(detail)).map(Number),
         width,
         height,
       }
       if (Object.hasOwn(places, name))
-        return places[name]({ ...part, words: words.filter((word) => name === 'park' || word !== part.colour) })
-      if (Object.hasOwn(grounds, name)) return grounds[name](part)
-      if (Object.hasOwn(figures, name)) return figures[name](part)
-      if (number) return animal(name as Kind, part)
-      const [x, y, size, turn] = part.at
-      return at(x, y, size ?? 1, things[name as Thing](part.colour), turn)
+        return places[name]!(
+          { ...part, words: words.filter((word) => name === 'park' || word !== part.colour) },
+          ...numbers,
+        )
+      if (Object.hasOwn(grounds, name)) return grounds[name]!(part, ...numbers)
+      if (Object.hasOwn(figures, name)) return figures[name]!(part, ...numbers)
+      return (number ? animal(name as Kind) : thing(name as Thing))(part, ...numbers)
     })
     .join('')
 }
@@ -148,6 +159,6 @@ export function compose(scene: string, width: number, height: number): string {
 /** A picture of a scene. One with a ground of its own fills whatever box it is laid into, like a photo. */
 export function paint(width: number, height: number, scene: string, ...more: string[]): string {
   const drawing = picture(width, height, compose(scene, width, height), ...more)
-  const [ground] = scene.split(' ')
+  const [ground = ''] = scene.split(' ')
   return ground === 'fill' || Object.hasOwn(places, ground.replace(',', '')) ? fit(drawing, 'xMidYMid slice') : drawing
 }

@@ -28,10 +28,10 @@ const families: Record<string, (name: string) => string | undefined> = {
 
 /** The picture behind a path of the CDN, as SVG; none for a path that nothing is drawn for. */
 export const draw = kept(3000, (path: string): string | undefined => {
-  const [, folder, name] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
+  const [, folder = '', name = ''] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
   const picture =
-    (Object.hasOwn(own, path) ? own[path]() : undefined) ??
-    (Object.hasOwn(families, folder ?? '') ? families[folder](name) : undefined)
+    (Object.hasOwn(own, path) ? own[path]!() : undefined) ??
+    (Object.hasOwn(families, folder) ? families[folder]!(name) : undefined)
   if (picture) return picture
   // Content that names a picture nobody drew still shows one, always the same.
   return path.startsWith('/uploads/') ? draw(`/uploads/scene/${(hash(path) % momentCount) + 1}.png`) : undefined

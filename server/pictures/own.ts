@@ -55,11 +55,14 @@ const medal = (place: number, colour: string) =>
   )
 
 function drawFrame(): string {
-  const lamps = Array.from({ length: 40 }, (_, index) => {
-    const along = 30 + (index % 10) * 54
-    const [x, y] = [[along, 16], [584, along], [600 - along, 584], [16, 600 - along]][Math.floor(index / 10)] // prettier-ignore
-    return disc(x, y, 7, index % 2 ? '#ffffff' : '#ffe08a')
-  })
+  const side = (place: (along: number) => [x: number, y: number]) =>
+    Array.from({ length: 10 }, (_, index) => disc(...place(30 + index * 54), 7, index % 2 ? '#ffffff' : '#ffe08a'))
+  const lamps = [
+    ...side((along) => [along, 16]),
+    ...side((along) => [584, along]),
+    ...side((along) => [600 - along, 584]),
+    ...side((along) => [16, 600 - along]),
+  ]
   const words = text(300, 70, 34, '#fff3cf', '转出好运', `${middle} letter-spacing="14"`)
   return fit(picture(600, 600, box(0, 0, 600, 600, 44, fade('#ff7a6b', '#e8434b')), ...lamps, words), 'none')
 }
@@ -77,7 +80,7 @@ const drawButton = () =>
 
 /** Where the photo of an identity card goes. */
 function idCard(isBack: boolean): string {
-  const bars = (colour: string, ...places: number[][]) =>
+  const bars = (colour: string, ...places: [x: number, y: number, width: number][]) =>
     places.map(([x, y, width]) => box(x, y, width, 16, 8, colour)).join('')
   const front =
     bars('#bfd6ee', [48, 60, 150], [48, 104, 110], [48, 148, 120], [48, 206, 240]) +
@@ -122,11 +125,12 @@ const invitation = (width: number, colours: string, headline: string, tip: strin
   )
 
 function mailGuide(): string {
-  const steps = [
+  const tips = [
     ['打开邮箱的“设置”', '在网页或邮箱应用右上角'],
     ['找到“白名单”或“信任名单”', '通常在“反垃圾”或“收信规则”里'],
     ['添加提醒邮箱并保存', '以后的提醒就不会进入垃圾箱'],
-  ].map(([title, tip], index) => {
+  ] as const
+  const steps = tips.map(([title, tip], index) => {
     const y = 330 + index * 190
     return (
       box(40, y, 670, 160, 24, '#ffffff') +

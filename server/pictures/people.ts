@@ -2,6 +2,8 @@ import { at, box, darker, disc, discs, fade, lighter, line, oval, shape } from '
 
 /** People, drawn around the centre of the head, which is about 70 wide; the hips are at 180, the soles at 330. */
 
+type Point = [x: number, y: number]
+
 export interface Person {
   hair?: keyof typeof styles
   colour?: string
@@ -10,7 +12,7 @@ export interface Person {
   cloth?: string
   glasses?: boolean
   beard?: boolean
-  hands?: [number, number][]
+  hands?: [left: Point, right: Point]
   legs?: boolean
 }
 
@@ -103,7 +105,7 @@ export const paw = (colour: string) =>
   oval(13, -26, 10, 15, colour)
 
 /** The sleeve ends before the hand, however near it is. */
-function arm(side: number, [x, y]: [number, number], sleeve: string, skin: string): string {
+function arm(side: number, [x, y]: Point, sleeve: string, skin: string): string {
   const [elbowX, elbowY] = [(side * 58 + x) / 2 + side * 16, (84 + y) / 2 + 16]
   const part = 1 - 22 / Math.max(Math.hypot(x - elbowX, y - elbowY), 22)
   const cuff = [elbowX + (x - elbowX) * part, elbowY + (y - elbowY) * part].map(Math.round)

@@ -272,12 +272,12 @@ function hamster(coat: Coat, mood: Mood): string {
 }
 
 // prettier-ignore
-const plumage = [
+const plumage: [body: string, second: string][] = [
   ['#8fd16a', '#ffd94f'], ['#6cc4ee', '#ffffff'], ['#ffd452', '#ff8f5c'], ['#f2706b', '#ffcf55'],
   ['#f7f3ee', '#ffd452'], ['#5dc6a4', '#f58f6c'], ['#a79cf0', '#ffffff'], ['#9aa5b4', '#ffd452'],
 ]
 
-function bird([body, second]: string[], mood: Mood, crested: boolean): string {
+function bird([body, second]: (typeof plumage)[number], mood: Mood, crested: boolean): string {
   const wing = shape('M-44 26C-58 50-54 92-32 104C-22 84-24 48-30 26Z', fade(darker(body, 0.1)))
   return (
     shape('M-12 96L-16 150Q0 158 16 150L12 96Z', darker(body, 0.18)) +
@@ -338,9 +338,9 @@ export function fish(colour = '#ff8f4f'): string {
 }
 
 export function pet(kind: Kind, variant = 1, pose: Pose = 'sit', mood: Mood = 'calm', band = '#f07c82'): string {
-  const index = (variant - 1) % 8
-  if (kind === 'bird') return bird(plumage[index], mood, index % 3 === 1)
-  if (kind === 'turtle') return turtle(shells[index], mood)
-  const coat = coats[kind][index]
+  const index = variant - 1
+  if (kind === 'bird') return bird(plumage[index % plumage.length]!, mood, index % 3 === 1)
+  if (kind === 'turtle') return turtle(shells[index % shells.length]!, mood)
+  const coat = coats[kind][index % coats[kind].length]!
   return kind === 'hamster' ? hamster(coat, mood) : furry(kind, coat, pose, mood, kind === 'rabbit' ? '' : band)
 }

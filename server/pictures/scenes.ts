@@ -160,9 +160,12 @@ export const serviceNames = Object.keys(services)
 export const bannerNames = Object.keys(banners)
 export const momentCount = moments.length
 
-export const service = (name: string) => (Object.hasOwn(services, name) ? paint(400, 400, services[name]) : undefined)
+export const service = (name: string) => (Object.hasOwn(services, name) ? paint(400, 400, services[name]!) : undefined)
 
-export const moment = (number: number) => moments[number - 1] && paint(400, 300, moments[number - 1])
+export function moment(number: number): string | undefined {
+  const scene = moments[number - 1]
+  return scene && paint(400, 300, scene)
+}
 
 /** A wide picture with its words at the left and a scene at the right. */
 export function poster(colours: string, headline: string, tip: string, scene: string, height = 320): string {
@@ -177,7 +180,7 @@ export function poster(colours: string, headline: string, tip: string, scene: st
   )
 }
 
-export const banner = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name]) : undefined)
+export const banner = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name]!) : undefined)
 
 /** A banner for a low box, with all of its scene. */
-export const strip = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name], 210) : undefined)
+export const strip = (name: string) => (Object.hasOwn(banners, name) ? poster(...banners[name]!, 210) : undefined)

@@ -23,13 +23,10 @@ export const at = (x: number, y: number, scale: number, drawing: string, turn = 
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${mirrored ? -scale : scale} ${scale})">${drawing}</g>`
 
 /** Draws the same at many places, written as 'x y size, x y size'. */
-export const many = (places: string, one: (x: number, y: number, size: number) => string) =>
+export const many = (places: string, one: (...place: number[]) => string) =>
   places
     .split(',')
-    .map((place) => {
-      const [x, y, size] = place.trim().split(' ').map(Number)
-      return one(x, y, size)
-    })
+    .map((place) => one(...place.trim().split(' ').map(Number)))
     .join('')
 
 export const discs = (places: string, fill: string) => many(places, (x, y, radius) => disc(x, y, radius, fill))
@@ -62,7 +59,7 @@ export const fade = (top: string, bottom = darker(top, 0.1)) => `url(#f${top.sli
 
 export function picture(width: number, height: number, ...parts: string[]): string {
   const body = parts.join('')
-  const fades = new Set(Array.from(body.matchAll(/url\(#(f\w{6}-\w{6})\)/g), ([, id]) => id))
+  const fades = new Set(Array.from(body.matchAll(/url\(#(f\w{6}-\w{6})\)/g), ([, id = '']) => id))
   const defined = Array.from(fades, (id) => {
     const [top, bottom] = id.slice(1).split('-')
     return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="#${top}"/><stop offset="1" stop-color="#${bottom}"/></linearGradient>`

@@ -332,9 +332,10 @@ export const things = {
     box(-30, 12, 24, 32, 4, amber) +
     box(4, 12, 28, 18, 4, sky),
   grid: (c = coral) =>
-    many('-22 -22 0, 22 -22 1, -22 22 2, 22 22 3', (x, y, i) =>
-      box(x - 17, y - 17, 34, 34, i === 1 ? 17 : 10, [c, amber, mint, sky][i]),
-    ),
+    box(-39, -39, 34, 34, 10, c) +
+    box(5, -39, 34, 34, 17, amber) +
+    box(-39, 5, 34, 34, 10, mint) +
+    box(5, 5, 34, 34, 10, sky),
   cake: (c = coral) =>
     line('M0-44V-26', sky, 6) +
     oval(0, -50, 4, 7, amber) +

@@ -45,7 +45,7 @@ function article(id: number): { content: string } {
 
 /** Some texts have a short form, above a line, and a long one. */
 const officialText = ({ title, content }: Text): OfficialText => {
-  const [short = '', long] = content.split('<hr>')
+  const [short = '', long = ''] = content.split('<hr>')
   return { name: title, content: short, e_content: long }
 }
 
