@@ -42,9 +42,18 @@ export const getPlatformConfig = () =>
 /** Sends a file to where the server wants it. */
 export async function uploadFile(
   file: File,
-  options: { signal?: AbortSignal; onProgress?: (percent: number) => void } = {},
+  {
+    isCommunity,
+    ...options
+  }: {
+    /** The community has a place of its own. */
+    isCommunity?: boolean
+    signal?: AbortSignal
+    onProgress?: (percent: number) => void
+  } = {},
 ): Promise<UploadedFile> {
-  const target = await $api.get({ url: '/v1/common/uploadData', reads: UploadTarget, signal: options.signal })
+  const url = `/v1/${isCommunity ? 'vururada/' : ''}common/uploadData`
+  const target = await $api.get({ url, reads: UploadTarget, signal: options.signal })
   return $api.upload({
     reads: UploadedFile,
     url: target.uploadurl,

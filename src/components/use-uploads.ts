@@ -31,6 +31,8 @@ interface UploadOptions {
   limit?: () => number
   /** The user cuts out a part of each picture first. */
   crop?: boolean
+  /** For a post of the community. */
+  isCommunity?: boolean
   /** The picture that stays when a new one fails. With it the form can do without the new one. */
   former?: () => string | undefined
   /** Runs after every change of the stored pictures. */
@@ -48,6 +50,7 @@ export function useUploads({
   title = '',
   limit = () => Infinity,
   crop,
+  isCommunity,
   former,
   changed,
 }: UploadOptions = {}) {
@@ -105,6 +108,7 @@ export function useUploads({
       // What the phone cannot read goes as it is; the server says what it takes.
       const compressed = await compressImage(file).catch(() => file)
       const { fullurl, url } = await uploadFile(compressed, {
+        isCommunity,
         signal: sending.signal,
         onProgress: (percent) => update(id, { percent }),
       })

@@ -17,7 +17,9 @@ export function useTheme(changed: (theme: Theme) => void) {
     const [picture] = await chooseImages({ count: 1 })
     if (!picture) return
     const done = loading('主题上传中...')
-    const stored = await compressImage(picture).then(uploadFile).finally(done)
+    const stored = await compressImage(picture)
+      .then((file) => uploadFile(file, { isCommunity: true }))
+      .finally(done)
     await change({ url: cdnPath(stored.fullurl), type: 'upload' })
   })
 
