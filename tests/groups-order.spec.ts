@@ -64,9 +64,10 @@ test('one line of two is given back', async ({ page, faults }) => {
 test('an open order hears that its team has failed', async ({ page }) => {
   await page.goto('/pages/apps/groups/order/details?id=3')
   await tap(page, '拼团详情')
-  await expect(page.getByText('邀请1位好有')).toBeVisible()
+  await expect(page.getByText('邀请1位好友')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('拼团中')).toBeVisible()
   await page.request.post('/stand-in/hurry')
   await expect(page.getByText('交易关闭')).toBeVisible()
+  await expect(page.getByText('该团未能按时凑齐人数，已退款')).toBeVisible()
 })

@@ -41,7 +41,7 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
   await expect(page.getByText('支付已成功')).toBeVisible()
   await page.goto('/pages/apps/groups/order/order?state=2')
   await button(page, '邀请参团').first().tap()
-  await button(page, '邀请好有拼团').tap()
+  await button(page, '邀请好友拼团').tap()
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.getByRole('button', { name: '链接' }).tap()
   await expect(page.getByText('复制成功')).toBeVisible()

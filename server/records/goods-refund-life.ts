@@ -203,8 +203,9 @@ export function groupRefundLimit(call: Call) {
   return isWhole(order) ? costOf(line) : lot.price
 }
 
-/** The purchase has come to nothing: all that it has cost goes back to the balance, asked for or not. */
-export function repayOrder(order: GroupOrder, reason: string) {
+/** The purchase has come to nothing: all that it has cost goes back to the balance, asked for or not. Answers how much. */
+export function repayOrder(order: GroupOrder, reason: string): string {
+  let sum = '0.00'
   for (const line of order.goods.filter(({ isDropped }) => !isDropped)) {
     const known = refundOf('groups', line.id)
     // The money is on its way.
@@ -215,9 +216,11 @@ export function repayOrder(order: GroupOrder, reason: string) {
     if (refund !== known) goodsRefunds().unshift(refund)
     refund.price = costOf(line)
     refund.times[Asked] ??= now()
-    refund.log.unshift({ by: 'platform', createtime: now(), content: `${reason}，自动退款。` })
+    refund.log.unshift({ by: 'platform', createtime: now(), content: `${reason}，自动退款到余额。` })
     complete(refund, true)
+    sum = bcadd(sum, refund.price)
   }
+  return sum
 }
 
 export function applyForGroupRefund(call: Call) {

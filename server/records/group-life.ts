@@ -126,8 +126,9 @@ function addMember(team: Team, user_id: number) {
 function failTeam(team: Team) {
   shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
   for (const order of ordersOf(team).filter(({ state }) => state === Gathering)) {
-    repayOrder(order, '未能按时凑齐人数，拼团失败')
-    inform(order, '拼团失败', '未能按时凑齐人数，已自动退款。')
+    const back = repayOrder(order, '未能按时凑齐人数，拼团失败')
+    const way = Number(back) ? `${back}元已退回余额` : '款项正在退回原支付方式'
+    inform(order, '拼团失败', `未能按时凑齐人数，${way}。`)
   }
 }
 

@@ -6,8 +6,8 @@ const [LEADER, FRIEND, STRANGER, GUEST] = [1, 2, 3, undefined]
 const team = [LEADER, FRIEND].map((user_id) => ({ user_id })) as GroupTeam['team']
 
 it.each([
-  ['start', LEADER, '邀请好有拼团'],
-  ['start', FRIEND, '邀请好有拼团'],
+  ['start', LEADER, '邀请好友拼团'],
+  ['start', FRIEND, '邀请好友拼团'],
   ['start', STRANGER, '参与好友的拼团'],
   ['start', GUEST, '参与好友的拼团'],
   ['fail', LEADER, '再次拼团'],

@@ -40,6 +40,6 @@ export const joinedTeam = ({ groups }: Pick<GroupGoods, 'groups'>) =>
 /** What a team's page offers to whoever looks at it; nobody can join a team twice. */
 export function teamStep({ state, user_id, team }: Pick<GroupTeam, 'state' | 'user_id' | 'team'>, viewer?: number) {
   if (state !== 'start') return { text: user_id === viewer ? '再次拼团' : '发起新的拼团' }
-  if (team.some((member) => member.user_id === viewer)) return { text: '邀请好有拼团', action: 'invite' }
+  if (team.some((member) => member.user_id === viewer)) return { text: '邀请好友拼团', action: 'invite' }
   return { text: '参与好友的拼团', action: 'join' }
 }
