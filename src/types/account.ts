@@ -79,8 +79,8 @@ export interface UserState extends Omit<AccountUser, 'status'> {
   pushs: boolean
   shock: boolean
   voice: boolean
-  /** The official WeChat account is bound. */
-  isbind: boolean
+  /** The official WeChat account is bound; nothing until the server has said so. */
+  isbind: boolean | undefined
   /** Signature of a coupon that waits to be claimed. */
   couponsignature: string
   /** -1 until the full profile is loaded. */

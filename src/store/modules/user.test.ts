@@ -103,6 +103,16 @@ describe('the session', () => {
     expect(getUserInfo).not.toHaveBeenCalled()
   })
 
+  it('keeps the server’s word on the official account, and has none of its own before', async () => {
+    useUser().login(resultOf(7))
+    expect(useUser().isbind).toBeUndefined()
+    vi.mocked(getOfficialAccountBinding).mockResolvedValue(1)
+    await useUser().isbindOfficialAccount()
+    setActivePinia(createPinia())
+    useUser().restore()
+    expect(useUser().isbind).toBe(true)
+  })
+
   it('is not brought back by the late profile of a former user', async () => {
     const user = useUser()
     user.login(resultOf(7))

@@ -63,6 +63,7 @@ export const useUser = defineStore('user', {
       const isNew = !this.isLogin
       const switches = isNew ? { pushs: true, voice: true, shock: true } : {}
       storage.setOfUser('accessToken', userinfo.token)
+      if (isNew) this.isbind = undefined
       this.setUserInfo({ ...switches, ...userinfo, couponsignature, isLogin: true })
       storage.remove('vururada:invite')
       updateSession(result, asked)
@@ -134,7 +135,7 @@ export const useUser = defineStore('user', {
     async isbindOfficialAccount() {
       if (!this.isLogin) return
       const binding = await unseen(ofSession(getOfficialAccountBinding()))
-      if (binding !== undefined) this.isbind = binding === 1
+      if (binding !== undefined) this.setUserInfo({ isbind: binding === 1 })
     },
 
     /** The app-users coupon popup has been seen. */
