@@ -30,7 +30,9 @@ document.documentElement.classList.toggle('is-desktop', isDesktop)
 setPages({ [entryPage]: HomePage }, async (path) => {
   try {
     const pages = await loadPageModules()
-    return await pages[`./${path}.vue`]!()
+    // What tells why something has failed is there before the page is: by then the network may be gone.
+    const [page] = await Promise.all([pages[`./${path}.vue`]!(), preloadUi()])
+    return page
   } catch (error) {
     waitForNetwork(path)
     throw error
@@ -88,7 +90,7 @@ const firstTaps = [
 
 async function preload() {
   // The network may be gone before the first tap.
-  await Promise.allSettled([loadPage(offlinePage), preloadUi(), import('./platform/pages/no-network.svg?inline')])
+  await Promise.allSettled([loadPage(offlinePage), import('./platform/pages/no-network.svg?inline')])
   // One after the other, so that a tap meanwhile finds the line nearly free.
   if (!savesData()) for (const path of firstTaps) await loadPage(path).catch(() => undefined)
 }

@@ -1,4 +1,4 @@
-import { expect, test } from './world.ts'
+import { expect, logIn, test } from './world.ts'
 
 test('a page that cannot be opened opens by itself once the network is back', async ({ page, context }) => {
   await page.clock.install()
@@ -20,6 +20,16 @@ test('a page that cannot be opened opens by itself once the network is back', as
   await expect(page.getByText('选择中午前后出门')).toBeVisible()
   await page.getByLabel('返回').tap()
   await expect(news).toBeVisible()
+})
+
+test('what fails before the app has had time to fetch more is told all the same', async ({ page, context }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/money/pay?order_id=1&order_type=goods')
+  const pay = page.getByRole('button', { name: '确认支付' })
+  await expect(pay).toBeEnabled()
+  await context.setOffline(true)
+  await pay.tap()
+  await expect(page.getByRole('dialog')).toContainText('网络')
 })
 
 test('the app waits on its start, and enters all the same after five tries', async ({ page }) => {

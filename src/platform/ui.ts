@@ -44,7 +44,7 @@ export interface ModalOptions {
   isTip?: boolean
 }
 
-/** The kit behind the questions loads with the first of them, or once the first page is quiet. */
+/** The kit behind the questions loads with the first page but the home page, or once that one is quiet. */
 const loadKit = () => import('./ui-kit')
 
 export const preloadUi = () => loadKit()
