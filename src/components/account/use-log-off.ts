@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { getUserInfo } from '@/api/account'
 import { cancelAccount, getCancellation } from '@/api/account-review'
 import { failureMessage } from '@/common/request/failure'
-import { open, relaunch, topPage } from '@/platform/pages'
+import { open, relaunch } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
 import type { Cancellation } from '@/types/account-review'
@@ -41,9 +41,9 @@ export function useLogOff() {
       return toast(`注销失败：${failureMessage(error)}`, 4000)
     }
     void useUser().logout()
-    const page = topPage.value
+    // The pages that were open would ask for a login.
+    relaunch('/pages/index')
     void toast('已注销')
-    setTimeout(() => topPage.value === page && relaunch('/pages/index'), 2000)
   }
 
   /** Takes the step that the application allows. */
