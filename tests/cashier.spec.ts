@@ -180,6 +180,9 @@ test('a friend pays what the server asks, whatever the link says', async ({ page
   expect(await balanceOf(page)).toBe('213.50')
   await openFromApp(page, '/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo', { title: '帮橘座付款' })
   await expect(page.getByRole('button', { name: '已支付' })).toBeDisabled()
+  await page.goto('/pages/petservices/money/paymentOnBehalf?order_id=2&token=share-juzuo')
+  await expect(page.getByText('该订单已支付，不用再付款了')).toBeVisible()
+  await expect(page.getByRole('button', { name: '立即支付' })).toBeHidden()
 })
 
 test('no link leads past the warning of strangers who want their orders paid', async ({ page }) => {
