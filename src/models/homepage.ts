@@ -23,6 +23,14 @@ export const sitterTags = (sitter: CourierHomepageProfile): string[] =>
     sitter.clearertime && `养宠${sitter.clearertime}`,
   ].filter(Boolean)
 
+/** Whether the person works on the platform: everybody else is a user, who has no rating. */
+export const hasWork = ({
+  jobList,
+  businesstxt,
+  courierservicetime1,
+}: Pick<CourierHomepageProfile, 'jobList' | 'businesstxt' | 'courierservicetime1'>) =>
+  Boolean(jobList.length || businesstxt || courierservicetime1)
+
 /** Which flag of a row says that the viewer follows that person, and which the other way round. */
 export const sideOf = (type: FollowKind) =>
   type === 'fans'

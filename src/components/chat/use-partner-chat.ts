@@ -1,9 +1,10 @@
 import { computed, watch } from 'vue'
-import { getHomepage } from '@/api/homepage'
+import { getCourierHomepage } from '@/api/homepage'
 import { getHolder } from '@/api/order'
 import { unseen } from '@/common/request/failure'
 import { followOrder } from '@/components/order/follow-order'
 import { useLoad } from '@/components/use-load'
+import { hasWork } from '@/models/homepage'
 import { usePage } from '@/platform/pages'
 import { chatKinds } from '@/store/chat-kinds'
 import { useChat } from '@/store/modules/chat'
@@ -27,12 +28,13 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
 
   const { id: orderId, service_id = 0 } = query
   const { name = '', avatar = '', username = name } = given.partner ?? {}
-  const addressed = { id: orderId ? 0 : Number(service_id), name, avatar, username }
-  const known = (id: number, { nickname = '', avatar = '' } = {}) => ({
+  const addressed = { id: orderId ? 0 : Number(service_id), name, avatar, username, isSitter: true }
+  const known = (id: number, { nickname = '', avatar = '' } = {}, isSitter = true) => ({
     id,
     name: nickname,
     avatar,
     username: nickname,
+    isSitter,
   })
 
   /** The server has the last word on who it is. */
@@ -41,8 +43,8 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
       const { user_id, user } = await getHolder(orderId)
       return known(user_id, user)
     }
-    const user = addressed.id && (await unseen(getHomepage(addressed.id, useGetlocation().position)))
-    return user ? known(addressed.id, user) : addressed
+    const user = addressed.id && (await unseen(getCourierHomepage(addressed.id, useGetlocation().position)))
+    return user ? known(addressed.id, user, hasWork(user)) : addressed
   }
 
   const found = useLoad(findPartner, { known: addressed.id ? addressed : undefined })
@@ -53,7 +55,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
   )
 
   const chat = useChat()
-  const partner = computed((): Partner & { username: string } => {
+  const partner = computed((): Partner & { username: string; isSitter: boolean } => {
     const { id, ...person } = found.data ?? { ...addressed, id: 0 }
     const remark = chat.list.find(({ user_id }) => user_id === id)?.sessionRemark?.name
     return { ...person, id, name: remark || person.name }
@@ -67,7 +69,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     found,
     partner,
     /** Of the partner's home page, as `onHomePage` takes it. */
-    homepagetype: Number(query.homepagetype ?? 1),
+    homepagetype: computed(() => Number(query.homepagetype ?? partner.value.isSitter)),
     messages,
     /** For the pages that send a video or a place. */
     opener: {
