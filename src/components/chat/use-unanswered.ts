@@ -18,7 +18,9 @@ export function useUnanswered(hasAgent: () => boolean) {
   const later = useDelay()
 
   useEvent('onService', (event) => {
-    const content = 'message' in event && event.form.id === user.id && hasAgent() ? contentOf(event.message) : ''
+    // Who has read it may still leave it alone, and what users write to each other is nothing for the staff.
+    if (!('message' in event) || event.type === 'chat') return
+    const content = event.form.id === user.id && hasAgent() ? contentOf(event.message) : ''
     later(() => content && void unseen(reportUnanswered(content)), (common.appConfig.kefu_noreply_user ?? 60) * 1000)
   })
 }

@@ -1,0 +1,35 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { effectScope } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { reportUnanswered } from '@/api/chat'
+import { events } from '@/common/events'
+import { useUser } from '@/store/modules/user'
+import type { ChatRow } from '@/types/chat'
+import { useUnanswered } from './use-unanswered'
+
+vi.mock('@/api/chat', () => ({ reportUnanswered: vi.fn(() => Promise.resolve()) }))
+
+const [USER, AGENT] = [1, 5001]
+const said = (type: ChatRow['type'], from: number, text: string) => () =>
+  events.emit('onService', { type, form: { id: from }, message: { type: 'text', content: { text } } } as ChatRow)
+const ask = said('service', USER, '在吗')
+
+test.each([
+  ['what nobody answers', [ask], ['在吗']],
+  ['what was read and left alone', [ask, () => events.emit('onService', { type: 'isKefuRead' } as never)], ['在吗']],
+  ['nothing that is answered', [ask, said('service', AGENT, '在的')], []],
+  ['nothing that goes to a sitter', [said('chat', USER, '门锁密码 2580')], []],
+  ['what still waits while the user writes to a sitter', [ask, said('chat', USER, '到了吗')], ['在吗']],
+])('tells the staff %s', (_, steps, reported) => {
+  vi.useFakeTimers()
+  vi.mocked(reportUnanswered).mockClear()
+  setActivePinia(createPinia())
+  useUser().id = USER
+  const page = effectScope()
+  page.run(() => useUnanswered(() => true))
+  steps.forEach((step) => step())
+  vi.runAllTimers()
+  page.stop()
+  vi.useRealTimers()
+  expect(vi.mocked(reportUnanswered).mock.calls.flat()).toEqual(reported)
+})
