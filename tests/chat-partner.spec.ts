@@ -85,6 +85,17 @@ test('a chat shows who the partner is, whatever its address says', async ({ page
   await logIn(page)
   await page.goto(CHAT.replace('苏晴', '官方客服'))
   await expect(page.getByRole('heading', { name: '苏晴', level: 1 })).toBeVisible()
+
+  // Only who works here has a rating.
+  for (const [id, name, home] of [
+    [1001, '苏晴', 'courier'],
+    [2, '陈默和豆包', 'user'],
+  ] as const) {
+    await page.goto(`/pages/petservices/servicesorder/logistics?service_id=${id}`)
+    await button(page, name).last().tap()
+    await button(page, '查看主页').tap()
+    await expect(page).toHaveURL(`/pages/user/homepage/${home}/index?id=${id}`)
+  }
 })
 
 test('the older chat sends a place, in the same conversation', async ({ page, context, faults }) => {

@@ -83,6 +83,15 @@ test('what was done though its answer was lost shows so, and is not refused as d
   await expect(page).toHaveURL(/servicesorder\/comment/)
 })
 
+test('an order shows as what it is, also to who knows only its number', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/servicesorder/details?id=33')
+  await expect(page).toHaveURL('/pages/petservices/servicesorder/transport_details?id=33')
+  await page.goto('/pages/petservices/servicesorder/details?id=23')
+  await expect(page.getByText('服务项目：喂猫次卡')).toBeVisible()
+  await expect(page.getByText('钥匙信息')).toBeHidden()
+})
+
 test('what the server leaves out of an order takes nothing else with it', async ({ page }) => {
   await logIn(page)
   const cases: [call: string, field: string, address: string, shown: string][] = [
