@@ -14,6 +14,9 @@ interface World {
   patience: number
 }
 
+/** In seconds; a timer for longer would run out at once. */
+const LONGEST_TIMER = 2 ** 31 / 1000 - 1
+
 const SHARED = 'shared'
 
 /** More than browser tests run at once. Any guest can ask for another one, and each takes some megabytes. */
@@ -28,7 +31,7 @@ export function inWorld<T>(name: string, run: () => T): T {
     states: new Map(),
     steps: new Map(),
     sockets: new Set(),
-    patience: Infinity,
+    patience: LONGEST_TIMER,
   }
   worlds.delete(name)
   worlds.set(name, world)

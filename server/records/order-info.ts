@@ -20,6 +20,7 @@ import { cashbackState } from './cashback'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
 import { additionsTo, categoryOf, goodsOf, isOver, thumbOf, unitPrice, type Order } from './order'
+import { daysToEnd } from './order-end'
 import { personOf } from './people'
 import { pets } from './pet'
 import { refundOf, refunds } from './refund'
@@ -142,10 +143,8 @@ function place({ booking: { address }, hasNewAddress }: Order) {
   }
 }
 
-const times = ({ createtime, paymenttime, delivertime, taketime }: Order) => ({
-  ...withTexts({ createtime, paymenttime, delivertime, taketime }),
-  config: { receiving: 15, comment: 7 },
-})
+const times = ({ createtime, paymenttime, delivertime, taketime }: Order) =>
+  withTexts({ createtime, paymenttime, delivertime, taketime })
 
 /** Sitters who gave the order back, and those of them whose days the user has to settle. */
 const cancellations = ({ cancellations }: Order, origin: string) => ({
@@ -201,6 +200,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     cityid: order.cityid,
     isorderaddtips: flag(order.lacksTip && state === OrderState.Paid),
     ...times(order),
+    config: daysToEnd(order),
     ...place(order),
     eaddress_id: order.destination?.id ?? 0,
     endpointnoaddressbuildingnumber: isFinished || isOver(order) ? '' : lackOf(order.destination),

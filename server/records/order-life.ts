@@ -11,7 +11,8 @@ import { askToCancel } from './dispute-life'
 import { useUp } from './holds'
 import { levelOf } from './location'
 import { isSitters, orders, type Order } from './order'
-import { changeCards, tellOwner, tellServed } from './order-news'
+import { awaitConfirmation } from './order-end'
+import { tellOwner, tellServed } from './order-news'
 import { plan, sitterMood } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './proposal'
@@ -225,12 +226,5 @@ function finish(order: Order) {
   if (order.state === OrderState.Refunding) return
   order.state = OrderState.Served
   tellServed(order)
-}
-
-/** The user says that all has been served. */
-export function confirm(order: Order) {
-  order.state = OrderState.Completed
-  for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
-  changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
-  payRewards(order)
+  awaitConfirmation(order)
 }

@@ -10,6 +10,7 @@ import { annualCards, creditsWorth } from './cards'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
 import { cancel, isSitters, orders, type Order } from './order'
+import { awaitConfirmation } from './order-end'
 import { tellOwner, tellServed } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
@@ -173,6 +174,7 @@ function settleOrder(refund: Refund, order: Order) {
     if (isOver(order)) return
     order.state = OrderState.Served
     tellServed(order)
+    awaitConfirmation(order)
   } else {
     const isUntouched = refundsOf(order).every(({ agreetime, kept }) => !agreetime || !Number(kept))
     for (const part of orders().filter(({ id, extra }) => id === order.id || extra?.order_id === order.id)) {

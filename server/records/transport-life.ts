@@ -4,6 +4,7 @@ import { nextId } from '../base/call'
 import { now } from '../base/time'
 import type { transportReport } from '../seeds/report'
 import type { Order } from './order'
+import { awaitConfirmation } from './order-end'
 import { tellOwner } from './order-news'
 import { plan, sitterMood } from './order-plan'
 import { courierIdOf, holderOf } from './people'
@@ -81,4 +82,5 @@ function deliver(order: Order) {
   for (const visit of order.visits) visit.servedAt = now()
   report(order, 'delivered', '宠物已送达', VisitStatus.Served)
   order.state = OrderState.Served
+  awaitConfirmation(order)
 }

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { OrderState, type ListedOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
+import { DAY } from '../base/time'
 import { hurry } from '../base/world'
 import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-plan'
@@ -56,6 +57,21 @@ const sitters = (mood: Mood) => here(() => (sitterMood().now = mood))
 
 const order = (id: number) => here(() => orders().find((order) => order.id === id)!)
 const step = () => here(hurry)
+
+it('confirms and comments an order by itself, and promises neither for a day before the last visit', async () => {
+  await pay(1)
+  for (let at = 0; at < 12 && order(1).state !== OrderState.Served; at++) {
+    step()
+    const { delivertime, taketime, config, servicedate } = (await get('getorderinfo', { id: 1 })).data
+    const last = servicedate.split(',').at(-1)
+    if (delivertime) expect(timeFormat(delivertime + config.receiving * DAY) > last).toBe(true)
+    if (taketime) expect(timeFormat(taketime + config.comment * DAY) > last).toBe(true)
+  }
+  step()
+  expect(order(1)).toMatchObject({ state: OrderState.Completed, iscommentnum: 0 })
+  step()
+  expect(here(() => reviewOf(order(1)))).toMatchObject({ score: 5, isAnonymous: true })
+})
 
 it('follows an order from its payment to the comment, visit by visit', async () => {
   await pay(1)

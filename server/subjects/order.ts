@@ -25,7 +25,8 @@ import {
   type Order,
 } from '../records/order'
 import { listedOrder, orderRow, serviceOrder, transportRecord } from '../records/order-info'
-import { confirm, redispatch } from '../records/order-life'
+import { confirm } from '../records/order-end'
+import { redispatch } from '../records/order-life'
 import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
 import { momentsOf } from '../records/visit'

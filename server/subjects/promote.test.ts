@@ -4,7 +4,7 @@ import { OrderState } from '../../src/types/order'
 import type { CouponActivity } from '../../src/types/promote'
 import { hurry } from '../base/world'
 import { orders, type Order } from '../records/order'
-import { confirm } from '../records/order-life'
+import { confirm } from '../records/order-end'
 import { activities } from '../records/promote'
 import { here, register, send } from '../test-world'
 

@@ -1,12 +1,11 @@
 import { OrderState } from '../../src/types/order'
 import type { ReviewTag } from '../../src/types/review'
-import { nextId, pageOf, refuse } from '../base/call'
-import { now } from '../base/time'
+import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { ownOrder } from '../records/order'
-import { changeCards, sendCard } from '../records/order-news'
-import { holderOf } from '../records/people'
+import { addReview } from '../records/order-end'
+import { sendCard } from '../records/order-news'
 import { completeTask } from '../records/points-task'
 import { courierReview, isGood, orderComment, reviewOf, reviews, type Ratings, type Review } from '../records/review'
 
@@ -56,24 +55,13 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', kept: 
   }
 }
 
-const addReview = (field: 'courier' | 'business') => (call: Call) => {
+const review = (field: 'courier' | 'business') => (call: Call) => {
   const order = ownOrder(call, 'order_id')
   if (order.state !== OrderState.Completed) refuse('请先确认服务已完成，再来评价')
   // Cards and tips are orders as well.
   if (!order.visits.length) refuse('该订单没有上门服务，无需评价')
   if (order.iscommentnum) refuse('该订单已评价')
-  reviews().unshift({
-    id: nextId(),
-    order_id: order.id,
-    goods_id: order.goods_id,
-    user_id: order.user_id,
-    courier_id: holderOf(order.peisongid)?.id ?? 0,
-    createtime: now(),
-    up: 0,
-    ...readReview(call, field),
-  })
-  Object.assign(order, { iscomment: 2, iscommentnum: 1 })
-  changeCards(order, 'serviceFinishToUser', { isComment: 1, commentBtn: '查看评价' })
+  addReview(order, readReview(call, field))
   sendCard(order, {
     type: 'commentToCourier',
     content: { title: '收到新的评价', content: `宠主已评价${order.title}，服务费已结算。` },
@@ -94,9 +82,9 @@ export const routes: Routes = {
     const review = reviewOf(ownOrder(call))
     return review && { CourierComment: orderComment(review) }
   },
-  'POST /v1/rededa.store.order.order/commentorder': addReview('courier'),
+  'POST /v1/rededa.store.order.order/commentorder': review('courier'),
   'POST /v1/rededa.store.order.order/editordercomment': changeReview('courier'),
-  'POST /v1/rededa/pet/toworder/commentOrder': addReview('business'),
+  'POST /v1/rededa/pet/toworder/commentOrder': review('business'),
   'POST /v1/rededa/pet/toworder/editOrderBusinessComment': changeReview('business'),
 
   'GET /v1/rededa.store.goods.goods/commentCourier': ({ input, visitor }) => {

@@ -1,0 +1,63 @@
+import { OrderState } from '../../src/types/order'
+import { VisitStatus } from '../../src/types/visit'
+import { toTimestamp } from '../../src/common/time'
+import { nextId } from '../base/call'
+import { DAY, now } from '../base/time'
+import type { Order } from './order'
+import { changeCards } from './order-news'
+import { plan } from './order-plan'
+import { holderOf } from './people'
+import { reviews, type Review } from './review'
+import { payRewards } from './rewards'
+
+/** How an order ends once all is served: its user confirms and comments it, or the platform does after a while. */
+
+/** In days after the last visit. */
+const CONFIRMED = 7
+const COMMENTED = 15
+
+/** Whole days from a moment until so many days after the last visit. */
+function daysUntil(moment: number, { visits, transport }: Order, days: number): number {
+  const last = [transport?.departuredate ?? '', ...visits.map(({ servicedate }) => servicedate)].sort().at(-1)
+  return last && moment ? Math.max(0, Math.ceil((toTimestamp(last) / 1000 - moment) / DAY)) + days : days
+}
+
+/** As the app counts them: from the day on which somebody took the order, and from the first time he or she set out. */
+export const daysToEnd = (order: Order) => ({
+  receiving: daysUntil(order.delivertime, order, CONFIRMED),
+  comment: daysUntil(order.taketime, order, COMMENTED),
+})
+
+/** The user says that all has been served. */
+export function confirm(order: Order) {
+  order.state = OrderState.Completed
+  for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
+  changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
+  payRewards(order)
+  plan(order, order.taketime + daysToEnd(order).comment * DAY - now(), (order) => {
+    if (!order.iscommentnum) addReview(order, silence)
+  })
+}
+
+export const awaitConfirmation = (order: Order) =>
+  plan(order, order.delivertime + daysToEnd(order).receiving * DAY - now(), confirm)
+
+type Said = Pick<Review, 'content' | 'images' | 'isAnonymous' | 'score' | 'ratings'>
+
+const silence: Said = { content: '宠主没有填写评价，系统默认好评', images: [], isAnonymous: true, score: 5 }
+
+/** It can be changed once. */
+export function addReview(order: Order, said: Said) {
+  reviews().unshift({
+    id: nextId(),
+    order_id: order.id,
+    goods_id: order.goods_id,
+    user_id: order.user_id,
+    courier_id: holderOf(order.peisongid)?.id ?? 0,
+    createtime: now(),
+    up: 0,
+    ...said,
+  })
+  Object.assign(order, { iscomment: 2, iscommentnum: 1 })
+  changeCards(order, 'serviceFinishToUser', { isComment: 1, commentBtn: '查看评价' })
+}
