@@ -104,3 +104,24 @@ test('a list in a tab goes on loading only while the tab is shown', async ({ pag
   await page.getByRole('tab', { name: '伴宠师服务' }).tap()
   await expect.poll(() => asked).toEqual([1, 2, 3])
 })
+
+test('texts grow with the size that the user has set for them', async ({ page }) => {
+  await page.goto('/pages/service/bookservices')
+  const growth = await page.getByRole('button', { name: '上门喂养' }).evaluate((element) => {
+    const size = () => parseFloat(getComputedStyle(element).fontSize)
+    const before = size()
+    document.documentElement.style.fontSize = '150%'
+    return size() / before
+  })
+  expect(growth).toBeGreaterThan(1.3)
+})
+
+test('the focus follows the pages, and finds its place again on the way back', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/setting/setting')
+  const entry = page.getByRole('button', { name: '隐私' })
+  await entry.press('Enter')
+  await expect(page.getByRole('main', { name: '隐私' })).toBeFocused()
+  await page.goBack()
+  await expect(entry).toBeFocused()
+})

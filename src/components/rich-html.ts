@@ -40,6 +40,7 @@ function purifierFor(isOfficial: boolean) {
     if (isPicture) {
       for (const name of element.getAttributeNames()) if (name !== 'alt') element.removeAttribute(name)
       element.loading = 'lazy'
+      element.alt ||= ''
     }
     if (!source) return
     if (!isOfficial && !isOwn(source)) element.removeAttribute('src')
