@@ -9,8 +9,8 @@ type Id = number | string
 
 /** Of a transport: the carrier's offer, and one of its ways. */
 export interface ChosenOffer {
-  order_offer_id?: string
-  shippingway_id?: string
+  order_offer_id?: number | string
+  shippingway_id?: number | string
 }
 
 export const getPay = (id: Id | undefined, more: ChosenOffer & { moduleType?: 'integral' } = {}) =>

@@ -66,6 +66,8 @@ export interface Given {
   orders?: PayableOrder[]
   code?: CodePayment
   transfer?: Transfer
+  /** Which offer of a carrier is taken, and for which way. */
+  offer?: { order_offer_id: number; shippingway_id: number }
   refundOf?: RefundApplyInput
   purchase?: GoodsPurchase
   pointsPurchase?: PointsPurchase

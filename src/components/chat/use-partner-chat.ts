@@ -44,7 +44,9 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
       return known(user_id, user)
     }
     const user = addressed.id && (await unseen(getCourierHomepage(addressed.id, useGetlocation().position)))
-    return user ? known(addressed.id, user, hasWork(user)) : addressed
+    if (!user) return addressed
+    // A carrier goes by the name of the business, not by its owner's.
+    return { ...known(addressed.id, user, hasWork(user)), name: name || user.nickname }
   }
 
   const found = useLoad(findPartner, { known: addressed.id ? addressed : undefined })

@@ -70,6 +70,8 @@ const withAddress = ({ message }: ChatRow, url: string) =>
 
 /** Looks through the history for a letter whose answer was lost. */
 async function findArrived({ kind, row }: Letter): Promise<ChatRow | undefined> {
+  // Customer service has no number, and no history, before its first answer.
+  if (!row.to_id) return undefined
   for (let page = 1; ; page++) {
     const { data, lastpage } = await chatKinds[kind].history(row.to_id, page)
     const found = data.find((message) => isSame(row, message))
@@ -78,6 +80,7 @@ async function findArrived({ kind, row }: Letter): Promise<ChatRow | undefined> 
 }
 
 async function newestIn({ kind, row }: Letter): Promise<number> {
+  if (!row.to_id) return 0
   const { data } = await chatKinds[kind].history(row.to_id, 1)
   return Math.max(0, ...data.map(({ id }) => id))
 }
