@@ -1,7 +1,8 @@
 import { $api } from '@/common/request/request'
 import { networkTimeout } from '@/config'
+import type { ApiEnvelope } from '@/types/common'
 import { ChatHistory, ChatMessage, ChatOrder, type WechatReminder, type WrittenMessage } from '@/types/chat'
-import { anything, list, needed, number, optional, record, text, type Reader } from '@/types/reader'
+import { list, needed, number, optional, record, text, type Reader } from '@/types/reader'
 
 /** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
 export const setSessionNote = (to_user_id: number, name: string) =>
@@ -63,7 +64,7 @@ export const sendToService = (message: WrittenMessage) => post('/v2/im/chat/send
 export async function filterWords(content: string): Promise<string> {
   const url = '/v1/vururada/chat/chatFilterSensitiveWords'
   const timeout = networkTimeout.message
-  const { data } = await $api.post({ url, business: '', reads: record({ data: anything }), timeout, data: { content } })
+  const { data } = await $api.post<ApiEnvelope>({ url, business: '', timeout, data: { content } })
   if (typeof data !== 'string') throw new Error('The server has not read the text')
   return data
 }
