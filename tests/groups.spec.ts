@@ -83,6 +83,18 @@ test('the last piece is gone while its checkout is open', async ({ page }) => {
   await expect(page).toHaveURL('/pages/apps/groups/goods?id=8')
 })
 
+test('whoever is refused on the way into a team can choose again and still join it', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/')
+  const found = await page.request.get('/api/v1/vururada/groups/product/goods?id=1')
+  const { id: groups_id } = (await found.json()).data.groups.list[0]
+  const draft = { goods_id: 1, number: 999, sku_id: 101, groups_id, ladder_id: null, type: 'group' } as const
+  await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
+  await button(page, '重新选择').tap()
+  await button(page, /^\d人成团/).tap()
+  await expect(button(page, /^参与 .+ 的拼团$/)).toBeVisible()
+})
+
 test('goods go to no other address by themselves when theirs is deleted', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 1, number: 1, sku_id: 101, groups_id: 0, ladder_id: null, type: 'alone' } as const
