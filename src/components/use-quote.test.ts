@@ -28,7 +28,7 @@ test('the price is that of the last change, however late the other answers come'
   calls.find(({ days }) => days === 3)!.answer('30.00')
   calls.find(({ days }) => days === 2)!.answer('20.00')
   calls[0]!.answer('10.00')
-  expect((await paid).total).toBe('30.00')
+  expect((await paid)?.total).toBe('30.00')
   expect(quote.answer?.total).toBe('30.00')
 })
 
@@ -39,5 +39,14 @@ test('a price that failed is asked for again before anybody pays', async () => {
   await expect.poll(() => quote.state).toBe('failed')
   const paid = quote.settled()
   calls[1]!.answer('10.00')
-  expect((await paid).total).toBe('10.00')
+  expect((await paid)?.total).toBe('10.00')
+})
+
+test('nobody waits for a price that is no longer asked for', async () => {
+  const form = reactive<{ address?: string }>({ address: '天平路' })
+  const { ask } = slowServer()
+  const quote = useQuote(() => (form.address ? { days: 1 } : undefined), ask)
+  const paid = quote.settled()
+  form.address = undefined
+  expect(await paid).toBeUndefined()
 })

@@ -9,8 +9,8 @@ export interface Quote<Answer = BookingPrice> {
   /** Why it failed. */
   readonly error: string
   retry: () => void
-  /** Waits for the price of what is chosen now. */
-  settled: () => Promise<Answer>
+  /** Waits for the price of what is chosen now; nothing when there is no question any more. */
+  settled: () => Promise<Answer | undefined>
 }
 
 /**
@@ -24,6 +24,8 @@ export function useQuote<Request extends object, Answer = BookingPrice>(
   let question: symbol | undefined
   let failure: unknown
   const waiting: (() => void)[] = []
+
+  const goOn = () => waiting.splice(0).forEach((resolve) => resolve())
 
   async function price(request: Request) {
     const asked = (question = Symbol())
@@ -39,7 +41,7 @@ export function useQuote<Request extends object, Answer = BookingPrice>(
       quote.error = failureMessage(error)
       quote.state = 'failed'
     }
-    waiting.splice(0).forEach((resolve) => resolve())
+    goOn()
   }
 
   const quote = shallowReactive({
@@ -49,14 +51,15 @@ export function useQuote<Request extends object, Answer = BookingPrice>(
     retry() {
       const request = read()
       question = undefined
-      if (request) void price(request)
-      else quote.state = 'none'
+      if (request) return void price(request)
+      quote.state = 'none'
+      goOn()
     },
     async settled() {
       if (quote.state === 'failed') quote.retry()
       while (quote.state === 'asking') await new Promise<void>((resolve) => waiting.push(resolve))
-      if (quote.state === 'ready') return quote.answer!
-      throw failure
+      if (quote.state === 'failed') throw failure
+      return quote.state === 'ready' ? quote.answer : undefined
     },
   })
 

@@ -49,9 +49,11 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
   /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */
   async function whole() {
     if (!visits.passes() || !appointment.data) return undefined
-    const { total } = await quote.settled()
+    const price = await quote.settled()
+    // The address may have been deleted elsewhere while the price was on its way.
+    if (!price) return void visits.passes()
     const order = orderRequest(request(), visits.form, { token: appointment.data.token, sitters: sitters.value })
-    return { order, sum: total }
+    return { order, sum: price.total }
   }
 
   /** What cards are to pay for. */

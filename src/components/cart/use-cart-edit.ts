@@ -33,13 +33,14 @@ export async function loadCartEdit(line: CartLine) {
 
   const [save, isSaving] = useAction(async () => {
     if (!visits.passes()) return false
-    const { total } = await quote.settled()
+    const price = await quote.settled()
+    if (!price) return false
     const { form } = visits
     await cart.update({
       ...item,
       number: form.days,
       petnum: form.petnum,
-      sum: total,
+      sum: price.total,
       orderdata: orderRequest(request(), form, {
         token: orderdata.token,
         sitters: { dispatch: '', notdispatch: '' },

@@ -123,7 +123,7 @@ export function useRefundApplication(input: RefundApplyInput) {
     // Nobody may have told the app that the sitter has come.
     preview.retry()
     const terms = await preview.settled()
-    if (!isReady(terms.pricetotal) || !(await settled())) return
+    if (!terms || !isReady(terms.pricetotal) || !(await settled())) return
     for (const { cancelled, ...question } of refundQuestions(input, terms, form.money, share.value))
       if (!(await modal(question))) return void toast(cancelled)
 
