@@ -4,6 +4,7 @@ import { providerFunctions } from './outside/oauth'
 import { cardReaderFunctions } from './outside/ocr'
 import { paymentFunctions } from './outside/payments'
 import { pushFunctions } from './outside/push'
+import { sitterAppFunctions } from './records/sitter-app'
 
 /** The app's cloud functions, and the outside companies that the phone talks to behind the app's back. */
 const functions: Record<string, (input: Input) => unknown> = {
@@ -12,6 +13,7 @@ const functions: Record<string, (input: Input) => unknown> = {
   ...cardReaderFunctions,
   ...paymentFunctions,
   ...pushFunctions,
+  ...sitterAppFunctions,
 }
 
 export async function callFunction(name: string, request: Request): Promise<Response> {

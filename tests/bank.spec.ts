@@ -46,12 +46,7 @@ test('accounts wait for a checked name', async ({ page }) => {
   await expect(page.getByRole('dialog')).toContainText('实名认证')
   await tap(page, '实名认证')
   await tap(page, '小程序')
-  await page.route('**/v1/common/init', async (route) => {
-    const answer = await (await route.fetch()).json()
-    answer.data.appConfig.certification = 1
-    await route.fulfill({ json: answer })
-  })
-  await Promise.all([page.waitForResponse('**/v1/common/init'), page.getByText('返回', { exact: true }).tap()])
+  await Promise.all([page.waitForResponse('**/v1/common/init'), tap(page, '完成实名认证')])
   await tap(page, '新增新账户')
   await expect(page.getByText('微信账户')).toBeVisible()
 })

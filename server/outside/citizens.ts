@@ -1,4 +1,4 @@
-import { hasCheckDigit } from '../../src/models/identity'
+import { checkDigit, hasCheckDigit } from '../../src/models/identity'
 
 /** The state's register of persons, which tells the platform whether a name, a number and a face are one person. */
 
@@ -19,4 +19,11 @@ export const citizens: Citizen[] = [
 export function isCitizen(name: string, idNumber: string): boolean {
   const known = citizens.find((citizen) => citizen.idNumber === idNumber)
   return known ? known.name === name : name !== '' && hasCheckDigit(idNumber)
+}
+
+/** The card in the hands of whoever goes by this nickname. */
+export function cardOf(nickname: string, serial: number): Pick<Citizen, 'name' | 'idNumber'> {
+  const known = citizens.find(({ name }) => nickname.includes(name))
+  const idNumber = `31010119900101${String(serial % 1000).padStart(3, '0')}`
+  return known ?? { name: '王安', idNumber: idNumber + checkDigit(idNumber) }
 }

@@ -13,6 +13,7 @@ import { notificationPermission } from '@/platform/permissions'
 import { isDesktop, systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
 import { useCommon } from '@/store/modules/common'
+import { useUser } from '@/store/modules/user'
 import { hasSession, openLogin } from '@/common/session'
 import type { ChatMessage } from '@/types/chat'
 import type { toCourier } from './sitter-app'
@@ -114,4 +115,5 @@ async function askForRealName(type: string) {
   await $vururada.toCourier(`/pages/user/authentication/realname/index?type=${type}&platform=0`)
   // The user may be back with a checked name.
   void useCommon().getInfo()
+  void unseen(useUser().updateuserinfo())
 }

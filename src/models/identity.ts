@@ -12,11 +12,13 @@ export function ageOf(idNumber: string, today = new Date()): number {
   return today.getFullYear() - year! - (hadBirthday ? 0 : 1)
 }
 
-/** Whether the last character is the one that the others lead to (GB 11643). */
-export function hasCheckDigit(idNumber: string): boolean {
+/** The last character, to which the others lead (GB 11643). */
+export function checkDigit(idNumber: string): string {
   const sum = Array.from(idNumber.slice(0, 17)).reduce((total, digit, at) => total + Number(digit) * 2 ** (17 - at), 0)
-  return '10X98765432'[sum % 11] === idNumber.slice(17).toUpperCase()
+  return '10X98765432'[sum % 11]!
 }
+
+export const hasCheckDigit = (idNumber: string) => checkDigit(idNumber) === idNumber.slice(17).toUpperCase()
 
 /** What of a number may be shown. */
 export const maskedIdNumber = (idNumber: string) => idNumber.replace(/^(.{4}).{10}/, '$1**********')

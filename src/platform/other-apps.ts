@@ -1,6 +1,7 @@
 import { config } from '@/config'
+import { callFunction } from './cloud'
 import { PhoneFailure } from './phone-failure'
-import { playOutside } from './phone/outside'
+import { playOutside, type OutsideRequest } from './phone/outside'
 import { storage } from './storage'
 
 /** Apps of the same platform that this one works with. */
@@ -13,10 +14,23 @@ const installed = (app: KnownApp) => `phone:installed:${app}`
 
 export const isInstalled = async (app: KnownApp) => storage.get<boolean>(installed(app)) ?? false
 
+const REAL_NAME = '/pages/user/authentication/realname/'
+
+/** A page of the sitters' side. Who has shown there who he is, is known to the server when he comes back. */
+async function visitSitters<Answer>(page: string, { outcomes, ...request }: OutsideRequest<Answer>) {
+  const checked = Symbol()
+  const outcome = await playOutside<Answer | symbol>({
+    ...request,
+    outcomes: page.startsWith(REAL_NAME) ? { 完成实名认证: checked, ...outcomes } : outcomes,
+  })
+  if (outcome === checked) await callFunction('checkRealName', { token: storage.get<string>('accessToken') })
+  return outcome
+}
+
 /** Opens another app at one of its pages. */
 export async function launchApp(app: KnownApp, { path, query }: { path: string; query: string }) {
   const { name } = apps[app]
-  const outcome = await playOutside({
+  const outcome = await visitSitters(path, {
     service: name,
     asked: ['打开页面', query ? `${path}?${query}` : path],
     outcomes: { 无法打开: 'failed', 卸载这个应用: 'removed', 返回: 'opened' },
@@ -47,7 +61,7 @@ export async function openStore(brand: string) {
 }
 
 export async function openMiniProgram({ id, path }: { id: string; path: string }) {
-  await playOutside({ service: '微信小程序', asked: ['打开小程序', path, id], outcomes: { 返回: undefined } })
+  await visitSitters(path, { service: '微信小程序', asked: ['打开小程序', path, id], outcomes: { 返回: undefined } })
 }
 
 /** Opens a web address in the browser, and any other scheme in the app that it belongs to. */
