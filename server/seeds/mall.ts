@@ -1,4 +1,3 @@
-import type { CouponType } from '../../src/types/coupon'
 import type { PointsOrderState } from '../../src/types/mall'
 
 /** What the points shop and the gift mall offer, and the orders that 林小满 has made there. */
@@ -19,8 +18,8 @@ export interface OfferedForPoints extends Offered {
   integral: number
   price: string
   oldprice: string
-  /** Goods that need no parcel. */
-  coupon?: { type: CouponType; title: string; price: string; limitprice?: string }
+  /** Goods that need no parcel. They are on the tab of coupons that opens by itself. */
+  coupon?: { title: string; price: string }
 }
 
 const picture = (number: number) => `/uploads/goods/${number}.png`
@@ -54,17 +53,8 @@ const pointsRows: PointsRow[] = [
   [3, '透气大空间外出猫包', 22, '', 2400, '45.00', '89.00'],
   [3, '手工皮质项圈', 14, '焦糖色 S', 700, '18.00', '42.00'],
   [5, '一键去毛针梳', 19, '', 600, '12.00', '29.90'],
-  [1, '10 元上门服务券', 25, '', 500, '0.00', '10.00', { type: 1, title: '积分兑换券', price: '10.00' }],
-  [
-    1,
-    '满 100 减 15 元券',
-    26,
-    '',
-    300,
-    '0.00',
-    '15.00',
-    { type: 2, title: '满减券', price: '15.00', limitprice: '100.00' },
-  ],
+  [1, '10 元上门服务券', 25, '', 500, '0.00', '10.00', { title: '积分兑换券', price: '10.00' }],
+  [1, '5 元上门服务券', 26, '', 300, '0.00', '5.00', { title: '积分兑换券', price: '5.00' }],
   [4, '薄荷玩具老鼠', 17, '5 只装', 200, '0.00', '15.90'],
   [5, '带灯防剪伤指甲剪', 20, '', 400, '0.00', '23.90'],
   [5, '复合维生素营养片', 23, '200 片', 0, '28.00', '48.00'],

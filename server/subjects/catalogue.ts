@@ -21,7 +21,7 @@ const shortcuts: HomeIndexData['nav'] = [
   { title: '服务预约', url: '/pages/service/bookservices', icon: '/uploads/nav/booking.png' },
   { title: '托运大厅', url: '/pages/petservices/product/check_hall', icon: '/uploads/nav/transport.png' },
   { title: '宠物社区', url: '/pages/apps/find/list', icon: '/uploads/nav/community.png' },
-  { title: '领券中心', url: '/pages/user/coupon/receive', icon: '/uploads/nav/coupon.png' },
+  { title: '领券中心', url: '/pages/user/coupon/tvm-list', icon: '/uploads/nav/coupon.png' },
   { title: '我要接单', url: '/pages/user/pet/professional', icon: '/uploads/nav/sitter.png' },
   { title: '会员年卡', url: '/pages/service/annualcard', icon: '/uploads/nav/card.png' },
   { title: '积分签到', url: '/pages/user/signin/signin', icon: '/uploads/nav/points.png' },

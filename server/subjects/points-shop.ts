@@ -22,9 +22,8 @@ function exchange(call: Call): PointsRedeemResult {
   const spend = (order_id?: number) =>
     offer.integral && changePoints(user, -offer.integral, `兑换${offer.title}`, order_id)
   if (offer.coupon) {
-    const { type, ...coupon } = offer.coupon
     spend()
-    giveCoupon(user.id, type, coupon)
+    giveCoupon(user.id, 1, offer.coupon)
     return { type: 'coupon', integral: true, order_id: 0 }
   }
   const order = orderForPoints(user, offer, deliveryAddress(call))
