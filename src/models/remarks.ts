@@ -1,4 +1,5 @@
 import type { RemarkOptions, ServiceRemarks } from '@/types/booking'
+import { OrderState, type ServiceOrder } from '@/types/order'
 
 /** The option for what none of the others says; the user puts it in words. */
 export const OTHER = 9
@@ -48,6 +49,10 @@ export const noteSections: RemarkSection[] = [
     pictures: 'waterthumb',
   },
 ]
+
+/** Those of an order can be changed until the sitter is at the door, its keys also while one is looked for. */
+export const takesNotes = ({ state }: Pick<ServiceOrder, 'state'>, ofKeys = false) =>
+  state <= OrderState.OnTheWay || (ofKeys && (state === OrderState.Assigned || state === OrderState.WaitingForSitter))
 
 /** All that a booking asks for. */
 export const remarkSections: RemarkSection[] = [{ ...handover, hasDetails: true }, ...noteSections.slice(1)]
