@@ -7,6 +7,7 @@ import type { Account } from './account'
 import { addresses } from './address'
 import { petsOf } from './pet'
 import { changePoints } from './points'
+import { reviews } from './review'
 
 type Task = Omit<PointsTask, 'historyNum' | 'taskIsComplete' | 'taskIsCompleteText'>
 
@@ -37,6 +38,8 @@ const isFulfilled: Record<string, ((user: Account) => boolean) | undefined> = {
   completeAddres: ({ id }) => addresses().some(({ user_id }) => user_id === id),
   completePet: ({ id }) => petsOf(id).length > 0,
   bindWeChat: ({ officialAccount }) => officialAccount,
+  commentOrder: ({ id }) =>
+    reviews().some(({ user_id, createtime }) => user_id === id && platformDay(createtime) === platformDay()),
 }
 
 interface TaskRecord {

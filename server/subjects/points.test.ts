@@ -3,9 +3,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { LotteryPrize } from '../../src/types/lottery'
 import type { PointsTask } from '../../src/types/points'
 import { readTexts } from '../base/texts'
+import { DAY, now } from '../base/time'
 import { accounts } from '../records/account'
 import { coupons } from '../records/coupon'
 import { mergeAccounts } from '../records/merge'
+import { reviews } from '../records/review'
 import { chenmo, here, logIn, send, token } from '../test-world'
 
 let other = ''
@@ -115,7 +117,14 @@ it('pays a task once it is received and done, as often as the day allows', async
   expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 1 })
   here(() => (accounts()[1]!.officialAccount = true))
   expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 2 })
-  expect((await log()).slice(0, 2)).toEqual(['完成任务：绑定微信提醒 30', '完成任务：看一项上门服务 5'])
+  const comment = (daysAgo: number) =>
+    here(() => reviews().push({ ...reviews()[0]!, user_id: 2, createtime: now() - daysAgo * DAY }))
+  comment(1)
+  await receive('commentOrder')
+  expect(await task('commentOrder')).toMatchObject({ taskIsComplete: 1 })
+  comment(0)
+  expect(await task('commentOrder')).toMatchObject({ taskIsComplete: 2 })
+  expect((await log()).slice(0, 2)).toEqual(['完成任务：评价一笔订单 30', '完成任务：绑定微信提醒 30'])
 })
 
 it('pays only for what the user has done, also when two accounts become one', async () => {
