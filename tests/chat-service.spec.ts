@@ -26,3 +26,12 @@ test('the older customer service takes services and orders, and remembers once s
   expect(second).toMatchObject({ touristsid: '', message: { type: 'order' } })
   await expect(log).toContainText(second.message.content.order_no)
 })
+
+test('a question to a shop brings its goods along, which lead back to their page', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/apps/groups/goods?id=3')
+  await page.getByText('客服', { exact: true }).tap()
+  await page.getByRole('button', { name: '发送商家' }).tap()
+  await page.getByRole('log').getByText('鸡肉慕斯主食猫罐头').tap()
+  await expect(page).toHaveURL('/pages/apps/groups/goods?id=3')
+})

@@ -14,7 +14,9 @@ const cardPicture = (url: string, { origin }: Call) => (isFrom([origin], url) ? 
 
 function card(content: Input, call: Call): ChatContents['goods'] {
   const [price = ''] = /^\d+(\.\d+)?$/.exec(content.text('price')) ?? []
-  return { id: content.number('id'), text: content.text('text'), url: cardPicture(content.text('url'), call), price }
+  const url = cardPicture(content.text('url'), call)
+  const isgroups = content.number('isgroups') === 1 ? 1 : undefined
+  return { id: content.number('id'), text: content.text('text'), url, price, isgroups }
 }
 
 const readers: { [Kind in Written]: (content: Input, call: Call) => ChatContents[Kind] } = {

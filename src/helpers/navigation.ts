@@ -36,7 +36,7 @@ export const navigation = {
   tvmtoChat: (goods?: Given['goods']) =>
     goods ? auth('/pages/petservices/service', { goods }) : open('/pages/petservices/service'),
   /** Customer service answers for the shops. */
-  toChat: (_shop: Id, goods?: Given['goods']) => (goods ? navigation.tvmtoChat(goods) : auth('/pages/user/service')),
+  toChat: (_shop: Id, goods?: Given['goods']) => auth('/pages/user/service', { goods }),
 
   onDetails: (id: Id | undefined, title: string) =>
     title === '隐私保护'

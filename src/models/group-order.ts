@@ -114,3 +114,8 @@ export const canRefund = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== 
 /** The parcel can be followed. */
 export const isOnItsWay = ({ state }: Pick<GroupOrderRow, 'state'>) =>
   state === Sent || state === Received || state === Completed
+
+/** The order as a card of a chat. */
+export function groupOrderCard({ id, goods: [first], pay, order_no = '' }: GroupOrderRow & { order_no?: string }) {
+  return { id, text: first?.title ?? '', url: first?.image ?? '', price: pay.price, order_no, isgroups: 1 as const }
+}

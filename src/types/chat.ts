@@ -15,7 +15,14 @@ import {
 } from './reader'
 import { DriveVideo } from './video'
 
-const ProductCard = record({ id: number, text, url: text, price: text })
+const ProductCard = record({
+  id: number,
+  text,
+  url: text,
+  price: text,
+  /** 1 for what a shop sells, which has pages of its own. */
+  isgroups: optional(flag),
+})
 const WechatLink = record({ title: text, description: text, url: text })
 
 export const Question = record({

@@ -41,7 +41,7 @@ export interface Given {
   /** What is on the poster that is made, and where its code leads. */
   poster?: { text: string; images: string[]; url: string }
   /** What a chat is about. */
-  goods?: ChatContents['goods']
+  goods?: ChatContents['goods'] | ChatContents['order']
   /** With whom it is, as far as the page before knows. `username` is the partner's own name, where the user gave another. */
   partner?: { name: string; avatar: string; username?: string }
 

@@ -10,7 +10,7 @@ import { orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/components/use-row-action'
 import { navigation } from '@/helpers/navigation'
-import { groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/group-order'
+import { groupOrderCard, groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/group-order'
 import { address, open } from '@/platform/pages'
 import { loading } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
@@ -29,7 +29,7 @@ export function useGroupOrders() {
     open: ({ id }) => navigation.orderDetails(id),
     address: ({ id }) => open(address('/pages/user/address/address', { source: 2, order_id: id })),
     pay: ({ id }) => open(address('/pages/user/money/pay', { order_id: id, order_type: 'groups' })),
-    contact: ({ shop_id }) => navigation.toChat(shop_id),
+    contact: (order) => navigation.toChat(order.shop_id, groupOrderCard(order)),
     team: ({ goods }) => open(address('/pages/apps/groups/team', { id: goods[0]?.group_no })),
     logistics: ({ id }) => navigation.onLogistics(id),
     comment: ({ id }) => open(address('/pages/apps/groups/order/comment', { order_id: id })),
