@@ -26,6 +26,9 @@ test('a transport partner fills in the wizard, is refused, and corrects the appl
     await page.getByText(city, { exact: true }).tap()
     await expect(page).toHaveURL(/transport_address\?type=e?addressid&pages=registe/)
     await page.goBack()
+    await expect(page.getByRole('button', { name: city })).toContainText('请选择地址')
+    await page.getByText(city, { exact: true }).tap()
+    await page.locator('.address-row', { hasText: '天平路168号' }).tap()
     await expect(page.getByRole('button', { name: city })).toContainText('上海市徐汇区天平路168号梧桐里小区')
   }
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '添加图片')])

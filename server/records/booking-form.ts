@@ -203,6 +203,7 @@ export function readBooking(user: Account, form: Input, wanted: Wanted, address:
     if (times.length !== visitsADay(wanted)) refuse('请填写服务时间')
     checkTimes(times, dates)
     if (goods.handover && form.text('doordeliverytime') && !handoverDate) refuse('上门交接日期已过，请重新选择')
+    if (handoverDate > dates.toSorted()[0]!) refuse('上门交接日期不能晚于首次服务')
     if (handoverDate) checkTimes([deliverydoortime || refuse('请选择上门交接时段')], [handoverDate])
     pet_ids = readPets(user, form, wanted)
   }

@@ -102,6 +102,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['a time that has passed today', { servicedate: days(0, 2), doortime: '06:00-08:00' }, /时段已过/],
   ['one time for two visits a day', { sku_id: 104, doortime: '10:00-12:00' }, /服务时间/],
   ['the same time for both visits', { sku_id: 104, doortime: '10:00-12:00,10:00-12:00' }, /同一时间段/],
+  ['keys that come after the first visit', { doordeliverytime: day(9), deliverydoortime: '10:00-12:00' }, /首次服务/],
   ['somebody else’s pet', { pet_id: '4' }, /宠物不存在/],
   ['more pets than were priced', { pet_id: '1,2' }, /需要选择1只/],
   ['somebody else’s address', { address_id: 99 }, /地址不存在/],

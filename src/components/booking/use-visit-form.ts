@@ -83,7 +83,10 @@ export function useVisitForm(
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
     const times = form.times.map((time) => (isUrgentAgain ? '' : kept(dates, time)))
-    const isDropped = times.some((time, at) => time !== form.times[at])
+    // The keys are handed over before the first visit.
+    const isLate = Boolean(form.handoverDate) && form.handoverDate > list[0]!.date
+    if (isLate) form.handoverDate = form.handoverTime = ''
+    const isDropped = isLate || times.some((time, at) => time !== form.times[at])
     form.times = times
     // Sitters take nothing for it.
     if (isUrgentAgain && !isSitters) await modal({ title: '提示', content: '含当天加急费用20', showCancel: false })

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { getWorkAddress, getWorkAddresses } from '@/api/work-address'
+import { getWorkAddress } from '@/api/work-address'
 import { getTransportPartner, getVehicleModels, sendPartnerApplication } from '@/api/partner'
 import { parked } from '@/common/parked'
 import type { ValidationRule } from '@/common/validate'
@@ -7,7 +7,7 @@ import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
-import { address, finishRoad, onShow, open, redirect, useKept, usePage } from '@/platform/pages'
+import { address, finishRoad, open, redirect, useKept, usePage } from '@/platform/pages'
 import type { AddressRecord } from '@/types/address'
 
 export type AddressField = 'addressid' | 'eaddressid'
@@ -67,14 +67,6 @@ export function usePartnerForm() {
   function changeaddress(picked: AddressRecord) {
     if (tapped.value) form[tapped.value] = picked
   }
-
-  /** Whoever comes back from the address book without a choice gets the default address. */
-  onShow(async () => {
-    const field = tapped.value
-    if (!field || form[field]) return
-    const [found] = await getWorkAddresses()
-    form[field] ??= found
-  })
 
   /** Two groups, in the order of the page: the pictures are waited for between them. */
   const partnerRules: ValidationRule[] = [
