@@ -55,8 +55,10 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
     // Prices differ between cities.
     if (location.sitecity.cid !== shownCity) goods.clear()
     shownCity = location.sitecity.cid
-    await Promise.all([begin(), categories.load()])
-    if (start !== HOT && currentTab.value === HOT) await begin()
+    // The same city may be announced again while the user looks at a category.
+    const isOpen = goods.size > 0
+    await Promise.all([isOpen ? choose(currentTab.value) : begin(), categories.load()])
+    if (!isOpen && start !== HOT && currentTab.value === HOT) await begin()
   }
 
   return reactive({ servicelist, currentTab, goods, isPartial, error, choose, load })
