@@ -3,9 +3,10 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { getCityByName, getDefaultCity, getMapConfig } from '@/api/location'
 import { findAddress, findPosition, suggestPlaces } from '@/api/map'
 import { events } from '@/common/events'
+import { RequestFailure } from '@/common/request/failure'
 import { position, PositionFailure, type PositionRefusal } from '@/platform/location'
 import { storage } from '@/platform/storage'
-import { modal } from '@/platform/ui'
+import { modal, toast } from '@/platform/ui'
 import { AddressPosition, PositionAddress } from '@/types/map'
 import { read } from '@/types/reader'
 import { useGetlocation } from './getlocation'
@@ -68,9 +69,11 @@ describe('the service city', () => {
   })
 
   it('stays open where there is no service, and the refusal reaches the user', async () => {
-    vi.mocked(getCityByName).mockRejectedValue(new Error('杭州市暂未开通服务'))
+    const data = { code: 0, msg: '杭州市暂未开通服务', data: null }
+    vi.mocked(getCityByName).mockRejectedValue(new RequestFailure({ statusCode: 200, data, errMsg: '' }))
     const location = useGetlocation()
-    await expect(location.get()).rejects.toThrow('暂未开通')
+    await location.find()
+    expect(toast).toHaveBeenCalledWith(data.msg)
     expect([location.locationcity, location.sitecity, storage.get('sitecity')]).toEqual(['杭州市', {}, undefined])
   })
 

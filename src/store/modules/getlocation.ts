@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { getCityByName, getDefaultCity, getMapConfig } from '@/api/location'
 import { findAddress, findPosition, suggestPlaces } from '@/api/map'
 import { events } from '@/common/events'
+import { tellRefusal } from '@/common/request/failure'
 import { position, type Position, type PositionFailure } from '@/platform/location'
 import { openAppSettings } from '@/platform/permissions'
 import { runStorage, storage } from '@/platform/storage'
@@ -59,6 +60,16 @@ export const useGetlocation = defineStore('getlocation', {
         await this.getlocation()
       } finally {
         this.isLocating = false
+      }
+    },
+
+    /** The same beside what a page is about: only that there is no service where the user is, is worth a message. */
+    async find() {
+      try {
+        await this.get()
+      } catch (failure) {
+        if (this.device) tellRefusal(failure)
+        else console.warn(failure)
       }
     },
 
