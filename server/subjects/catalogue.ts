@@ -26,7 +26,6 @@ const shortcuts: HomeIndexData['nav'] = [
   { title: '会员年卡', url: '/pages/service/annualcard', icon: '/uploads/nav/card.png' },
   { title: '积分签到', url: '/pages/user/signin/signin', icon: '/uploads/nav/points.png' },
   { title: '拼团优惠', url: '/pages/apps/groups/index', icon: '/uploads/nav/groups.png' },
-  { title: '在线问诊', url: '/pages/shoppets/list/inquiries_online', icon: '/uploads/nav/vet.png' },
 ]
 
 const notices = [
