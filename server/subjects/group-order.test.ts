@@ -50,6 +50,7 @@ it('takes another address until the parcel leaves', async () => {
     mobile: '13800138066',
     address: '浙江省/杭州市/西湖区/文三路298号',
     address_name: '翠苑新村',
+    buildingnumber: '2幢3单元401室',
   })
   put(FOOD, Sent)
   expect((await move()).msg).toBe('订单已发货或已结束，不能再修改地址')

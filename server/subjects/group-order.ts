@@ -70,13 +70,12 @@ const shownRow = (order: GroupOrder): GroupOrderRow => ({
 function shownOrder(order: GroupOrder): ShownOrder {
   const { order_no, price, order_price, address, parcel, freight_type } = order
   const { createtime, paymenttime, delivertime, taketime, dealtime } = order
-  const { buildingnumber: _, ...place } = onOrder(address)
   const row = shownRow(order)
   return {
     ...row,
     order_no,
     pay: { ...row.pay, pay_no: payNumber(order), order_price, actual_payment: paymenttime ? price : '0.00' },
-    address: place,
+    address: onOrder(address),
     logistics: parcel && wayOf(parcel)[0],
     freight_type,
     ...withTexts({ createtime, paymenttime, delivertime, taketime }),

@@ -259,7 +259,7 @@ export const GroupOrder = record({
     order_price: text,
     actual_payment: text,
   }),
-  address: record({ name: text, mobile: text, address: text, address_name: text }),
+  address: record({ name: text, mobile: text, address: text, address_name: text, buildingnumber: text }),
   /** The newest step of the parcel. */
   logistics: optional(TrackingNode),
   /** 2: a refund may include the freight. */

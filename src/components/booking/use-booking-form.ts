@@ -3,7 +3,15 @@ import { getQuote } from '@/api/booking'
 import type { CityId } from '@/api/catalogue'
 import { useEvent } from '@/common/events'
 import { useUnsaved } from '@/components/use-unsaved'
-import { discountFields, emptyVisits, noDiscounts, orderRequest, quoteRequest, visitsADay } from '@/models/booking'
+import {
+  discountFields,
+  emptyVisits,
+  isCard,
+  noDiscounts,
+  orderRequest,
+  quoteRequest,
+  visitsADay,
+} from '@/models/booking'
 import { useKept } from '@/platform/pages'
 import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
@@ -23,7 +31,7 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
   const where = useBookingAddress()
   const { address } = where
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
-  const visits = useVisitForm(draft, emptyVisits(draft, pets || 1), { place })
+  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place })
   const markSaved = useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())
