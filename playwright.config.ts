@@ -1,6 +1,6 @@
 import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
-import { findBrowser } from './tests/browser.ts'
+import { findBrowser } from './tests/browser.mjs'
 
 const port = Number(process.env.PORT ?? 4173)
 // Of the tests and their phones.

@@ -1,13 +1,11 @@
 import { spawnSync } from 'node:child_process'
-import { join } from 'node:path'
+import { findBrowser } from '../tests/browser.mjs'
 import { run } from './install.mjs'
 
 const tell = (command, ...args) => spawnSync(command, args, { encoding: 'utf8' }).stdout?.trim()
 
 /** Gets the browser tests a Chromium where the machine has none, and letters for the Chinese that it shows. */
-export async function installBrowser() {
-  const { runnerImport } = await import('vite')
-  const { findBrowser } = (await runnerImport(join(process.cwd(), 'tests/browser.ts'))).module
+export function installBrowser() {
   const isDebian = process.getuid?.() === 0 && tell('apt-get', '--version')
   if (isDebian) {
     const missing = [

@@ -52,7 +52,7 @@ if (!checks.length) {
 }
 
 install()
-if (checks.some(([name]) => name === 'playwright')) await installBrowser()
+if (checks.some(([name]) => name === 'playwright')) installBrowser()
 // All checks run side by side, unless that would leave the browsers too little of the machine.
 const isSmall = availableParallelism() < 4 || totalmem() < 8 * 2 ** 30
 const running = isSmall ? [] : checks.map(start)

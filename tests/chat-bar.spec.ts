@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { findBrowser } from './browser.ts'
+import { findBrowser } from './browser.mjs'
 import { expect, logIn, script, test } from './world.ts'
 
 test.use({

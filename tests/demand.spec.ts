@@ -1,4 +1,4 @@
-import { findBrowser } from './browser.ts'
+import { findBrowser } from './browser.mjs'
 import { expect, givenOf, logIn, test } from './world.ts'
 
 test.use({

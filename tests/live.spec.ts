@@ -1,5 +1,5 @@
 import type { BrowserContext } from '@playwright/test'
-import { findBrowser } from './browser.ts'
+import { findBrowser } from './browser.mjs'
 import { expect, logIn, people, picture, test } from './world.ts'
 
 test.use({

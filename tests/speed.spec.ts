@@ -2,10 +2,10 @@ import { gzipSync } from 'node:zlib'
 import { expect, script, test } from './world.ts'
 
 test('the home page shows with little script', async ({ page }) => {
-  const sizes: Promise<number>[] = []
+  const scripts: Promise<{ size: number; url: string }>[] = []
   page.on('response', (response) => {
     if (response.request().resourceType() === 'script')
-      sizes.push(response.body().then((body) => gzipSync(body).length))
+      scripts.push(response.body().then((body) => ({ size: gzipSync(body).length, url: response.url() })))
   })
   // What the app fetches after the first paint doesn't count, however slow the machine.
   await page.clock.install({ time: 0 })
@@ -13,8 +13,9 @@ test('the home page shows with little script', async ({ page }) => {
   await page.goto('/')
   await expect(page.getByText('上门喂猫').first()).toBeVisible()
   await page.waitForLoadState('networkidle')
-  const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)
-  expect(total).toBeLessThanOrEqual(84_000)
+  const came = await Promise.all(scripts)
+  const total = came.reduce((sum, { size }) => sum + size, 0)
+  expect(total, JSON.stringify(came)).toBeLessThanOrEqual(84_000)
 })
 
 test('the home page’s calls start before its script has come, and only once', async ({ page }) => {

@@ -11,7 +11,7 @@ const names = [
   'chrome',
 ]
 
-const isProgram = (path: string) => {
+const isProgram = (path) => {
   try {
     accessSync(path, constants.X_OK)
     return true
@@ -20,8 +20,11 @@ const isProgram = (path: string) => {
   }
 }
 
-/** The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. Without one the test runner has its own. */
-export function findBrowser(): string | undefined {
+/**
+ * The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. Without one the test runner has its own.
+ * @returns {string | undefined}
+ */
+export function findBrowser() {
   const folders = (process.env.PATH ?? '').split(delimiter)
   const candidates = names.flatMap((name) => folders.map((folder) => join(folder, name)))
   return process.env.BROWSER_PATH ?? candidates.find(isProgram)
