@@ -62,7 +62,14 @@ function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
   // Of another offer than the first one, the difference was settled apart.
   const ordered = choice?.price ?? paid
   const none = '0.00'
-  const { discount_price, ...parts } = {
+  const {
+    discount_price,
+    price: _p,
+    order_price: _o,
+    ...parts
+  } = {
+    price: ordered,
+    order_price: ordered,
     serviceprice: ordered,
     serviceurgentprice: none,
     doorserviceprice: none,
