@@ -1,3 +1,4 @@
+import { money } from '@/common/number'
 import { OrderState, type ListedOrder, type ServiceOrder } from '@/types/order'
 import type { TransportRecord } from '@/types/transport'
 import { isPaidOrder } from './order'
@@ -34,7 +35,7 @@ export function offerText(
   const { state, orderid, OrderOfferResNum, pay } = order
   const isDue = !isPaidOrder(order) && state !== OrderState.Cancelled
   if ((orderid && canChoose(order)) || (OrderOfferResNum && isDue)) return '待支付'
-  if (OrderOfferResNum) return Number(pay.price) ? `¥${pay.price}` : ''
+  if (OrderOfferResNum) return Number(pay.price) ? `¥${money(pay.price)}` : ''
   return refunded.includes(state) ? '' : '未报价'
 }
 
