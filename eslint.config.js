@@ -40,12 +40,37 @@ const controls = {
   'van-list': 'usePagedList with <list-end> has every face of a list',
 }
 
+/**
+ * What a page offers to the one above has a named type, by which `prePage<…>()` reads it: so the compiler sees both
+ * ends. `holders` are where such an object is written.
+ */
+const typed = (...holders) => ({
+  'no-restricted-syntax': [
+    'error',
+    {
+      selector: 'CallExpression[callee.name=prePage] TSTypeLiteral',
+      message: 'prePage<…>() names the type by which the page below offers it',
+    },
+    ...holders.map((holder) => ({
+      selector: `${holder} > ObjectExpression > Property`,
+      message: 'what is offered has the type by which prePage<…>() reads it',
+    })),
+  ],
+})
+const openers = ['VariableDeclarator[id.name=opener]:not([id.typeAnnotation])', 'Property[key.name=opener]']
+const exposed = 'CallExpression[callee.name=defineExpose]:not([typeArguments])'
+const offers = [
+  { files: ['src/**/*.{ts,vue}'], rules: typed(...openers) },
+  { files: ['src/pages/**/*.vue'], rules: typed(...openers, exposed) },
+]
+
 export default [
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
   ...vue.configs['flat/recommended'],
   ...vueTypeScript(),
   ...oneWay,
   apart,
+  ...offers,
   {
     rules: {
       'vue/multi-word-component-names': 'off',

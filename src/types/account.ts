@@ -133,6 +133,16 @@ export interface SmsStep {
 
 export type SmsCodeEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'bind' | 'removedevice'
 
+/** What the page offers that a code was typed on. */
+export interface CodeSource {
+  readonly captcha: string
+}
+
+/** What the list of devices offers: the code is for those chosen there. */
+export interface CodeReceiver {
+  logout: (record: { captcha: string }) => Promise<unknown>
+}
+
 /** How the user came in last: 1 by phone number, 2 through a provider. */
 export type LoginType = 1 | 2
 

@@ -17,5 +17,10 @@ export const PayoutAccount = record({
 })
 export interface PayoutAccount extends Read<typeof PayoutAccount> {}
 
+/** What a page offers that lets the user choose one in the list of them. */
+export interface AccountReceiver {
+  bankData: PayoutAccount
+}
+
 /** An account as its form gives it; one that is new has no id yet. */
 export type FilledAccount = Omit<PayoutAccount, 'id' | 'user_id' | 'cardType'> & Partial<PayoutAccount>

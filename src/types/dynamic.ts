@@ -26,6 +26,12 @@ export const Dynamic = record({
 })
 export interface Dynamic extends Read<typeof Dynamic> {}
 
+/** What a page offers that shows the user's posts. */
+export interface DynamicList {
+  addDynamic: () => unknown
+  delInfo: (id: number) => unknown
+}
+
 /** The post that a user hasn't published yet. Its pictures are joined by ",". */
 export const StoredDraft = record({ ...DynamicContent.fields, id: needed(number), images: text })
 export interface DynamicDraft extends DynamicContent {

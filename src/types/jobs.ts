@@ -40,6 +40,11 @@ const score: Optional<number> = {
 export const StoredJobApplication = record({ id: needed(number), exam: score })
 export interface StoredJobApplication extends Read<typeof StoredJobApplication> {}
 
+/** What the form offers to the exam that it asks for. */
+export interface ScoreReceiver {
+  questionSubmit: (score: number) => Promise<void>
+}
+
 export const JobApplicationAnswer = record({
   msg: text,
   /** 0 when the application has passed. */

@@ -44,7 +44,7 @@ export interface RegionGeocode {
   adcode: number
 }
 
-/** What a map picker hands to `sendPosition` of the page that opened it. */
+/** What a map picker hands to the page that opened it. */
 export interface MapPickResult {
   address: string
   /** Longitude and latitude joined by a comma. */
@@ -53,6 +53,10 @@ export interface MapPickResult {
   originalData: unknown
   /** The suggestion that was chosen, in the company's words too. */
   chooseobj?: unknown
+}
+
+export interface PlaceReceiver {
+  sendPosition: (place: MapPickResult) => unknown
 }
 
 /** What a packaged picker page says to the page that shows it. */

@@ -39,6 +39,11 @@ export interface PetRecord extends Read<typeof petRecord> {
 }
 export const PetRecord: Reader<PetRecord> = petRecord
 
+/** What a page offers that shows the user's pets, and opens the form. */
+export interface PetList {
+  getlist: (source: string, kind: string) => unknown
+}
+
 /** A field of the form, as the server describes it. */
 export const PetField = record({
   /** The field of the record that it fills. */

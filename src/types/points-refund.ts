@@ -70,6 +70,11 @@ export const PointsRefundStep = record({
   content: text,
 })
 
+/** What the page of a refund offers to the form that reports the parcel. */
+export interface ParcelReceiver {
+  updateInfo: () => unknown
+}
+
 /** The parcel in which goods go back. */
 export interface ReturnShipment {
   order_id: number | string

@@ -18,6 +18,11 @@ export interface AppAbout extends Read<typeof AppAbout> {}
 export const Theme = record({ id: needed(number), name: text, image: text, color: text })
 export interface Theme extends Read<typeof Theme> {}
 
+/** What a page offers whose background is chosen among them. */
+export interface ThemeReceiver {
+  editTheme: (theme: { url: string; color: string }) => unknown
+}
+
 /** The backgrounds for a community profile, and the present one. */
 export const ThemeCatalogue = record({
   user_no: text,

@@ -10,7 +10,8 @@ import { chatKinds } from '@/store/chat-kinds'
 import { useChat } from '@/store/modules/chat'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { ChatBody } from '@/types/chat'
-import type { MapPickResult } from '@/types/map'
+import type { PlaceReceiver } from '@/types/map'
+import type { VideoReceiver } from '@/types/video'
 import { useMessages, type Partner } from './use-messages'
 
 interface Query {
@@ -66,6 +67,11 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
 
   const messages = useMessages(kind, partner, Number(orderId ?? 0))
 
+  const opener: VideoReceiver & PlaceReceiver = {
+    getfileInfo: messages.getfileInfo,
+    sendPosition: ({ address, position }) => messages.send({ type: 'position', content: { address, position } }),
+  }
+
   return {
     isOlder: chatKinds[kind].isOlder ?? false,
     found,
@@ -73,12 +79,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     /** Of the partner's home page, as `onHomePage` takes it. */
     homepagetype: computed(() => Number(query.homepagetype ?? partner.value.isSitter)),
     messages,
-    /** For the pages that send a video or a place. */
-    opener: {
-      getfileInfo: messages.getfileInfo,
-      sendPosition: ({ address, position }: MapPickResult) =>
-        messages.send({ type: 'position', content: { address, position } }),
-    },
+    opener,
     rename: (name: string) => found.set({ ...partner.value, name }),
     say: (text: string) => messages.send({ type: 'text', content: { text } }),
     /** Shows how the partner was reminded. Nobody else sees it, and it isn't kept. */

@@ -6,7 +6,7 @@ import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
 import { back, prePage, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
-import { DynamicVisibility, type Dynamic, type DynamicContent } from '@/types/dynamic'
+import { DynamicVisibility, type Dynamic, type DynamicContent, type DynamicList } from '@/types/dynamic'
 
 /** A new post, of which the server keeps one draft, or one that is to be changed. */
 export function useDynamicForm(
@@ -103,7 +103,7 @@ export function useDynamicForm(
     void toast(draftId.value ? '已发布' : '操作成功')
     markSaved()
     settle(true)
-    prePage<{ addDynamic: () => void }>()?.addDynamic?.()
+    prePage<DynamicList>()?.addDynamic?.()
     await backLater(1000)
   })
 

@@ -11,8 +11,8 @@ import { examPaper, jobTitles, PASSING_SCORE } from '@/models/jobs'
 import { address, finishRoad, onShow, open, relaunch, topPage, useKept, usePage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
-import type { AddressRecord } from '@/types/address'
-import type { StoredJobApplication } from '@/types/jobs'
+import type { AddressOpener, AddressRecord } from '@/types/address'
+import type { ScoreReceiver, StoredJobApplication } from '@/types/jobs'
 
 /**
  * The form for one job: filled in, sent to the exam where the job needs one, and from there to the platform.
@@ -116,6 +116,12 @@ export function useJobApplication(sentPage: string) {
     events.emit('questionResult', await send())
   }
 
+  const opener: ScoreReceiver & Pick<AddressOpener, 'getaddress' | 'changeaddress'> = {
+    questionSubmit,
+    getaddress,
+    changeaddress: getaddress,
+  }
+
   useUnsaved(() => form)
 
   return {
@@ -130,7 +136,6 @@ export function useJobApplication(sentPage: string) {
     isSent,
     pickAddress,
     submit,
-    /** For the pages above this one. */
-    exposed: { questionSubmit, getaddress, changeaddress: getaddress },
+    opener,
   }
 }

@@ -3,13 +3,8 @@ import { completeBinding } from '@/helpers/binding'
 import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpers/login'
 import { back, finishRoad, open, prePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
-import type { SmsCodeEvent, SmsStep } from '@/types/account'
+import type { CodeReceiver, SmsCodeEvent, SmsStep } from '@/types/account'
 import { sentCode } from './sent-code'
-
-/** What the device page gives to the code page above it. */
-interface CodeReceiver {
-  logout(record: { captcha: string }): Promise<unknown>
-}
 
 /** What a complete code does, by the event that it was sent for. */
 export function useCodeEvents(

@@ -44,7 +44,7 @@ export function useMallCheckout(
     else void toast('兑换成功，请到“已兑换”中查看')
   })
 
-  return { offer, address, chooseAddress, submit, isSending, opener: { changeaddress: opener.changeaddress } }
+  return { offer, address, chooseAddress, submit, isSending, opener }
 }
 
 export type MallCheckout = ReturnType<typeof useMallCheckout>

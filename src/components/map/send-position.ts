@@ -1,11 +1,11 @@
 import { back, prePage, stack } from '@/platform/pages'
 import { toast } from '@/platform/ui'
-import type { MapPickResult } from '@/types/map'
+import type { MapPickResult, PlaceReceiver } from '@/types/map'
 
 /** Hands a picked place to the page that opened the picker, and closes the picker. Without such a page it stays. */
-export function sendPosition(place: Partial<MapPickResult>) {
+export function sendPosition(place: MapPickResult) {
   if (stack.value.length < 2) return
-  const opener = prePage<{ sendPosition: (place: Partial<MapPickResult>) => void }>()
+  const opener = prePage<PlaceReceiver>()
   if (!opener?.sendPosition) return toast('位置没有带回，请返回上一页重新打开地图', 4000)
   opener.sendPosition(place)
   back()

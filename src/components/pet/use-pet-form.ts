@@ -8,12 +8,7 @@ import { useUploads } from '@/components/use-uploads'
 import { PET_SOURCE, petRules } from '@/models/pet'
 import { prePage, usePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
-import type { PetRecord } from '@/types/pet'
-
-/** A page that shows the user's pets, and opens the form. */
-interface PetList {
-  getlist?: (source: string, kind: string) => unknown
-}
+import type { PetList, PetRecord } from '@/types/pet'
 
 /** The form of a new pet, or of one that the user has. */
 export function usePetForm() {
