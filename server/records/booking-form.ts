@@ -1,3 +1,4 @@
+import { mostLetters } from '../../src/common/limits'
 import type { AddedOffer, AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
@@ -35,7 +36,6 @@ export interface Booking extends Required<ServiceRemarks> {
 }
 
 const MOST_DAYS = 999
-const LONGEST_NOTE = 300
 
 export const addedServices = (category: number, cityid: number) =>
   addedOffers
@@ -154,7 +154,7 @@ function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 
   return isOffered ? { servicemode, usetools } : refuse('请选择服务方式')
 }
 
-export const readNote = (form: Input) => form.text('remarks', LONGEST_NOTE, '其他注意事项')
+export const readNote = (form: Input) => form.text('remarks', mostLetters.note, '其他注意事项')
 
 /** `kept` are addresses of pictures that an order has already. */
 export function readRemarks(user: Account, form: Input, kept: string[] = []): Required<ServiceRemarks> {

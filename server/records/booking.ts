@@ -4,7 +4,7 @@ import type { ServiceGoods, SitterGoods } from '../../src/types/service-goods'
 import { bcadd, bcdiv, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { isCard } from '../../src/models/booking'
+import { isCard, URGENT_FEE } from '../../src/models/booking'
 import { visitsPerDay } from '../../src/models/specification'
 import { refuse } from '../base/call'
 import { isHoliday } from '../seeds/holidays'
@@ -48,7 +48,6 @@ export interface Priced extends Wanted {
   taken: Taken
 }
 
-const URGENT_FEE = '20.00'
 /** For each day, unless cards and credits have paid for all visits. */
 const HOLIDAY_FEE = '30.00'
 
@@ -129,9 +128,9 @@ function priceOne(wanted: Wanted, means: Left): Priced {
     ...wanted,
     detail: totalled({
       serviceprice,
-      serviceurgentprice: isUrgent && !isUrgentFree ? URGENT_FEE : '0.00',
+      serviceurgentprice: isUrgent && !isUrgentFree ? URGENT_FEE.toFixed(2) : '0.00',
       doorserviceprice: handoverDate ? goods.doorprice : '0.00',
-      doorserviceurgentprice: handoverDate === today ? URGENT_FEE : '0.00',
+      doorserviceurgentprice: handoverDate === today ? URGENT_FEE.toFixed(2) : '0.00',
       goodsaddedprice: bcsum(added.map(({ price, number }) => bcmul(price, number))),
       holidayprice: bcmul(HOLIDAY_FEE, holidays),
       discount_price,

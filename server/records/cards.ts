@@ -1,4 +1,10 @@
-import type { AnnualCard, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
+import {
+  ANNUAL_CARD_GOODS,
+  type AnnualCard,
+  type CountCard,
+  type CountCardUse,
+  type ServiceCredit,
+} from '../../src/types/cards'
 import { bcadd } from '../../src/common/decimal'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
@@ -23,7 +29,7 @@ export interface HeldCard extends AnnualCard {
 const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard => ({
   id,
   user_id,
-  discount: serviceGoods(32)?.discount ?? 1,
+  discount: serviceGoods(ANNUAL_CARD_GOODS)?.discount ?? 1,
   endtime_text: dayFromNow(YEAR - boughtDaysAgo),
   total_num_name: '3次',
   refundnum: 3,

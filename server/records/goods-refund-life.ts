@@ -1,3 +1,4 @@
+import { mostPictures } from '../../src/common/limits'
 import type { SaidOfGoods } from '../../src/types/goods-refund'
 import { GroupOrderState } from '../../src/types/groups'
 import { PointsOrderState } from '../../src/types/mall'
@@ -23,7 +24,6 @@ import { changeBalance } from './wallet'
 const SELLER_SECONDS = 25
 const CARRIER_SECONDS = 15
 const PAYBACK_SECONDS = 15
-const MOST_PICTURES = 4
 
 const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying } = RefundState
 
@@ -106,7 +106,7 @@ function readReasons({ input, user }: Call, kept: string[] = []): SaidOfGoods {
     type: choice('type', '请选择退款类型'),
     reason: choice('reason', '请选择退款原因'),
     refund_content: input.text('refund_content'),
-    images: ownPictures(user, input.list('images'), { most: MOST_PICTURES, kept }),
+    images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept }),
   }
 }
 

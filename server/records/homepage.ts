@@ -1,6 +1,7 @@
 import { jobTitles } from '../../src/models/jobs'
 import type { AccountSwitches } from '../../src/types/account'
 import type { PetDivision } from '../../src/types/follow'
+import { JobStatus } from '../../src/types/jobs'
 import { DAY, now } from '../base/time'
 import { regions } from '../outside/map/regions'
 import { memberPlaces, sitterFacts, type SitterFacts } from '../seeds/people'
@@ -47,7 +48,9 @@ export function factsOf(id: number): Facts {
       joined: Date.parse(jointim) / 1000,
       isHidden,
       isVerified: kejcrmuser.realnameauthentication === 1,
-      jobs: titlesOf(jobsOf(account).flatMap((job) => (job.certification && !job.jobstatus ? job.id : []))),
+      jobs: titlesOf(
+        jobsOf(account).flatMap((job) => (job.certification && job.jobstatus === JobStatus.Registered ? job.id : [])),
+      ),
       switches: isHidden ? NOTHING_SHOWN : switches,
     }
   }

@@ -1,16 +1,14 @@
 import { jobTitles } from '../../src/models/jobs'
 import type { SitterJob } from '../../src/types/config'
+import { JobStatus } from '../../src/types/jobs'
 import { state } from '../base/world'
 import type { Account } from './account'
-
-/** What staff make of an application. */
-export const JobStatus = { Registered: 0, Rejected: 1, InReview: 2 } as const
 
 export interface JobApplication {
   id: number
   user_id: number
   jobid: number
-  jobstatus: number
+  jobstatus: JobStatus
   cityid: number
   address: number
   intro: string

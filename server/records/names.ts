@@ -1,8 +1,7 @@
+import { mostLetters } from '../../src/common/limits'
 import { accounts, type Account } from './account'
 
 /** Names that users give themselves, and others read. */
-
-const LONGEST = 32
 
 /** What can be seen of a text, where letters of full width are plain ones. */
 export const visible = (text: string) =>
@@ -15,7 +14,7 @@ export const isReserved = (text: string) =>
 
 /** Why the user can't be called that; nothing for a good nickname. */
 export function nicknameFault(nickname: string, user?: Account): string | undefined {
-  if (nickname.length > LONGEST) return `昵称不能超过${LONGEST}个字符`
+  if (nickname.length > mostLetters.nickname) return `昵称不能超过${mostLetters.nickname}个字符`
   if (!visible(nickname)) return '请输入昵称'
   if (isReserved(nickname)) return '昵称不能包含官方用语'
   const isTaken = accounts().some((other) => other !== user && visible(other.nickname) === visible(nickname))

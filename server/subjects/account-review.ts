@@ -1,4 +1,5 @@
-import type { Appeal, Cancellation } from '../../src/types/account-review'
+import { mostLetters } from '../../src/common/limits'
+import { ReviewState, type Appeal, type Cancellation } from '../../src/types/account-review'
 import { refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { state, later } from '../base/world'
@@ -18,7 +19,6 @@ import { hasOpenWithdrawal } from '../records/withdrawal'
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 
 const REVIEW_SECONDS = 15
-const LONGEST = 300
 
 interface Application extends Appeal {
   /** It stays with its account when that becomes one with another. */
@@ -34,17 +34,27 @@ const newest = (user: Account, kind: Application['kind']) =>
 
 /** Staff refuse what contains 驳回, so that this answer can be seen too; they approve anything else. */
 function apply({ input, user }: Call, kind: Application['kind'], approved?: () => void) {
-  const remarks = input.text('remarks', LONGEST, '原因') || refuse('请填写原因')
-  if (newest(user, kind)?.status === 0) refuse('您已提交申请，请等待审核')
+  const remarks = input.text('remarks', mostLetters.application, '原因') || refuse('请填写原因')
+  if (newest(user, kind)?.status === ReviewState.Waiting) refuse('您已提交申请，请等待审核')
 
   const images = ownPictures(user, input.list('images'))
-  const application: Application = { account_id: user.id, kind, status: 0, remarks, images, rejectreason: '' }
+  const application: Application = {
+    account_id: user.id,
+    kind,
+    status: ReviewState.Waiting,
+    remarks,
+    images,
+    rejectreason: '',
+  }
   applications().unshift(application)
   later(REVIEW_SECONDS, () => {
     if (remarks.includes('驳回')) {
-      Object.assign(application, { status: 2, rejectreason: '说明不够具体，请补充事情经过和相关图片' })
+      Object.assign(application, {
+        status: ReviewState.Rejected,
+        rejectreason: '说明不够具体，请补充事情经过和相关图片',
+      })
     } else {
-      application.status = 1
+      application.status = ReviewState.Approved
       approved?.()
     }
   })
@@ -84,7 +94,7 @@ export const routes: Routes = {
   },
 
   'POST /v1/rededa/kejcrmuser/cancellationAccount': ({ user, token }) => {
-    if (newest(user, 'cancellation')?.status !== 1) refuse('注销申请还没有通过审核')
+    if (newest(user, 'cancellation')?.status !== ReviewState.Approved) refuse('注销申请还没有通过审核')
     checkClosable(user)
     closeAccount(user, token)
     closeShop(user)

@@ -1,3 +1,4 @@
+import { ArticleParent } from '../../src/models/article'
 import type { ArticleCategory, OfficialText, ServiceCase } from '../../src/types/article'
 import { timeFormat } from '../../src/common/time'
 import { paged, pageOf, refuse } from '../base/call'
@@ -13,17 +14,14 @@ const official = readTexts('official')
 const rules = readTexts('rules')
 const adverts = readTexts('adverts')
 
-const HELP = 1
-const FRAUD = 110
-
 const categories: ArticleCategory[] = [
-  { id: 2, pid: HELP, name: '预约服务' },
-  { id: 3, pid: HELP, name: '支付退款' },
-  { id: 4, pid: HELP, name: '入户安全' },
-  { id: 5, pid: HELP, name: '账号与优惠' },
-  { id: 111, pid: FRAUD, name: '私下交易' },
-  { id: 112, pid: FRAUD, name: '冒充客服' },
-  { id: 113, pid: FRAUD, name: '虚假信息' },
+  { id: 2, pid: ArticleParent.Help, name: '预约服务' },
+  { id: 3, pid: ArticleParent.Help, name: '支付退款' },
+  { id: 4, pid: ArticleParent.Help, name: '入户安全' },
+  { id: 5, pid: ArticleParent.Help, name: '账号与优惠' },
+  { id: 111, pid: ArticleParent.Fraud, name: '私下交易' },
+  { id: 112, pid: ArticleParent.Fraud, name: '冒充客服' },
+  { id: 113, pid: ArticleParent.Fraud, name: '虚假信息' },
 ]
 
 /** A heading names its category: "预约服务｜标题". */

@@ -1,3 +1,4 @@
+import { mostPictures } from '../../src/common/limits'
 import { ComplaintTarget, type ComplaintRecord } from '../../src/types/complaint'
 import { complaintTargets, targetOf } from '../../src/models/complaint'
 import { nextId, ownRecord, pageOf, refuse } from '../base/call'
@@ -12,7 +13,6 @@ import { personOf } from '../records/people'
 import { allGoods } from '../records/shop-goods'
 
 const REVIEW_SECONDS = 25
-const MOST_PICTURES = 8
 
 const { User, Goods, Shop, Group, Agent, Sitter, Order } = ComplaintTarget
 
@@ -138,7 +138,7 @@ export const routes: Routes = {
     if (type === Order) ownRecord(orders(), target_id, user)
     const reason = reasons.find(({ id }) => id === input.number('reason')) ?? refuse('请选择举报理由')
     const content = input.text('content') || refuse('请填写举报内容')
-    const images = ownPictures(user, input.list('images'), { most: MOST_PICTURES })
+    const images = ownPictures(user, input.list('images'), { most: mostPictures.report })
 
     const complaint: Complaint = {
       id: nextId(),

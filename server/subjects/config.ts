@@ -67,7 +67,6 @@ const androidPackage = new Blob([androidBytes])
 
 const appConfig = (origin: string): CommonAppConfig => ({
   user_agreement: 1,
-  privacy_protection: 37,
   domain: origin,
   mp_weixin_id: 'gh_7a2c51e0b9d4',
   user_app_android_download_url: `${origin}/api/download/android`,

@@ -1,3 +1,4 @@
+import { MOST_LETTERS } from '../../src/common/limits'
 import { CourierCancelState, type DisputeKind, type DisputeProgress, type DisputeRecord } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
 import { RefundState } from '../../src/types/refund'
@@ -11,8 +12,6 @@ import { disputeOf, letGo, note, takeEvidence } from '../records/dispute-life'
 import { ordersOf, ownOrder, type Order } from '../records/order'
 import { agents, faceOf, personOf, sitterOf } from '../records/people'
 import { refunds } from '../records/refund'
-
-const MOST_WORDS = 500
 
 /** The dispute that the call names, with its order. */
 function ownDispute({ input, user }: Call, kind: DisputeKind) {
@@ -80,7 +79,7 @@ function intervene(call: Call, kind: DisputeKind) {
   if (isIntervention(kind, dispute)) {
     if (dispute.interventiontime * 1000 <= Date.now()) refuse('提交凭证的时间已过，请等待客服处理')
   } else if (dispute.state !== callable[kind]) refuse('当前状态不能申请客服介入，请刷新后查看')
-  const reason = input.text('reason', MOST_WORDS, '凭证描述') || refuse('请填写凭证描述')
+  const reason = input.text('reason', MOST_LETTERS, '凭证描述') || refuse('请填写凭证描述')
   const images = ownPictures(user, input.list('images'))
   if (!images.length) refuse('请上传图片证明')
   takeEvidence(order, kind, reason, images.join(','))

@@ -1,3 +1,4 @@
+import { mostLetters } from '../../src/common/limits'
 import { timeFormat } from '../../src/common/time'
 import { LikeKind, type PagedResult } from '../../src/types/common'
 import { DynamicVisibility, type DynamicComment, type DynamicContent, type DynamicDraft } from '../../src/types/dynamic'
@@ -24,14 +25,11 @@ import { faceOf, personOf } from '../records/people'
 const isVisibility = (value: number): value is DynamicVisibility =>
   Object.values<number>(DynamicVisibility).includes(value)
 
-const LONGEST = 2000
-const LONGEST_COMMENT = 200
-
 /** What the call says of a post. Pictures that it has already stay. */
 function readContent({ input, user }: Call, kept?: string[]): DynamicContent {
   const visible = input.number('visible')
   return {
-    content: input.text('content', LONGEST),
+    content: input.text('content', mostLetters.dynamic),
     images: ownPictures(user, input.list('images'), { kept }),
     visible: isVisibility(visible) ? visible : refuse('请选择谁可以看'),
   }
@@ -105,7 +103,7 @@ function listComments({ input, visitor }: Call): PagedResult<DynamicComment> {
 
 function addComment({ input, user }: Call) {
   const dynamic = shownDynamic(input.number('aid'), user)
-  const content = input.text('content', LONGEST_COMMENT) || refuse('请输入评论内容')
+  const content = input.text('content', mostLetters.comment) || refuse('请输入评论内容')
   const parentid = input.number('commentid')
   const answered = parentid
     ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))

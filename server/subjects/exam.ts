@@ -1,15 +1,11 @@
 import { formattimes } from '../../src/common/time'
 import { PASSING_SCORE } from '../../src/models/jobs'
-import type { ExamQuestion, ExamResult } from '../../src/types/exam'
+import { QuestionKind, type ExamQuestion, type ExamResult } from '../../src/types/exam'
 import { nextId, ownRecord, refuse, Said, type Input } from '../base/call'
 import { now } from '../base/time'
 import type { Routes } from '../records/call'
 import { newestSheet, sheets } from '../records/exam'
 import { papers, type Paper, type PaperQuestion } from '../seeds/exam'
-
-const SINGLE = 0
-const MULTIPLE = 1
-const TEXT = 2
 
 const findPaper = (id: number) => papers.find((paper) => paper.id === id) ?? refuse('试卷不存在')
 
@@ -17,9 +13,9 @@ const isRight = (option: string) => option.startsWith('*')
 const questionId = (paper: Paper, at: number) => paper.id * 100 + at + 1
 const optionId = (question: number, at: number) => question * 10 + at + 1
 
-function kindOf({ options }: PaperQuestion): ExamQuestion['typestatus'] {
-  if (!options) return TEXT
-  return options.filter(isRight).length > 1 ? MULTIPLE : SINGLE
+function kindOf({ options }: PaperQuestion): QuestionKind {
+  if (!options) return QuestionKind.Text
+  return options.filter(isRight).length > 1 ? QuestionKind.Multiple : QuestionKind.Single
 }
 
 const asked = (paper: Paper): ExamQuestion[] =>

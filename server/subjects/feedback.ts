@@ -1,3 +1,4 @@
+import { mostPictures } from '../../src/common/limits'
 import type { FeedbackCategory, FeedbackRecord } from '../../src/types/feedback'
 import { nextId, ownRecord, pageOf, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
@@ -8,7 +9,6 @@ import { coupons, giveCoupon, voucherFor } from '../records/coupon'
 import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
-const MOST_PICTURES = 8
 /** However much somebody reports, there is one voucher in so many days. */
 const THANKS_DAYS = 7
 
@@ -100,7 +100,7 @@ export const routes: Routes = {
 
   'POST /v1/vururada/feedback/add': ({ input, user }) => {
     if (!categories.some(({ id }) => id === input.text('feedbacktype'))) refuse('请选择问题分类')
-    const images = ownPictures(user, input.list('images'), { most: MOST_PICTURES })
+    const images = ownPictures(user, input.list('images'), { most: mostPictures.report })
     const score = input.number('score')
     if (![0, 1, 2, 3, 4, 5].includes(score)) refuse('评分不正确')
 

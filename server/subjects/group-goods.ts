@@ -1,4 +1,4 @@
-import type { GroupGoods, GroupTeam, OpenTeam } from '../../src/types/groups'
+import { JOINABLE, type GroupGoods, type GroupTeam, type OpenTeam } from '../../src/types/groups'
 import { groupPrice } from '../../src/models/groups'
 import { paged, refuse } from '../base/call'
 import { state } from '../base/world'
@@ -50,7 +50,6 @@ function follow({ input, user }: Call): boolean {
 
 const MOST_TEAMS = 10
 const LATEST_REVIEWS = 3
-const JOINABLE = 2
 
 const openTeam = ({ id, members, tier, people_num, validitytime }: Team): OpenTeam => ({
   id,

@@ -1,3 +1,4 @@
+import { mostPictures } from '../../src/common/limits'
 import type { GroupLogistics, GroupOrder as ShownOrder, GroupOrderGoods, GroupOrderRow } from '../../src/types/groups'
 import { GroupOrderState, GroupRefundState } from '../../src/types/groups'
 import type { GoodsRefundState } from '../../src/types/goods-refund'
@@ -110,8 +111,6 @@ function showParcel(call: Call): GroupLogistics {
 
 /* ---- what buyers think ---- */
 
-const MOST_PICTURES = 4
-
 /** Good, medium, and bad. */
 const stars = [5, 3, 1] as const
 
@@ -140,7 +139,7 @@ function comment(call: Call) {
       score: stars[state],
       content: opinion.text('comment'),
       difference,
-      images: ownPictures(user, opinion.list('imgList'), { most: MOST_PICTURES }),
+      images: ownPictures(user, opinion.list('imgList'), { most: mostPictures.comment }),
     }
   })
   const known = goodsReviews().filter(({ goods_id }) => soldGoods(goods_id).shop_id === order.shop_id)

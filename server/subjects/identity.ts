@@ -1,5 +1,5 @@
 import { ageOf, isIdNumber } from '../../src/models/identity'
-import type { FaceComparison } from '../../src/types/identity'
+import { SAME_FACE, type FaceComparison } from '../../src/types/identity'
 import { refuse, type Input } from '../base/call'
 import { findPicture } from '../base/uploads'
 import { state } from '../base/world'
@@ -19,8 +19,7 @@ interface FaceMatch {
 /** In Base64. */
 const LARGEST_FACE = 8 * 1024 * 1024
 
-const MATCH = 1001
-const NO_MATCH = 1002
+const OTHER_FACE = 1002
 
 const matches = state((): FaceMatch[] => [])
 
@@ -44,9 +43,9 @@ export const routes: Routes = {
     const idcard = idNumberOf(input, 'id_number')
     const realname = input.text('name')
     if (!isCitizen(realname, idcard)) refuse('姓名与身份证号不一致')
-    if (showsStranger(input, user)) return { result_code: NO_MATCH }
+    if (showsStranger(input, user)) return { result_code: OTHER_FACE }
     matches().push({ user_id: user.id, idcard, realname })
-    return { result_code: MATCH }
+    return { result_code: SAME_FACE }
   },
 
   'POST /v1/rededa/kejcrmuser/certification': ({ input, user }) => {

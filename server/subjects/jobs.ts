@@ -1,17 +1,22 @@
+import { mostPictures } from '../../src/common/limits'
 import { examPaper, jobTitles, PASSING_SCORE } from '../../src/models/jobs'
-import type { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication } from '../../src/types/jobs'
+import {
+  JobStatus,
+  type JobApplicationAnswer,
+  type JobCatalogueEntry,
+  type StoredJobApplication,
+} from '../../src/types/jobs'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { examScore } from '../records/exam'
-import { applicationFor, jobApplications, JobStatus, type JobApplication } from '../records/jobs'
+import { applicationFor, jobApplications, type JobApplication } from '../records/jobs'
 import { checkWorkAddress } from '../records/work-address'
 
 /** Users who want to work for the platform, and what its staff make of it. */
 
 const REVIEW_SECONDS = 15
-const MOST_PICTURES = 5
 
 const job = (id: number, tags: string, isexam: number, desc: string): JobCatalogueEntry => ({
   id,
@@ -56,7 +61,7 @@ const catalogue = [
 ]
 
 function readApplication({ input, user }: Call) {
-  const pictures = (field: string) => ownPictures(user, input.list(field), { most: MOST_PICTURES })
+  const pictures = (field: string) => ownPictures(user, input.list(field), { most: mostPictures.job })
   const entry = catalogue.find(({ id }) => id === input.number('jobid')) ?? refuse('该职业暂未开放')
   const exam = examScore(user, examPaper(entry.id)) ?? null
   if (entry.isexam && exam === null) refuse('请先完成岗位考试')

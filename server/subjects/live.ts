@@ -1,3 +1,4 @@
+import { mostLetters } from '../../src/common/limits'
 import type { LiveData, LiveRoom } from '../../src/types/live'
 import type { ShopFace } from '../../src/types/post'
 import { nextId, refuse, Said, type Input } from '../base/call'
@@ -11,8 +12,6 @@ import { authorFace } from '../records/post-author'
 import { ownShop } from '../records/shop'
 import { goodsRow, shopGoods } from '../records/shop-goods'
 
-const LONGEST_TITLE = 50
-const LONGEST_COMMENT = 100
 /** Of the comments before, as many as a viewer finds. */
 const KNOWN_COMMENTS = 20
 
@@ -79,7 +78,7 @@ export const routes: Routes = {
 
   'POST /v1/vururada/live/startLive': ({ input, user, origin }): LiveData => {
     const goods_ids = readGoods(user, input, 2)
-    const content = input.text('content', LONGEST_TITLE, '直播标题')
+    const content = input.text('content', mostLetters.liveTitle, '直播标题')
     if (!visible(content)) refuse('直播标题不能为空')
     const image = ownPicture(user, input.text('image'))
     const former = ownLive(user, () => true)
@@ -120,7 +119,7 @@ export const routes: Routes = {
   },
   'POST /v1/vururada/live/comment': ({ input, user }) => {
     const live = findLive(input)
-    const content = input.text('content', LONGEST_COMMENT, '评论') || refuse('请输入评论内容')
+    const content = input.text('content', mostLetters.liveComment, '评论') || refuse('请输入评论内容')
     addLiveComment(live, { id: nextId(), nickname: user.nickname, content })
   },
 }

@@ -1,3 +1,4 @@
+import { mostLetters, mostPictures } from '../../src/common/limits'
 import type { PagedResult } from '../../src/types/common'
 import { OrderState, OrderType, type FormerSitter, type ListedOrder, type OrderRow } from '../../src/types/order'
 import { lettersLeft } from '../../src/common/letters'
@@ -161,9 +162,6 @@ function addTip(call: Call) {
   return { token: payable(user, [tip]).token, order_id: tip.id }
 }
 
-const MOST_WORDS = 200
-const MOST_PICTURES = 4
-
 /** The user wants another sitter than the one who has accepted. */
 function askForAnother(call: Call) {
   const { input, user } = call
@@ -172,8 +170,8 @@ function askForAnother(call: Call) {
   if (order.isRedispatched) refuse('正在重新派单，请耐心等待')
   const reason = input.number('applyType')
   if (!Number.isInteger(reason) || reason < 1 || reason > 5) refuse('请选择申请更换伴宠师原因')
-  if (lettersLeft(MOST_WORDS, input.text('content')) < 0) refuse(`申请原因不能超过${MOST_WORDS}字`)
-  ownPictures(user, input.list('images'), { most: MOST_PICTURES })
+  if (lettersLeft(mostLetters.reason, input.text('content')) < 0) refuse(`申请原因不能超过${mostLetters.reason}字`)
+  ownPictures(user, input.list('images'), { most: mostPictures.reason })
   Object.assign(order.booking, readWishes(input))
   redispatch(order)
 }

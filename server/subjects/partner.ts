@@ -1,4 +1,5 @@
 import { $validate } from '../../src/common/validate'
+import { JobStatus } from '../../src/types/jobs'
 import type { TransportPartner, VehicleModel } from '../../src/types/partner'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -10,10 +11,6 @@ import { checkWorkAddress } from '../records/work-address'
 /** Carriers who move pets, with a licensed business or without one. */
 
 const REVIEW_SECONDS = 15
-
-const REGISTERED = 0
-const REJECTED = 1
-const IN_REVIEW = 2
 
 interface Application extends TransportPartner {
   user_id: number
@@ -44,9 +41,9 @@ function readApplication({ input, user }: Call) {
 
 /** Staff refuse a name that contains 驳回, so that this answer can be seen too. */
 function review(application: Application) {
-  application.status = IN_REVIEW
+  application.status = JobStatus.InReview
   later(REVIEW_SECONDS, () => {
-    application.status = application.name.includes('驳回') ? REJECTED : REGISTERED
+    application.status = application.name.includes('驳回') ? JobStatus.Rejected : JobStatus.Registered
   })
 }
 
@@ -65,7 +62,7 @@ export const routes: Routes = {
     const application = {
       id: nextId(),
       user_id: call.user.id,
-      status: IN_REVIEW,
+      status: JobStatus.InReview,
       ...readApplication(call),
     }
     applications().push(application)
@@ -74,7 +71,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa/pet/business/edit': (call) => {
     const application = ownRecord(applications(), call.input.number('id'), call.user)
-    if (application.status === IN_REVIEW) refuse('申请正在审核中，暂时不能修改')
+    if (application.status === JobStatus.InReview) refuse('申请正在审核中，暂时不能修改')
     review(Object.assign(application, readApplication(call)))
   },
 }

@@ -1,3 +1,4 @@
+import { mostLetters } from '../../src/common/limits'
 import { PointsOrderState } from '../../src/types/mall'
 import {
   PointsRefundState,
@@ -30,8 +31,6 @@ import { carrierName, traceOf } from '../records/logistics'
 import { pointsOrders } from '../records/points-order'
 
 /** Refunds of the points shop. */
-
-const MOST_WORDS = 200
 
 const { Asked, Agreed, Returned } = RefundState
 
@@ -99,7 +98,7 @@ function reportParcel(call: Call) {
   const { input, user } = call
   const images = ownPictures(user, input.list('images'))
   if (input.number('shipping_fee') && !images.length) refuse('请上传运费凭证')
-  if (lettersLeft(MOST_WORDS, input.text('remarks')) < 0) refuse(`补充描述不能超过${MOST_WORDS}字`)
+  if (lettersLeft(mostLetters.reason, input.text('remarks')) < 0) refuse(`补充描述不能超过${mostLetters.reason}字`)
   sendBack(call, returning(call))
 }
 

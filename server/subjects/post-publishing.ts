@@ -1,3 +1,4 @@
+import { MOST_GOODS } from '../../src/models/post'
 import { GroupOrderState } from '../../src/types/groups'
 import { paged, refuse, Said, type Input } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -12,7 +13,6 @@ import { addPost, plainText, postGoods, type Post } from '../records/post'
 
 /** With its form, which takes several letters for each that is read. */
 const LONGEST_CONTENT = 20_000
-const MOST_GOODS = 8
 const MOST_PICTURES = 18
 
 const REVIEW_SECONDS = 20

@@ -1,3 +1,4 @@
+import { mostLetters } from '../../src/common/limits'
 import type { PagedResult } from '../../src/types/common'
 import type { FindUser, FindUserRow } from '../../src/types/post'
 import { ownRecord, pageOf, refuse, Said } from '../base/call'
@@ -21,8 +22,6 @@ import { authorFace, authors, findAuthor, themeOf } from '../records/post-author
 import { ownShop } from '../records/shop'
 
 /** The community: its posts, and the accounts that publish them. */
-
-const LONGEST_COMMENT = 200
 
 const isShown = ({ state }: Post) => state === 'normal'
 const isOf =
@@ -126,7 +125,7 @@ export const routes: Routes = {
   },
 
   'POST /v1/vururada/find/comments/addData': ({ input, user }) => {
-    const content = input.text('content', LONGEST_COMMENT, '评论') || refuse('请输入评论内容')
+    const content = input.text('content', mostLetters.comment, '评论') || refuse('请输入评论内容')
     addComment(findPost(input.number('id'), user), user, content)
     return new Said('评论成功')
   },

@@ -1,5 +1,6 @@
+import { mostLetters } from '../../src/common/limits'
 import type { AccountSwitches } from '../../src/types/account'
-import type { AppAbout } from '../../src/types/profile'
+import { FIRST_YEAR, type AppAbout } from '../../src/types/profile'
 import type { Input } from '../base/call'
 import { refuse } from '../base/call'
 import { isDay } from '../base/time'
@@ -10,15 +11,13 @@ import { nicknameFault } from '../records/names'
 
 /** What users tell about themselves, and what others may see of it. */
 
-const FIRST_YEAR = 1940
-
 function checkNickname(nickname: string, user: Account): string {
   const fault = nicknameFault(nickname, user)
   return fault ? refuse(fault) : nickname
 }
 
 function checkBio(bio: string): string {
-  return bio.length > 100 ? refuse('个人简介不能超过100字') : bio
+  return bio.length > mostLetters.bio ? refuse(`个人简介不能超过${mostLetters.bio}字`) : bio
 }
 
 function checkBirthday(birthday: string): string {

@@ -1,3 +1,4 @@
+import { mostLetters, mostPictures } from '../../src/common/limits'
 import { OrderState, OrderType } from '../../src/types/order'
 import {
   RefundKind,
@@ -41,8 +42,6 @@ import { sparingCard, unusedCards, type RefundQuote } from '../records/refund-pr
 import type { Count } from '../records/statistics'
 
 const REVIEW_SECONDS = 20
-const MOST_WORDS = 200
-const MOST_PICTURES = 4
 
 export const counters: Count = ({ id }) => ({
   order: { customer: refunds().filter((refund) => refund.user_id === id && canClose(refund)).length },
@@ -210,8 +209,8 @@ function readReason(input: Input, kind: RefundKind | undefined): number {
 /** What the user says of it. Pictures that it has already stay good. */
 function readSaid({ input, user }: Call, kept: string[] = []) {
   const refund_content = input.text('refund_content')
-  if (lettersLeft(MOST_WORDS, refund_content) < 0) refuse(`退款理由不能超过${MOST_WORDS}字`)
-  return { refund_content, images: ownPictures(user, input.list('images'), { most: MOST_PICTURES, kept }) }
+  if (lettersLeft(mostLetters.reason, refund_content) < 0) refuse(`退款理由不能超过${mostLetters.reason}字`)
+  return { refund_content, images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept }) }
 }
 
 function readPrice(input: Input, field: string, most: string): string {

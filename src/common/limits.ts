@@ -1,4 +1,20 @@
-/** What a form takes where it says nothing else. The server refuses more. */
+/** What forms take. The server refuses more. */
 
+/** Where a field says nothing else. */
 export const MOST_LETTERS = 500
 export const MOST_PICTURES = 50
+
+/** `reason` is why an order is given back, or to somebody else; `note` what its sitter should know. */
+export const mostLetters = {
+  nickname: 32,
+  bio: 100,
+  reason: 200,
+  note: 300,
+  application: 300,
+  dynamic: 2000,
+  comment: 200,
+  liveTitle: 50,
+  liveComment: 100,
+}
+
+export const mostPictures = { reason: 4, comment: 4, job: 5, report: 8 }

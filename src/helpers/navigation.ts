@@ -38,10 +38,8 @@ export const navigation = {
   /** Customer service answers for the shops. */
   toChat: (_shop: Id, goods?: Given['goods']) => auth('/pages/user/service', { goods }),
 
-  onDetails: (id: Id | undefined, title: string) =>
-    title === '隐私保护'
-      ? open('/pages/article/tvm-official-catefory?id=37', { title })
-      : open(address('/pages/article/details', { id }), { title }),
+  onDetails: (id: Id | undefined, title: string) => open(address('/pages/article/details', { id }), { title }),
+  onOfficialText: (id: Id, title: string) => open(address('/pages/article/tvm-official-catefory', { id }), { title }),
   ontvmhelpDetails: (id: Id, title: string) => navigation.onDetails(id, title),
   onSysDetails: (id: Id, title: string) => open(address('/pages/article/sys_details', { id }), { title }),
   onRule: (id: Id, title: string) => open(address('/pages/article/rule', { id }), { title }),

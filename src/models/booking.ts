@@ -231,7 +231,8 @@ export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false
     return isShown ? { label: priceLabels[name], amount: `${sign}¥${amount}` } : []
   })
 
-const URGENT_FEE = 20
+/** What a visit on the same day costs besides, in yuan. */
+export const URGENT_FEE = 20
 
 /** Whether the annual card's free urgent booking has something to spare, or spares it already. */
 export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrgentFree }: Discounts): boolean {

@@ -105,9 +105,6 @@ export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[g
 export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =>
   [id, ...goods.map(({ refund_id }) => refund_id)].includes(Number(number))
 
-/** By `refund_status`; the first is the way to ask for one. */
-export const groupRefundTexts = ['退款', '退款中', '待退货', '退款完成', '退款关闭', '退款被拒'] as const
-
 /** Lines can be given back from the payment on, also after their comment. */
 export const canRefund = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
 

@@ -1,6 +1,13 @@
 import { bcdiv, bcmul } from '@/common/decimal'
 import { money } from '@/common/number'
-import type { GroupGoods, GroupLineType, GroupSku, GroupTeam, LadderTier } from '@/types/groups'
+import {
+  JOINABLE,
+  type GroupGoods,
+  type GroupLineType,
+  type GroupSku,
+  type GroupTeam,
+  type LadderTier,
+} from '@/types/groups'
 import { priceRange } from './specification'
 
 /** What goods cost in a team and alone, in all their specifications. */
@@ -30,8 +37,6 @@ export function groupPrice(
   if (type === 'alone') return money(market_price)
   return money(tier ? bcdiv(bcmul(price, tier.discount), 100) : price)
 }
-
-const JOINABLE = 2
 
 /** The team that the page of the goods was opened for, as long as it can be joined. */
 export const joinedTeam = ({ groups }: Pick<GroupGoods, 'groups'>) =>

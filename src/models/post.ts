@@ -1,5 +1,8 @@
 import type { FindPost, FindPostState } from '../types/post'
 
+/** How many goods a post can name. */
+export const MOST_GOODS = 8
+
 /** Whom a post or a comment is shown as: the author's shop, or the person. */
 export const authorOf = ({ user, shop }: Pick<FindPost, 'user' | 'shop'>) =>
   shop ? { avatar: shop.avatar, name: shop.shopname } : { avatar: user.avatar, name: user.nickname }

@@ -1,9 +1,12 @@
-import { list, needed, number, record, text, type Read } from './reader'
+import { list, needed, number, record, text, type Read, type Reader } from './reader'
+
+/** What the platform's staff say to an application. */
+export const ReviewState = { Waiting: 0, Approved: 1, Rejected: 2 } as const
+export type ReviewState = (typeof ReviewState)[keyof typeof ReviewState]
 
 /** The user's application to close the account. */
 export const Cancellation = record({
-  /** 0 waits, 1 approved, 2 rejected. */
-  status: needed(number),
+  status: needed(number as Reader<ReviewState>),
   rejectreason: text,
 })
 export interface Cancellation extends Read<typeof Cancellation> {}

@@ -9,6 +9,9 @@ export const Ids: Reader<number[]> = {
 /** What the annual card leaves free in its year: cancellations and urgent bookings. */
 const Allowance = { refundnum: number, urgentnum: number }
 
+/** What is bought to have one. */
+export const ANNUAL_CARD_GOODS = 32
+
 /** The user's annual VIP card. */
 export const AnnualCard = record({
   id: needed(number),

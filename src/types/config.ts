@@ -1,4 +1,5 @@
-import { anything, byName, flag, list, needed, number, optional, record, text, type Read } from './reader'
+import type { JobStatus } from './jobs'
+import { anything, byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 export const Advert = record({
   id: number,
@@ -105,7 +106,7 @@ export const SitterJob = record({
   id: needed(number),
   /** 1 when the user has applied for this job. */
   certification: flag,
-  jobstatus: number,
+  jobstatus: number as Reader<JobStatus>,
 })
 export interface SitterJob extends Read<typeof SitterJob> {}
 
@@ -124,7 +125,6 @@ export interface PlatformConfig extends Read<typeof PlatformConfig> {}
 /** The app's configuration: agreements, switches, reminder fees and customer service. */
 export const CommonAppConfig = record({
   user_agreement: optional(number),
-  privacy_protection: optional(number),
   domain: text,
   mp_weixin_id: text,
   user_app_android_download_url: text,

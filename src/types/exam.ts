@@ -1,7 +1,8 @@
 import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** 0 one choice, 1 several choices, 2 a text. */
-type QuestionKind = 0 | 1 | 2
+/** How a question is answered: by one choice, by several, or by a text. */
+export const QuestionKind = { Single: 0, Multiple: 1, Text: 2 } as const
+export type QuestionKind = (typeof QuestionKind)[keyof typeof QuestionKind]
 
 export const ExamQuestion = record({
   id: needed(number),

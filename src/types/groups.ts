@@ -59,6 +59,9 @@ const GoodsComment = record({
   images: list(text),
 })
 
+/** The `groups.type` of goods whose page was opened for a team that can be joined. That one is `choiceList`. */
+export const JOINABLE = 2
+
 /** Goods of a shop with all that their page tells. */
 export const GroupGoods = record({
   id: needed(number),
@@ -90,7 +93,6 @@ export const GroupGoods = record({
   spu: list(record({ id: number, name: text, item: list(record({ name: text })) })),
   sku: list(GroupSku),
   groups: record({
-    /** 2: the team that the page was opened for can be joined; it is `choiceList` then. */
     type: number,
     /** How many people are in open teams. */
     number,

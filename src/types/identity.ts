@@ -17,7 +17,9 @@ export interface IdCardCapture {
 /** A face, by the address of its stored picture or as Base64 text. */
 export type FacePicture = { image_url: string } | { image: string }
 
-/** 1001: the face is the holder's. */
+/** The face is the holder's. */
+export const SAME_FACE = 1001
+
 export const FaceComparison = record({ result_code: number })
 export interface FaceComparison extends Read<typeof FaceComparison> {}
 

@@ -1,5 +1,9 @@
 import { needed, number, optional, record, text, type Optional, type Read } from './reader'
 
+/** How far somebody has come who wants to work for the platform. */
+export const JobStatus = { Registered: 0, Rejected: 1, InReview: 2 } as const
+export type JobStatus = (typeof JobStatus)[keyof typeof JobStatus]
+
 /** A job on the platform, as it is offered. */
 export const JobCatalogueEntry = record({
   id: needed(number),

@@ -1,5 +1,8 @@
 import { needed, number, record, text, type Read, type Reader } from './reader'
 
+/** Whose services and cards are shown while the user's own city isn't known. */
+export const DEFAULT_CITY = 861
+
 /** The service city that the catalogue, bookings and sitters are asked for. */
 export const SiteCity = record({ cid: needed(number), name: text, shortname: text })
 export interface SiteCity extends Read<typeof SiteCity> {}

@@ -1,10 +1,10 @@
-import { needed, number, optional, record, text, type Read } from './reader'
+import type { JobStatus } from './jobs'
+import { needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** The user's application as a transport partner, as the server keeps it. */
 export const TransportPartner = record({
   id: needed(number),
-  /** 0 registered, 1 rejected, 2 in review. */
-  status: needed(number),
+  status: needed(number as Reader<JobStatus>),
   name: text,
   mobile: text,
   /** Ids of work addresses. */

@@ -1,5 +1,8 @@
 import { list, needed, number, record, text, type Read } from './reader'
 
+/** The earliest that a profile takes. */
+export const FIRST_YEAR = 1940
+
 /** What users edit of themselves. */
 export interface UserProfile {
   nickname: string

@@ -5,10 +5,7 @@ import { failureMessage } from '@/common/request/failure'
 import { open, relaunch } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
-import type { Cancellation } from '@/types/account-review'
-
-const WAITS = 0
-const REJECTED = 2
+import { ReviewState, type Cancellation } from '@/types/account-review'
 
 const notice = '/pages/user/setting/log_off/index'
 
@@ -53,8 +50,8 @@ export function useLogOff() {
     if (userinfo.status !== 'normal') return askForAppeal()
     if (!application.value) return open(notice)
     const { status, rejectreason } = application.value
-    if (status === WAITS) return toast('您已提交申请')
-    return status === REJECTED ? applyAgain(rejectreason) : closeAccount()
+    if (status === ReviewState.Waiting) return toast('您已提交申请')
+    return status === ReviewState.Rejected ? applyAgain(rejectreason) : closeAccount()
   }
 
   return { application, load, logOff }

@@ -4,7 +4,7 @@ import type { CityId } from '@/api/catalogue'
 import { unseen } from '@/common/request/failure'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
-import { isCard, type Place } from '@/models/booking'
+import { isCard, URGENT_FEE, type Place } from '@/models/booking'
 import { ANY_TIME, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { modal, toast } from '@/platform/ui'
 import type { BookingDraft, BookingOpener, CalendarPick, VisitForm } from '@/types/booking'
@@ -89,7 +89,8 @@ export function useVisitForm(
     const isDropped = isLate || times.some((time, at) => time !== form.times[at])
     form.times = times
     // Sitters take nothing for it.
-    if (isUrgentAgain && !isSitters) await modal({ title: '提示', content: '含当天加急费用20', showCancel: false })
+    if (isUrgentAgain && !isSitters)
+      await modal({ title: '提示', content: `含当天加急费用${URGENT_FEE}`, showCancel: false })
     if (isDropped) void toast('请重新选择时间')
   }
 

@@ -5,7 +5,7 @@ import { chooseFile } from '@/platform/files'
 import { compressImage } from '@/platform/pictures'
 import { loading, modal, toast } from '@/platform/ui'
 import { useCommon } from '@/store/modules/common'
-import type { FacePicture } from '@/types/identity'
+import { SAME_FACE, type FacePicture } from '@/types/identity'
 
 interface FaceWay {
   /** Title of the message when the comparison fails. */
@@ -14,7 +14,6 @@ interface FaceWay {
   take: () => Promise<File | string | undefined>
 }
 
-const MATCH = 1001
 const PASSED = 200
 
 async function takePhoto() {
@@ -63,7 +62,7 @@ async function certifyFace(
       void modal({ title: failure, content: '请确认身份信息无误', showCancel: false })
       return false
     }
-    const isMatch = comparison.result_code === MATCH
+    const isMatch = comparison.result_code === SAME_FACE
     await certify({ ...pictures, idcard, realname, realnameauthentication: isMatch ? 1 : 0 })
     void toast(isMatch ? '认证成功' : '认证失败，请重新认证！')
     return isMatch

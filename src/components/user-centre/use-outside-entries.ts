@@ -4,11 +4,12 @@ import { unseen } from '@/common/request/failure'
 import { parked } from '@/common/parked'
 import { $vururada } from '@/helpers/vururada'
 import { useUser } from '@/store/modules/user'
+import { JobStatus } from '@/types/jobs'
 import type { TransportPartner } from '@/types/partner'
 
 const { toCourier, isauthentication } = $vururada
 
-const partnerStates: Record<number, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
+const partnerStates: Record<JobStatus, string> = { 0: '已注册', 1: '已拒绝', 2: '审核中' }
 
 /** Work for the platform: it is applied for and done in the sitters' own app. */
 export function useOutsideEntries() {
@@ -29,13 +30,14 @@ export function useOutsideEntries() {
     if (!isauthentication('shangjia')) return
     const record = transport.value
     if (!record) return void toCourier('/pages/user/check/index', { type: 'add' })
-    if (record.status === 0) {
+    if (record.status === JobStatus.Registered) {
       parked.$transport = record
       const type = record.modelsid ? 0 : 1
       return void toCourier('/pages/user/check/apply', { type, pagetype: 'look', isshare: 0 })
     }
-    if (record.status === 1) return void toCourier('/pages/user/check/index', { type: 'edit', id: record.id })
-    if (record.status === 2) void toCourier('/pages/notice/wx-notice')
+    if (record.status === JobStatus.Rejected)
+      return void toCourier('/pages/user/check/index', { type: 'edit', id: record.id })
+    if (record.status === JobStatus.InReview) void toCourier('/pages/notice/wx-notice')
   }
 
   return { loadPartner, partnerState, toSitterWork, toTransportWork }
