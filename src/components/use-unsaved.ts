@@ -3,8 +3,8 @@ import { onLeave, useKept } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 
 /**
- * For the page of a form: asks before the user goes elsewhere or closes it and loses what was typed. `read` gives what
- * the user edits; after a reload `write` gets that back, for which a reactive form needs none. The answer is to be
+ * For the page of a form: asks before the user goes elsewhere or closes it and loses what was typed. `read` gives all
+ * that is edited there; after a reload `write` gets it back, for which a reactive form needs none. The answer is to be
  * called whenever it has been loaded or saved. Where there was nothing to load, it would take what came back for saved.
  */
 export function useUnsaved<Typed>(
@@ -21,6 +21,7 @@ export function useUnsaved<Typed>(
   let isGivenUp = false
   let isAsking = false
   const isEdited = () => !isGivenUp && snapshot() !== saved
+  onLeave(leave ?? leaveUnsaved, isEdited)
 
   /** What was typed before a reload, once the form has again what it was typed over. */
   let kept: { saved: string; typed: string } | undefined
@@ -57,7 +58,6 @@ export function useUnsaved<Typed>(
     // The second tap of a double tap is answered with the first.
     return isAsking ? new Promise<boolean>(() => {}) : ask()
   }
-  onLeave(leave ?? leaveUnsaved, isEdited)
 
   // Here the browser asks, in its own words.
   const hold = (event: BeforeUnloadEvent) => {

@@ -57,16 +57,21 @@ export const onHide = (hook: Hook) => useHook(usePageLife().onHide, hook)
 /** Runs when the user pulls the page down; the indicator stays up until what it answers has settled. */
 export const onPullDownRefresh = (hook: Hook) => useHook(usePageLife().onPullDown, hook)
 
-/** Runs before the page closes for good, whoever closes it. A hook that answers a promise decides whether it may. */
+/**
+ * Runs before the page closes for good, whoever closes it. A hook that answers a promise decides whether it may, and
+ * does so for the whole page.
+ */
 export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']) {
   const { page } = usePageLife()
+  if (page.leave) throw new Error(`${page.path} has two hooks that decide whether it may close: join them`)
   Object.assign(page, { leave: hook, isEdited })
   onScopeDispose(() => Object.assign(page, { leave: undefined, isEdited: undefined }))
 }
 
 /** Keeps something of a page over a reload: it has its last value again while the page is set up. */
 export function useKept<T>(name: string, state: { value: T }) {
-  const { kept, keepers } = usePageLife().page
+  const { kept, keepers, path } = usePageLife().page
+  if (keepers.has(name)) throw new Error(`${path} keeps two values as "${name}"`)
   if (kept[name] !== undefined) state.value = kept[name] as T
   delete kept[name]
   keepers.set(name, () => state.value)
