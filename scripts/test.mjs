@@ -16,9 +16,9 @@ const everything = [
   ['playwright', 'test', '--reporter', 'dot'],
 ]
 
-/** The tests with that word in the name of their file or its folder. */
+/** The tests with that word in the name of their file or its folder, be it for one or for many. */
 function testsOf(subject) {
-  const word = new RegExp(`(?<![a-z])${subject}(?![a-z])`)
+  const word = new RegExp(`(?<![a-z])${subject}s?(?![a-z])`)
   const files = ['src', 'server', 'tests']
     .flatMap((folder) => readdirSync(folder, { recursive: true }).map((file) => join(folder, file)))
     .filter((file) => word.test(file))

@@ -1,6 +1,6 @@
 import type { AddedService, PriceDetail, PriceQuote } from '../../src/types/booking'
 import type { CountCard, ServiceCredit } from '../../src/types/cards'
-import type { ServiceGoods, SitterGoods } from '../../src/types/service-goods'
+import type { ServiceGoods, SitterGoods } from '../../src/types/catalogue-goods'
 import { bcadd, bcdiv, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'

@@ -1,5 +1,5 @@
 import type { ServiceGoodsRow } from '../../src/types/catalogue'
-import type { ServiceGoods, ServiceSku, SitterGoods } from '../../src/types/service-goods'
+import type { ServiceGoods, ServiceSku, SitterGoods } from '../../src/types/catalogue-goods'
 import type { FavouriteKind, FootprintEntry } from '../../src/types/favourites'
 import { refuse } from '../base/call'
 import { categories, scenes, services, type OfferedService } from '../seeds/catalogue'

@@ -2,7 +2,7 @@ import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsReviews as texts } from '../seeds/goods-review'
-import { differenceText, skusOf } from './group-goods'
+import { differenceText, skusOf } from './groups-goods'
 import { members } from './people'
 import { seededGoods } from './shop-goods'
 

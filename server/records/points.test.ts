@@ -2,7 +2,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { inWorld } from '../base/world'
 import { accounts, createAccount } from './account'
-import { mergeAccounts } from './merge'
+import { mergeAccounts } from './account-merge'
 import { changePoints, endPoints, pointsChanges, runningOut } from './points'
 
 afterEach(() => vi.useRealTimers())

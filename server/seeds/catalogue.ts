@@ -1,5 +1,5 @@
 import type { ServiceCategory } from '../../src/types/catalogue'
-import type { ServiceGoods } from '../../src/types/service-goods'
+import type { ServiceGoods } from '../../src/types/catalogue-goods'
 
 /** What the platform offers, before a city's own prices. */
 

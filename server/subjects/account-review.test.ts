@@ -7,9 +7,9 @@ import { accounts, type Account } from '../records/account'
 import { goodsRefunds } from '../records/goods-refund'
 import { payoutAccounts } from '../records/bank'
 import { serviceCredits } from '../records/cards'
-import { mergeAccounts } from '../records/merge'
+import { mergeAccounts } from '../records/account-merge'
 import { changeBalance } from '../records/wallet'
-import { addWithdrawal } from '../records/withdrawal'
+import { addWithdrawal } from '../records/wallet-withdrawal'
 import { chenmo, here, logIn, send, shentang, token, zhouye } from '../test-world'
 
 const decide = () => here(hurry)

@@ -7,14 +7,14 @@ import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { hasOpenCreditRefund } from '../records/cards'
 import { hasOpenGoodsRefund } from '../records/goods-refund'
-import { closeSales, hasOpenGroupOrder, hasOpenSale } from '../records/group-life'
+import { closeSales, hasOpenGroupOrder, hasOpenSale } from '../records/groups-life'
 import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
 import { openOrders, ordersOf } from '../records/order'
 import { payRewards } from '../records/rewards'
 import { ownShop } from '../records/shop'
 import { allGoods } from '../records/shop-goods'
-import { hasOpenWithdrawal } from '../records/withdrawal'
+import { hasOpenWithdrawal } from '../records/wallet-withdrawal'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 

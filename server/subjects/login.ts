@@ -8,7 +8,7 @@ import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, 
 import type { Call, Routes } from '../records/call'
 import { giveCoupon, giveFirstCoupon } from '../records/coupon'
 import { devices, endSessions, openSession } from '../records/login'
-import { nicknameFault } from '../records/names'
+import { nicknameFault } from '../records/account-names'
 import { signHelp } from '../records/promote'
 
 /** The ways to log in and to register. */

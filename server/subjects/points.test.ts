@@ -6,7 +6,7 @@ import { readTexts } from '../base/texts'
 import { DAY, now } from '../base/time'
 import { accounts } from '../records/account'
 import { coupons } from '../records/coupon'
-import { mergeAccounts } from '../records/merge'
+import { mergeAccounts } from '../records/account-merge'
 import { reviews } from '../records/review'
 import { chenmo, here, logIn, send, token } from '../test-world'
 

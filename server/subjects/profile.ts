@@ -7,7 +7,7 @@ import { isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import type { Account } from '../records/account'
 import type { Routes } from '../records/call'
-import { nicknameFault } from '../records/names'
+import { nicknameFault } from '../records/account-names'
 
 /** What users tell about themselves, and what others may see of it. */
 

@@ -10,7 +10,7 @@ import { providerUser, type ProviderUser } from '../outside/oauth'
 import { accounts, byMobile, mobileOf, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { devices, endSessions, loginHistory } from '../records/login'
-import { keptOf, mergeAccounts } from '../records/merge'
+import { keptOf, mergeAccounts } from '../records/account-merge'
 
 /** What protects an account: the contacts bound to it, and the devices it is logged in on. */
 

@@ -17,7 +17,7 @@ import { groupOrders } from '../records/groups'
 import { unitPrice } from '../records/order'
 import { refunds } from '../records/refund'
 import { billsOf, changeBalance, tradeNumber } from '../records/wallet'
-import { addWithdrawal, PAYOUT_FEE, withdrawals } from '../records/withdrawal'
+import { addWithdrawal, PAYOUT_FEE, withdrawals } from '../records/wallet-withdrawal'
 
 /** The user's balance: what has changed it, how it is filled, and how it is paid out. */
 

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { isPaidOrder, isPaidState } from '@/models/order'
 import { PayReply, PaySummary, SharedOrder, type Due, type PayWay, type ShareLink } from '@/types/cashier'
-import { getGroupOrder } from './group-order'
+import { getGroupOrder } from './groups-order'
 import { getMallOrder } from './mall'
 import { getOrder } from './order'
 

@@ -19,7 +19,7 @@ import {
 } from '@/types/booking'
 import type { AnnualCard } from '@/types/cards'
 import type { CartItem } from '@/types/cart'
-import type { ServiceGoods, ServiceSku } from '@/types/service-goods'
+import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
 /** What the user has chosen of a service. */
 interface Chosen {

@@ -2,7 +2,7 @@ import { bcdiv, bcsum } from '@/common/decimal'
 import { money } from '@/common/number'
 import type { PriceDetail } from '@/types/booking'
 import type { CartGroup, CartItem, CartLine, CheckoutGroup, CheckoutProduct } from '@/types/cart'
-import type { PaidLine } from './card-pack'
+import type { PaidLine } from './cards'
 
 export const isSameItem = (one: CartLine, other: CartLine) =>
   one.goods_id === other.goods_id && (one.sku_id || 0) === (other.sku_id || 0)

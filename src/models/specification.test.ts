@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { ServiceGoods } from '@/types/service-goods'
+import type { ServiceGoods } from '@/types/catalogue-goods'
 import { completed, findSku, isOffered, noChoice, priceRange, visitsPerDay, type Specified } from './specification'
 
 /** Goods from their groups and what is sold: "1,2 | 1,2,3" and "1 1, 2 3". */

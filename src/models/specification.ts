@@ -1,5 +1,5 @@
 import { money, type Decimal } from '@/common/number'
-import type { ServiceGoods, ServiceSku } from '@/types/service-goods'
+import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
 /** The choice of a specification: the name of one item for each group, in their order, '' where none is chosen. */
 export type Choice = readonly string[]

@@ -1,6 +1,6 @@
 import { bookingDraft } from './booking'
 import type { BookingDraft } from '@/types/booking'
-import type { ServiceGoods } from '@/types/service-goods'
+import type { ServiceGoods } from '@/types/catalogue-goods'
 import type { TransportOrder } from '@/types/transport'
 
 /** What the user fills in to have a pet transported, besides the addresses. */

@@ -1,7 +1,7 @@
 import { SavedAddress } from './address'
 import type { AddedUse } from './cart'
 import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
-import type { ServiceGoods, ServiceSku } from './service-goods'
+import type { ServiceGoods, ServiceSku } from './catalogue-goods'
 
 /** What is ordered: one group with one line for a booking, several for the cart. */
 export interface OrderLines {

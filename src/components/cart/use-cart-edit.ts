@@ -1,5 +1,5 @@
 import { getAddedServices, getQuote } from '@/api/booking'
-import { getServiceGoods } from '@/api/service-goods'
+import { getServiceGoods } from '@/api/catalogue-goods'
 import { useQuote } from '@/components/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
 import { useAction } from '@/components/use-action'

@@ -4,7 +4,7 @@ import { open } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { modal } from '@/platform/ui'
 import { useCartTvm } from '@/store/modules/cart_tvm'
-import type { ServiceGoods } from '@/types/service-goods'
+import type { ServiceGoods } from '@/types/catalogue-goods'
 import { useBooking, type BookingStep } from './use-booking'
 import { useSpecification } from './use-specification'
 

@@ -7,7 +7,7 @@ import { address, open } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { tellInCart, useCartTvm } from '@/store/modules/cart_tvm'
 import { useUsercard } from '@/store/modules/usercard'
-import type { ServiceGoods } from '@/types/service-goods'
+import type { ServiceGoods } from '@/types/catalogue-goods'
 import type { Specification } from './use-specification'
 
 export type BookingStep = 'addToCart' | 'placeOrder' | 'hall'

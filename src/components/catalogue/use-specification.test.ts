@@ -1,13 +1,13 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { PriceQuery } from '@/api/service-goods'
-import type { ServiceGoods, ServiceSku } from '@/types/service-goods'
+import type { PriceQuery } from '@/api/catalogue-goods'
+import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 import { useSpecification } from './use-specification'
 
 const { questions } = vi.hoisted(() => ({
   questions: [] as { query: PriceQuery; answer: (price: string) => void }[],
 }))
-vi.mock('@/api/service-goods', () => ({
+vi.mock('@/api/catalogue-goods', () => ({
   getServicePrice: (query: PriceQuery) => new Promise((answer) => questions.push({ query, answer })),
 }))
 

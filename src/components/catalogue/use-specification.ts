@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
-import { getServicePrice } from '@/api/service-goods'
+import { getServicePrice } from '@/api/catalogue-goods'
 import { tell } from '@/common/request/failure'
 import { completed, findSku, isComplete, isOffered, noChoice, visitsPerDay, withItem } from '@/models/specification'
 import type { Choice } from '@/models/specification'
 import { useGetlocation } from '@/store/modules/getlocation'
-import type { ServiceGoods, ServiceSku } from '@/types/service-goods'
+import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
 export interface Specification {
   /** The chosen item of each group; '' where none is chosen. */

@@ -5,12 +5,12 @@ import {
   getGroupOrder,
   getGroupOrders,
   moveGroupOrder,
-} from '@/api/group-order'
+} from '@/api/groups-order'
 import { orderAddressOpener } from '@/components/order/use-order-actions'
 import { ofState, useOrderLists } from '@/components/order/use-order-lists'
 import { useRowAction } from '@/components/use-row-action'
 import { navigation } from '@/helpers/navigation'
-import { groupOrderCard, groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/group-order'
+import { groupOrderCard, groupOrderTabs, isMeant, type GroupOrderAction } from '@/models/groups-order'
 import { address, open } from '@/platform/pages'
 import { loading } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'

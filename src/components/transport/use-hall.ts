@@ -1,5 +1,5 @@
 import { getServices } from '@/api/catalogue'
-import { getServiceGoods } from '@/api/service-goods'
+import { getServiceGoods } from '@/api/catalogue-goods'
 import { useAction } from '@/components/use-action'
 import { $vururada } from '@/helpers/vururada'
 import { anyTransport } from '@/models/transport-request'

@@ -1,6 +1,6 @@
 import type { GroupTeamState, LadderTier } from '../../src/types/groups'
 import { DAY, HOUR, now } from '../base/time'
-import { skusOf } from './group-goods'
+import { skusOf } from './groups-goods'
 import { members } from './people'
 import type { ShopGoods } from './shop-goods'
 

@@ -8,7 +8,7 @@ import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { move, refundOf } from '../records/goods-refund'
 import { payBack } from '../records/goods-refund-life'
-import { changeStock, stockOf } from '../records/group-goods'
+import { changeStock, stockOf } from '../records/groups-goods'
 import { groupOrders, teams } from '../records/groups'
 import { chenmo, here, logIn, register, send, token } from '../test-world'
 

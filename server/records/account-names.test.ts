@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { here } from '../test-world'
-import { nicknameFault } from './names'
+import { nicknameFault } from './account-names'
 
 const ZERO_WIDTH = '\u200b'
 

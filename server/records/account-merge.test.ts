@@ -5,7 +5,7 @@ import { accounts, type Account } from './account'
 import { addresses } from './address'
 import { sessionsOf, setRemark } from './chat'
 import { follows, toggleFollow } from './follow'
-import { mergeAccounts } from './merge'
+import { mergeAccounts } from './account-merge'
 import { addPrivateCall, privateCalls } from './private-call'
 import { workAddresses } from './work-address'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { blockStyle } from './block-style'
+import { blockStyle } from './page-blocks'
 
 test('lengths follow the width of the phone', () => {
   expect(blockStyle({ height: '20rpx', margin: '-7.5px 10px 0', backgroundColor: '#fff' })).toEqual({

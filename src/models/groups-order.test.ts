@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { GroupOrderState, type GroupOrder, type GroupOrderRow } from '@/types/groups'
-import { groupOrderButtons, groupOrderFace } from './group-order'
+import { groupOrderButtons, groupOrderFace } from './groups-order'
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
 

@@ -11,7 +11,7 @@ import {
   type PackChoice,
   type PackMode,
   type PaidLine,
-} from './card-pack'
+} from './cards'
 
 const card = (id: number, changed: Partial<CountCard> = {}) =>
   ({ id, goods_id: 1, goods_sku_id: [112, 5], petnum: 2, num: 6, level: 1, ...changed }) as CountCard

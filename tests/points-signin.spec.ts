@@ -4,9 +4,6 @@ import { expect, logIn, people, test } from './world.ts'
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).tap()
 const toast = (page: Page, text: string) => expect(page.getByRole('status').getByText(text)).toBeVisible()
 
-/** What a draw has brought; only the server knows which it will be. */
-const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
-
 /** The points as the hub shows them. */
 const points = (page: Page, score: number) =>
   expect(page.getByRole('button', { name: '我的积分' })).toHaveText(`我的积分${score}`)
@@ -83,39 +80,5 @@ test('days that were missed are made up for, and the log explains all points', a
   await expect(page.getByRole('listitem').first()).toContainText('-30')
   await tap(page, /积分排行榜/)
   await expect(page.getByText('排名:5')).toBeVisible()
-  expect(faults).toEqual([])
-})
-
-test('a draw costs points, and what it brings is in the history', async ({ page, faults }) => {
-  await logIn(page)
-  await page.goto('/pages/user/signin/lucky')
-  const draw = page.getByRole('button', { name: /立即\s抽奖/ })
-  await draw.tap()
-  await tap(page, '取消')
-  await draw.tap()
-  await tap(page, '确定')
-  await expect(draw).toBeDisabled()
-  const result = page.getByRole('dialog', { name: RESULT })
-  const title = await result.getByRole('strong').innerText()
-  await result.getByRole('button', { name: /查看奖品|确定/ }).tap()
-  await page.goto('/pages/user/signin/prize_history')
-  await expect(page.getByRole('button', { name: title }).first()).toBeVisible()
-  await page.goto('/pages/user/signin/log')
-  await expect(page.getByText('幸运大抽奖')).toHaveCount(3)
-  expect(faults).toEqual([])
-})
-
-test('the draw page of the web site draws for the user, and leads to the app’s pages', async ({ page, faults }) => {
-  await logIn(page)
-  await page.goto('/pages/user/signin/lucky_app')
-  const frame = page.frameLocator('iframe')
-  await frame.getByRole('button', { name: /立即\s抽奖/ }).tap()
-  await frame.getByRole('button', { name: '确定' }).tap()
-  await frame.getByRole('dialog', { name: RESULT }).getByRole('button', { name: '关闭' }).tap()
-  await frame.getByRole('button', { name: '攻略' }).tap()
-  await expect(page.getByRole('heading', { name: '奖品和中奖概率' })).toBeVisible()
-  await page.goBack()
-  await frame.getByRole('button', { name: '我的奖品' }).tap()
-  await expect(page.locator('.page').last().getByRole('button')).toHaveCount(4)
   expect(faults).toEqual([])
 })

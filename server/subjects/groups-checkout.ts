@@ -18,9 +18,9 @@ import {
   purchaseLimitOf,
   skusOf,
   stockOf,
-} from '../records/group-goods'
-import { addGroupOrder } from '../records/group-life'
-import { isMember, isOpen, newTeam, type Team } from '../records/group-team'
+} from '../records/groups-goods'
+import { addGroupOrder } from '../records/groups-life'
+import { isMember, isOpen, newTeam, type Team } from '../records/groups-team'
 import { groupOrders, ordersOf, teams, type GroupOrder } from '../records/groups'
 import { couponsFor, spendShopCoupon, usableCoupon } from '../records/shop-coupon'
 import { shopOf } from '../records/shop'

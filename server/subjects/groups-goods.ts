@@ -15,9 +15,9 @@ import {
   soldGoods,
   spuOf,
   stockOf,
-} from '../records/group-goods'
-import { watchTeam } from '../records/group-life'
-import { isMember, isOpen, type Team } from '../records/group-team'
+} from '../records/groups-goods'
+import { watchTeam } from '../records/groups-life'
+import { isMember, isOpen, type Team } from '../records/groups-team'
 import { groupOrders, teams } from '../records/groups'
 import { lives } from '../records/live'
 import { faceOf, personOf } from '../records/people'

@@ -1,7 +1,7 @@
 import { money } from '@/common/number'
 import { $api } from '@/common/request/request'
 import { list, needed, number, optional, record, text } from '@/types/reader'
-import { ServiceGoods, SitterGoods, SitterGoodsRow } from '@/types/service-goods'
+import { ServiceGoods, SitterGoods, SitterGoodsRow } from '@/types/catalogue-goods'
 import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
 

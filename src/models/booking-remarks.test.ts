@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { finishedRemarks, OTHER, remarksForm } from './remarks'
+import { finishedRemarks, OTHER, remarksForm } from './booking-remarks'
 
 const options = {
   keyhandover: [
