@@ -4,7 +4,7 @@ import { toTimestamp } from '../../src/common/time'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import type { Order } from './order'
-import { changeCards } from './order-news'
+import { changeCards, tellOwner } from './order-news'
 import { plan } from './order-plan'
 import { holderOf } from './people'
 import { reviews, type Review } from './review'
@@ -35,12 +35,25 @@ export function confirm(order: Order) {
   changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
   payRewards(order)
   plan(order, order.taketime + daysToEnd(order).comment * DAY - now(), (order) => {
-    if (!order.iscommentnum) addReview(order, silence)
+    if (order.iscommentnum) return
+    addReview(order, silence)
+    tellOwner(order, {
+      title: '订单已自动评价',
+      content: `您还没有评价${order.title}订单，系统已默认好评，可以修改一次。`,
+      modules: 'orderfinish',
+    })
   })
 }
 
 export const awaitConfirmation = (order: Order) =>
-  plan(order, order.delivertime + daysToEnd(order).receiving * DAY - now(), confirm)
+  plan(order, order.delivertime + daysToEnd(order).receiving * DAY - now(), (order) => {
+    confirm(order)
+    tellOwner(order, {
+      title: '订单已自动确认',
+      content: `您的${order.title}订单已自动确认完成，欢迎评价这次服务。`,
+      modules: 'orderfinish',
+    })
+  })
 
 type Said = Pick<Review, 'content' | 'images' | 'isAnonymous' | 'score' | 'ratings'>
 

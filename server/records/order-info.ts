@@ -187,7 +187,8 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
       return read(ServedPet, Object.fromEntries(told)) ?? []
     })
 
-const finishText = '本次服务已全部完成，感谢您的信任。请查看服务报告，并为伴宠师留下评价。'
+const finishText = ({ iscommentnum }: Order) =>
+  `本次服务已全部完成，感谢您的信任。${iscommentnum ? '' : '请查看服务报告，并为伴宠师留下评价。'}`
 
 export function serviceOrder(order: Order, origin: string): ServiceOrder {
   const { booking, state, needorder } = order
@@ -229,7 +230,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     iscomment: order.iscomment,
     iscommentnum: order.iscommentnum,
     servicereport: reportsOf(order).length ? { issend: 1 } : 0,
-    serviceFinishText: { tocontent: isFinished && !isCard ? finishText : '' },
+    serviceFinishText: { tocontent: isFinished && !isCard ? finishText(order) : '' },
     cashback: cashbackState(order),
     ordercancel: negotiation(order.ordercancel),
     orderrefund: order.orderrefund && { state: order.orderrefund.state, overduetime: order.orderrefund.overduetime },

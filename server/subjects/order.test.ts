@@ -5,6 +5,7 @@ import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
 import { DAY } from '../base/time'
 import { hurry } from '../base/world'
+import { notices } from '../records/notice'
 import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-plan'
 import { reviewOf } from '../records/review'
@@ -67,10 +68,13 @@ it('confirms and comments an order by itself, and promises neither for a day bef
     if (delivertime) expect(timeFormat(delivertime + config.receiving * DAY) > last).toBe(true)
     if (taketime) expect(timeFormat(taketime + config.comment * DAY) > last).toBe(true)
   }
+  const told = () => here(() => notices()[0]?.item.title)
   step()
   expect(order(1)).toMatchObject({ state: OrderState.Completed, iscommentnum: 0 })
+  expect(told()).toBe('订单已自动确认')
   step()
   expect(here(() => reviewOf(order(1)))).toMatchObject({ score: 5, isAnonymous: true })
+  expect(told()).toBe('订单已自动评价')
 })
 
 it('follows an order from its payment to the comment, visit by visit', async () => {
