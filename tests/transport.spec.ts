@@ -203,6 +203,9 @@ test('lists transports that tell no more than their way, and leaves out what is 
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await expect(page.getByRole('article')).toHaveCount(2)
   const way = page.getByRole('button', { name: /梧桐里小区 -> / })
-  await way.first().tap()
+  // No carrier goes where this one is to be taken.
+  await way.last().tap()
   await expect(page).toHaveURL(/transport_details/)
+  await page.getByText('还没有收到报价，有新报价会通知您').tap()
+  await expect(page.getByText('可能是没有商家到达起点或终点')).toBeVisible()
 })
