@@ -69,5 +69,5 @@ test('an open order hears that its team has failed', async ({ page }) => {
   await expect(page.getByText('拼团中')).toBeVisible()
   await page.request.post('/stand-in/hurry')
   await expect(page.getByText('交易关闭')).toBeVisible()
-  await expect(page.getByText('该团未能按时凑齐人数，已退款')).toBeVisible()
+  await expect(page.getByText('该团未能按时凑齐人数，已自动退款到余额')).toBeVisible()
 })

@@ -65,7 +65,7 @@ function complete(refund: KeptGoodsRefund, toBalance: boolean) {
   if (integral) changePoints(user, integral, '退还积分', order_id)
   if (toBalance && Number(price))
     changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
-  inform(refund, '退款已到账')
+  inform(refund, toBalance && Number(price) ? '退款已到余额' : '退款已到账')
 }
 
 /** Points and money go back to where they came from. Payment services take their time. */

@@ -155,7 +155,8 @@ export function factsOf({ id, price, expressType, type, reason, refund_content, 
     refund_content,
     expressType_text: goodsRefundChoices.expressType[expressType] ?? '',
     type_text: goodsRefundChoices.type[type] ?? '',
-    reason_text: goodsRefundChoices.reason[reason] ?? '',
+    // The platform gives its reason in words.
+    reason_text: goodsRefundChoices.reason[reason] ?? refund_content,
     createtime_text: momentText(times[Asked]),
   }
 }
