@@ -27,7 +27,7 @@ test('a new user fills the address book, and reads there what was entered', asyn
   await field(page, '楼栋房号').fill('6幢801')
   await tap(page, '完成')
   await expect(page.getByText('地址添加成功')).toBeVisible()
-  await expect(rows(page)).toContainText(/陈默\s*13900139000\s*浙江省 杭州市 西湖区 翠苑花园/)
+  await expect(rows(page)).toContainText(/陈默\s*13900139000\s*默认\s*浙江省 杭州市 西湖区 翠苑花园/)
 
   for (const name of ['陈先生', '陈默']) {
     await rows(page).getByLabel('编辑').tap()

@@ -16,8 +16,10 @@ it('keeps an address book for each user, with one default address', async () => 
   expect(await change('deladdress', { id: first.id }, others)).toMatchObject({ code: 0 })
   expect(await change('address', { data: taken, type: 'add' }, others)).toMatchObject({ code: 1 })
   const [own] = await read(others)
-  expect(own).toMatchObject({ name: '陈默', address_name: second.address_name })
+  expect(own).toMatchObject({ name: '陈默', address_name: second.address_name, default: 1 })
   expect(own).not.toHaveProperty('address_full')
+  await change('address', { data: { ...taken, name: '外婆' }, type: 'add' }, others)
+  expect(await read(others)).toMatchObject([{ name: '陈默' }, { name: '外婆', default: 0 }])
 
   await change('address', { data: { ...second, default: 1 }, type: 'edit' })
   const rows: { id: number; default: number }[] = await read()

@@ -57,8 +57,10 @@ const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => (
     const isEdit = input.text('type') === 'edit'
     const known = isEdit && ownRecord(book(), data.number('id'), user)
     const address = Object.assign(known || { id: nextId(), user_id: user.id }, readAddress(data))
+    // Bookings start from the default: who has none gets the next address as such.
+    const hasDefault = book().some((row) => row.user_id === user.id && row.default === 1)
     if (!known) book().push(address)
-    if (address.default === 1) setDefault(address, book())
+    if (address.default === 1 || (!known && !hasDefault)) setDefault(address, book())
     return showAddress(address)
   },
   [`POST ${path}/deladdress` as const]: ({ input, user }) => {
