@@ -28,7 +28,8 @@ async function fillForm(page: Page, intro: string) {
 }
 
 test('a failed exam goes to review and is taken again; a passed one makes a sitter', async ({ page, faults }) => {
-  await page.goto(jobs)
+  await page.goto('/pages/service/user')
+  for (const step of ['我要接单', '小程序', '在这里打开']) await tap(page, step)
   await tap(page, /^宠托师 上门/)
   await tap(page, '下一步')
   await expect(page.getByText('请填写个人简介')).toBeVisible()

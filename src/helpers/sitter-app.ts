@@ -1,6 +1,6 @@
 import { getSitterProgramLink } from '@/api/jobs'
 import { config } from '@/config'
-import { queryParams, whileOnTop } from '@/platform/pages'
+import { address, queryParams, whileOnTop } from '@/platform/pages'
 import { isInstalled, launchApp, openLink, openMiniProgram, openStore } from '@/platform/other-apps'
 import { shareServices } from '@/platform/sharing'
 import { systemInfo } from '@/platform/system'
@@ -19,7 +19,7 @@ export async function toCourier(path: string, query: Record<string, string | num
     if (wantsMiniProgram === undefined) return
     if (!wantsMiniProgram) await openStore(systemInfo().brand)
     else if ((await shareServices()).includes('weixin'))
-      await openMiniProgram({ id: config.courierApp.miniProgram, path })
+      await openMiniProgram({ id: config.courierApp.miniProgram, path: address(path, query) })
     else void toast('请安装微信')
   } catch (error) {
     void toast(error instanceof Error ? error.message : String(error))

@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { callFunction } from './cloud'
+import { open } from './pages'
 import { PhoneFailure } from './phone-failure'
 import { playOutside, type OutsideRequest } from './phone/outside'
 import { storage } from './storage'
@@ -15,24 +16,33 @@ const installed = (app: KnownApp) => `phone:installed:${app}`
 export const isInstalled = async (app: KnownApp) => storage.get<boolean>(installed(app)) ?? false
 
 const REAL_NAME = '/pages/user/authentication/realname/'
+/** Whoever wants to work for the platform applies there. This app has the same pages. */
+const WORK = /^\/pages\/(user\/(pet|check)|notice)\//
 
 /** A page of the sitters' side. Who has shown there who he is, is known to the server when he comes back. */
 async function visitSitters<Answer>(page: string, { outcomes, ...request }: OutsideRequest<Answer>) {
   const checked = Symbol()
+  const here = Symbol()
   const outcome = await playOutside<Answer | symbol>({
     ...request,
-    outcomes: page.startsWith(REAL_NAME) ? { 完成实名认证: checked, ...outcomes } : outcomes,
+    outcomes: {
+      ...(page.startsWith(REAL_NAME) && { 完成实名认证: checked }),
+      ...(WORK.test(page) && { 在这里打开: here }),
+      ...outcomes,
+    },
   })
   if (outcome === checked) await callFunction('checkRealName', { token: storage.get<string>('accessToken') })
+  if (outcome === here) open(page)
   return outcome
 }
 
 /** Opens another app at one of its pages. */
 export async function launchApp(app: KnownApp, { path, query }: { path: string; query: string }) {
   const { name } = apps[app]
-  const outcome = await visitSitters(path, {
+  const page = query ? `${path}?${query}` : path
+  const outcome = await visitSitters(page, {
     service: name,
-    asked: ['打开页面', query ? `${path}?${query}` : path],
+    asked: ['打开页面', page],
     outcomes: { 无法打开: 'failed', 卸载这个应用: 'removed', 返回: 'opened' },
   })
   if (outcome === 'removed') storage.set(installed(app), false)
