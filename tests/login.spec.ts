@@ -201,3 +201,14 @@ test('who logs in again from a page that could not load finds it loaded', async 
   await expect(page.getByText('喂猫次卡 10次')).toBeVisible()
   await expect(page.getByText('使用明细')).toBeVisible()
 })
+
+test('an invitation goes with the user whom it has brought', async ({ page }) => {
+  const invitation = () => page.evaluate(() => localStorage.getItem('vururada:assistance'))
+  await logIn(page)
+  await page.goto(asking)
+  await expect.poll(invitation).toContain('couponid')
+  await script(page, ({ to }) => to('/pages/user/setting/setting'))
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await expect(page).toHaveURL('/pages/index')
+  expect(await invitation()).toBeNull()
+})

@@ -191,7 +191,8 @@ export function renew() {
   // Nobody is asked about what the last user has typed.
   stack.value.forEach((page) => used.add(page))
   const isNamed = ({ given }: OpenPage) => !Object.keys(given).length
-  const pages = stack.value.filter(isNamed).flatMap(({ url }) => createPage(url) ?? [])
+  // What the entry page's address says has brought the last user here.
+  const pages = stack.value.filter(isNamed).flatMap(({ path, url }) => createPage(isEntry(path) ? '/' : url) ?? [])
   if (pages.length) setStack(pages, 'none')
   else relaunch('/')
 }
