@@ -36,6 +36,21 @@ test('a page that a link opened leads home', async ({ page }) => {
   await top(page, 'pages/index')
 })
 
+test('the back key leads from a touched page of a link home, and then to where the user came from', async ({
+  page,
+}) => {
+  await page.goto('about:blank')
+  await page.goto('/pages/user/help')
+  await script(page, ({ to }) => to('/pages/article/list'))
+  await expect(page).toHaveURL('/pages/article/list')
+  await page.getByRole('heading').first().tap()
+  await page.reload()
+  for (const below of ['/pages/user/help', '/pages/index', 'about:blank']) {
+    await page.goBack()
+    await expect(page).toHaveURL(below)
+  }
+})
+
 test('the back key closes an open question before it leaves the page', async ({ page }) => {
   await page.goto('/')
   await script(page, ({ to }) => void [to('/pages/user/help'), to('/pages/page/applink')])

@@ -16,12 +16,17 @@ interface Entry {
   pages: SavedPage[]
   /** Whose pages they are; 0 for a guest's, and none for what a link asks for. */
   owner?: number
+  /** How many pages the lowest entry holds that was written without a touch, from this one down. */
+  untouched?: number
+  /** Of an entry without pages: how many of ours lie below it, which lead nowhere. */
+  below?: number
 }
 
 /** Servers refuse longer addresses. */
 const LONGEST_ADDRESS = 2000
 
-const savedPages = (state: unknown = history.state) => (state as Partial<Entry> | null)?.pages ?? []
+const entryNow = () => history.state as Partial<Entry> | null
+const savedPages = (entry = entryNow()) => entry?.pages ?? []
 
 let steps = Promise.resolve()
 let journey: { depth: number; arrive: () => void } | undefined
@@ -49,9 +54,10 @@ function travel(depth: number): void | Promise<void> {
 }
 
 /** A reload finds the whole address in the entry. */
-function write(how: 'pushState' | 'replaceState', pages: SavedPage[]) {
+function write(how: 'pushState' | 'replaceState', pages: SavedPage[], isTouched = navigator.userActivation?.isActive) {
   const { url = '' } = pages.at(-1) ?? {}
-  const entry: Entry = { pages, owner: ownerNow() }
+  const untouched = entryNow()?.untouched || (how === 'pushState' && !isTouched ? pages.length : 0)
+  const entry: Entry = { pages, owner: ownerNow(), untouched }
   history[how](entry, '', url.length > LONGEST_ADDRESS ? url.split('?')[0] : url)
 }
 
@@ -87,6 +93,23 @@ export function followStack(forgets = false) {
   })
 }
 
+/**
+ * The back keys of Safari and Firefox pass over entries that were written or left without a touch, and would leave the
+ * app from a page that a link has opened. So the next touch writes them again.
+ */
+function writeAgain() {
+  if (!entryNow()?.untouched) return
+  queue(async () => {
+    const { pages = [], untouched } = entryNow() ?? {}
+    if (!untouched) return
+    if (untouched > 1) await travel(untouched - 1)
+    // The entry below the first page has never been touched. This one has.
+    else history.replaceState({ pages: [], below: pages.length } satisfies Entry, '')
+    if (savedPages().length >= untouched) return
+    for (let depth = untouched; depth <= pages.length; depth++) write('pushState', pages.slice(0, depth), true)
+  })
+}
+
 /** Takes the browser back to the top page, after a back key that was meant for something else. */
 export function returnToTop() {
   queue(() => travel(stack().length))
@@ -97,7 +120,7 @@ export function leaveApp() {
   const stay = setTimeout(returnToTop, 300)
   // Another site may take longer to answer.
   addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
-  history.back()
+  history.go(-1 - (entryNow()?.below ?? 0))
 }
 
 /** Answers the pages of the last run, or the one that was asked for. */
@@ -109,13 +132,15 @@ export function startHistory(
   stack = openPages
   ownerNow = owner
   addEventListener('popstate', ({ state }: PopStateEvent) => {
-    const pages = savedPages(state)
+    const pages = savedPages(state as Entry | null)
     const isOwn = journey?.depth === pages.length
     journey?.arrive()
     if (!isOwn) onTravel(pages)
   })
   // A browser that has kept the whole app shows it at the entry that was left.
   addEventListener('pageshow', returnToTop)
+  // Before the page hears of the touch, and opens another.
+  for (const touch of ['click', 'keydown']) addEventListener(touch, writeAgain, { capture: true })
   if (savedPages().length) return history.state as Entry
   const asked = { id: '', url: location.pathname + location.search }
   history.replaceState({ pages: [] }, '', location.pathname)
