@@ -88,3 +88,19 @@ test('a private name and a changed follow show on every page that knows the pers
   await expect(row.getByRole('button', { name: '回关' })).toBeVisible()
   expect(faults).toEqual([])
 })
+
+test('the link of a home page is copied as the server answers it, and a refusal is told', async ({ context, page }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await logIn(page)
+  await page.goto('/pages/user/homepage/courier/index?id=3001')
+  const copy = page.getByRole('button', { name: '复制主页链接' })
+  await copy.tap()
+  await expect(page.getByText('复制成功')).toBeVisible()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('id%3D3001')
+
+  await page.route('**/generatescheme', (route) =>
+    route.fulfill({ json: { code: 0, msg: '链接生成失败', data: null } }),
+  )
+  await copy.tap()
+  await expect(page.getByText('链接生成失败')).toBeVisible()
+})

@@ -10,6 +10,7 @@ import { makeCall } from '@/platform/calls'
 import { writeClipboard } from '@/platform/clipboard'
 import { back, open, prePage, redirect, relaunch, setBarColours, topPage } from '@/platform/pages'
 import { notificationPermission } from '@/platform/permissions'
+import { PhoneFailure } from '@/platform/phone-failure'
 import { isDesktop, systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
 import { useCommon } from '@/store/modules/common'
@@ -74,12 +75,13 @@ export const $vururada = {
   isNotification: () => notificationPermission() === 'authorized',
   config: <Key extends keyof typeof config>(key: Key) => config[key],
 
-  async copy(value: string | number, showText = true) {
+  async copy(value: string | number | Promise<string>, showText = true) {
     try {
-      await writeClipboard(String(value))
-      void toast(showText ? `复制成功 ${value}` : '复制成功')
-    } catch {
-      void toast('复制失败')
+      await writeClipboard(value instanceof Promise ? value : String(value))
+      void toast(showText ? `复制成功 ${await value}` : '复制成功')
+    } catch (failure) {
+      if (!(failure instanceof PhoneFailure)) throw failure
+      void toast(failure.message)
     }
   },
   phone: (number: string) => void unseen(makeCall(number)),

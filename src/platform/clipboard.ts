@@ -15,13 +15,15 @@ function copySelection(text: string): boolean {
 
 let lastCopied = ''
 
-export async function writeClipboard(text: string) {
+/** Safari takes nothing more once a tap has waited for an answer, so a text that is still to come is a promise here. */
+export async function writeClipboard(text: string | Promise<string>) {
   try {
-    await navigator.clipboard.writeText(text)
+    const plain = Promise.resolve(text).then((known) => new Blob([known], { type: 'text/plain' }))
+    await navigator.clipboard.write([new ClipboardItem({ 'text/plain': plain })])
   } catch {
-    if (!copySelection(text)) throw new PhoneFailure('复制失败')
+    if (!copySelection(await text)) throw new PhoneFailure('复制失败')
   }
-  lastCopied = text
+  lastCopied = await text
 }
 
 export async function readClipboard(): Promise<string> {
