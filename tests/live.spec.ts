@@ -1,4 +1,4 @@
-import type { BrowserContext } from '@playwright/test'
+import type { BrowserContext, Page } from '@playwright/test'
 import { findBrowser } from './browser.mjs'
 import { expect, logIn, people, picture, test } from './world.ts'
 
@@ -10,11 +10,13 @@ test.use({
 })
 
 /** Another phone in the same world. */
-async function otherPhone(context: BrowserContext) {
+async function otherPhone(context: BrowserContext, owner = people.chenmo) {
   const other = await context.browser()!.newContext({ storageState: await context.storageState() })
-  await logIn(other, people.chenmo)
+  await logIn(other, owner)
   return other.newPage()
 }
+
+const width = (phone: Page) => () => phone.locator('video').evaluate((video: HTMLVideoElement) => video.videoWidth)
 
 test('a shop broadcasts, others watch and comment, and a break is mended', async ({ page, context }) => {
   const viewer = await otherPhone(context)
@@ -32,14 +34,21 @@ test('a shop broadcasts, others watch and comment, and a break is mended', async
   await chooser.setFiles(picture('cover.png'))
   await expect(page.getByRole('button', { name: '第1张图片', exact: true })).toBeVisible()
   await expect(page.getByText('%')).toBeHidden()
+  await expect.poll(width(page)).toBeGreaterThan(0)
   await start.tap()
   await expect(page.getByText('0人在看')).toBeVisible()
 
   await viewer.goto('/pages/apps/find/list')
   await viewer.getByRole('button', { name: '哇~直播间上新啦！' }).tap()
-  const width = () => viewer.locator('video').evaluate((video: HTMLVideoElement) => video.videoWidth)
-  await expect.poll(width).toBeGreaterThan(0)
+  await expect.poll(width(viewer)).toBeGreaterThan(0)
   await expect(page.getByText('1人在看')).toBeVisible()
+  // Safari plays no film without an end by itself.
+  const iphone = await otherPhone(context, people.xiaoman)
+  await iphone.addInitScript(() => Object.defineProperty(navigator, 'vendor', { value: 'Apple Computer, Inc.' }))
+  await iphone.goto(viewer.url())
+  await expect.poll(width(iphone)).toBeGreaterThan(0)
+  await iphone.close()
+
   const words = viewer.getByLabel('评论', { exact: true }).last()
   await words.fill('牵引绳有红色的吗')
   await words.press('Enter')
@@ -51,7 +60,7 @@ test('a shop broadcasts, others watch and comment, and a break is mended', async
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '取消' }).tap()
   await context.setOffline(false)
-  await expect.poll(width).toBeGreaterThan(0)
+  await expect.poll(width(viewer)).toBeGreaterThan(0)
 
   await words.fill('还没写完')
   await page.getByRole('button', { name: '返回' }).tap()

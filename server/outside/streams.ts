@@ -10,6 +10,8 @@ interface Stream {
   /** Whoever knows it broadcasts. */
   pushKey: string
   source?: WebSocket
+  /** What its camera films in. */
+  type: string
   /** How the film begins. Players want that first, whenever they come. */
   head?: Buffer
   /** What has come last, so that they needn't wait for their first picture. */
@@ -21,6 +23,8 @@ interface Stream {
 /** Streams by the key that plays them. */
 const streams = state(() => new Map<string, Stream>())
 
+/** What phones film in. */
+const TYPES = /^video\/(webm|mp4);codecs=[\w.,]+$/
 /** Begins each part of a WebM film that can be played without the others. */
 const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
 /** How much may come before the first of them; no film begins with that much. */
@@ -29,12 +33,14 @@ const LONGEST_HEAD = 1024 * 1024
 const KEPT = 20
 /** Those that a player may leave waiting, as one does that is paused. */
 const PATIENCE = 60
+/** Ms after which a phone that sends nothing has lost its network. It can't say so. */
+const SILENCE = 5000
 
 /** `changed` hears when the stream is up, and when it has broken off. */
 export function openStream(changed: (isUp: boolean) => void) {
   const playKey = randomUUID()
   const pushKey = randomUUID()
-  streams().set(playKey, { pushKey, recent: [], players: new Set(), changed: AsyncResource.bind(changed) })
+  streams().set(playKey, { pushKey, type: '', recent: [], players: new Set(), changed: AsyncResource.bind(changed) })
   return { pushPath: `/live/push/${pushKey}`, playPath: `/live/play/${playKey}` }
 }
 
@@ -63,11 +69,18 @@ function restart(stream: Stream) {
   stream.recent = []
 }
 
+/** Where the first part begins that can be played without the others; -1 when there is none. */
+function findPart({ type }: Stream, film: Buffer): number {
+  if (type.startsWith('video/webm')) return film.indexOf(CLUSTER)
+  // In MP4 the length of a part comes before its name.
+  return Math.max(-1, film.indexOf('moof') - 4)
+}
+
 function take(stream: Stream, chunk: Buffer) {
   stream.recent.push(chunk)
   if (!stream.head) {
     const film = Buffer.concat(stream.recent)
-    const at = film.indexOf(CLUSTER)
+    const at = findPart(stream, film)
     if (at < 0) {
       if (film.length > LONGEST_HEAD) stream.recent = []
       return
@@ -85,19 +98,27 @@ function take(stream: Stream, chunk: Buffer) {
   }
 }
 
-/** A phone that broadcasts. Its text frames say that the camera begins a new film. */
+/** A phone that broadcasts. Its text frames say that the camera begins a new film, and of which type. */
 export function pusherConnected(key: string, socket: WebSocket) {
   const stream = [...streams().values()].find(({ pushKey }) => pushKey === key)
   if (!stream) return dismiss(socket)
   stream.source?.close()
   stream.source = socket
   restart(stream)
+  let silence: ReturnType<typeof setTimeout> | undefined
   socket.on('message', (data: Buffer, isBinary) => {
     if (socket !== stream.source) return
-    if (isBinary) take(stream, data)
-    else restart(stream)
+    if (isBinary) {
+      clearTimeout(silence)
+      silence = setTimeout(() => socket.terminate(), SILENCE)
+      return take(stream, data)
+    }
+    restart(stream)
+    stream.type = String(data)
+    if (!TYPES.test(stream.type)) socket.close()
   })
   socket.on('close', () => {
+    clearTimeout(silence)
     if (socket !== stream.source) return
     stream.source = undefined
     restart(stream)
@@ -110,17 +131,17 @@ export const streaming = new Hono()
 streaming.get('/play/:key', ({ req }) => {
   const stream = streams().get(req.param('key'))
   if (!stream?.head) return new Response('', { status: 404 })
-  const { head, recent, players } = stream
+  const { type, head, recent, players } = stream
   let own: ReadableStreamDefaultController<Uint8Array>
   const film = new ReadableStream<Uint8Array>({
     start(player) {
       own = player
       const last = Buffer.concat(recent)
       player.enqueue(head)
-      player.enqueue(last.subarray(last.indexOf(CLUSTER)))
+      player.enqueue(last.subarray(findPart(stream, last)))
       players.add(player)
     },
     cancel: () => void players.delete(own),
   })
-  return new Response(film, { headers: { 'Content-Type': 'video/webm', 'Cache-Control': 'no-store' } })
+  return new Response(film, { headers: { 'Content-Type': type, 'Cache-Control': 'no-store' } })
 })

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { EventEmitter } from 'node:events'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
 import { hurry } from '../base/world'
 import { pusherConnected } from '../outside/streams'
@@ -9,15 +9,22 @@ import { ask, here, logIn, send, sendPicture, shentang, token } from '../test-wo
 
 const LIVE = 'v1/vururada/live'
 
-/** A film as cameras send it: how it begins, and a part that plays by itself. */
-const film = Buffer.from([1, 2, 0x1f, 0x43, 0xb6, 0x75, 3])
+/** Films as cameras send them: how they begin, and a part that plays by itself. */
+const films = {
+  'video/webm;codecs=vp8,opus': Buffer.from([1, 2, 0x1f, 0x43, 0xb6, 0x75, 3]),
+  'video/mp4;codecs=avc1.42E01E,mp4a.40.2': Buffer.from('\0\0\0\x0cftyp\0\0\0\x0cmoof\0\0\0\0'),
+}
+type FilmType = keyof typeof films
 
 /** The phone that broadcasts, on its line to the streaming company. */
-function phone(pushurl: string) {
+function phone(pushurl: string, type: FilmType = 'video/webm;codecs=vp8,opus') {
   const heard: string[] = []
-  const line = Object.assign(new EventEmitter(), { send: (text: string) => heard.push(text), close: () => {} })
+  const drop = () => line.emit('close')
+  const send = (text: string) => heard.push(text)
+  const line = Object.assign(new EventEmitter(), { send, close: () => {}, terminate: drop })
   here(() => pusherConnected(new URL(pushurl).pathname.split('/').at(-1)!, line as unknown as WebSocket))
-  return { heard, push: (chunk = film) => line.emit('message', chunk, true), drop: () => line.emit('close') }
+  line.emit('message', Buffer.from(type), false)
+  return { heard, push: (chunk: Buffer = films[type]) => line.emit('message', chunk, true), drop }
 }
 
 async function start() {
@@ -46,6 +53,16 @@ it('lets shops broadcast their own goods, and nobody else', async () => {
   expect((await enter(id)).data.goods).toMatchObject([{ id: 15 }])
 })
 
+it.each(Object.keys(films) as FilmType[])('passes a film on as %s, from its beginning', async (type) => {
+  const { id, pushurl } = await start()
+  phone(pushurl, type).push()
+  const { data: room } = await enter(id)
+  const answer = await ask(new URL(room.playurl).pathname)
+  expect(answer.headers.get('content-type')).toBe(type)
+  const player = answer.body!.getReader()
+  expect(Buffer.concat([(await player.read()).value!, (await player.read()).value!])).toEqual(films[type])
+})
+
 it('shows a broadcast once its picture arrives, and waits a while for one that breaks off', async () => {
   const { id, pushurl } = await start()
   expect((await newest()).live_id).not.toBe(id)
@@ -57,8 +74,6 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
   expect(await newest()).toMatchObject({ live_id: id, type: 'live', state: 'normal' })
   const { data: room } = await enter(id)
   expect(room).toMatchObject({ state: 1, online: 1, shop: { id: 2 } })
-  const player = (await ask(new URL(room.playurl).pathname)).body!.getReader()
-  expect([...(await player.read()).value!, ...(await player.read()).value!]).toEqual([...film])
 
   first.drop()
   expect((await enter(id)).data.state).toBe(0)
@@ -72,6 +87,15 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
   expect(await enter(id)).toMatchObject({ code: 0, msg: '直播已结束' })
   expect((await newest()).live_id).not.toBe(id)
   expect(phone(pushurl).heard).toEqual(['over'])
+})
+
+it('notices that a phone has lost its network', async () => {
+  const { id, pushurl } = await start()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  phone(pushurl).push()
+  vi.advanceTimersByTime(6000)
+  vi.useRealTimers()
+  expect((await enter(id)).data.state).toBe(0)
 })
 
 it('counts who watches in two windows once, until both are closed', async () => {

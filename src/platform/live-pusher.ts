@@ -1,4 +1,5 @@
 import { cameraPreview } from './camera'
+import { PhoneFailure } from './phone-failure'
 import { openSocket, type Socket } from './socket'
 
 interface PusherHandlers {
@@ -25,14 +26,21 @@ interface RecorderOptions extends MediaRecorderOptions {
   /** How many pictures come between those that need no other. With none a viewer can begin at any of them. */
   videoKeyFrameIntervalCount: number
 }
+/** Every browser plays the first, and Safari plays and records little else. */
+const types = [
+  'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
+  'video/mp4;codecs=avc1.42E01E,opus',
+  'video/webm;codecs=vp8,opus',
+]
 const film: RecorderOptions = {
-  mimeType: 'video/webm;codecs=vp8,opus',
   videoBitsPerSecond: 900_000,
   videoKeyFrameIntervalCount: 0,
 }
 
 /** Shows what the camera sees, and sends that with its sound to a stream. */
 export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: PusherHandlers): Promise<LivePusher> {
+  const mimeType = types.find((type) => window.MediaRecorder?.isTypeSupported(type))
+  if (!mimeType) throw new PhoneFailure('当前浏览器不能直播，请更新系统或换一台手机开播')
   const camera = await cameraPreview(video)
   let line: Socket | undefined
   let recorder: MediaRecorder | undefined
@@ -45,8 +53,8 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
   function record() {
     pause()
     // Whatever came before belongs to another film.
-    line?.send('again')
-    recorder = new MediaRecorder(camera.stream, film)
+    line?.send(mimeType!)
+    recorder = new MediaRecorder(camera.stream, { ...film, mimeType })
     recorder.ondataavailable = ({ data }) => line?.send(data)
     recorder.start(CHUNK)
   }
