@@ -1,4 +1,5 @@
 import vueTypeScript from '@vue/eslint-config-typescript'
+import baseline from 'eslint-plugin-baseline-js'
 import vue from 'eslint-plugin-vue'
 
 /** Imports go one way, in the app from the pages down to the records' types, in the server from the calls down. */
@@ -30,6 +31,36 @@ const apart = {
     'no-restricted-imports': [
       'error',
       { patterns: [{ regex: '^\\./', message: 'what two subjects use stands in records' }] },
+    ],
+  },
+}
+
+/** All browsers that vite.config.ts names have what was in every browser at the end of this year. */
+const browsers = {
+  files: ['src/**'],
+  ignores: ['**/*.test.ts'],
+  plugins: { 'baseline-js': baseline },
+  rules: {
+    'baseline-js/use-baseline': [
+      'error',
+      {
+        available: 2022,
+        includeWebApis: { preset: 'auto' },
+        includeJsBuiltins: { preset: 'auto' },
+        ignoreFeatures: [
+          // The app does without them where they are missing.
+          'async-clipboard',
+          'badging',
+          'notifications',
+          'screen-wake-lock',
+          'user-activation',
+          'vibration',
+          // New only in details that it doesn't use.
+          'abortsignal-timeout',
+          'top-level-await',
+          'window',
+        ],
+      },
     ],
   },
 }
@@ -69,6 +100,7 @@ export default [
   ...vue.configs['flat/recommended'],
   ...vueTypeScript(),
   ...oneWay,
+  browsers,
   apart,
   ...offers,
   {

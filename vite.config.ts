@@ -19,6 +19,9 @@ const pageCount = readdirSync('src/pages', { recursive: true }).filter((file) =>
 /** An app that runs from here goes on while the next one is built, and then changes over. */
 const aside = 'node_modules/.cache/dist'
 
+/** The oldest browsers that the app is built for. Lint refuses what one of them lacks. */
+const browsers = ['ios16.4', 'safari16.4', 'chrome111', 'firefox115']
+
 export default defineConfig(({ command }) => ({
   plugins: [
     // Every component is written with the composition API, so the other one stays out of the build.
@@ -36,7 +39,7 @@ export default defineConfig(({ command }) => ({
   optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia', 'leaflet'] },
   server: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   preview: { port: Number(process.env.PORT ?? 5173), strictPort: true },
-  build: { target: 'es2022', outDir: command === 'build' ? aside : 'dist' },
+  build: { target: browsers, outDir: command === 'build' ? aside : 'dist' },
   // The packaged pages are built for themselves: sharing files with them, the app would start in many small pieces.
   environments: {
     client: {

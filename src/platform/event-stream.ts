@@ -1,5 +1,5 @@
 import { EventSourceParserStream } from 'eventsource-parser/stream'
-import type { HttpAnswer, HttpRequest } from './http'
+import { anySignal, type HttpAnswer, type HttpRequest } from './http'
 
 /** An answer that came whole, where events were expected. */
 export class NoStream extends Error {
@@ -21,7 +21,7 @@ export async function* eventStream({ url, timeout, signal, ...init }: HttpReques
   }
   heard()
   try {
-    const ended = AbortSignal.any([silence.signal, ...(signal ? [signal] : [])])
+    const ended = anySignal([silence.signal, ...(signal ? [signal] : [])])
     const response = await fetch(url, { ...init, signal: ended })
     if (!response.body || !response.headers.get('content-type')?.startsWith('text/event-stream')) {
       const data: unknown = await response.json().catch(() => undefined)

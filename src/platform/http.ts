@@ -40,6 +40,17 @@ function takeEarly(url: string, token: string | undefined) {
   return early?.token === token && performance.now() < 10_000 ? answer : undefined
 }
 
+/** `AbortSignal.any`, which older iPhones lack. */
+export function anySignal(signals: AbortSignal[]): AbortSignal {
+  const joined = new AbortController()
+  const { signal } = joined
+  for (const one of signals) {
+    if (one.aborted) joined.abort()
+    one.addEventListener('abort', () => joined.abort(), { signal })
+  }
+  return signal
+}
+
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
   // Any other call goes out at once: after an await the page that asks would be drawn first.
   const early = takeEarly(url, init.headers.token)
@@ -51,7 +62,7 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
       ...init,
       // Some GETs change what the server keeps.
       cache: 'no-store',
-      signal: signal ? AbortSignal.any([signal, late]) : late,
+      signal: signal ? anySignal([signal, late]) : late,
     })
     const answer = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
     arrived(response.headers.get('phone-message'))

@@ -14,11 +14,16 @@ type Package = Partial<
 const hex = (bytes: ArrayBuffer) =>
   Array.from(new Uint8Array(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('')
 
-/** Nobody can change the package on the way. The machine itself counts as safe, as it does for browsers. */
-function isSafe(url: string): boolean {
-  const { protocol, hostname } = new URL(url)
-  return protocol === 'https:' || hostname === 'localhost'
+function parseUrl(url = ''): URL | undefined {
+  try {
+    return new URL(url)
+  } catch {
+    return undefined
+  }
 }
+
+/** Nobody can change the package on the way. The machine itself counts as safe, as it does for browsers. */
+const isSafe = ({ protocol, hostname }: URL) => protocol === 'https:' || hostname === 'localhost'
 
 /** Whether the file is the package that the platform has announced. */
 async function isGenuine(file: Blob, { user_app_android_download_size: size, ...expected }: Package) {
@@ -40,10 +45,10 @@ export function useAppDownload(appPackage: () => Package) {
   }
 
   async function fetchPackage(signal: AbortSignal): Promise<Blob> {
-    const url = appPackage().user_app_android_download_url
-    if (!url || !URL.canParse(url)) throw new PhoneFailure('暂时没有下载地址，请前往应用商城下载')
+    const url = parseUrl(appPackage().user_app_android_download_url)
+    if (!url) throw new PhoneFailure('暂时没有下载地址，请前往应用商城下载')
     if (!isSafe(url)) throw new PhoneFailure('下载地址不安全，已停止下载，请前往应用商城下载')
-    const { status, blob } = await download(url, {
+    const { status, blob } = await download(url.href, {
       signal,
       onProgress: (progress, totalBytesWritten, totalBytesExpectedToWrite) => {
         loadprogress.value = { progress, totalBytesWritten, totalBytesExpectedToWrite }
