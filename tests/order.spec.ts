@@ -83,6 +83,21 @@ test('what was done though its answer was lost shows so, and is not refused as d
   await expect(page).toHaveURL(/servicesorder\/comment/)
 })
 
+test('what an order waits for stands out, and nothing else', async ({ page }) => {
+  await logIn(page)
+  const cases: [id: number, next: string[]][] = [
+    [1, ['立即支付']],
+    [2, []],
+    [11, []],
+    [21, ['确认服务完成']],
+  ]
+  for (const [id, next] of cases) {
+    await page.goto(`/pages/petservices/servicesorder/details?id=${id}`)
+    await expect(page.getByText('订单价格详情')).toBeVisible()
+    await expect(page.locator('.van-button--primary')).toHaveText(next)
+  }
+})
+
 test('an order shows as what it is, also to who knows only its number', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=33')
