@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failureMessage, needsLogin, tell } from '@/common/request/failure'
+import { failureMessage, isRefused, needsLogin, tell } from '@/common/request/failure'
 import type { PagedResult } from '@/types/common'
 
 export interface PagedList<Row> {
@@ -10,6 +10,8 @@ export interface PagedList<Row> {
   /** Why the last request failed. */
   error: string
   needsLogin: boolean
+  /** The server has said no: another try would end like this one. */
+  isRefused: boolean
   /** The server has nothing to list. */
   readonly isEmpty: boolean
   /** Asks for the first page again; the rows stay until it arrives. */
@@ -54,6 +56,7 @@ export function usePagedList<Row>(
       if (!isNewest()) return
       list.error = failureMessage(error)
       list.needsLogin = needsLogin(error)
+      list.isRefused = isRefused(error)
       list.status = 'failed'
       // The end of a list that already has rows may be out of sight.
       if (first === 1 && list.rows.length) void tell(error)
@@ -74,6 +77,7 @@ export function usePagedList<Row>(
     total: 0,
     error: '',
     needsLogin: false,
+    isRefused: false,
     get isEmpty(): boolean {
       return !list.rows.length && list.status === 'noMore'
     },

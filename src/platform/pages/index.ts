@@ -13,6 +13,7 @@ export {
   restart,
   setBarColours,
   stack,
+  stepBack,
   topPage,
   whileOnTop,
   type OpenPage,

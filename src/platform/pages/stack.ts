@@ -185,6 +185,9 @@ export function back(pages = 1) {
   }
 }
 
+/** What the arrow of a page does: it closes first what lies open over the page. */
+export const stepBack = () => closeTopOverlay() || back()
+
 /** Builds the open pages anew: the user has changed, and with the user what they may show. */
 export function renew() {
   forgetPages()
