@@ -68,6 +68,16 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
   await other.close()
 })
 
+test('goods are followed with the tap, and no longer when that has failed', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/apps/groups/goods?id=3')
+  const call = new Promise<Route>((resolve) => void page.route('**/product/follow', resolve))
+  await page.getByRole('button', { name: '关注' }).tap()
+  await expect(page.getByRole('button', { name: '取关' })).toBeVisible()
+  await (await call).abort()
+  await expect(page.getByRole('button', { name: '关注' })).toBeVisible()
+})
+
 test('the last piece is gone while its checkout is open', async ({ page }) => {
   await logIn(page)
   const draft = { goods_id: 8, number: 1, sku_id: 802, groups_id: 0, ladder_id: null, type: 'alone' } as const

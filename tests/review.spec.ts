@@ -36,6 +36,26 @@ test('reviews are read by their tags, seen in full size and liked', async ({ pag
   expect(faults).toEqual([])
 })
 
+test('a like shows on every open page, once the server agrees', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/product/goods?id=1')
+  await page.getByRole('tab', { name: '服务评价' }).tap()
+  const like = page.locator('.review-row:visible').first().getByRole('button', { name: '点赞' })
+  await expect(like).toHaveAttribute('aria-pressed', 'false')
+  await page.getByRole('button', { name: '查看全部' }).tap()
+  await expect(page).toHaveURL(/product\/comment/)
+
+  await page.route('**/addOrCancelUp', (route) => route.fulfill({ json: { code: 0, msg: '内容不存在' } }), { times: 1 })
+  await like.tap()
+  await expect(page.getByText('内容不存在')).toBeVisible()
+  await expect(like).toHaveAttribute('aria-pressed', 'false')
+  await like.tap()
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+  await page.goBack()
+  await expect(page.getByRole('tab', { name: '服务评价' })).toBeVisible()
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+})
+
 test('an order is commented on once with pictures, which pays points, and changed once', async ({ page }) => {
   await logIn(page)
   const tap = (name: string) => page.getByRole('button', { name }).tap()

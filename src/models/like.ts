@@ -4,8 +4,8 @@ type Marks = Omit<Likeable, 'id'>
 
 export const isLiked = ({ isDiaryUp, isUp }: Marks) => Number(isUp ?? isDiaryUp) === 1
 
-/** The marks after a like, or after it was taken back. */
-export function toggledLike(row: Marks): Marks {
-  const mark = isLiked(row) ? 0 : 1
-  return { up: row.up + (mark ? 1 : -1), ['isUp' in row ? 'isUp' : 'isDiaryUp']: mark }
-}
+/** What a row says once the user likes it, or no longer. */
+export const likeMarks = (row: Marks, isLike: boolean, up: number): Marks => ({
+  up,
+  ['isUp' in row ? 'isUp' : 'isDiaryUp']: isLike ? 1 : 0,
+})

@@ -1,6 +1,7 @@
 import type { AccountUser } from './account'
 import type { RegionGeocode, SuggestionReply } from './map'
 import type { ChatRow, FrameOf, ReadMark } from './chat'
+import type { Likeable, LikeKind } from './common'
 import type { HomepageProfile } from './homepage'
 import type { JobApplicationAnswer } from './jobs'
 import type { FindPost, FindUserRow } from './post'
@@ -30,6 +31,8 @@ export type AppEvents = {
   followed: Partial<Pick<FindUserRow, 'user_no'> & Pick<HomepageProfile, 'id'>> & Pick<HomepageProfile, 'isFollow'>
   /** The user has published a post in the community. */
   posted: undefined
+  /** The user likes a diary, a review, a dynamic or a comment from now on, or no longer. `up` counts its likes. */
+  liked: Pick<Likeable, 'id' | 'up'> & { type: LikeKind; isLike: boolean }
   /** The user likes a post of the community from now on, or no longer. */
   postliked: Pick<FindPost, 'id' | 'isLike' | 'likes'>
   /** A post of the community is there no more. */

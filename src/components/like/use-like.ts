@@ -1,22 +1,26 @@
-import { computed, reactive, type ComputedRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { toggleLike } from '@/api/like'
-import { toggledLike } from '@/models/like'
+import { events, useEvent } from '@/common/events'
+import { ofSession } from '@/common/session'
+import { isLiked, likeMarks } from '@/models/like'
 import { useAction } from '@/components/use-action'
 import type { Likeable, LikeKind } from '@/types/common'
 
 /**
- * The likes of a row, and the button that gives one or takes it back. They change once the server agrees, in
- * the row itself: a list below in the stack of pages that shows the same record shows it too.
+ * The likes of a row, and the button that gives one or takes it back. They change once the server agrees, in the
+ * row itself and on every open page that has loaded the same record.
  */
-export function useLike(
-  type: LikeKind,
-  row: () => Likeable,
-): { marks: ComputedRef<Likeable>; like: () => Promise<void> } {
+export function useLike(type: LikeKind, row: () => Likeable) {
   const marks = computed(() => reactive(row()))
-  const [like] = useAction(async () => {
-    const target = marks.value
-    await toggleLike(type, target.id)
-    Object.assign(target, toggledLike(target))
+  useEvent('liked', (now) => {
+    if (now.type === type && now.id === row().id) Object.assign(marks.value, likeMarks(row(), now.isLike, now.up))
   })
-  return { marks, like }
+
+  const [like, isBusy] = useAction(async () => {
+    const { id, up } = row()
+    const isLike = !isLiked(row())
+    await ofSession(toggleLike(type, id))
+    events.emit('liked', { type, id, isLike, up: up + (isLike ? 1 : -1) })
+  })
+  return { marks, like, isBusy }
 }

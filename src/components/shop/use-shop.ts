@@ -13,10 +13,10 @@ export function useShop() {
     const { user_id, find_user, isFollow } = shop.data
     return { ...find_user, user: { id: user_id }, shop: shop.data, isFollow }
   }
-  const { toggle: follow } = useFindFollow(account, (isFollow) => {
+  const { toggle: follow, isChanging } = useFindFollow(account, (isFollow) => {
     const { user_no, fans } = shop.data!.find_user
     shop.set({ ...shop.data!, isFollow, find_user: { user_no, fans: fans + (isFollow ? 1 : -1) } })
   })
 
-  return { shop, follow }
+  return { shop, follow, isChanging }
 }
