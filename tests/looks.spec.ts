@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, follow, logIn, test } from './world.ts'
 import type { Page } from '@playwright/test'
 
 /** The contrast of a text with the ground that the same element paints. */
@@ -124,4 +124,24 @@ test('the focus follows the pages, and finds its place again on the way back', a
   await expect(page.getByRole('main', { name: '隐私' })).toBeFocused()
   await page.goBack()
   await expect(entry).toBeFocused()
+})
+
+test('the message centre stays in its place while it loads slowly', async ({ page }) => {
+  await logIn(page)
+  await follow(page)
+  await page.route('**/api/**', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 400))
+    await route.continue()
+  })
+  await page.addInitScript(() => {
+    const shifts = { sum: 0 }
+    new PerformanceObserver((list) => {
+      for (const shift of list.getEntries() as (PerformanceEntry & { value: number })[]) shifts.sum += shift.value
+    }).observe({ type: 'layout-shift', buffered: true })
+    Object.assign(window, { shifts })
+  })
+  await page.goto('/pages/notice/tvm-notice')
+  await expect(page.locator('.sessions')).toBeVisible()
+  await expect(page.getByText('微信通知')).toBeHidden()
+  expect(await page.evaluate(() => (window as unknown as { shifts: { sum: number } }).shifts.sum)).toBeLessThan(0.05)
 })
