@@ -60,6 +60,14 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     page: 1,
   })
 
+  /** A slow phone would stand still for fifty messages at once. */
+  async function join(page: ChatRow[]) {
+    for (let end = page.length; end > 0; end -= 10) {
+      received.value = withPage(received.value, page.slice(Math.max(0, end - 10), end))
+      await new Promise((resolve) => setTimeout(resolve))
+    }
+  }
+
   /** Joins a page of the history to what is shown. Pages are read one after the other, as each one moves the next. */
   async function read(page: number) {
     const { data, lastpage } = await kind.history(partner.value.id, page)
@@ -67,7 +75,8 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     const isRenewal = page < older.page
     // More has come meanwhile than a page holds: the way back starts anew.
     const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shown.some((row) => row.id === id))
-    received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
+    if (isRenewal) received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
+    else await join(data)
     if (isShown) useChat().readOrders(data)
     if (data.some(({ form, isread }) => form.id !== user.id && !isread)) void markRead()
     if (isRenewal && !isGap) return
