@@ -61,6 +61,10 @@ export const useCartTvm = defineStore('cart_tvm', {
     /** Loads the user's cart. */
     async login() {
       if (!useUser().isLogin) return
+      await Promise.all([this.getItems(), this.getCarServicedateIsLate()])
+    },
+
+    async getItems() {
       const known = changes
       const items = await ofSession(getCart())
       // A change has loaded the cart again since.
@@ -68,7 +72,6 @@ export const useCartTvm = defineStore('cart_tvm', {
       // What the user has ticked meanwhile stays ticked.
       const isTicked = (item: CartItem) => this.ticked.some((ticked) => isSameItem(ticked, item))
       this.items = items.map((item) => ({ ...item, checked: isTicked(item) }))
-      await this.getCarServicedateIsLate()
     },
 
     /** The cart on the screen is good enough when it can't be loaded again. */

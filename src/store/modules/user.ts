@@ -45,6 +45,8 @@ const loggedOut = (): UserState => ({
 
 const storedUser = () => read(StoredUser, storage.get('vururada:user'))
 
+let askedBinding: Promise<number> | undefined
+
 /** The session. `login` is the only way in, `logout` the only way out. */
 export const useUser = defineStore('user', {
   state: loggedOut,
@@ -110,6 +112,7 @@ export const useUser = defineStore('user', {
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */
     clear() {
       this.$reset()
+      askedBinding = undefined
       endSession()
       renew()
     },
@@ -132,10 +135,14 @@ export const useUser = defineStore('user', {
       this.setUserInfo({ mobile })
     },
 
+    /** Answers 1 where the official account is bound, and nothing where the server doesn't say. */
     async isbindOfficialAccount() {
-      if (!this.isLogin) return
-      const binding = await unseen(ofSession(getOfficialAccountBinding()))
+      if (!this.isLogin) return undefined
+      // The tab bar and the page above it ask at once.
+      askedBinding ??= getOfficialAccountBinding().finally(() => (askedBinding = undefined))
+      const binding = await unseen(ofSession(askedBinding))
       if (binding !== undefined) this.setUserInfo({ isbind: binding === 1 })
+      return binding
     },
 
     /** The app-users coupon popup has been seen. */
