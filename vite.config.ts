@@ -7,14 +7,23 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { eagerStart } from './scripts/eager-start.ts'
 import { iconFont } from './scripts/icon-font.ts'
+import { linkedPages } from './scripts/linked-pages.ts'
 import { rpx } from './scripts/rpx.ts'
+import { sharedFiles } from './scripts/shared-files.ts'
 import { splashFirst } from './scripts/splash-first.ts'
 import { standIn } from './server/plugin.ts'
+import { mainPages } from './src/main-pages.ts'
 
 const packagedPages = readdirSync('hybrid/html', { recursive: true, encoding: 'utf8' })
   .filter((name) => name.endsWith('.html'))
   .map((name) => `hybrid/html/${name}`)
-const pageCount = readdirSync('src/pages', { recursive: true }).filter((file) => String(file).endsWith('.vue')).length
+
+const vant = VantResolver()
+/** Each of the kit's controls from its own file, which tells the build what a page uses. */
+const kit = (name: string) => {
+  const control = vant.resolve(name)
+  return control && { ...control, from: control.sideEffects!.replace('style/index', 'index.mjs') }
+}
 
 /** An app that runs from here goes on while the next one is built, and then changes over. */
 const aside = 'node_modules/.cache/dist'
@@ -24,11 +33,15 @@ const browsers = ['ios16.4', 'safari16.4', 'chrome111', 'firefox115']
 
 export default defineConfig(({ command }) => ({
   plugins: [
+    // Whatever NODE_ENV this machine has set: users get Vue without its tools for developers.
+    { name: 'for-users', apply: 'build', config: () => void (process.env.NODE_ENV = 'production') },
     // Every component is written with the composition API, so the other one stays out of the build.
     vue({ features: { optionsAPI: false } }),
     // The kit's controls load where a template names them.
-    components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
+    components({ dts: false, dirs: [], resolvers: [kit] }),
     splashFirst(),
+    // Friends share services and goods.
+    linkedPages(['pages/petservices/product/goods', 'pages/apps/groups/goods']),
     iconFont(),
     eagerStart(),
     standIn(),
@@ -46,17 +59,16 @@ export default defineConfig(({ command }) => ({
       build: {
         rolldownOptions: {
           output: {
-            // A page asks for few scripts: its own, and one with the controls that many share.
+            // A page asks for few scripts: its own, and those that it shares with others.
             codeSplitting: {
               groups: [
                 { name: 'start', tags: ['$initial'] },
                 // In one piece: the first page's pictures share the line with it.
-                { name: 'background', test: /src\/(background|platform\/database)/ },
-                { name: 'rich-text', test: /dompurify|components\/rich-/ },
+                { name: 'background', test: /src\/(background|platform\/(database|ui-kit))/ },
                 {
-                  name: 'controls',
-                  test: /node_modules|src\/(common|platform|helpers|components\/[^/]+$)/,
-                  minShareCount: Math.ceil(pageCount / 12),
+                  debugName: 'shared',
+                  ...sharedFiles(mainPages),
+                  includeDependenciesRecursively: false,
                 },
               ],
             },

@@ -1,4 +1,6 @@
+import { statSync } from 'node:fs'
 import type { IncomingMessage, Server } from 'node:http'
+import { join } from 'node:path'
 import type { Duplex } from 'node:stream'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
@@ -84,6 +86,12 @@ export function standIn(): Plugin {
     configurePreviewServer(server) {
       // Phones open the app over the network. The package's types know it from another framework.
       server.middlewares.use(compression({ filter }) as Connect.HandleFunction)
+      // The name of a built file changes with its content. A page in the place of a missing one mustn't stay.
+      server.middlewares.use('/assets', ({ url = '' }, response, next) => {
+        if (statSync(join(server.config.build.outDir, 'assets', url), { throwIfNoEntry: false })?.isFile())
+          response.setHeader('Cache-Control', 'public, max-age=31536000, immutable')
+        next()
+      })
       serve(server.middlewares)
       ;(server.httpServer as Server).on('upgrade', upgrade)
     },

@@ -6,6 +6,7 @@ import { entryPage, entryWindow } from './entry-page'
 import { navigation } from './helpers/navigation'
 import { offlinePage, waitForNetwork } from './helpers/offline'
 import { $vururada } from './helpers/vururada'
+import { firstTaps } from './main-pages'
 import HomePage from './pages/index.vue'
 import { savesData } from './platform/network'
 // Reads the address before the pages write their own over it.
@@ -55,7 +56,13 @@ addEventListener('unhandledrejection', (event) => {
 
 function mount() {
   app.mount('#app')
-  requestAnimationFrame(() => setTimeout(afterFirstPaint))
+  requestAnimationFrame(() =>
+    setTimeout(() => {
+      afterFirstPaint()
+      // Whatever is tapped first needs the list of the other pages.
+      void loadPageModules().catch(() => undefined)
+    }),
+  )
 }
 
 function start() {
@@ -74,19 +81,6 @@ else
   void loadPageModules()
     .catch(() => undefined)
     .then(start)
-
-// Any other page needs the list of them, which comes while the finger is still on the glass.
-addEventListener('pointerdown', () => void loadPageModules().catch(() => undefined), { once: true, passive: true })
-
-// Where most of the first taps lead.
-const firstTaps = [
-  'pages/petservices/product/goods',
-  'pages/user/address/choosecity',
-  'pages/petservices/product/search',
-  'pages/service/user',
-  'pages/petservices/servicesorder/order',
-  'pages/notice/tvm-notice',
-]
 
 async function preload() {
   // The network may be gone before the first tap.

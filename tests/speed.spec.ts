@@ -1,5 +1,6 @@
 import { gzipSync } from 'node:zlib'
-import { expect, script, test } from './world.ts'
+import type { Request } from '@playwright/test'
+import { expect, logIn, script, test } from './world.ts'
 
 test('the home page shows with little script', async ({ page }) => {
   const scripts: Promise<{ size: number; url: string }>[] = []
@@ -32,6 +33,31 @@ test('the home page’s calls start before its script has come, and only once', 
   await page.goto('/')
   await expect(page.getByText('上门喂猫').first()).toBeVisible()
   expect(asked.filter((path) => path.startsWith('/api'))).toHaveLength(5)
+})
+
+test('the pages that customers open most ask for few files, which come once', async ({ page }) => {
+  await logIn(page)
+  const filesOf = async (path: string) => {
+    const files = new Set<string>()
+    const note = (request: Request) => void (/\.(js|css)$/.test(request.url()) && files.add(request.url()))
+    page.on('request', note)
+    await page.goto(`/pages/${path}`)
+    await page.waitForLoadState('networkidle')
+    page.off('request', note)
+    return files
+  }
+  const start = await filesOf('page/no_network')
+  const paths = ['product/goods?id=1', 'servicesorder/order?state=0', 'servicesorder/details?id=1', 'cart']
+  for (const path of [...paths.map((path) => `petservices/${path}`), 'apps/groups/goods?id=1']) {
+    const own = [...(await filesOf(path))].filter((file) => !start.has(file))
+    expect.soft(own.length, path).toBeGreaterThan(0)
+    expect.soft(own.length, path).toBeLessThanOrEqual(20)
+  }
+
+  const cachingOf = async (file: string) => (await page.request.get(file)).headers()['cache-control']
+  expect(await cachingOf([...start][0]!)).toContain('immutable')
+  // The home page in its place mustn't stay.
+  expect(await cachingOf('/assets/gone.js')).not.toContain('immutable')
 })
 
 test('a service opens without another script once the home page is quiet', async ({ page }) => {

@@ -1,0 +1,25 @@
+import type { Plugin, Rolldown } from 'vite'
+
+/** Tells index.html which files a link from outside needs: the list of all pages and, of the `linked` ones, their own. */
+export const linkedPages = (linked: string[]): Plugin => ({
+  name: 'linked-pages',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html, { bundle = {} }) {
+      const filesOf = (source: string) => {
+        const files = new Set<string>()
+        const follow = (file: Rolldown.OutputChunk) => {
+          if (file.isEntry || files.has(file.fileName)) return
+          for (const name of [file.fileName, ...(file.viteMetadata?.importedCss ?? [])]) files.add(name)
+          for (const name of file.imports) follow(bundle[name] as Rolldown.OutputChunk)
+        }
+        for (const file of Object.values(bundle))
+          if (file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith(`/src/${source}`))) follow(file)
+        return [...files].map((name) => `/${name}`)
+      }
+      const list = filesOf('page-modules.ts')
+      const pages = linked.map((path) => [`/${path}`, filesOf(`${path}.vue`)])
+      return html.replace('%LINKED%', JSON.stringify({ list, ...Object.fromEntries(pages) }))
+    },
+  },
+})

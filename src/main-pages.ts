@@ -1,0 +1,19 @@
+/** Where most of the first taps lead. */
+export const firstTaps = [
+  'pages/petservices/product/goods',
+  'pages/user/address/choosecity',
+  'pages/petservices/product/search',
+  'pages/service/user',
+  'pages/petservices/servicesorder/order',
+  'pages/notice/tvm-notice',
+]
+
+/** What customers open most. The build sees to it that each of these pages asks for few files. */
+export const mainPages = [
+  ...firstTaps,
+  'pages/petservices/cart',
+  'pages/petservices/servicesorder/addorder',
+  'pages/petservices/money/pay',
+  'pages/petservices/servicesorder/details',
+  'pages/apps/groups/goods',
+]
