@@ -1,5 +1,7 @@
 import { expect, givenOf, logIn, test } from './world.ts'
 
+test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
+
 const goods = '/pages/petservices/product/goods'
 
 test('a user finds a service, chooses what it offers and sees what that costs', async ({ page, faults }) => {

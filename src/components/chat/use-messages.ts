@@ -75,10 +75,10 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     const isRenewal = page < older.page
     // More has come meanwhile than a page holds: the way back starts anew.
     const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shown.some((row) => row.id === id))
-    if (isRenewal) received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
-    else await join(data)
     if (isShown) useChat().readOrders(data)
     if (data.some(({ form, isread }) => form.id !== user.id && !isread)) void markRead()
+    if (isRenewal) received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
+    else await join(data)
     if (isRenewal && !isGap) return
     older.page = page + 1
     older.state = data.length && page < lastpage ? 'more' : 'end'

@@ -4,6 +4,7 @@ import { findAddress, findPosition, suggestPlaces } from '@/api/map'
 import { events } from '@/common/events'
 import { tellRefusal } from '@/common/request/failure'
 import { position, type Position, type PositionFailure } from '@/platform/location'
+import { whileOnTop } from '@/platform/pages'
 import { openAppSettings } from '@/platform/permissions'
 import { runStorage, storage } from '@/platform/storage'
 import { modal } from '@/platform/ui'
@@ -92,10 +93,12 @@ export const useGetlocation = defineStore('getlocation', {
 
     async settle() {
       let device: Position
+      const isHere = whileOnTop()
       try {
         device = await position()
       } catch (failure) {
-        if ((failure as PositionFailure).kind !== 'timeout') void askForPermission()
+        // The answer may take seconds: on another page nobody knows what the question is for.
+        if ((failure as PositionFailure).kind !== 'timeout' && isHere()) void askForPermission()
         return this.checksitecity()
       }
       const { wechatminiprogramskey } = await this.getmapConfig('location')
