@@ -10,7 +10,7 @@ interface Stream {
   /** Whoever knows it broadcasts. */
   pushKey: string
   source?: WebSocket
-  /** What its camera films in. */
+  /** What its camera films in; "" until that is known. */
   type: string
   /** How the film begins. Players want that first, whenever they come. */
   head?: Buffer
@@ -62,9 +62,10 @@ function dismiss(phone: WebSocket) {
 }
 
 /** Another film begins. Players ask for it anew. */
-function restart(stream: Stream) {
+function restart(stream: Stream, type = '') {
   for (const player of stream.players) player.close()
   stream.players.clear()
+  stream.type = type
   stream.head = undefined
   stream.recent = []
 }
@@ -82,7 +83,7 @@ function take(stream: Stream, chunk: Buffer) {
     const film = Buffer.concat(stream.recent)
     const at = findPart(stream, film)
     if (at < 0) {
-      if (film.length > LONGEST_HEAD) stream.recent = []
+      if (film.length > LONGEST_HEAD || stream.recent.length > KEPT) stream.recent = []
       return
     }
     stream.head = film.subarray(0, at)
@@ -105,17 +106,14 @@ export function pusherConnected(key: string, socket: WebSocket) {
   stream.source?.close()
   stream.source = socket
   restart(stream)
-  let silence: ReturnType<typeof setTimeout> | undefined
+  const silence = setTimeout(() => socket.terminate(), SILENCE)
   socket.on('message', (data: Buffer, isBinary) => {
     if (socket !== stream.source) return
-    if (isBinary) {
-      clearTimeout(silence)
-      silence = setTimeout(() => socket.terminate(), SILENCE)
-      return take(stream, data)
-    }
-    restart(stream)
-    stream.type = String(data)
-    if (!TYPES.test(stream.type)) socket.close()
+    if (!isBinary) return restart(stream, TYPES.exec(String(data))?.[0])
+    // Players are told the type, and anything could be called a film.
+    if (!stream.type) return socket.close()
+    silence.refresh()
+    take(stream, data)
   })
   socket.on('close', () => {
     clearTimeout(silence)

@@ -9,22 +9,24 @@ import { ask, here, logIn, send, sendPicture, shentang, token } from '../test-wo
 
 const LIVE = 'v1/vururada/live'
 
+const WEBM = 'video/webm;codecs=vp8,opus'
+
 /** Films as cameras send them: how they begin, and a part that plays by itself. */
 const films = {
-  'video/webm;codecs=vp8,opus': Buffer.from([1, 2, 0x1f, 0x43, 0xb6, 0x75, 3]),
+  [WEBM]: Buffer.from([1, 2, 0x1f, 0x43, 0xb6, 0x75, 3]),
   'video/mp4;codecs=avc1.42E01E,mp4a.40.2': Buffer.from('\0\0\0\x0cftyp\0\0\0\x0cmoof\0\0\0\0'),
 }
 type FilmType = keyof typeof films
 
 /** The phone that broadcasts, on its line to the streaming company. */
-function phone(pushurl: string, type: FilmType = 'video/webm;codecs=vp8,opus') {
+function phone(pushurl: string, type = WEBM) {
   const heard: string[] = []
   const drop = () => line.emit('close')
   const send = (text: string) => heard.push(text)
   const line = Object.assign(new EventEmitter(), { send, close: () => {}, terminate: drop })
   here(() => pusherConnected(new URL(pushurl).pathname.split('/').at(-1)!, line as unknown as WebSocket))
   line.emit('message', Buffer.from(type), false)
-  return { heard, push: (chunk: Buffer = films[type]) => line.emit('message', chunk, true), drop }
+  return { heard, push: (chunk: Buffer = films[WEBM]) => line.emit('message', chunk, true), drop }
 }
 
 async function start() {
@@ -55,7 +57,7 @@ it('lets shops broadcast their own goods, and nobody else', async () => {
 
 it.each(Object.keys(films) as FilmType[])('passes a film on as %s, from its beginning', async (type) => {
   const { id, pushurl } = await start()
-  phone(pushurl, type).push()
+  phone(pushurl, type).push(films[type])
   const { data: room } = await enter(id)
   const answer = await ask(new URL(room.playurl).pathname)
   expect(answer.headers.get('content-type')).toBe(type)
@@ -89,13 +91,30 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
   expect(phone(pushurl).heard).toEqual(['over'])
 })
 
-it('notices that a phone has lost its network', async () => {
+it('passes nothing on as what no camera films in, and has little to do with a film in crumbs', async () => {
+  const { id, pushurl } = await start()
+  for (const type of ['text/html', '']) {
+    // It is told to hang up, and doesn't.
+    phone(pushurl, type).push(Buffer.from('<h1>请登录</h1>moof'))
+    expect((await enter(id)).data.state).toBe(0)
+  }
+  const concat = vi.spyOn(Buffer, 'concat')
+  const { push } = phone(pushurl)
+  for (let crumbs = 0; crumbs < 1000; crumbs++) push(Buffer.alloc(1))
+  expect(Math.max(...concat.mock.calls.map(([chunks]) => chunks.length))).toBeLessThan(100)
+  concat.mockRestore()
+})
+
+it('notices that a phone has lost its network, also while it comes back', async () => {
   const { id, pushurl } = await start()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  phone(pushurl).push()
-  vi.advanceTimersByTime(6000)
+  const states = [() => phone(pushurl).push(), () => (phone(pushurl).push(), phone(pushurl))].map((connect) => {
+    connect()
+    vi.advanceTimersByTime(6000)
+    return here(() => lives().find((live) => live.id === id)!.isUp)
+  })
   vi.useRealTimers()
-  expect((await enter(id)).data.state).toBe(0)
+  expect(states).toEqual([false, false])
 })
 
 it('counts who watches in two windows once, until both are closed', async () => {
