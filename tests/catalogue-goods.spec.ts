@@ -60,8 +60,15 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
   await expect(page.getByText(/网络异常/)).toBeVisible()
   expect(await kept()).toBe(before)
 
+  // The server hears of it, and nobody hears of the server.
   await page.unroute('**/kejcrmuser/follow')
+  await page.route('**/kejcrmuser/follow', async (route) => void [await route.fetch(), await route.abort()], {
+    times: 1,
+  })
+  const tapped = page.waitForEvent('requestfailed')
   await page.getByRole('button', { name: '收藏' }).tap()
+  await tapped
+  await page.getByRole('button', { name: '收藏' }).and(page.locator(':not([aria-busy=true])')).tap()
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
   expect(await kept()).toBe(before + 1)
   await page.reload()
