@@ -36,3 +36,14 @@ test('the draw page of the web site draws for the user, and leads to the app’s
   await expect(page.locator('.page').last().getByRole('button')).toHaveCount(4)
   expect(faults).toEqual([])
 })
+
+test('a draw whose answer is lost is found among the prizes, and not made again blindly', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/signin/lucky')
+  await page.route('**/beginLottery', async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
+  await page.getByRole('button', { name: /立即\s抽奖/ }).tap()
+  await page.getByRole('button', { name: '确定', exact: true }).tap()
+  await page.getByRole('button', { name: '查看我的奖品' }).tap()
+  await expect(page).toHaveURL('/pages/user/signin/prize_history')
+  await expect(page.locator('.page').last().locator('.prizes button')).toHaveCount(3)
+})
