@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, logIn, picture, test } from './world.ts'
+import { answerWith, expect, logIn, picture, test } from './world.ts'
 
 test.beforeEach(({ page }) => logIn(page))
 
@@ -70,4 +70,16 @@ test('an open order hears that its team has failed', async ({ page }) => {
   await page.request.post('/stand-in/hurry')
   await expect(page.getByText('交易关闭')).toBeVisible()
   await expect(page.getByText('该团未能按时凑齐人数，已自动退款到余额')).toBeVisible()
+})
+
+test('an order that its buyer has given back doesn’t blame the team, which has failed as well', async ({ page }) => {
+  await answerWith(page, 'team/getGroupsDetails', (team) => ({ ...team, state: 'fail' }))
+  await page.goto('/pages/apps/groups/order/details?id=3')
+  await expect(page.getByText('拼团中')).toBeVisible()
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
+  const data = { order_id: 3, order_type: 'groups', goods: 3, expressType: 0, type: 0, reason: 0 }
+  await page.request.post('/api/v1/rededa.store.order.refund/addapply', { headers: { token }, data })
+  await page.request.post('/stand-in/hurry')
+  await expect(page.getByText('交易关闭')).toBeVisible()
+  await expect(page.getByText('订单已取消')).toBeVisible()
 })
