@@ -38,7 +38,10 @@ for (const [name, { routes: own = {}, needs = {}, counters }] of Object.entries(
     if (routes.has(route)) throw new Error(`${name}: ${route} is answered twice`)
     routes.set(route, answer)
   }
-  for (const [route, fields = ''] of Object.entries(needs)) needed.set(route, fields.split(' '))
+  for (const [route, fields = ''] of Object.entries(needs)) {
+    if (!(route in own)) throw new Error(`${name}: ${route} has needs, but no answer`)
+    needed.set(route, fields.split(' '))
+  }
 }
 
 const LOGIN_FIRST = '请登录后操作'

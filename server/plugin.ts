@@ -14,7 +14,7 @@ process.env.TZ = 'Asia/Shanghai'
 
 const pathOf = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 const alias = { '@': pathOf('../src') }
-const load = async () => (await runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })).module
+const load = () => runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })
 
 /** Whether a page of another site asks: it must not act in the world of whoever looks at it. */
 const isForeign = ({ headers: { host, origin } }: IncomingMessage) =>
@@ -29,8 +29,8 @@ const MOST_SOCKETS = 1000
 
 /** Puts the stand-in platform server into the app's own development and preview servers. */
 export function standIn(): Plugin {
-  let platform: Promise<typeof Platform> | undefined
-  const loaded = () => (platform ??= load())
+  let platform: ReturnType<typeof load> | undefined
+  const loaded = async () => (await (platform ??= load())).module
 
   const listen = getRequestListener(async (request) => (await loaded()).fetchOverNetwork(request))
   const serve = (middlewares: Connect.Server) =>
@@ -78,9 +78,14 @@ export function standIn(): Plugin {
     configureServer(server) {
       serve(server.middlewares)
       server.httpServer?.on('upgrade', upgrade)
-      // A changed server starts again from its seed.
-      server.watcher.on('change', (path) => {
-        if (path.includes('/server/')) platform = undefined
+      // A changed server starts again from its seed, also when only a rule that it shares with the app is new.
+      server.watcher.on('all', async (_, path) => {
+        // After a failure any change may have mended it.
+        const sources = await platform?.then(
+          ({ dependencies }) => dependencies,
+          () => [path],
+        )
+        if (path.includes('/server/') || sources?.includes(path)) platform = undefined
       })
     },
     configurePreviewServer(server) {
