@@ -12,7 +12,7 @@ import { rpx } from './scripts/rpx.ts'
 import { sharedFiles } from './scripts/shared-files.ts'
 import { splashFirst } from './scripts/splash-first.ts'
 import { standIn } from './server/plugin.ts'
-import { mainPages } from './src/main-pages.ts'
+import { mainPages, pagesOfLinks } from './src/main-pages.ts'
 
 const packagedPages = readdirSync('hybrid/html', { recursive: true, encoding: 'utf8' })
   .filter((name) => name.endsWith('.html'))
@@ -40,8 +40,7 @@ export default defineConfig(({ command }) => ({
     // The kit's controls load where a template names them.
     components({ dts: false, dirs: [], resolvers: [kit] }),
     splashFirst(),
-    // Friends share services and goods.
-    linkedPages(['pages/petservices/product/goods', 'pages/apps/groups/goods']),
+    linkedPages(pagesOfLinks),
     iconFont(),
     eagerStart(),
     standIn(),

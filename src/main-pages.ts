@@ -17,3 +17,6 @@ export const mainPages = [
   'pages/petservices/servicesorder/details',
   'pages/apps/groups/goods',
 ]
+
+/** What friends send each other: the files of these pages come together with the start script. */
+export const pagesOfLinks = ['pages/petservices/product/goods', 'pages/apps/groups/goods']

@@ -7,15 +7,15 @@ const sources = import.meta.glob<string>(['./**/*.{ts,vue}', '!./**/*.test.ts'],
   eager: true,
 })
 
-const paths = [...pageTable.keys()].map((path) => `/${path}`)
+const paths = [...pageTable.keys()]
 
-/** Addresses without their query; the last part may be written in by the code. */
-const addressesIn = (source: string) => Array.from(source.matchAll(/['"`](\/pages\/[\w/-]*)/g), ([, path = '']) => path)
+/** Paths and addresses without their query; after "/" or "_" the code may write on. */
+const pathsIn = (source: string) => Array.from(source.matchAll(/['"`]\/?(pages\/[\w/-]*)/g), ([, path = '']) => path)
 
 it('knows every page that the code opens', () => {
   const unknown = Object.entries(sources).flatMap(([file, source]) =>
-    addressesIn(source)
-      .filter((path) => !paths.some((known) => (path.endsWith('/') ? known.startsWith(path) : known === path)))
+    pathsIn(source)
+      .filter((path) => !paths.some((known) => (/[/_]$/.test(path) ? known.startsWith(path) : known === path)))
       .map((path) => `${file}: ${path}`),
   )
   expect(unknown).toEqual([])
@@ -23,5 +23,5 @@ it('knows every page that the code opens', () => {
 
 it('is the list of all files in pages/', () => {
   const files = Object.keys(import.meta.glob('./pages/**/*.vue')).map((file) => file.slice(2, -4))
-  expect(files.sort()).toEqual([...pageTable.keys()].sort())
+  expect(files.sort()).toEqual(paths.sort())
 })

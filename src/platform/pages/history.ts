@@ -16,9 +16,9 @@ interface Entry {
   pages: SavedPage[]
   /** Whose pages they are; 0 for a guest's, and none for what a link asks for. */
   owner?: number
-  /** How many pages the lowest entry holds that was written without a touch, from this one down. */
+  /** The lowest entry, of this one and those below, that was written without a touch: how many pages it holds. */
   untouched?: number
-  /** Of an entry without pages: how many of ours lie below it, which lead nowhere. */
+  /** Of an entry without pages: how many older ones of the app lie below it, which no key should stop at. */
   below?: number
 }
 
@@ -81,8 +81,9 @@ export function followStack(forgets = false) {
   forgetsClosed ||= forgets
   queue(async () => {
     const pages = stack().map(({ id, url, given }) => ({ id, url, given }))
+    // Where the entries begin to differ from the stack, or the shorter of both ends.
     let depth = Math.min(savedPages().length, pages.length, shared(pages) + 1)
-    // Only a new entry takes those above it away.
+    // What lies above goes only with a new entry, which needs the one below it.
     if (depth < savedPages().length && (forgetsClosed || depth > shared(pages))) depth--
     forgetsClosed = false
     await travel(depth)
