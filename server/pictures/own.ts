@@ -10,7 +10,7 @@ import { things, type Thing } from './things'
 const coral = '#f07c82'
 
 /** Half cat, half dog: the mark of the app. */
-export const logo = (colour = coral) =>
+const logo = (colour = coral) =>
   picture(
     200,
     200,

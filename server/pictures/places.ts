@@ -3,7 +3,7 @@ import { things } from './things'
 
 /** Places behind the pets and people. Each fills a picture of the given size; its floor begins at `floorOf(height)`. */
 
-export type Place = (width: number, height: number) => string
+type Place = (width: number, height: number) => string
 
 const floorOf = (height: number) => Math.round(height * 0.7)
 

@@ -45,7 +45,7 @@ export function hash(text: string): number {
   return sum
 }
 
-export function mix(from: string, to: string, part: number): string {
+function mix(from: string, to: string, part: number): string {
   const channel = (at: number) =>
     Math.round(parseInt(from.slice(at, at + 2), 16) * (1 - part) + parseInt(to.slice(at, at + 2), 16) * part)
   return `#${[1, 3, 5].map((at) => channel(at).toString(16).padStart(2, '0')).join('')}`

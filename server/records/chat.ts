@@ -126,7 +126,7 @@ export function readMessages(userId: number, isMeant: (stored: Stored) => boolea
 export const readChat = (userId: number, partner: number) =>
   readMessages(userId, ({ form_uid }) => chatWith(form_uid) === chatWith(partner))
 
-export type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> &
+type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> &
   Partial<Pick<Stored, 'oldmessage' | 'order_id' | 'isread' | 'price'>>
 
 export function keep(letter: Letter): Stored {

@@ -8,7 +8,7 @@ import { likesOf } from './like'
 import { personOf } from './people'
 import { driveVideo } from './video'
 
-export interface Diary extends Omit<SeededDiary, 'daysAgo'> {
+interface Diary extends Omit<SeededDiary, 'daysAgo'> {
   id: number
   createtime: number
 }

@@ -6,7 +6,7 @@ import { state } from '../base/world'
 import { isGivenBack, orders } from './order'
 
 /** Activities that users spread by a link. Friends who register through it help, until they are enough. */
-export interface Activity {
+interface Activity {
   id: number
   share_user_id: number
   type: AssistanceType

@@ -7,7 +7,7 @@ import { cities, nearestOf, regions, type Region } from './regions'
 
 /** What this map knows of places, whichever company's web service it is asked through. */
 
-export interface Place {
+interface Place {
   title: string
   region: Region
   /** Street and house number; out of town there is none. */
