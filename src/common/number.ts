@@ -1,10 +1,12 @@
 /** A number, or the text of one as the server sends money. */
 export type Decimal = number | string | null | undefined
 
-const yuan = new Intl.NumberFormat('en', { minimumFractionDigits: 2, maximumFractionDigits: 2, useGrouping: false })
-
 /** An amount as it is shown and paid: in yuan with two decimals, halves of a cent upwards. */
-export const money = (value: Decimal): string => yuan.format(Number(value ?? 0))
+export function money(value: Decimal): string {
+  // 1.005 * 100 is 100.49999999999999 before.
+  const cents = Number((Number(value ?? 0) * 100).toPrecision(15))
+  return (Math.round(cents) / 100).toFixed(2)
+}
 
 /** Counts in little room: "thousand" 1.2k and 1.2w, "hundred" 99+. */
 export function toFormat<Count extends number | string>(count: Count, kind?: 'thousand' | 'hundred'): Count | string {
