@@ -42,7 +42,7 @@ export interface Means {
 }
 
 export interface Priced extends Wanted {
-  detail: Required<Omit<PriceDetail, 'additionandsubtraction'>>
+  detail: PriceDetail
   /** The coupons' part of `discount_price`. */
   couponprice: string
   taken: Taken

@@ -43,7 +43,7 @@ export interface SeededOrder {
   /** What else was said of the visits. */
   said?: Partial<ServiceRemarks & ServiceMode> & { added?: AddedService[] }
   /** What its price is made of, where it isn't the service alone. */
-  detail?: Required<Omit<PriceDetail, 'additionandsubtraction'>> & { couponprice: string }
+  detail?: PriceDetail & { couponprice: string }
   /** The order that it was added to. */
   extra?: { order_id: number; kind: 'service' }
   needorder?: { voice: string; specific: string }

@@ -11,6 +11,7 @@ export const mostLetters = {
   reason: 200,
   note: 300,
   application: 300,
+  message: 300,
   dynamic: 2000,
   comment: 200,
   liveTitle: 50,

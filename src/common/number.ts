@@ -3,7 +3,7 @@ export type Decimal = number | string | null | undefined
 
 /** An amount as it is shown and paid: in yuan with two decimals, halves of a cent upwards. */
 export function money(value: Decimal): string {
-  // 1.005 * 100 is 100.49999999999999 before.
+  // Without it the half of 1.005 would be lost: times 100 that is 100.49999999999999.
   const cents = Number((Number(value ?? 0) * 100).toPrecision(15))
   return (Math.round(cents) / 100).toFixed(2)
 }
