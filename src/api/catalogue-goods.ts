@@ -36,4 +36,4 @@ export interface PriceQuery {
 
 /** The price of one day. */
 export const getServicePrice = async (query: PriceQuery): Promise<string> =>
-  money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: text, data: { ...query } }))
+  money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: needed(text), data: { ...query } }))

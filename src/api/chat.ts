@@ -21,7 +21,7 @@ export const remindByCall = (userid: number, isold?: 1) =>
 
 /** Answers the number that leads to the partner without showing the user's own, or why there is none. */
 export const getPrivateNumber = (to_user_id: number) =>
-  $api.post({ url: '/v1.rededa.privatenumber/call', reads: text, data: { to_user_id, platform: 0 } })
+  $api.post({ url: '/v1.rededa.privatenumber/call', reads: needed(text), data: { to_user_id, platform: 0 } })
 
 /** The order that a partner has with the user now, if any. */
 export const getChatOrder = (user_id: number) =>
@@ -91,7 +91,7 @@ export const greetService = (form_id: number) =>
   $api.post({ url: '/v1/vururada/chat/hello', data: { id: 1, type: 'service', form_id } })
 
 /** The id under which customer service knows who hasn't had an answer yet. */
-export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists', reads: number })
+export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists', reads: needed(number) })
 
 /** Tells the staff of something that nobody has answered. */
 export const reportUnanswered = (content: string) =>

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { GoodsRefund, type GoodsRefundApplication, type SaidOfGoods } from '@/types/goods-refund'
-import { list, number } from '@/types/reader'
+import { list, needed, number } from '@/types/reader'
 import { RefundLogEntry } from '@/types/refund'
 
 /** Refunds of shops' goods that were bought in a group. */
@@ -12,7 +12,7 @@ type Id = number | string
 export const getGoodsRefundLimit = (application: GoodsRefundApplication) =>
   $api.post({
     url: '/v1/rededa.store.order.refund/calculatePriceBeforeRefund',
-    reads: number,
+    reads: needed(number),
     data: { ...application },
   })
 

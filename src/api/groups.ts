@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { Payable } from '@/types/cashier'
 import { paged } from '@/types/common'
 import { GroupGoods, GroupOrderPreview, type GroupOrderDraft, type GroupOrderSubmission } from '@/types/groups'
-import { boolean, number } from '@/types/reader'
+import { boolean, needed, number } from '@/types/reader'
 import { GroupGoodsRow } from '@/types/shop-goods'
 
 /** Goods of shops, and the way from their choice to an order. */
@@ -12,7 +12,7 @@ export const getGroupGoods = (query: { id?: string; groups_id?: string }) =>
   $api.get({ url: '/v1/vururada/groups/product/goods', reads: GroupGoods, data: query })
 
 export const getStock = (sku_id: number) =>
-  $api.get({ url: '/v1/vururada/groups/product/stock', reads: number, data: { sku_id } })
+  $api.get({ url: '/v1/vururada/groups/product/stock', reads: needed(number), data: { sku_id } })
 
 /** Answers whether the user follows the goods from now on. */
 export const followGoods = (id: number) =>

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { JobApplicationAnswer, JobCatalogueEntry, StoredJobApplication, type JobApplication } from '@/types/jobs'
-import { text } from '@/types/reader'
+import { needed, text } from '@/types/reader'
 
 /** Work for the platform as a sitter, groomer, trainer, vet or cleaner. */
 
@@ -23,6 +23,6 @@ export const sendJobApplication = (application: JobApplication) =>
 export const getSitterProgramLink = (path = '/pages/index') =>
   $api.post({
     url: '/v1/rededa.courier.wechat.miniprogram.index/generatescheme',
-    reads: text,
+    reads: needed(text),
     data: { path, query: '' },
   })

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { PrivateCallRecord } from '@/types/private-call'
-import { text } from '@/types/reader'
+import { needed, text } from '@/types/reader'
 
 /** The user's calls through private numbers, made and received, newest first. */
 export const getPrivateCalls = (page: number) =>
@@ -9,4 +9,4 @@ export const getPrivateCalls = (page: number) =>
 
 /** Where the recording of a call can be heard. */
 export const getRecording = (id: number) =>
-  $api.get({ url: '/v1.rededa.privatenumber/getDownLoadUrl', reads: text, data: { id } })
+  $api.get({ url: '/v1.rededa.privatenumber/getDownLoadUrl', reads: needed(text), data: { id } })

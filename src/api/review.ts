@@ -36,7 +36,7 @@ export interface CommentForm {
   logistics: number
   service: number
   deliver: number
-  switch: 0 | 1
+  switch: number
 }
 
 /** Answers a points task that this has completed. */

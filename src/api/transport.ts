@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { anything, list, record, text } from '@/types/reader'
+import { anything, list, needed, record, text } from '@/types/reader'
 import { RecentTransport, TransportQuotation, TransportRecord } from '@/types/transport'
 import type { CityId } from './catalogue'
 
@@ -46,7 +46,7 @@ interface OfferChoice {
 
 /** What another carrier costs more or less than was paid, in words. */
 export const tellDifference = (choice: OfferChoice) =>
-  $api.post({ url: '/v1/rededa/pet/toworder/calculatePrice', reads: text, data: { ...choice } })
+  $api.post({ url: '/v1/rededa/pet/toworder/calculatePrice', reads: needed(text), data: { ...choice } })
 
 /** Answers words when all is settled, otherwise the order that pays the difference. */
 export async function chooseOffer(choice: OfferChoice) {

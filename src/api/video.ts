@@ -32,4 +32,4 @@ export async function getDriveVideo({ driveId, fileId }: DriveFile): Promise<Dri
 }
 
 /** Lets the user's phone talk to the drive for a while. */
-export const getDriveToken = () => $api.get({ url: `${PDS}/getJwtToken`, reads: text })
+export const getDriveToken = () => $api.get({ url: `${PDS}/getJwtToken`, reads: needed(text) })

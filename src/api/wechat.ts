@@ -1,14 +1,14 @@
 import { $api } from '@/common/request/request'
-import { text } from '@/types/reader'
+import { needed, text } from '@/types/reader'
 
 /** A link that opens WeChat at a page of the platform's mini program. */
 export const getMiniProgramLink = (path: string, query: string, env_version: 'release' | 'trial' = 'release') =>
   $api.post({
     url: '/v1/wechat.miniprogram.index/generatescheme',
-    reads: text,
+    reads: needed(text),
     data: { path, query, env_version },
   })
 
 /** The same for the sitters' mini program. */
 export const getSitterMiniProgramLink = (path: string, query: string) =>
-  $api.post({ url: '/v1/wechat.miniprogram.index/couriergeneratescheme', reads: text, data: { path, query } })
+  $api.post({ url: '/v1/wechat.miniprogram.index/couriergeneratescheme', reads: needed(text), data: { path, query } })

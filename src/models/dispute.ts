@@ -39,9 +39,11 @@ export const interventions: Record<DisputeKind, number> = {
 export const isIntervention = (kind: DisputeKind, { state }: Pick<Talk, 'state'>) => state === interventions[kind]
 
 function evidenceTurn({ interventiontime }: Talk, sent: InterventionLimit | undefined, now: number): Turn {
-  if ((sent?.user && sent.courier) || interventiontime * 1000 <= now) return 'staff'
-  if (sent?.user) return 'courier'
-  return sent?.courier ? 'user' : 'both'
+  const hasUser = sent?.user === 1
+  const hasCourier = sent?.courier === 1
+  if ((hasUser && hasCourier) || interventiontime * 1000 <= now) return 'staff'
+  if (hasUser) return 'courier'
+  return hasCourier ? 'user' : 'both'
 }
 
 /** Whom the dispute waits for, and until when; 0 without a deadline. */
@@ -95,7 +97,7 @@ export function disputeView(
   const argues = isIntervention(kind, talk)
   const step = nextStep(kind, talk, sent, now)
   const turn = argues && step ? step.turn : undefined
-  const owesEvidence = turn && turn !== 'staff' && sent && !sent.user
+  const owesEvidence = turn && turn !== 'staff' && sent && sent.user !== 1
 
   const statuses: [boolean, string][] = [
     [isRefund && isAsked, '您已成功发起退款申请，请耐心等待伴宠师处理'],

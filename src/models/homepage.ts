@@ -16,7 +16,7 @@ export function creditLevel(points: number): { text: string; colour: 'good' | 'w
 /** What the tags of a sitter's home page say, in their order. */
 export const sitterTags = (sitter: CourierHomepageProfile): string[] =>
   [
-    sitter.realnameauthentication ? '实名认证' : '',
+    sitter.realnameauthentication !== 0 ? '实名认证' : '',
     ...sitter.jobList.map(({ title }) => title),
     sitter.businesstxt && '商家认证',
     sitter.courierservicetime1 && `服务${sitter.courierservicetime1}`,
@@ -38,8 +38,8 @@ export const sideOf = (type: FollowKind) =>
     : ({ mine: 'isfollow1', theirs: 'isfollow' } as const)
 
 export function followText(isMine: number, isTheirs: number): string {
-  if (isMine) return isTheirs ? '互相关注' : '已关注'
-  return isTheirs ? '回关' : '关注'
+  if (isMine === 1) return isTheirs === 1 ? '互相关注' : '已关注'
+  return isTheirs === 1 ? '回关' : '关注'
 }
 
 /** The roles of a person that a list shows. */

@@ -65,11 +65,11 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
     }
   }
 
-  const isMovable = isPlain && !isaddress
+  const isMovable = isPlain && isaddress === 0
   switch (state) {
     case OrderState.Unpaid:
       return those([
-        [isMovable && !(orderid && !isaddtip), address],
+        [isMovable && !(orderid && isaddtip === 0), address],
         [true, button('cancel', '取消订单')],
         [true, button('pay', '立即支付')],
       ])

@@ -10,6 +10,7 @@ const order = (changes: Partial<ServiceOrder>) =>
     ordertype: 0,
     state: 3,
     state_text: '已接单',
+    isaddress: 0,
     goods: [{ yearcard: 0 }],
     createtime: now / 1000,
     delivertime: now / 1000,

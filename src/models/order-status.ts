@@ -46,7 +46,7 @@ export function statusText(order: ServiceOrder, visits: ServiceScheduleEntry[] |
   const { state, state_text, isorderaddtips, ordercancel } = order
   if (isRedispatched(order)) return '重新派单中'
   if (state === OrderState.Paid) return `${state_text}派单中`
-  if (isorderaddtips) return state_text
+  if (isorderaddtips === 1) return state_text
   if (state === OrderState.Refunded && visits)
     return visits.every(({ status }) => over.includes(status)) ? '已退款' : '申请退款'
   const isTimeUp = state === OrderState.SitterCancels && ordercancel && ordercancel.overduetime * 1000 <= now

@@ -45,7 +45,7 @@ export const canBeAddedTo = ({ state }: { state: OrderState }) => open.includes(
 
 /** Whether there is something to read of the service. */
 export const hasReport = ({ servicereport }: Pick<ServiceOrder, 'servicereport'>) =>
-  Boolean(servicereport && servicereport.issend)
+  Boolean(servicereport && servicereport.issend !== 0)
 
 /** The names of the types in the addresses and calls of refunds. */
 export const orderTypeTexts: Record<OrderType, string> = {

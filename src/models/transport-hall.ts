@@ -3,6 +3,6 @@ import type { TransportHallOrder } from '@/types/transport'
 
 /** When a request was published. Samples have a moment, all others a text. */
 export const publishedAt = ({ fake, releasetime, createtime_text = '' }: TransportHallOrder) =>
-  fake && releasetime ? timeFormat(releasetime, 'yyyy-mm-dd hh:MM:ss') : createtime_text
+  fake !== 0 && releasetime ? timeFormat(releasetime, 'yyyy-mm-dd hh:MM:ss') : createtime_text
 
 export const hallState = ({ state }: Pick<TransportHallOrder, 'state'>) => (state === 1 ? '等待报价' : '报价结束')

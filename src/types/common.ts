@@ -33,8 +33,8 @@ export interface Likeable {
   /** Number of likes. */
   up: number
   /** 1 or true when the user is among them; in posts and their comments it is called `isUp`. */
-  isDiaryUp?: 0 | 1 | boolean
-  isUp?: 0 | 1 | boolean
+  isDiaryUp?: number | boolean
+  isUp?: number | boolean
 }
 
 /** Where a file is to be sent. */

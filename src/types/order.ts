@@ -53,8 +53,8 @@ export interface OrderLine extends Read<typeof OrderLine> {}
 const OrderLines = record({ ordergoods: list(OrderLine) })
 
 /** Lists may say 1 in the place of the record. */
-const Report = record({ issend: flag })
-const report: Reader<0 | { issend: 0 | 1 }> = {
+const Report = record({ issend: optional(flag) })
+const report: Reader<0 | Read<typeof Report>> = {
   read: (value) => Report.read(value) ?? (flag.read(value) ? { issend: 1 } : 0),
   none: () => 0,
 }

@@ -25,7 +25,7 @@ it.each<[name: string, kind: Reader<unknown>, given: unknown, known: unknown]>([
   ['text', text, 7, '7'],
   ['number', number, '-0.5', -0.5],
   ['number', number, '0', 0],
-  ['flag', flag, '1', 1],
+  ['flag', flag, '2', 2],
   ['flag', flag, true, 1],
   ['flag', flag, { id: 7 }, 1],
   ['flag', flag, '0', 0],

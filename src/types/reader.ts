@@ -42,6 +42,12 @@ function refuse(field = 'it'): never {
   throw new Error(`${field} is missing`)
 }
 
+/** A whole answer: where there is nothing, it is what nothing is within a record. */
+export const whole = <T>(reader: Reader<T>): Reader<T> => ({
+  ...reader,
+  read: (value) => reader.read(value) ?? reader.none(),
+})
+
 /* ---- values ---- */
 
 export const text: Reader<string> = {
@@ -59,9 +65,12 @@ export const number: Reader<number> = {
 
 const isEmpty = (value: unknown) => isNothing(value) || value === '' || (isObject(value) && !Object.keys(value).length)
 
-/** 1 or 0, as the server writes yes and no. Whatever else stands there is a yes. */
-export const flag: Reader<0 | 1> = {
-  read: (value) => (isEmpty(value) ? undefined : Number(value) === 0 ? 0 : 1),
+/**
+ * A yes or no, as the server writes it: the number that has come. It is compared with the one that means something,
+ * never asked for its truth. What is no number is a yes, 1.
+ */
+export const flag: Reader<number> = {
+  read: (value) => (isEmpty(value) ? undefined : (number.read(value) ?? 1)),
   none: () => 0,
 }
 

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import { paged } from '@/types/common'
-import { needed, number, optional, record } from '@/types/reader'
+import { list, needed, number, optional, record, text, type Reader } from '@/types/reader'
 import { RequestFailure } from './failure'
 import { masked } from './masked'
 import { $api, sessionKeys } from './request'
@@ -42,6 +42,16 @@ describe('an answer', () => {
       await expect($api.get({ url: '/v1/some', reads: paged(Person) })).resolves.toMatchObject({ total: 0, data: [] })
     },
   )
+
+  it.each<[Reader<unknown>, unknown]>([
+    [text, ''],
+    [number, 0],
+    [list(text), []],
+    [record({ msg: text }), { msg: '' }],
+  ])('that is empty is what nothing is within a record', async (reads, nothing) => {
+    send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data: '' }))
+    await expect($api.get({ url: '/v1/some', reads })).resolves.toEqual(nothing)
+  })
 
   const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
   it.each([

@@ -4,7 +4,7 @@ import { http, httpUpload, type HttpAnswer } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
-import { read, type Reader } from '@/types/reader'
+import { read, whole, type Reader } from '@/types/reader'
 import { isEnvelope, RequestFailure } from './failure'
 import { masked } from './masked'
 
@@ -82,7 +82,7 @@ function unwrap<T>(
         const field = options.business ?? 'data'
         const value = field ? (envelope[field] ?? envelope.msg) : envelope
         if (!options.reads) return value
-        const known = read(options.reads, value)
+        const known = read(whole(options.reads), value)
         if (settings.debug) void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
         if (known !== undefined || 'isOptional' in options.reads) return known
       }

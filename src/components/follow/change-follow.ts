@@ -6,7 +6,7 @@ import { ofSession } from '@/common/session'
 import { useGetlocation } from '@/store/modules/getlocation'
 
 /** Follows somebody, or no longer, and tells all open pages. Answers how it stands then. */
-export async function changeFollow({ id, isFollow }: { id: number; isFollow: number }): Promise<0 | 1> {
+export async function changeFollow({ id, isFollow }: { id: number; isFollow: number }): Promise<number> {
   await ofSession(toggleFollow(id))
   // Another phone of the user's may have done the same before.
   const person = await unseen(ofSession(getHomepage(id, useGetlocation().position)))

@@ -9,6 +9,6 @@ import { modal } from '@/platform/ui'
  */
 export async function bindMobileByCode(mobile: string, url?: string) {
   const { isExist, isReal, msg } = await checkMobile(mobile)
-  if ((isExist || isReal) && !(await modal({ title: '确认', content: msg }))) return
+  if ((isExist !== 0 || isReal !== 0) && !(await modal({ title: '确认', content: msg }))) return
   open(loginPage('tvm-validcode', url), { sms: { event: 'bind', mobile, merges: isExist === 1 } })
 }

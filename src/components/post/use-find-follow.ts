@@ -13,7 +13,7 @@ interface Account {
 }
 
 /** Follows an account of the community, or no longer. `changed` hears of it on whichever page that was done. */
-export function useFindFollow(account: () => Account | undefined, changed: (isFollow: 0 | 1) => void) {
+export function useFindFollow(account: () => Account | undefined, changed: (isFollow: number) => void) {
   useEvent('followed', ({ user_no, id, isFollow }) => {
     const shown = account()
     const isSame = user_no ? shown?.user_no === user_no : id && shown?.user.id === id
