@@ -37,7 +37,7 @@ function isLikedBy({ id }: { id: number }) {
 
 const says = (word: string, ...texts: string[]) => texts.join(' ').toLowerCase().includes(word.toLowerCase())
 
-function userRow(person: Person, visitor?: { id: number }): FindUserRow {
+function userRow(person: Person, visitor?: { id: number }) {
   const { id, bio = '' } = person
   const { user_no, user, shop: face } = authorFace(id)
   const shop = ownShop(id)
@@ -50,7 +50,7 @@ function userRow(person: Person, visitor?: { id: number }): FindUserRow {
     fans: countFans(id),
     praised: own.reduce((sum, post) => sum + likesOf('find', post.id, post.up).up, 0),
     isFollow: isFollowing(visitor, id),
-  }
+  } satisfies FindUserRow
 }
 
 function findUser(person: Person, visitor?: { id: number }): FindUser {

@@ -1,11 +1,11 @@
 import { $api } from '@/common/request/request'
 import { ChatSession, type ChatMessage } from '@/types/chat'
-import { list, number, optional, record, text } from '@/types/reader'
+import { list, number, optional, record } from '@/types/reader'
 
 /** What the whole app needs of the chats, from its start: the link to their server, and the list of them. */
 
-/** Tells whose connection this is; answers the id that the next login sends back. */
-export const shake = (client_id: string) => $api.post({ url: '/v2/im/chat/shake', reads: text, data: { client_id } })
+/** Tells whose connection this is. The next login sends the answer back as it came. */
+export const shake = (client_id: string) => $api.post({ url: '/v2/im/chat/shake', data: { client_id } })
 
 /** One page of the user's chats, and the number of all unread messages. */
 export const getSessions = (page: number) =>

@@ -39,11 +39,15 @@ test('pages follow one another, one request at a time, up to the last', async ()
   expect(asked.map(({ page }) => page)).toEqual([1, 2])
 })
 
-test('a page whose rows are all left out does not end the list', async () => {
+test('a page whose rows are all left out does not end the list, whose next page waits a moment', async () => {
+  vi.useFakeTimers()
   const list = usePagedList(async (page) => ({ ...(await load(page)), data: page === 1 ? [] : ['b'], total: 2 }))
   void list.more()
   asked[0]?.answer(['a'], 2)
-  await settle()
+  await vi.advanceTimersByTimeAsync(900)
+  expect(list).toMatchObject({ rows: [], status: 'loading', isEmpty: false })
+  await vi.advanceTimersByTimeAsync(100)
+  vi.useRealTimers()
   expect(list).toMatchObject({ rows: [], status: 'more', isEmpty: false })
   void list.more()
   asked[1]?.answer(['b'], 2)

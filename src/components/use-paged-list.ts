@@ -24,6 +24,9 @@ export interface PagedList<Row> {
   more: () => Promise<void>
 }
 
+/** How many ms pass after a page that brought nothing: the end of the list is still in sight then. */
+const EMPTY_PAUSE = 1000
+
 /** A list that the server gives page by page. Its first page loads as soon as its `list-end` is in sight. */
 export function usePagedList<Row>(
   load: (page: number) => Promise<PagedResult<Row>>,
@@ -46,11 +49,14 @@ export function usePagedList<Row>(
       const result = pages.at(-1)!
       if (first > 1 && result.total < list.total) pages.unshift(await load(first - 1))
       if (!isNewest()) return
+      const before = first > 1 ? list.rows.length : 0
       page = last
       list.rows = unique([...(first > 1 ? list.rows : []), ...pages.flatMap(({ data }) => data)])
       list.total = result.total
       // A page without rows isn't the last one: the caller may have left some out.
       const isLast = last >= result.last_page || !result.total
+      if (!isLast && list.rows.length <= before) await new Promise((resolve) => setTimeout(resolve, EMPTY_PAUSE))
+      if (!isNewest()) return
       list.status = isLast ? 'noMore' : 'more'
     } catch (error) {
       if (!isNewest()) return

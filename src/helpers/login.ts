@@ -24,7 +24,7 @@ export function loginDevice(): LoginDevice {
   const { deviceId, deviceType, brand, model, osName } = systemInfo()
   return {
     device: { deviceId, deviceType, deviceBrand: brand, deviceModel: model, osName },
-    client_id: storage.get<string>('vururada:chat_client_id') ?? null,
+    client_id: storage.get('vururada:chat_client_id') ?? null,
     isapp: 1,
     stype: 0,
     registrationId: storage.get<string>('registerID') ?? '',

@@ -77,11 +77,13 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
 /** Tells the server whose connection this is. Until it knows, nothing reaches the user. */
 async function greet(clientId: string, isOpen: Link['isOpen']) {
   greeted = clientId
-  const id = await unseen(shake(clientId))
-  if (id) {
-    storage.set('vururada:chat_client_id', id)
+  try {
+    storage.set('vururada:chat_client_id', await shake(clientId))
     events.emit('linked')
-  } else setTimeout(() => isOpen() && greeted === clientId && greet(clientId, isOpen), RETRY_DELAY)
+  } catch (error) {
+    console.warn(error)
+    setTimeout(() => isOpen() && greeted === clientId && greet(clientId, isOpen), RETRY_DELAY)
+  }
 }
 
 /** The user has logged in on another device, or has logged this one out from there. */

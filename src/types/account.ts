@@ -149,7 +149,7 @@ export type LoginType = 1 | 2
 /** The block that every login and registration carries. */
 export interface LoginDevice {
   device: Record<'deviceId' | 'deviceType' | 'deviceBrand' | 'deviceModel' | 'osName', string>
-  client_id: string | null
+  client_id: unknown
   isapp?: 1
   stype: 0
   registrationId: string

@@ -17,11 +17,8 @@ export interface PagedResult<Row> {
   data: Row[]
 }
 
-/** Nothing in its place is a page without rows. */
-export function paged<Row>(row: Reader<Row>): Reader<PagedResult<Row>> {
-  const page = record({ total: number, current_page: number, last_page: number, data: list(row) })
-  return { ...page, read: (value) => page.read(value) ?? page.none('') }
-}
+export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> =>
+  record({ total: number, current_page: number, last_page: number, data: list(row) })
 
 /** What can be liked: a sitter's diary, a post of a home page, a review, and what is said to such a post. */
 export const LikeKind = { Diary: 0, Dynamic: 1, Review: 2, DynamicComment: 3 } as const

@@ -1,9 +1,10 @@
 import { Remark } from './follow'
-import { boolean, flag, list, needed, number, optional, record, text, type Read } from './reader'
+import { boolean, flag, list, number, optional, record, text, type Read } from './reader'
 
 /** What every home page shows of whoever it belongs to. */
 const Profile = record({
-  id: needed(number),
+  /** 0 when there is nobody. */
+  id: number,
   /** "hidden" when the account is not to be shown. */
   status: text,
   nickname: text,

@@ -69,12 +69,14 @@ export const FindUserRow = record({
   fans: number,
   /** Likes that its posts have received. */
   praised: number,
-  isFollow: flag,
+  /** 0: the user doesn't follow it. */
+  isFollow: optional(flag),
 })
 export interface FindUserRow extends Read<typeof FindUserRow> {}
 
 export const FindUser = record({
   ...FindUserRow.fields,
+  isFollow: flag,
   user_id: needed(number),
   /** Accounts that it follows. */
   follow: number,

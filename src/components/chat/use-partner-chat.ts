@@ -45,7 +45,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
       return known(user_id, user)
     }
     const user = addressed.id && (await unseen(getCourierHomepage(addressed.id, useGetlocation().position)))
-    if (!user) return addressed
+    if (!user || !user.id) return addressed
     // A carrier goes by the name of the business, not by its owner's.
     return { ...known(addressed.id, user, hasWork(user)), name: name || user.nickname }
   }

@@ -1,0 +1,50 @@
+import { answerWith, expect, logIn, openFromApp, test } from './world'
+
+/** Another server may leave out what this one sends, or write it otherwise. */
+
+type Data = Record<string, unknown>
+const rows = (data: Data) => data.data as Data[]
+const each = (change: (row: Data) => Data) => (data: Data) => ({ ...data, data: rows(data).map(change) })
+
+const cases: [what: string, address: string, call: string, change: (data: Data) => unknown, shows: string][] = [
+  [
+    'accounts in a list are followed unless it says no',
+    '/pages/apps/find/user/follow?id=TVM100001',
+    'find/user/getList',
+    each(({ isFollow: _, ...row }) => row),
+    '取消',
+  ],
+  [
+    'a home page of nobody is no failure',
+    '/pages/user/homepage/user/index?id=2',
+    'user/user/index',
+    () => ({ nickname: '' }),
+    '该用户状态异常',
+  ],
+  [
+    'an order has a report unless its list says no',
+    '/pages/petservices/servicesorder/order?state=8',
+    'order/getorderlist',
+    each((row) => ({ ...row, servicereport: { id: 7 } })),
+    '服务报告',
+  ],
+]
+
+for (const [what, address, call, change, shows] of cases) {
+  test(what, async ({ page }) => {
+    await logIn(page)
+    await answerWith(page, call, change)
+    await page.goto(address)
+    await expect(page.getByText(shows).first()).toBeVisible()
+  })
+}
+
+test('a pet without texts is unchanged until somebody types', async ({ page }) => {
+  await logIn(page)
+  await answerWith(page, 'rededa.templateinfo/detail', (pet) => ({ ...pet, petprofiles: null, bodyweight: 4.5 }))
+  await openFromApp(page, '/pages/user/pet/addpet?type=update&id=1', {})
+  const name = page.getByPlaceholder('请输入昵称')
+  await expect(name).not.toHaveValue('')
+  await page.goBack()
+  await expect(name).toBeHidden()
+})
