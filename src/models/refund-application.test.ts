@@ -12,28 +12,47 @@ const nothing: RefundPreview = {
 const one = { order_type: 'rededa_order', isoneservicechedule: 1, state: 3, goods: { usercardid: 0 } }
 
 test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: string, questions: string[]]>([
-  ['one visit', {}, {}, '58.00', ['退款金额为58.00元，您确定要退款吗']],
-  ['what has cost nothing', {}, { pricetotal: '0.00' }, '', ['退款金额为0元，您确定要退款吗']],
+  ['one visit', {}, {}, '58.00', ['退款金额为58.00元，上门服务将取消，您确定要退款吗']],
+  ['a part of its price', {}, {}, '30', ['退款金额为30元，上门服务将取消，其余￥28.00不退，您确定要退款吗']],
+  [
+    'a part of a card',
+    { state: 8, goods: { usercardid: 0, yearcard: 2 } },
+    { pricetotal: '490.00' },
+    '49',
+    ['退款金额为49元，卡内剩余次数将作废，其余￥441.00不退，您确定要退款吗'],
+  ],
+  ['a visit that was served', { state: 6 }, {}, '30', ['退款金额为30元，其余￥28.00不退，您确定要退款吗']],
+  ['what has cost nothing', {}, { pricetotal: '0.00' }, '', ['退款金额为0元，上门服务将取消，您确定要退款吗']],
   [
     'a sitter who is there',
     {},
-    { platformprice: '17.40' },
+    { pricetotal: '40.60', platformprice: '17.40' },
     '40.60',
-    ['扣除17.40元来弥补伴宠师的损失,退款金额为40.60元，您确定要退款吗'],
+    ['扣除17.40元来弥补伴宠师的损失,退款金额为40.60元，上门服务将取消，您确定要退款吗'],
   ],
   [
     'a transport',
     { order_type: 'tow_order', isoneservicechedule: undefined },
-    { platformprice: '258.00' },
+    { pricetotal: '602.00', platformprice: '258.00' },
     '602',
-    ['扣除258.00元来弥补商家的损失,退款金额为602元，您确定要退款吗'],
+    ['扣除258.00元来弥补商家的损失,退款金额为602元，托运将取消，您确定要退款吗'],
   ],
   [
     'some of several visits',
     { isoneservicechedule: 0 },
-    { forServiceTimes: 2, timecardnum: 2 },
+    { pricetotal: '0.00', forServiceTimes: 2, timecardnum: 2 },
     '',
-    ['您确定要退订所选服务日期吗？', '退还次卡使用次数2次,您确定要退款吗'],
+    ['您确定要退订所选服务日期吗？', '退还次卡使用次数2次,所选上门服务将取消，您确定要退款吗'],
+  ],
+  [
+    'some visits of a card, to one of which the sitter has set out',
+    { isoneservicechedule: 0, goods: { usercardid: 101 } },
+    { pricetotal: '0.00', platformprice: '14.70', pricetoamount: '34.30', forServiceTimes: 2, timecardnum: 1 },
+    '',
+    [
+      '您确定要退订所选服务日期吗？',
+      '扣除14.70元来弥补伴宠师的损失,退34.30元到您的余额中,退还次卡使用次数1次,伴宠师已前往的服务不退还使用次数，所选上门服务将取消，您确定要退款吗',
+    ],
   ],
   [
     'a card whose sitter has set out',
@@ -42,7 +61,7 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     '',
     [
       '伴宠师已经开始前往宠主家，需扣除该笔订单单次服务费的30%来弥补伴宠师的损失。由于您使用了次卡，本次使用次数不返还，扣除14.70元来弥补伴宠师的损失，退34.30元到您的余额中,您确定要退款吗？',
-      '扣除14.70元来弥补伴宠师的损失,退34.30元到您的余额中,您确定要退款吗',
+      '扣除14.70元来弥补伴宠师的损失,退34.30元到您的余额中,上门服务将取消，您确定要退款吗',
     ],
   ],
   [
@@ -52,7 +71,7 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     '58',
     [
       '亲，您可以到Tovimo平台首页下单，同时派单给多个伴宠师，接单率高达99%。若6小时无人接单，自动全额退款。',
-      '退款金额为58元，您确定要退款吗',
+      '退款金额为58元，上门服务将取消，您确定要退款吗',
     ],
   ],
 ])('asks what the refund of %s means', (_, order, preview, money, questions) => {

@@ -1,3 +1,4 @@
+import { bcsub } from '@/common/decimal'
 import { OrderState } from '@/types/order'
 import { RefundKind, type RefundApplyInput, type RefundPreview } from '@/types/refund'
 import { refundKind } from './refund'
@@ -68,10 +69,17 @@ interface Question {
   cancelled?: string
 }
 
+/** What is over with the refund, however little of its price comes back. */
+function endOf(input: RefundApplyInput): string | false {
+  if (input.goods.yearcard) return '卡内剩余次数将作废，'
+  if (isTransport(input)) return '托运将取消，'
+  return input.state !== OrderState.Served && `${input.isoneservicechedule === 0 ? '所选' : ''}上门服务将取消，`
+}
+
 /** What the user confirms, one after the other. `money` is what he or she has typed. */
 export function refundQuestions(
   input: RefundApplyInput,
-  { platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
+  { pricetotal, platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
   money: string,
   share: number,
 ): Question[] {
@@ -90,12 +98,19 @@ export function refundQuestions(
       '亲，您可以到Tovimo平台首页下单，同时派单给多个伴宠师，接单率高达99%。若6小时无人接单，自动全额退款。'
     questions.push({ title: '确认', content })
   }
-  const parts = [
+  const back = [
     keeps && `扣除${platformprice}元来弥补${isTransport(input) ? '商家' : '伴宠师'}的损失,`,
     Number(money) > 0 && `退款金额为${money}元，`,
     toBalance,
     timecardnum > 0 && `退还次卡使用次数${timecardnum}次,`,
   ]
-  questions.push({ title: '提示', content: `${parts.filter(Boolean).join('') || '退款金额为0元，'}您确定要退款吗` })
+  const rest = bcsub(pricetotal, money || 0)
+  const lost = [
+    hasSeveral && input.goods.usercardid > 0 && keeps && '伴宠师已前往的服务不退还使用次数，',
+    endOf(input),
+    Number(rest) > 0 && `其余￥${rest}不退，`,
+  ]
+  const joined = (parts: (string | false)[]) => parts.filter(Boolean).join('')
+  questions.push({ title: '提示', content: `${joined(back) || '退款金额为0元，'}${joined(lost)}您确定要退款吗` })
   return questions
 }
