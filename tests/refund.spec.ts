@@ -147,29 +147,37 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
 })
 
-test('what comes back is asked for anew before the form is sent: the sitter may have set out', async ({ page }) => {
+test('what was agreed to is what is sent: each time that the sitter comes nearer, the question comes again', async ({
+  page,
+}) => {
   await logIn(page)
+  let kept = 0
+  await page.route(`**${answerOf('calculatePriceBeforeRefund')}`, (route) => {
+    const [pricetotal, platformprice] = [58 - kept, kept].map((amount) => amount.toFixed(2))
+    const data = { pricetotal, platformprice, pricetoamount: '0.00', timecardnum: 0, forServiceTimes: 0 }
+    return route.fulfill({ json: { code: 1, msg: 'ok', data } })
+  })
+  const sent: unknown[] = []
+  page.on('request', (request) => request.url().endsWith('addapply') && sent.push(request.postDataJSON()))
+
   await page.goto('/pages/petservices/servicesorder/details?id=11')
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
   await page.getByRole('button', { name: '全部' }).tap()
-  const terms = {
-    pricetotal: '40.60',
-    platformprice: '17.40',
-    pricetoamount: '0.00',
-    timecardnum: 0,
-    forServiceTimes: 0,
-  }
-  await page.route(`**${answerOf('calculatePriceBeforeRefund')}`, (route) =>
-    route.fulfill({ json: { code: 1, msg: 'ok', data: terms } }),
-  )
+  const question = page.getByRole('dialog')
+  const agree = () => question.getByRole('button', { name: '确定' }).tap()
+  kept = 10
   await page.getByRole('button', { name: '确认' }).tap()
-  await expect(page.getByRole('alert')).toHaveText('请输入退款金额')
-  await page.getByRole('button', { name: '全部' }).tap()
-  await page.getByRole('button', { name: '确认' }).tap()
-  await expect(page.getByRole('dialog')).toContainText('扣除17.40元来弥补伴宠师的损失')
+  await expect(question).toContainText('扣除10.00元来弥补伴宠师的损失,退款金额为48.00元')
+  kept = 17.4
+  await agree()
+  await expect(question).toContainText('扣除17.40元来弥补伴宠师的损失,退款金额为40.60元')
+  expect(sent).toEqual([])
+  await agree()
+  await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
+  expect(sent).toMatchObject([{ money: '40.60' }])
 })
 
 test('the form leads to the refund that another window has asked for', async ({ page }) => {

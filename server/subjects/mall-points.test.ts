@@ -115,17 +115,24 @@ it('gives points back that an order has cost, though all others were spent meanw
   expect(await order(order_id)).toMatchObject({ state: Refunded, oldstate: Received })
 })
 
-it('lets its owner move an order, or give it back, until the carrier has it', async () => {
+it('lets its owner move an order until the carrier has it, and stops a parcel that is given back', async () => {
   const { order_id } = (await exchange(14)).data
   here(hurry)
   expect(await change('editOrderAddress', order_id, { address_id: 2 })).toMatchObject({ code: 1 })
   expect(await order(order_id)).toMatchObject({ address_id: 2, address: { name: '林阿姨' } })
   here(hurry)
-  const refusal = { code: 0, msg: '快递已取件，不能再修改地址，签收后可以退货退款' }
-  expect(await change('editOrderAddress', order_id, { address_id: 1 })).toMatchObject(refusal)
-  const refund = { order_id, expressType: 0, type: 0, reason: 0, refund_content: '不要了' }
-  expect(await send('POST', 'v1/rededa.integral.refund/applyRefund', refund)).toMatchObject(refusal)
-  expect(purse().score).toBe(1060)
+  expect(await change('editOrderAddress', order_id, { address_id: 1 })).toMatchObject({
+    code: 0,
+    msg: expect.stringContaining('快递已取件'),
+  })
+  const refund = { order_id, expressType: 0, type: 0, reason: 2, refund_content: '一直没有送到' }
+  expect(await send('POST', 'v1/rededa.integral.refund/applyRefund', refund)).toMatchObject({ code: 1 })
+  expect(purse().score).toBe(1260)
+  // Nobody has both the goods and the points.
+  here(hurry)
+  expect(await order(order_id)).toMatchObject({ state: Refunded, taketime: 0 })
+  const { data: parcel } = await send('GET', 'v1/rededa.integral.kuaidi/getExpressByOrderId', { order_id })
+  expect(parcel.data[0]).toMatchObject({ status: '退回' })
   const other = await logIn(chenmo)
   expect(await send('POST', 'v1/rededa.integral.order/cancelOrder', { id: 1 }, other)).toMatchObject({ code: 0 })
 })

@@ -1,9 +1,10 @@
-import { reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { getOrder } from '@/api/order'
 import { applyForRefund, previewRefund } from '@/api/refund'
 import { getAllVisits } from '@/api/visit'
 import { events } from '@/common/events'
 import { isRefused, unseen } from '@/common/request/failure'
+import { agreeOn } from '@/components/agree-on'
 import { followOrder } from '@/components/order/follow-order'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
@@ -13,7 +14,7 @@ import { disputePages } from '@/models/dispute-pages'
 import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-application'
 import { lacksAmount, reasonsFor, refundKind } from '@/models/refund'
 import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
-import { modal, toast } from '@/platform/ui'
+import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import { RefundKind, type RefundApplication, type RefundApplyInput, type RefundOpener } from '@/types/refund'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
@@ -22,9 +23,11 @@ import { useKeptShare } from './use-kept-share'
 const givenBack: VisitStatus[] = [VisitStatus.RefundAsked, VisitStatus.Refunded]
 
 /** Asks for the refund of an order. The server says what comes back, anew with each choice that changes it. */
-export function useRefundApplication(input: RefundApplyInput) {
-  const { order_id, order_type, isoneservicechedule } = input
-  const kind = refundKind(order_type, input.state)
+export function useRefundApplication(given: RefundApplyInput) {
+  const { order_id, order_type, isoneservicechedule } = given
+  /** The order's state is that of now. */
+  const input = reactive({ ...given })
+  const kind = computed(() => refundKind(order_type, input.state))
   const form = reactive({
     reason: -1,
     money: '',
@@ -48,7 +51,7 @@ export function useRefundApplication(input: RefundApplyInput) {
     order_id,
     order_type,
     expressType: 0,
-    type: kind ?? -1,
+    type: kind.value ?? -1,
     reason: form.reason,
     goods: input.goods.id,
     money: form.money || -1,
@@ -66,7 +69,9 @@ export function useRefundApplication(input: RefundApplyInput) {
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
     async () => {
       try {
-        return await previewRefund(request())
+        const [order, terms] = await Promise.all([unseen(getOrder(order_id)), previewRefund(request())])
+        if (order) input.state = order.state
+        return terms
       } catch (error) {
         if (isRefused(error)) asked.value = await findAsked()
         throw error
@@ -74,9 +79,14 @@ export function useRefundApplication(input: RefundApplyInput) {
     },
   )
   /** What was typed for another choice says nothing of this one. */
-  watch([visits, () => form.isyearcard, () => preview.answer?.pricetotal], (_, [, , before]) => {
-    if (before !== undefined) form.money = ''
-  })
+  watch([visits, () => form.isyearcard], () => (form.money = ''))
+  /** Who wants all of it still does when that has become less. */
+  watch(
+    () => preview.answer?.pricetotal,
+    (most = '', before) => {
+      if (form.money && Number(form.money) === Number(before)) form.money = most
+    },
+  )
 
   const opener: RefundOpener = {
     getservicecheduleid: ({ datalist }) => (visits.value = datalist.filter(({ ischecked }) => ischecked)),
@@ -84,8 +94,8 @@ export function useRefundApplication(input: RefundApplyInput) {
 
   /** Whether the form is whole. */
   function isReady(most: string): boolean {
-    if (kind === undefined) return refuse('reason', '请选择退款类型')
-    if (!reasonsFor(kind).some(({ id }) => id === form.reason)) return refuse('reason', '请选择退款原因')
+    if (kind.value === undefined) return refuse('reason', '请选择退款类型')
+    if (!reasonsFor(kind.value).some(({ id }) => id === form.reason)) return refuse('reason', '请选择退款原因')
     if (!form.refund_content.trim()) return refuse('refund_content', '请填写退款理由')
     if (choosesVisits(input) && !visits.value.length) return refuse('visits', '请选择退订服务日期')
     if (lacksAmount(form.money, most)) return refuse('money', '请输入退款金额')
@@ -120,12 +130,14 @@ export function useRefundApplication(input: RefundApplyInput) {
   )
   /** `settled` waits for the pictures, and answers false when one isn't stored. */
   const [submit, isSending] = useAction(async (settled: () => Promise<boolean>) => {
-    // Nobody may have told the app that the sitter has come.
-    preview.retry()
-    const terms = await preview.settled()
-    if (!terms || !isReady(terms.pricetotal) || !(await settled())) return
-    for (const { cancelled, ...question } of refundQuestions(input, terms, form.money, share.value))
-      if (!(await modal(question))) return void toast(cancelled)
+    const isAgreed = await agreeOn(async () => {
+      // Nobody may have told the app that the sitter has come.
+      preview.retry()
+      const terms = await preview.settled()
+      if (!terms || !isReady(terms.pricetotal) || !(await settled())) return undefined
+      return refundQuestions(input, terms, form.money, share.value)
+    })
+    if (!isAgreed) return
 
     const isOnTop = whileOnTop()
     const id = await send()
@@ -139,7 +151,7 @@ export function useRefundApplication(input: RefundApplyInput) {
 
   function goOn(id: number) {
     if (isoneservicechedule !== 1) return back()
-    if (isSitters(input) && kind === RefundKind.NotAccepted) return relaunch('/pages/index')
+    if (isSitters(input) && kind.value === RefundKind.NotAccepted) return relaunch('/pages/index')
     return show(id)
   }
 
