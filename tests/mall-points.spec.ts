@@ -53,7 +53,7 @@ test('points and money buy goods, which are followed and given back', async ({ p
   await hurry(page)
   await tap(order, '订单详情')
   await expect(page.getByText('快递已取件，不能再修改地址')).toBeVisible()
-  await expect(page.getByRole('button', { name: '退款', exact: true })).toBeHidden()
+  await expect(page.getByRole('button', { name: '退款', exact: true })).toBeVisible()
   await page.goBack()
   await hurry(page)
   await expect(order).toContainText('已收货')

@@ -27,17 +27,20 @@ export interface Parcel {
   /** Whom to ask about it. */
   mobile: string
   senttime: number
-  /** 0 until it is there. */
+  /** 0 until it is there, or was stopped on its way. */
   arrivedtime: number
+  isStopped?: boolean
 }
 
 export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
 
 /** Its way so far, the newest step first. */
-export function traceOf({ senttime, arrivedtime }: Parcel): TrackingNode[] {
+export function traceOf({ senttime, arrivedtime, isStopped }: Parcel): TrackingNode[] {
   const onItsWay = arrivedtime ? Math.min(senttime + HOUR, arrivedtime) : senttime + HOUR
   const steps: [status: string, context: string, seconds: number][] = [
-    ['已签收', '包裹已由收件人签收，感谢使用', arrivedtime],
+    isStopped
+      ? ['退回', '平台已拦截包裹，正在退回商家', arrivedtime]
+      : ['已签收', '包裹已由收件人签收，感谢使用', arrivedtime],
     ['运输中', '包裹已到达【上海青浦转运中心】', onItsWay <= now() ? onItsWay : 0],
     ['已揽收', '快递员已揽收包裹', senttime],
   ]

@@ -9,10 +9,9 @@ import {
 import { RefundState } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
-import { outOfReach } from '../../src/models/mall'
 import { isRefundedAtOnce } from '../../src/models/points-refund'
 import { ownRecord, paged, refuse } from '../base/call'
-import { momentText } from '../base/time'
+import { momentText, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
@@ -71,12 +70,13 @@ function apply(call: Call) {
   const order = ownOrder(call)
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
-  const why = outOfReach('integral', order, Boolean(order.parcel))
-  if (why) refuse(why)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))
   order.oldstate = order.state
   order.state = PointsOrderState.Refunding
+  // Nobody gets both the goods and what they have cost.
+  if (order.oldstate === PointsOrderState.Sent && order.parcel)
+    Object.assign(order.parcel, { arrivedtime: now(), isStopped: true })
   const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund
   if (isRefundedAtOnce(order.oldstate, order.price, limit)) payBack(refund)
   else awaitSeller(refund)

@@ -13,11 +13,11 @@ type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
 /** Whether the order waits for its money. */
 export const isDue = ({ state, price, paymenttime }: Priced) => state === Preparing && Number(price) > 0 && !paymenttime
 
-/** Why an order that was sent is out of reach. The points shop can still stop a parcel that its carrier hasn't got yet. */
+/** Why an order can't go to another address any more. The points shop still has the parcel until its carrier fetches it. */
 export function outOfReach(mall: Mall, { state }: Pick<MallOrder, 'state'>, isCollected: boolean): string {
   if (state !== Sent) return ''
   if (mall === 'welfaremall') return '商品已寄出，不能再修改地址或取消'
-  return isCollected ? '快递已取件，不能再修改地址，签收后可以退货退款' : ''
+  return isCollected ? '快递已取件，不能再修改地址；没收到可以申请退款' : ''
 }
 
 export type MallAction = 'address' | 'cancel' | 'pay' | 'confirm' | 'open' | 'delete'
