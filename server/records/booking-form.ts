@@ -2,7 +2,7 @@ import { mostLetters } from '../../src/common/limits'
 import type { AddedOffer, AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
-import { isStillOpen, visitTimes } from '../../src/models/visit-times'
+import { endsAfter, isStillOpen, visitTimes } from '../../src/models/visit-times'
 import { Input, refuse } from '../base/call'
 import { isDay } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -203,7 +203,9 @@ export function readBooking(user: Account, form: Input, wanted: Wanted, address:
     if (times.length !== visitsADay(wanted)) refuse('请填写服务时间')
     checkTimes(times, dates)
     if (goods.handover && form.text('doordeliverytime') && !handoverDate) refuse('上门交接日期已过，请重新选择')
-    if (handoverDate > dates.toSorted()[0]!) refuse('上门交接日期不能晚于首次服务')
+    const first = dates.toSorted()[0]!
+    if (times.some((time) => endsAfter([handoverDate, deliverydoortime], [first, time])))
+      refuse('上门交接不能晚于首次服务，请重新选择')
     if (handoverDate) checkTimes([deliverydoortime || refuse('请选择上门交接时段')], [handoverDate])
     pet_ids = readPets(user, form, wanted)
   }

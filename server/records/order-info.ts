@@ -12,6 +12,7 @@ import type { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/decimal'
 import { stateTextOf } from '../../src/models/order'
+import { endsAfter } from '../../src/models/visit-times'
 import { withTexts } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
@@ -187,6 +188,17 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
       return read(ServedPet, Object.fromEntries(told)) ?? []
     })
 
+/** What was added to the visits, the one that hands over the keys first: that is no later than any other. */
+function additions({ booking, detail, visits }: Order): ServiceOrder['goodsadded'] {
+  const { added, doordeliverytime: day = '', deliverydoortime: time = '' } = booking
+  const moved = visits.find(({ servicedate, doortime }) => endsAfter([day, time], [servicedate, doortime]))
+  const moment = moved ? `${moved.servicedate} ${moved.doortime}` : `${day} ${time}`
+  const handover = { title: `上门交接 ${moment}`, price: detail?.doorserviceprice ?? '', num: 1 }
+  return (
+    added && [...(day ? [handover] : []), ...added.map(({ title, price, number }) => ({ title, price, num: number }))]
+  )
+}
+
 const finishText = ({ iscommentnum }: Order) =>
   `本次服务已全部完成，感谢您的信任。${iscommentnum ? '' : '请查看服务报告，并为伴宠师留下评价。'}`
 
@@ -217,7 +229,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     servicechedule: order.visits.map(({ servicedate, doortime, status }) => ({ servicedate, doortime, status })),
     goods: [line],
     refundid: line.refund_id,
-    goodsadded: booking.added?.map(({ title, price, number }) => ({ title, price, num: number })),
+    goodsadded: additions(order),
     additionalservices: additionsTo(order).map((added) => ({ ordergoods: [orderLine(added)] })),
     servicemodetext: nameOf(modes?.servicemodeArr ?? [], booking.servicemode ?? 0),
     usetoolstext: nameOf(modes?.usetoolsArr ?? [], booking.usetools ?? 0),

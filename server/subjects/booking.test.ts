@@ -103,6 +103,11 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['one time for two visits a day', { sku_id: 104, doortime: '10:00-12:00' }, /服务时间/],
   ['the same time for both visits', { sku_id: 104, doortime: '10:00-12:00,10:00-12:00' }, /同一时间段/],
   ['keys that come after the first visit', { doordeliverytime: day(9), deliverydoortime: '10:00-12:00' }, /首次服务/],
+  [
+    'keys that come after it on the same day',
+    { doordeliverytime: day(2), deliverydoortime: '12:00-14:00' },
+    /首次服务/,
+  ],
   ['somebody else’s pet', { pet_id: '4' }, /宠物不存在/],
   ['more pets than were priced', { pet_id: '1,2' }, /需要选择1只/],
   ['somebody else’s address', { address_id: 99 }, /地址不存在/],
@@ -144,6 +149,25 @@ it('makes one order of an appointment, at the price that was shown', async () =>
     booking: { keydetails: '门锁密码 2580#' },
   })
   here(hurry)
+})
+
+it('shows the visit for the keys among what was added, before the first service also when that is moved', async () => {
+  const keys = { doordeliverytime: day(2), deliverydoortime: '10:00-12:00' }
+  const { data } = await call('addorder', {
+    ...request({ ...keys, goodsaddedidjson: added(1) }),
+    token: await appoint(),
+  })
+  const { order_id: id } = data.list[0]
+  const order = here(() => orders().find((order) => order.id === id)!)
+  const shown = async () =>
+    (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data.goodsadded.map(
+      ({ title }: { title: string }) => title,
+    )
+  expect(await shown()).toEqual([`上门交接 ${day(2)} 10:00-12:00`, expect.any(String)])
+  here(() => markPaid(order))
+  const move = { id: order.visits[0]!.id, servicedate: day(1), doortime: '14:00-16:00' }
+  expect(await post('rededa.user.servicechedule/multi', { data: [move], order_id: id, id })).toMatchObject({ code: 1 })
+  expect(await shown()).toEqual([`上门交接 ${day(1)} 14:00-16:00`, expect.any(String)])
 })
 
 it('takes what makes an order cheaper out of circulation until the order is cancelled', async () => {

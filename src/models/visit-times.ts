@@ -50,6 +50,14 @@ export function visitTimes(dates: string, hours: 1 | 2, now = new Date()): Visit
   return [{ label: ANY_TIME, value: any }, ...windows]
 }
 
+type Moment = readonly [day: string, time: string]
+
+const endOf = (time: string) => parseInt(time.split('-')[1] ?? '')
+
+/** Whether the one may end after the other. */
+export const endsAfter = ([day, time]: Moment, [otherDay, otherTime]: Moment) =>
+  day > otherDay || (day === otherDay && endOf(time) > endOf(otherTime))
+
 /** Why no time can be chosen yet. */
 export function timeFault(dates: string, hours: 1 | 2): string | undefined {
   if (!dates) return '请先选择上门日期'

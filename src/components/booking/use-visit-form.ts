@@ -5,7 +5,7 @@ import { unseen } from '@/common/request/failure'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { isCard, URGENT_FEE, type Place } from '@/models/booking'
-import { ANY_TIME, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
+import { ANY_TIME, endsAfter, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { modal, toast } from '@/platform/ui'
 import type { BookingDraft, BookingOpener, CalendarPick, VisitForm } from '@/types/booking'
 
@@ -83,7 +83,6 @@ export function useVisitForm(
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
     const times = form.times.map((time) => (isUrgentAgain ? '' : kept(dates, time)))
-    // The keys are handed over before the first visit.
     const isLate = Boolean(form.handoverDate) && form.handoverDate > list[0]!.date
     if (isLate) form.handoverDate = form.handoverTime = ''
     const isDropped = isLate || times.some((time, at) => time !== form.times[at])
@@ -94,6 +93,11 @@ export function useVisitForm(
     if (isDropped) void toast('请重新选择时间')
   }
 
+  /** The keys are handed over before the first visit. */
+  const isTooLate = (time: string) =>
+    form.dates !== '' &&
+    form.times.some((visit) => endsAfter([form.handoverDate, time], [form.dates.split(',')[0]!, visit]))
+
   function chooseHandoverDate({ date }: CalendarPick) {
     form.handoverDate = date
     form.handoverTime = kept(date, form.handoverTime)
@@ -103,7 +107,8 @@ export function useVisitForm(
   function offerTimes(days: 'dates' | 'handoverDate'): VisitTime[] {
     const fault = timeFault(form[days], 2)
     if (fault) refuse(days, fault)
-    return fault ? [] : visitTimes(form[days], 2)
+    const times = fault ? [] : visitTimes(form[days], 2)
+    return days === 'dates' ? times : times.filter(({ value }) => !isTooLate(value))
   }
 
   function chooseTime(visit: number, { label, value }: VisitTime) {
@@ -129,7 +134,8 @@ export function useVisitForm(
     if (open >= 0) return refuse(`time${open}`, '请填写服务时间')
     if (!form.hasHandover) return true
     if (!form.handoverDate) return refuse('handoverDate', '请选择上门交接日期')
-    return form.handoverTime !== '' || refuse('handoverTime', '请选择上门交接时段')
+    if (!form.handoverTime) return refuse('handoverTime', '请选择上门交接时段')
+    return !isTooLate(form.handoverTime) || refuse('handoverTime', '上门交接不能晚于首次服务')
   }
 
   /** What is lost with the form. Pets may be ticked by themselves. */
