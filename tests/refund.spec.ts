@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { answerWith, expect, logIn, test } from './world.ts'
 
 const answerOf = (name: string) => `/api/v1/rededa.store.order.refund/${name}`
 
@@ -157,6 +157,7 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
     const data = { pricetotal, platformprice, pricetoamount: '0.00', timecardnum: 0, forServiceTimes: 0 }
     return route.fulfill({ json: { code: 1, msg: 'ok', data } })
   })
+  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state: kept ? 4 : 3 }))
   const sent: unknown[] = []
   page.on('request', (request) => request.url().endsWith('addapply') && sent.push(request.postDataJSON()))
 
@@ -175,6 +176,8 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
   await agree()
   await expect(question).toContainText('扣除17.40元来弥补伴宠师的损失,退款金额为40.60元')
   expect(sent).toEqual([])
+  // Now it can be spared.
+  await expect(page.getByText('年卡VIP无责取消服务')).toBeVisible()
   await agree()
   await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
   expect(sent).toMatchObject([{ money: '40.60' }])
