@@ -87,6 +87,8 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   // The answer gets lost.
   await page.route('**/addapply', (route) => route.fetch().then(() => route.fulfill({ body: '' })))
   await tap(page, '确认')
+  await expect(page.getByRole('dialog')).toContainText('退款金额为50元，其余￥48.00可能不退')
+  await tap(page, '确定')
   await expect(page).toHaveURL(/refund\/details/)
   await expect(page.getByText('等待卖家同意', { exact: true })).toBeVisible()
   await hurry(page)

@@ -31,7 +31,8 @@ export function useLogOff() {
   }
 
   async function closeAccount() {
-    if (!(await modal({ title: '确认', content: '是否注销当前账号' }))) return
+    const content = '注销后，积分、优惠券和服务卡将失效，不能退还，是否注销当前账号'
+    if (!(await modal({ title: '确认', content }))) return
     try {
       await cancelAccount()
     } catch (error) {

@@ -15,8 +15,16 @@ import type { ServiceOrder } from '@/types/order'
 
 /** What ends a dispute at the user's wish. */
 const endings = {
-  refund: { question: { title: '提示', content: '是否确认关闭退款' }, send: closeCourierRefund },
-  cancelorder: { question: { title: '确认', content: '是否确认取消该订单' }, send: confirmCancellation },
+  refund: { title: '提示', ask: () => '是否确认关闭退款', send: closeCourierRefund },
+  cancelorder: {
+    title: '确认',
+    ask({ transferRefund }: ServiceOrder) {
+      const { refundprice } = transferRefund ?? {}
+      const back = Number(refundprice) > 0 ? `退款金额为${refundprice}元，` : ''
+      return `${back}还未服务的日期将取消，是否确认取消该订单`
+    },
+    send: confirmCancellation,
+  },
 }
 
 type Talk = Parameters<typeof disputeView>[1] & { id: number }
@@ -62,8 +70,8 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
     if (!dispute.data) return
     if (action === 'evidence') return void openPart(`${kind === 'refund' ? 'refund' : 'cancelOrder'}/voucher`)
     const { order, talk } = dispute.data
-    const { question, send } = endings[kind]
-    if (!(await modal(question))) return
+    const { title, ask, send } = endings[kind]
+    if (!(await modal({ title, content: ask(order) }))) return
     await send(talk.id).finally(() => void dispute.reload())
     isEnded.value = true
     if (kind === 'refund') useStatistics().add('order', { customer: -1 })
