@@ -50,3 +50,36 @@ test.each([
     expect(cleanHtml(html, true), html).toContain('src=')
   }
 })
+
+const rows = (count: number, row: string) => row.repeat(count)
+const open = Array.from({ length: 100 }, (_, at) => `<b title="${at}">`).join('')
+
+test.each([
+  ['letters that are never closed', `<p>${open}${rows(500, '<p>文')}`, 'b, p', 700],
+  [
+    'cells over thousands of others',
+    `<table>${rows(480, '<tr><td colspan="1000" rowspan="65534">')}`,
+    '[colspan], [rowspan]',
+    0,
+  ],
+  ['players', rows(200, '<video controls></video><audio controls></audio>'), 'audio, video', 50],
+  ['pictures', rows(200, '<img src="/uploads/scene/1.png">'), 'img', 50],
+  [
+    'sizes',
+    '<p style="padding: 9999999px; font-size: 9999999px; line-height: 9999999">文</p>',
+    '[style*=px], [style*=height]',
+    0,
+  ],
+])('%s make no more of what a user writes than its length', (_, html, heavy, most) => {
+  const page = document.createElement('div')
+  page.innerHTML = cleanHtml(html)
+  expect(page.querySelectorAll(heavy).length).toBeLessThanOrEqual(most)
+})
+
+test('letters and tables look as they were written', () => {
+  const html = '<p>一<b>二</b><font color="red">三</font><code>四</code></p>'
+  expect(cleanHtml(html)).toBe(html)
+  const table = '<table><tbody><tr><td colspan="3">一</td><td>二</td></tr></tbody></table>'
+  expect(cleanHtml(table, true)).toBe(table)
+  expect(cleanHtml(table.replace('3', '1000'), true)).not.toContain('colspan')
+})

@@ -1,5 +1,7 @@
 import DOMPurify from 'dompurify'
+import { parseHtml, writeHtml } from '@/common/html'
 import { isOwn, oss } from '@/common/images'
+import { MOST_PICTURES } from '@/common/limits'
 
 /** What an article is made of. Of any other tag only the text stays. */
 const TAGS =
@@ -13,8 +15,15 @@ const ATTRIBUTES = 'href src controls alt title style align color start colspan 
 /** What an article may say with its own styles: how text looks, never where it lies. */
 const STYLES =
   /^(color|background-color|font-(size|weight|style)|text-(align|indent|decoration-line)|line-height|letter-spacing|vertical-align|list-style-type|border-collapse|border(-[a-z]+)*-(width|style|color|radius)|padding-\w+)$/
+/** Users say nothing that has a size, which may be that of a thousand pages. */
+const STYLES_OF_USERS = /^(color|background-color|font-(weight|style)|text-(align|decoration-line)|list-style-type)$/
+
+/** Columns and rows that a cell of the staff's tables may take; 480 cells that take thousands end the app. */
+const MOST_SPAN = 50
 
 function purifierFor(isOfficial: boolean) {
+  const styles = isOfficial ? STYLES : STYLES_OF_USERS
+  const mostSpan = isOfficial ? MOST_SPAN : 1
   const purifier = DOMPurify(window)
   purifier.setConfig({
     ALLOWED_TAGS: TAGS.split(' '),
@@ -26,8 +35,12 @@ function purifierFor(isOfficial: boolean) {
   purifier.addHook('afterSanitizeAttributes', (element) => {
     if (element instanceof HTMLElement) {
       for (const property of Array.from(element.style)) {
-        if (!STYLES.test(property)) element.style.removeProperty(property)
+        if (!styles.test(property)) element.style.removeProperty(property)
       }
+    }
+    for (const name of ['colspan', 'rowspan']) {
+      const span = Number(element.getAttribute(name) ?? 1)
+      if (!(span >= 1 && span <= mostSpan)) element.removeAttribute(name)
     }
     if (element instanceof HTMLAnchorElement) {
       // The places within a text have lost their names.
@@ -51,5 +64,14 @@ function purifierFor(isOfficial: boolean) {
 
 const [ofUsers, ofStaff] = [purifierFor(false), purifierFor(true)]
 
+/** What users write opens as fast as any other page, whatever they have put into it. */
+function lighten(html: string): string {
+  const parsed = parseHtml(html)
+  const heavy = Array.from(parsed.querySelectorAll('img, x-audio, x-video')).slice(MOST_PICTURES)
+  for (const element of heavy) element.remove()
+  return writeHtml(parsed)
+}
+
 /** HTML of the server or of users, without anything that runs, asks for input or covers the page. */
-export const cleanHtml = (html: string, isOfficial = false): string => (isOfficial ? ofStaff : ofUsers).sanitize(html)
+export const cleanHtml = (html: string, isOfficial = false): string =>
+  isOfficial ? ofStaff.sanitize(html) : ofUsers.sanitize(lighten(html))
