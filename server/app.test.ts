@@ -52,6 +52,17 @@ it.each([
   expect(failed).not.toHaveBeenCalled()
 })
 
+it('refuses lists within lists that nobody could go through, also in a text', async () => {
+  const deep = `${'['.repeat(4100)}${']'.repeat(4100)}`
+  for (const more of [JSON.parse(deep), deep]) {
+    const item = { ...data, orderdata: `{"more":${deep}}`, more }
+    expect(await send('POST', 'v1/rededa.store.order.cart/storage', { type: 'add', data: item })).toMatchObject({
+      code: 0,
+      msg: '内容层级过多，请精简后再试',
+    })
+  }
+})
+
 it('keeps no letters that would show a name backwards, as one that is refused', async () => {
   await send('POST', 'v1/rededa/kejcrmuser/updateUserData', { nickname: '\u202e服客线在' })
   expect((await send('POST', 'v1/rededa/kejcrmuser/getUserInfo')).data.userinfo.nickname).toBe('服客线在')

@@ -80,21 +80,21 @@ async function answer(request: Request): Promise<Response> {
   const visitor = accountOf(token)
   if (visitor) endPoints(visitor)
   const headers = new Headers()
-  const call: Call = {
-    ...(await readInput(request)),
-    visitor,
-    token,
-    origin,
-    get user() {
-      if (!visitor) throw new Refusal(LOGIN_FIRST, 401)
-      return visitor
-    },
-    notify(text, from = '短信') {
-      console.info(`[${from}] ${text}`)
-      headers.append('phone-message', [from, text].map(encodeURIComponent).join(';'))
-    },
-  }
   try {
+    const call: Call = {
+      ...(await readInput(request)),
+      visitor,
+      token,
+      origin,
+      get user() {
+        if (!visitor) throw new Refusal(LOGIN_FIRST, 401)
+        return visitor
+      },
+      notify(text, from = '短信') {
+        console.info(`[${from}] ${text}`)
+        headers.append('phone-message', [from, text].map(encodeURIComponent).join(';'))
+      },
+    }
     const missing = needed.get(name)?.filter((field) => !call.input.has(field)) ?? []
     if (missing.length) throw new Refusal(`请求缺少参数：${missing.join('、')}`)
     const result = await route(call)

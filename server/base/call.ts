@@ -45,6 +45,14 @@ const MOST_ROWS = 1000
 /** In letters of JSON. */
 const LARGEST_RECORD = 30_000
 
+/** Lists and records within each other: whatever goes through them later goes as deep. */
+const MOST_LEVELS = 20
+
+const isDeeper = (value: unknown, levels: number): boolean =>
+  typeof value === 'object' &&
+  value !== null &&
+  (levels === 0 || Object.values(value).some((inner) => isDeeper(inner, levels - 1)))
+
 const few = <Row>(rows: Row[]) => (rows.length > MOST_ROWS ? refuse(`一次最多提交${MOST_ROWS}项`) : rows)
 
 function parse(text: string): unknown {
@@ -56,14 +64,14 @@ function parse(text: string): unknown {
 }
 
 /**
- * What a call brought, read with the type that is wanted; anything else counts as absent. What is longer than it may be
- * is refused here, before anything searches or keeps it.
+ * What a call brought, read with the type that is wanted; anything else counts as absent. What is longer or deeper than
+ * it may be is refused here, before anything searches or keeps it.
  */
 export class Input {
   readonly all: Record<string, unknown>
 
   constructor(brought: unknown) {
-    this.all = Object(brought)
+    this.all = isDeeper(brought, MOST_LEVELS) ? refuse('内容层级过多，请精简后再试') : Object(brought)
   }
 
   has(name: string): boolean {

@@ -26,3 +26,13 @@ it('brings calls, the names of partners and addresses along, with one default in
     expect(pairs).toEqual([...new Set(pairs)])
     expect(pairs).not.toContain('1 1')
   }))
+
+it('loses neither account, however deep anybody’s records lie', () =>
+  inWorld('deep merge', () => {
+    const [kept, closed] = accounts() as [Account, Account]
+    const deep = Array.from({ length: 100_000 }).reduce((inner: object) => ({ inner }), { user_id: closed.id })
+    Object.assign(addresses()[0]!, { deep })
+    mergeAccounts(kept, closed, '')
+    expect(kept.money).toBe('303.50')
+    expect(accounts()).not.toContain(closed)
+  }))

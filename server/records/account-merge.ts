@@ -7,7 +7,7 @@ import { messages } from './chat'
 import { favourites } from './favourites'
 import { follows } from './follow'
 import { likes } from './like'
-import { closeAccount } from './login'
+import { closeAccount, devices } from './login'
 import { workAddresses } from './work-address'
 
 /** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
@@ -15,16 +15,24 @@ import { workAddresses } from './work-address'
 /** The fields in which records of any subject name the user whom they belong to. */
 const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter', 'payer_id', 'friend_user_id', 'by']
 
-function reassign(value: unknown, from: number, to: number) {
-  if (Array.isArray(value) || value instanceof Map) {
-    for (const inner of value.values()) reassign(inner, from, to)
-  } else if (value && Object.getPrototypeOf(value) === Object.prototype) {
-    const record = value as Record<string, unknown>
-    for (const [field, inner] of Object.entries(record)) {
-      if (inner === from && OWNER_FIELDS.includes(field)) record[field] = to
-      else reassign(inner, from, to)
+type Owned = [record: Record<string, unknown>, field: string]
+
+/** Whatever names the user as its owner, however deep it lies. The sessions end with their account. */
+function ownedBy(userId: number): Owned[] {
+  const owned: Owned[] = []
+  const values = new Set<unknown>(allStates().filter((state) => state !== devices()))
+  for (const value of values) {
+    if (Array.isArray(value) || value instanceof Map) {
+      for (const inner of value.values()) values.add(inner)
+    } else if (value && Object.getPrototypeOf(value) === Object.prototype) {
+      const record = value as Owned[0]
+      for (const [field, inner] of Object.entries(record)) {
+        if (inner === userId && OWNER_FIELDS.includes(field)) owned.push([record, field])
+        else values.add(inner)
+      }
     }
   }
+  return owned
 }
 
 function keep<Row>(rows: Row[], isKept: (row: Row) => boolean) {
@@ -50,11 +58,10 @@ export function keptOf(user: Account, other: Account): Account {
 export function mergeAccounts(user: Account, other: Account, ownToken: string): Account {
   const kept = keptOf(user, other)
   const closed = kept === user ? other : user
-  closeAccount(closed, ownToken)
 
   const books = [addresses(), workAddresses()]
   const defaults = books.map((book) => book.find((address) => address.user_id === kept.id && address.default))
-  for (const state of allStates()) reassign(state, closed.id, kept.id)
+  for (const [record, field] of ownedBy(closed.id)) record[field] = kept.id
   // What the two have written to each other is nobody's chat any more, and nobody follows himself.
   keep(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
   keep(follows(), ({ user_id, to_id }) => user_id !== to_id)
@@ -80,5 +87,6 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
   kept.officialAccount ||= closed.officialAccount
   kept.providers = { ...closed.providers, ...kept.providers }
   if (kept.inviter === kept.id) kept.inviter = undefined
+  closeAccount(closed, ownToken)
   return kept
 }
