@@ -6,6 +6,7 @@ import { state } from '../base/world'
 import { unbindPhone } from '../outside/push'
 import { seededDevices, seededLogins } from '../seeds/login'
 import { accounts, type Account } from './account'
+import type { Call } from './call'
 import { countFor } from './statistics'
 
 /** Who is logged in, and on which devices. */
@@ -46,6 +47,19 @@ export function accountOf(token: string): Account | undefined {
   return device && accounts().find(({ id }) => id === device.user_id)
 }
 
+/** Of a device that says nothing of itself. */
+const NO_DEVICE = 'unknown'
+
+/**
+ * The phone that makes a call, if this account's user has logged in there before: its wrong tries are counted apart, so
+ * that strangers can't use them up. Theirs count together, or guessing would take no more than many phones.
+ */
+export function ownPhone(account: Account | undefined, { input, token }: Call): string {
+  const deviceId = input.record('device')?.text('deviceId') || deviceOf(token)?.deviceId || NO_DEVICE
+  const isOwn = loginHistory().some((entry) => entry.user_id === account?.id && entry.deviceId === deviceId)
+  return isOwn && deviceId !== NO_DEVICE ? deviceId : ''
+}
+
 /** What the app is told of an account. Nothing that only the server may know leaves here. */
 export function loginResult(account: Account, token: string): LoginResult {
   const {
@@ -73,7 +87,7 @@ function nameOf(device: Input): string {
 /** What every login does: a token, the device, a line in the history; the user's other devices are told. */
 export function openSession(account: Account, input: Input): LoginResult {
   const device = input.record('device') ?? new Input({})
-  const deviceId = device.text('deviceId') || 'unknown'
+  const deviceId = device.text('deviceId') || NO_DEVICE
   const now = Math.floor(Date.now() / 1000)
   const token = randomUUID()
 

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { DAY, HOUR, now } from '../base/time'
 
-const phone = { deviceId: 'seed-phone', deviceModel: 'HUAWEI Mate 60 Pro' }
-const tablet = { deviceId: 'seed-tablet', deviceModel: 'Xiaomi Pad 6' }
+/** Only the device itself knows its id. */
+const phone = { deviceId: randomUUID(), deviceModel: 'HUAWEI Mate 60 Pro' }
+const tablet = { deviceId: randomUUID(), deviceModel: 'Xiaomi Pad 6' }
 
 const secondsAgo = (seconds: number) => now() - seconds
 

@@ -97,6 +97,32 @@ it('locks a name after five wrong passwords, for the right one too', async () =>
   expect(await login('maomao2026')).toMatchObject({ code: 0 })
 })
 
+it('lets a user in on her own phone, whatever strangers have tried with her number', async () => {
+  const device = { deviceId: 'phone' }
+  const login = (password: string, more = {}) => send(`${api}/login`, { account: mine, password, ...more })
+  for (let times = 0; times < 5; times++) await login('wrong-one')
+  expect(await login('maomao2026', { device: { deviceId: 'new phone' } })).toMatchObject({ code: 0 })
+  expect(await login('maomao2026', { device })).toMatchObject({ code: 1 })
+  for (let times = 0; times < 5; times++) await login('wrong-one', { device })
+  expect(await login('maomao2026', { device })).toMatchObject({ code: 0 })
+
+  for (let times = 0; times < 20; times++) await askCode('mobilelogin', mine)
+  sms = ''
+  await askCode('mobilelogin', mine)
+  const enter = (captcha: string, more = {}) => send(`${api}/mobilelogin`, { mobile: mine, captcha, ...more })
+  for (let times = 0; times < 5; times++) await enter('wrong')
+  expect(await enter(sms)).toMatchObject({ code: 0 })
+  expect(await enter(sms, { device })).toMatchObject({ code: 1 })
+})
+
+it('has a new code once the last is over, however often strangers have asked', async () => {
+  for (let times = 0; times < 20; times++) await askCode('mobilelogin', mine)
+  vi.setSystemTime(Date.now() + 6 * 60_000)
+  expect(await askCode('mobilelogin', mine)).toMatchObject({ code: 1 })
+  expect(await send(`${api}/mobilelogin`, { mobile: mine, captcha: sms })).toMatchObject({ code: 1 })
+  vi.useRealTimers()
+})
+
 it('ends the token of a log-out', async () => {
   const { data } = await send(`${api}/login`, { account: mine, password: 'maomao2026' })
   const { token } = data.userinfo

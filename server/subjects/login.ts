@@ -1,13 +1,13 @@
 import type { SmsCodeEvent } from '../../src/types/account'
 import { refuse, type Input } from '../base/call'
-import { createCode, spendCode } from '../base/codes'
+import { sendCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
 import { isVouched } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
 import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { giveCoupon, giveFirstCoupon } from '../records/coupon'
-import { devices, endSessions, openSession } from '../records/login'
+import { devices, endSessions, openSession, ownPhone } from '../records/login'
 import { nicknameFault } from '../records/account-names'
 import { signHelp } from '../records/promote'
 
@@ -39,15 +39,18 @@ function register(record: Partial<Account>, input: Input): Account {
   return account
 }
 
-function checkPassword(name: string, password: string): Account {
-  if (wrongPasswords.isReached(name)) refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
-
+function checkPassword(call: Call): Account {
+  const name = call.input.text('account')
   const account = accounts().find(({ mobile, username }) => name && (mobile === name || username === name))
-  if (isPassword(account, password)) {
-    wrongPasswords.forget(name)
+  // A new password has its tries before it.
+  const tries = [account?.id ?? name, account?.password, ownPhone(account, call)].join()
+  if (wrongPasswords.isReached(tries)) refuse('密码错误次数过多，请10分钟后再试，或使用验证码登录')
+
+  if (isPassword(account, call.input.text('password'))) {
+    wrongPasswords.forget(tries)
     return account
   }
-  wrongPasswords.count(name)
+  wrongPasswords.count(tries)
   return refuse('账号或密码不正确')
 }
 
@@ -62,7 +65,7 @@ export const routes: Routes = {
     if (!Object.hasOwn(codeEvents, event)) refuse('验证码类型不正确')
     const refusal = codeEvents[event as SmsCodeEvent](mobile, call)
     if (refusal) refuse(refusal)
-    call.notify(`【Tovimo】验证码 ${createCode(event, mobile)}，5分钟内有效。请勿告诉他人。`)
+    sendCode(event, mobile, (code) => call.notify(`【Tovimo】验证码 ${code}，5分钟内有效。请勿告诉他人。`))
   },
 
   'POST /v1/rededa/login/mobileQuickLogin': ({ input }) => {
@@ -72,10 +75,11 @@ export const routes: Routes = {
     return openSession(byMobile(mobile) ?? register({ mobile }, input), input)
   },
 
-  'POST /v1/rededa/login/mobilelogin': ({ input }) => {
+  'POST /v1/rededa/login/mobilelogin': (call) => {
+    const { input } = call
     const mobile = mobileOf(input)
     const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
-    spendCode('mobilelogin', mobile, input.text('captcha'))
+    spendCode('mobilelogin', mobile, input.text('captcha'), ownPhone(account, call))
     return openSession(account, input)
   },
 
@@ -86,17 +90,16 @@ export const routes: Routes = {
     return openSession(register({ mobile }, input), input)
   },
 
-  'POST /v1/rededa/login/login': ({ input }) =>
-    openSession(checkPassword(input.text('account'), input.text('password')), input),
+  'POST /v1/rededa/login/login': (call) => openSession(checkPassword(call), call.input),
 
-  'POST /v1/rededa/userinfo/resetpwd': ({ input, token }) => {
+  'POST /v1/rededa/userinfo/resetpwd': (call) => {
+    const { input, token } = call
     const mobile = mobileOf(input)
     const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
     const password = input.text('newpassword')
     if (password.length < 6 || password.length > 12) refuse('密码应为6-12个字符')
-    spendCode('resetpwd', mobile, input.text('captcha'))
+    spendCode('resetpwd', mobile, input.text('captcha'), ownPhone(account, call))
     account.password = sealPassword(password)
-    for (const name of [account.mobile, account.username]) wrongPasswords.forget(name)
     // Whoever came in with the old password is out.
     const others = devices().filter((device) => device.user_id === account.id && device.token !== token)
     endSessions(others, token)

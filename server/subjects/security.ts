@@ -4,12 +4,12 @@ import { maskedIdNumber } from '../../src/models/identity'
 import type { AccountDetails } from '../../src/types/account'
 import type { AccountCheck, DeviceSession, LoginHistoryEntry } from '../../src/types/security'
 import { paged, refuse } from '../base/call'
-import { createCode, spendCode } from '../base/codes'
+import { sendCode, spendCode } from '../base/codes'
 import { proofs } from '../base/proofs'
 import { providerUser, type ProviderUser } from '../outside/oauth'
 import { accounts, byMobile, mobileOf, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
-import { devices, endSessions, loginHistory } from '../records/login'
+import { devices, endSessions, loginHistory, ownPhone } from '../records/login'
 import { keptOf, mergeAccounts } from '../records/account-merge'
 
 /** What protects an account: the contacts bound to it, and the devices it is logged in on. */
@@ -71,7 +71,7 @@ export const routes: Routes = {
     const other = byMobile(mobile)
     // A refused merger must not cost the code.
     if (other && other !== user) keptOf(user, other)
-    spendCode('bind', mobile, input.text('captcha'))
+    spendCode('bind', mobile, input.text('captcha'), ownPhone(other, call))
     return bind(call, other, (account) => (account.mobile = mobile))
   },
 
@@ -95,8 +95,8 @@ export const routes: Routes = {
     if (!['bind', 'changeemail'].includes(input.text('event'))) refuse('验证码类型不正确')
     if (!isMailAddress(email)) refuse('邮箱格式错误!')
     if (email === user.email) refuse('已绑定该邮箱')
-    const code = createCode('email', `${user.id}:${email}`, MAIL_MINUTES)
-    notify(`【Tovimo】邮箱验证码 ${code}，${MAIL_MINUTES}分钟内有效。`, '邮件')
+    const show = (code: string) => notify(`【Tovimo】邮箱验证码 ${code}，${MAIL_MINUTES}分钟内有效。`, '邮件')
+    sendCode('email', `${user.id}:${email}`, show, MAIL_MINUTES)
   },
 
   'POST /v1/rededa/user/user/bindEmail': ({ input, user }) => {
@@ -116,14 +116,15 @@ export const routes: Routes = {
         updatetime_text: withTime(updatetime),
       })),
 
-  'GET /v1/rededa/login/removeDeviceSession': ({ input, user, token }) => {
+  'GET /v1/rededa/login/removeDeviceSession': (call) => {
+    const { input, user, token } = call
     const isAll = input.number('isall') === 1
     const ids = input.list('ids').map(Number)
     const gone = devices().filter(
       (device) => device.user_id === user.id && (isAll || (ids.includes(device.id) && device.token !== token)),
     )
     if (!gone.length) refuse('请选择要退出的设备')
-    spendCode('removedevice', user.mobile, input.text('captcha'))
+    spendCode('removedevice', user.mobile, input.text('captcha'), ownPhone(user, call))
     endSessions(gone, token)
   },
 
