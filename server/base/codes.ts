@@ -41,7 +41,7 @@ export function sendCode(event: string, target: string, show: (code: string) => 
   show(text)
 }
 
-/** Refuses a code that isn't the one sent. A right one is used up. `phone` is one of the owner's, which has tries of its own. */
+/** Refuses a code that isn't the one sent. A right one is used up. A `phone` of the owner's has tries of its own. */
 export function spendCode(event: string, target: string, text: string, phone = '') {
   const key = keyOf(event, target)
   const code = codes.get(key) ?? refuse('验证码已失效，请重新获取')
