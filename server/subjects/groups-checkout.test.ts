@@ -193,6 +193,19 @@ it('sells the last piece once', async () => {
   expect((await order({}, friend)).msg).toBe('您选的规格已售罄')
 })
 
+it('keeps only so much for somebody who doesn’t pay', async () => {
+  const alone = (number: number, goods_id = 3) =>
+    order({ type: 'alone', goods_id, sku_id: goods_id * 100 + 1, number }, friend)
+  expect((await alone(31)).msg).toBe('未付款的订单最多保留30件商品，请分次购买')
+  const first = await alone(25)
+  await alone(5, 4)
+  const refusal = '未付款的订单最多保留30件商品，请先支付或取消待付款的订单'
+  expect((await alone(1, 7)).msg).toBe(refusal)
+  expect((await order({ number: 1 })).code).toBe(1)
+  await call('cancelOrder', { id: kept(first).id }, friend)
+  expect((await alone(25, 7)).code).toBe(1)
+})
+
 it.each([
   ['alone, without a limit', { type: 'alone', goods_id: 16, sku_id: 1601, number: 3 }, '65.70'],
   ['in a ladder, to the cent', { goods_id: 7, sku_id: 701, ladder_id: 72 }, '62.06'],

@@ -21,11 +21,12 @@ import {
 } from '../records/groups-goods'
 import { addGroupOrder } from '../records/groups-life'
 import { isMember, isOpen, newTeam, type Team } from '../records/groups-team'
-import { groupOrders, ordersOf, teams, type GroupOrder } from '../records/groups'
+import { groupOrders, ordersOf, teams, type GroupLine, type GroupOrder } from '../records/groups'
 import { couponsFor, spendShopCoupon, usableCoupon } from '../records/shop-coupon'
 import { shopOf } from '../records/shop'
 import type { ShopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
+import { checkUnpaid } from '../records/unpaid'
 import { tradeNumber } from '../records/wallet'
 
 /** From the choice of shop goods to the order. */
@@ -38,13 +39,18 @@ export const counters: Count = (user) => ({
 
 /* ---- rules ---- */
 
+const piecesOf = (user: { id: number }, isMeant: (line: GroupLine, state: GroupOrderState) => unknown) =>
+  groupOrders()
+    .filter(({ user_id }) => user_id === user.id)
+    .flatMap(({ goods, state }) => goods.filter((line) => isMeant(line, state)))
+    .reduce((sum, { number }) => sum + number, 0)
+
 /** How many pieces the user has bought in teams. */
 const boughtBy = (user: { id: number }, { id }: ShopGoods) =>
-  groupOrders()
-    .filter(({ user_id, state }) => user_id === user.id && state !== Closed)
-    .flatMap(({ goods }) => goods)
-    .filter(({ goods_id, group_no, isDropped }) => goods_id === id && group_no && !isDropped)
-    .reduce((sum, { number }) => sum + number, 0)
+  piecesOf(
+    user,
+    ({ goods_id, group_no, isDropped }, state) => state !== Closed && goods_id === id && group_no && !isDropped,
+  )
 
 function checkLimit(user: { id: number }, goods: ShopGoods, number = 1) {
   const limit = purchaseLimitOf(goods)
@@ -70,6 +76,8 @@ function readPurchase({ user }: Call, line: Input, type: string) {
   const number = line.count('number', 0) || refuse('请选择购买数量')
   const stock = stockOf(sku.id)
   if (number > stock) refuse(stock ? `库存不足，只剩${stock}件` : '您选的规格已售罄')
+  const unpaid = piecesOf(user, (_, state) => state === Unpaid)
+  checkUnpaid('件商品', unpaid, number)
   if (type === 'alone') return { goods, sku, number, type: 'alone' as const, price: groupPrice(sku, 'alone') }
 
   if (!goods.people_num) refuse('该商品不能拼团，请单独购买')

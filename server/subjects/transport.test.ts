@@ -38,6 +38,14 @@ it('publishes a transport, on which carriers make offers for the ways that were 
   expect(offers.flatMap(({ ways }) => ways).every(({ id, price }) => [1, 2].includes(id) && Number(price))).toBe(true)
 })
 
+it('leaves room for others’ transports as long as nobody pays for one', async () => {
+  const answers = []
+  for (let count = 1; count <= 10; count++) answers.push(await publish())
+  expect(answers.at(-1)).toMatchObject({ code: 0, msg: expect.stringMatching(/10个托运，请先支付或取消/) })
+  await send('POST', 'v1/rededa.store.order.order/cancelorder', { id: 201 })
+  expect(await publish()).toMatchObject({ code: 1 })
+})
+
 it('gets no offers for a place where no carrier goes', async () => {
   here(() =>
     addresses().push({ ...seededAddresses()[1]!, id: 77, province: '西藏自治区', city: '拉萨市', district: '' }),

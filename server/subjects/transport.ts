@@ -1,4 +1,5 @@
 import type { PagedResult } from '../../src/types/common'
+import { OrderState } from '../../src/types/order'
 import {
   DOOR_PICKUP,
   type RecentTransport,
@@ -22,6 +23,7 @@ import { courierIdOf, faceOf, personOf } from '../records/people'
 import { quoteOpenVisits, refundDifference } from '../records/refund-life'
 import { addSupplement, carrierName, publish, readChoice, supplementOf } from '../records/transport'
 import { hand } from '../records/transport-life'
+import { checkUnpaid } from '../records/unpaid'
 import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
 /** Who has published a transport since yesterday, newest first. */
@@ -68,6 +70,8 @@ function addOrder({ input, user }: Call) {
   const start = readAddress(user, input.number('startingpoint'))
   const end = readAddress(user, input.number('endpoint'))
   if (start.id === end.id) refuse('起点和终点不能是同一个地址')
+  const unpaid = ordersOf(user).filter((order) => order.transport && order.state === OrderState.Unpaid)
+  checkUnpaid('个托运', unpaid.length, 1)
 
   publish(user, {
     ...{ start, end, pet_ids, quarantinecertificate, departuredate, shippingway, basketsize, addedservices },
