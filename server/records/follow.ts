@@ -1,6 +1,7 @@
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Account } from './account'
+import { holdBackFlood } from './flood'
 import { factsOf } from './homepage'
 import { notifyDeed } from './notice'
 import { carriers, members, merchants, personOf, sitters } from './people'
@@ -58,6 +59,7 @@ export const countFans = (id: number) => (ownShop(id)?.fans ?? 0) + follows().fi
 
 /** Follows somebody, or no longer. Answers whether the user does now. */
 export function toggleFollow(user: Account, to_id: number): boolean {
+  holdBackFlood(user)
   const known = findFollow(user.id, to_id)
   if (known) {
     follows().splice(follows().indexOf(known), 1)

@@ -1,6 +1,7 @@
 import type { LikeKind } from '../../src/types/common'
 import { state } from '../base/world'
 import { likedPosts } from '../seeds/post'
+import { holdBackFlood } from './flood'
 import { members } from './people'
 
 /** "find" are the posts of the community, which have a call of their own. */
@@ -27,6 +28,7 @@ export function likesOf(type: Liked, target_id: number, others: number, visitor?
 
 /** Likes it, or takes the like back. Answers whether the user likes it now. */
 export function toggleLike(type: Liked, target_id: number, user: { id: number }): boolean {
+  holdBackFlood(user)
   const own = likes().findIndex(
     (like) => like.user_id === user.id && like.type === type && like.target_id === target_id,
   )

@@ -5,6 +5,7 @@ import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededPosts, type SeededPost } from '../seeds/post'
 import type { Account } from './account'
+import { holdBackFlood } from './flood'
 import { likesOf } from './like'
 import { notifyDeed } from './notice'
 import { members, merchants } from './people'
@@ -73,6 +74,7 @@ export const newsOf = ({ id, type, content, images }: Post) => ({
 })
 
 export function addComment(post: Post, user: Account, content: string) {
+  holdBackFlood(user)
   const id = nextId()
   post.comments.push({ id, user_id: user.id, content, createtime: now() })
   const news = { ...newsOf(post), content, modules: 'dynamiccomment', modules_id: id }

@@ -8,6 +8,7 @@ import { knownPartner } from '../records/chat'
 import { remindAgent } from '../records/chat-agent'
 import { remindPartner } from '../records/chat-partner'
 import { reminderFees } from '../records/config'
+import { holdBackFlood } from '../records/flood'
 import { isAgent, personOf } from '../records/people'
 import { addPrivateCall } from '../records/private-call'
 import { changeBalance } from '../records/wallet'
@@ -64,6 +65,7 @@ export const needs: Needs = {
 
 export const routes: Routes = {
   'POST /v1/vururada/chat/chatNoReplyWechatNotice': ({ input, user }) => {
+    holdBackFlood(user)
     const partner = knownPartner(user, input.number('userid'))
     const reminder = input.record('data')?.whole() ?? refuse('提醒内容不能为空')
     console.info(`[微信] ${personOf(partner)?.nickname}：${JSON.stringify(reminder)}`)

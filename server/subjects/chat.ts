@@ -1,6 +1,5 @@
 import type { ChatMessage, ChatOrder } from '../../src/types/chat'
 import { paged, refuse } from '../base/call'
-import { limit } from '../base/limit'
 import { bind, reply } from '../base/socket'
 import type { Call, Needs, Routes } from '../records/call'
 import {
@@ -21,6 +20,7 @@ import {
 import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
 import { isWritten, LONGEST_MESSAGE, readBody } from '../records/chat-body'
 import { playPartner } from '../records/chat-partner'
+import { holdBackFlood } from '../records/flood'
 import { deviceOf, endedTokens } from '../records/login'
 import { notices } from '../records/notice'
 import { orderBetween, ordersOf, thumbOf, type Order } from '../records/order'
@@ -35,12 +35,9 @@ export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } 
 /** Abuse, and ways past the platform. */
 const sensitive = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi
 
-/** Nobody has that much to say. */
-const flood = limit(100, 1)
-
 function send(call: Call, to_id: number) {
   const { input, user } = call
-  if (flood.isReached(String(user.id))) refuse('消息发送太频繁，请稍后再试')
+  holdBackFlood(user)
   const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
   // To anybody else a card would look like the platform's word.
   if ((message.type === 'goods' || message.type === 'order') && !isAgent(to_id)) refuse('商品和订单只能发给客服')
@@ -52,7 +49,6 @@ function send(call: Call, to_id: number) {
     oldmessage: readBody(call, 'oldmessage') ?? readBody(call, 'originalmessage') ?? message,
     order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
   })
-  flood.count(String(user.id))
   if (isAgent(to_id)) remindAgent(user.id)
   else playPartner(stored)
   return stored

@@ -7,6 +7,7 @@ import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
 import { anyGoods } from '../records/catalogue'
+import { holdBackFlood } from '../records/flood'
 import { notify } from '../records/notice'
 import { orders } from '../records/order'
 import { personOf } from '../records/people'
@@ -132,6 +133,7 @@ export const routes: Routes = {
       .map(({ id, name }) => ({ id, name })),
 
   'POST /v1/vururada/complaint/add': ({ input, user }) => {
+    holdBackFlood(user)
     const target = targetOf(input.text('type')) ?? refuse('不支持举报该内容')
     const target_id = input.number(target.field)
     const type: ComplaintTarget = input.number('type')

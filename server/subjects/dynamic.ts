@@ -17,6 +17,7 @@ import {
   shownDynamic,
   type StoredComment,
 } from '../records/dynamic'
+import { holdBackFlood } from '../records/flood'
 import { notifyDeed } from '../records/notice'
 import { faceOf, personOf } from '../records/people'
 
@@ -38,16 +39,18 @@ function readContent({ input, user }: Call, kept?: string[]): DynamicContent {
 /** Only a draft may be empty. */
 const whole = (post: DynamicContent) => (post.content || post.images.length ? post : refuse('请填写内容'))
 
-const publish = (user_id: number, { content, images, visible }: DynamicContent) =>
+function publish(user: { id: number }, { content, images, visible }: DynamicContent) {
+  holdBackFlood(user)
   dynamics().unshift({
     id: nextId(),
-    user_id,
+    user_id: user.id,
     createtime: now(),
     status: 0,
     status_text: '',
     up: 0,
     ...whole({ content, images, visible }),
   })
+}
 
 /* ---- drafts ---- */
 
@@ -108,6 +111,7 @@ function addComment({ input, user }: Call) {
   const answered = parentid
     ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))
     : undefined
+  holdBackFlood(user)
   const id = nextId()
   const rootid = answered ? answered.rootid || answered.id : 0
   comments().push({
@@ -149,7 +153,7 @@ export const routes: Routes = {
   },
 
   'POST /v1/rededa/user/dynamic/add': (call) => {
-    publish(call.user.id, readContent(call))
+    publish(call.user, readContent(call))
   },
   'POST /v1/rededa/user/dynamic/edit': (call) => {
     const dynamic = ownRecord(dynamics(), call.input.number('id'), call.user, '动态不存在或已删除')
@@ -177,7 +181,7 @@ export const routes: Routes = {
   'POST /v1/rededa/user/dynamic/release': (call) => {
     const draft = ownDraft(call)
     if (draft.isReleased) return
-    publish(call.user.id, draft)
+    publish(call.user, draft)
     draft.isReleased = true
   },
   'POST /v1/rededa/user/dynamic/clearDraft': ({ user }) => clearDraft(user),

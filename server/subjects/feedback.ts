@@ -6,6 +6,7 @@ import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
 import { coupons, giveCoupon, voucherFor } from '../records/coupon'
+import { holdBackFlood } from '../records/flood'
 import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
@@ -99,6 +100,7 @@ export const routes: Routes = {
   'GET /v1/vururada/feedback/categoryList': () => categories,
 
   'POST /v1/vururada/feedback/add': ({ input, user }) => {
+    holdBackFlood(user)
     if (!categories.some(({ id }) => id === input.text('feedbacktype'))) refuse('请选择问题分类')
     const images = ownPictures(user, input.list('images'), { most: mostPictures.report })
     const score = input.number('score')

@@ -5,6 +5,7 @@ import { nextId, refuse, Said, type Input } from '../base/call'
 import { ownPicture } from '../base/uploads'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
+import { holdBackFlood } from '../records/flood'
 import { isFollowing } from '../records/follow'
 import { addLiveComment, endLive, enter, leave, lives, onlineOf, startLive, tellLive, type Live } from '../records/live'
 import { visible } from '../records/account-names'
@@ -96,8 +97,9 @@ export const routes: Routes = {
     return new Said('商品已同步')
   },
 
-  'GET /v1/vururada/live/like': ({ input, user: _ }) => {
+  'GET /v1/vururada/live/like': ({ input, user }) => {
     const live = findLive(input)
+    holdBackFlood(user, 'heart')
     live.like += 1
     tellLive(live, { type: 'count' })
   },
@@ -120,6 +122,7 @@ export const routes: Routes = {
   'POST /v1/vururada/live/comment': ({ input, user }) => {
     const live = findLive(input)
     const content = input.text('content', mostLetters.liveComment, '评论') || refuse('请输入评论内容')
+    holdBackFlood(user)
     addLiveComment(live, { id: nextId(), nickname: user.nickname, content })
   },
 }
