@@ -48,15 +48,20 @@ test('remarks come back as they were, ask before they are lost, and end with the
   await expect(page.getByText('请从预订页面打开')).toBeVisible()
 })
 
-test('a service is added at most once for each visit', async ({ page }) => {
+test('a service is added at most once for each visit, at the price of the address', async ({ page, context }) => {
+  // In 杭州 it would cost less.
+  await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
+  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '上海市')
   await openForm(page)
+  await known
   await row(page, '是否需要增值服务').tap()
   const more = page.getByRole('listitem').filter({ hasText: '喂药' }).locator('.van-stepper__plus')
   await more.tap()
   await more.tap()
   await expect(more).toBeDisabled()
   await submit(page)
-  await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText('*2')
+  await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText(/10.00\s*\*2/)
+  await expect(page.getByText('¥20.00', { exact: true })).toBeVisible()
 })
 
 test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page }) => {

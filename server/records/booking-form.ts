@@ -73,8 +73,7 @@ export function readWanted(product: Input, form: Input, cityid: number): Wanted 
     ...wanted,
     dates: form.list('servicedate').filter(isToCome),
     handoverDate: isToCome(handoverDate) ? handoverDate : '',
-    // The app has listed them for the city that it names.
-    added: readAdded(form, addedServices(goods.category, form.number('cityid') || cityid), visitsOf(wanted)),
+    added: readAdded(form, addedServices(goods.category, cityid), visitsOf(wanted)),
   }
 }
 

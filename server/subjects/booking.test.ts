@@ -53,6 +53,12 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
     { serviceprice: '116.00', serviceurgentprice: '20.00', doorserviceprice: '20.00', doorserviceurgentprice: '20.00' },
   ],
   ['added services', { goodsaddedidjson: added(1, 2) }, '151.00', { serviceprice: '116.00', goodsaddedprice: '35.00' }],
+  [
+    'added services where the sitter comes to',
+    { goodsaddedidjson: added(1, 2), address_id: HANGZHOU },
+    '136.00',
+    { goodsaddedprice: '32.00' },
+  ],
   ['public holidays', { servicedate: days(10, 2) }, '146.00', { serviceprice: '116.00', holidayprice: '30.00' }],
   [
     'the annual card',

@@ -1,6 +1,7 @@
 import { computed, ref, toRef } from 'vue'
 import { getQuote } from '@/api/booking'
 import type { CityId } from '@/api/catalogue'
+import { getCityByName } from '@/api/location'
 import { useEvent } from '@/common/events'
 import { useUnsaved } from '@/components/use-unsaved'
 import {
@@ -31,7 +32,16 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
   const where = useBookingAddress()
   const { address } = where
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
-  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place })
+  // The sitter may come to another city than the one that the user looks at.
+  const served = useQuote(
+    () => {
+      const [here, there] = [location.sitecity.name, address.value?.city]
+      return here && there && here !== there ? { there } : undefined
+    },
+    ({ there }) => getCityByName(there),
+  )
+  const city = () => (served.state === 'ready' && served.answer?.cid) || cityid()
+  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place, city })
   const markSaved = useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())

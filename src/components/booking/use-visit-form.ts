@@ -17,10 +17,13 @@ export function useVisitForm(
   start: VisitForm,
   {
     place,
+    city = () => place().cityid,
     hasAddress = () => place().address_id > 0,
     isSitters = false,
   }: {
     place: () => Place
+    /** Whose prices added services have. */
+    city?: () => CityId
     hasAddress?: () => boolean
     /** A sitter's own service, which is taken as it stands. */
     isSitters?: boolean
@@ -62,8 +65,6 @@ export function useVisitForm(
     atOnce,
   )
 
-  const city = () => place().cityid
-  /** Added services have the prices of the city. */
   async function repriceAdded(asked: CityId) {
     if (!form.added.length) return
     const offered = await getAddedServices(draft.category, asked)
@@ -160,6 +161,7 @@ export function useVisitForm(
     isSitters,
     form,
     place,
+    city,
     errors,
     refuse,
     modes,
