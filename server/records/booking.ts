@@ -6,6 +6,7 @@ import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isCard, URGENT_FEE } from '../../src/models/booking'
 import { visitsPerDay } from '../../src/models/specification'
+import { OrderType } from '../../src/types/order'
 import { refuse } from '../base/call'
 import { isHoliday } from '../seeds/holidays'
 import type { HeldCard } from './cards'
@@ -13,6 +14,7 @@ import { dayPrice, isForHolidays } from './catalogue'
 import type { HeldCoupon } from './coupon'
 import type { Taken } from './holds'
 import { levelOf } from './location'
+import type { Order } from './order'
 
 /** What bookings cost. Quotes and orders are priced here and nowhere else: what was shown is what is charged. */
 
@@ -111,6 +113,13 @@ function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
   }
 }
 
+/** Those of the days that cost more for being a holiday. */
+const holidaysIn = (goods_id: number, dates: string[]) => (isForHolidays(goods_id) ? [] : dates.filter(isHoliday))
+
+/** Cards and credits have paid for all visits, on whatever day they are. */
+const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, all: number) =>
+  credits.length + visits >= all
+
 /** What one service costs before coupons. */
 function priceOne(wanted: Wanted, means: Left): Priced {
   const { goods, days, dates, handoverDate, added } = wanted
@@ -121,8 +130,7 @@ function priceOne(wanted: Wanted, means: Left): Priced {
   const isUrgent = dates.includes(today)
   const isUrgentFree = isUrgent && means.isUrgentFree
   if (isUrgentFree) means.isUrgentFree = false
-  const isPaidAhead = paid.credits.length + paid.visits === visitsOf(wanted)
-  const holidays = isPaidAhead || isForHolidays(goods.id) ? 0 : dates.filter(isHoliday).length
+  const holidays = isPaidAhead(paid, visitsOf(wanted)) ? [] : holidaysIn(goods.id, dates)
 
   return {
     ...wanted,
@@ -132,7 +140,7 @@ function priceOne(wanted: Wanted, means: Left): Priced {
       doorserviceprice: handoverDate ? goods.doorprice : '0.00',
       doorserviceurgentprice: handoverDate === today ? URGENT_FEE.toFixed(2) : '0.00',
       goodsaddedprice: bcsum(added.map(({ price, number }) => bcmul(price, number))),
-      holidayprice: bcmul(HOLIDAY_FEE, holidays),
+      holidayprice: bcmul(HOLIDAY_FEE, holidays.length),
       discount_price,
       orderrefundtempprice,
     }),
@@ -176,6 +184,19 @@ export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
   if (left.idleCards.length) refuse('所选次卡不适用：请核对服务规格、城市、宠物数量和剩余次数')
   if (left.credits.length) refuse('所选待使用服务不适用：请核对服务规格、城市和上门次数')
   return redeem(orders, means.coupons)
+}
+
+/** Of the days on which an order's visits would be: those that cost more than what was paid for the booked ones. */
+export function dearerDays({ goods_id, ordertype, detail, taken, servicedate, visits }: Order, days: string[]) {
+  // A bounty, or what a sitter asks, is for any day.
+  if (ordertype !== OrderType.Platform && !detail) return []
+  const booked = servicedate.split(',')
+  const holidays = taken && isPaidAhead(taken, visits.length) ? [] : holidaysIn(goods_id, days)
+  const isDearer = holidays.length > holidaysIn(goods_id, booked).length
+  const known = [...booked, ...visits.map((visit) => visit.servicedate)]
+  return days
+    .filter((day) => !known.includes(day))
+    .filter((day) => day === timeFormat() || (isDearer && holidays.includes(day)))
 }
 
 export function quoteOf(orders: Priced[]): PriceQuote {

@@ -1,6 +1,6 @@
 // @vitest-environment node
-import { expect, it } from 'vitest'
-import { OrderState, type ListedOrder } from '../../src/types/order'
+import { expect, it, vi } from 'vitest'
+import { OrderState, OrderType, type ListedOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
 import { DAY } from '../base/time'
@@ -10,6 +10,9 @@ import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-plan'
 import { reviewOf } from '../records/review'
 import { here, send } from '../test-world'
+
+// Less than two weeks before the National Day, when visits cost more.
+vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
 
 const get = (call: string, data?: object) => send('GET', `v1/rededa.store.order.order/${call}`, { ...data })
 const post = (call: string, data?: object) => send('POST', `v1/rededa.store.order.order/${call}`, { ...data })
@@ -175,7 +178,7 @@ it('lets no sitter propose, and no user take, a time at which another visit come
 it('brings no visit back that the user has moved since its sitter proposed other times', async () => {
   const [proposal, ...others] = order(25).proposals
   const { id, servicechedule_id, doortime } = proposal!
-  const data = [{ id: servicechedule_id, servicedate: '2090-01-01', doortime: '14:00-16:00' }]
+  const data = [{ id: servicechedule_id, servicedate: '2090-01-04', doortime: '14:00-16:00' }]
   await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: 25, data })
   const answer = { order_id: 25, status: 1, data: [{ id, confirmdoortime: doortime.split(',')[0], immediately: 0 }] }
   const call = 'v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime'
@@ -248,6 +251,24 @@ it('moves visits that are to come, all of them or none', async () => {
   one!.status = VisitStatus.Refunded
   Object.assign(other!, { servicedate: last!.servicedate })
   expect(await move([5, 3])).toMatchObject({ code: 1 })
+})
+
+it.each<[to: string, change: object, isDearer: boolean]>([
+  ['2027-10-08', {}, false],
+  ['2027-10-01', {}, true],
+  ['2027-09-20', {}, true],
+  // What was paid covers it.
+  ['2027-10-01', { servicedate: '2027-10-02' }, false],
+  ['2027-09-20', { servicedate: '2027-09-20' }, false],
+  ['2027-10-01', { taken: { credits: [], visits: 1 } }, false],
+  ['2027-10-01', { ordertype: OrderType.Demand }, false],
+])('moves a visit to %s after %o only if that is paid', async (servicedate, change, isDearer) => {
+  const [visit] = Object.assign(order(11), change).visits
+  const before = { ...visit! }
+  const data = [{ id: visit!.id, servicedate, doortime: '14:00-16:00' }]
+  const { msg } = await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: 11, data })
+  expect(msg).toMatch(isDearer ? `${servicedate}上门另收` : 'ok')
+  expect(order(11).visits[0]).toMatchObject(isDearer ? before : { servicedate })
 })
 
 it('ends the search for another sitter, and the talk about times, with the sitter who comes', async () => {

@@ -10,6 +10,7 @@ import { timeFormat } from '../../src/common/time'
 import { visitTimes } from '../../src/models/visit-times'
 import { paged, refuse } from '../base/call'
 import { isDay } from '../base/time'
+import { dearerDays } from '../records/booking'
 import type { Call, Routes } from '../records/call'
 import { orders, ownOrder, type Order } from '../records/order'
 import { answerProposals } from '../records/order-life'
@@ -43,6 +44,16 @@ function place({ visits }: Order, moves: (Moment & { id: number })[]) {
   visits.splice(0, visits.length, ...moved.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
 
+/** Nobody can pay later what another day costs more. */
+function checkPrice(order: Order, moves: (Moment & { id: number })[]) {
+  const days = order.visits.map(
+    ({ id, servicedate }) => moves.find((move) => move.id === id)?.servicedate ?? servicedate,
+  )
+  const dearer = dearerDays(order, [...new Set(days)])
+  if (dearer.length)
+    refuse(`${dearer.join('、')}上门另收当天加急或节假日费用，改时间时无法补付。请换一天，或退款后重新预约`)
+}
+
 /** No visit goes into the past. */
 function move(order: Order, moves: (Moment & { id: number })[]) {
   for (const { id, servicedate, doortime } of moves) {
@@ -54,6 +65,7 @@ function move(order: Order, moves: (Moment & { id: number })[]) {
     const isOffered = keepsTime || visitTimes(servicedate, 2).some(({ value }) => value === doortime)
     if (!isOffered) refuse('所选上门时段已过，请重新选择')
   }
+  checkPrice(order, moves)
   place(order, moves)
 }
 
