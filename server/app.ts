@@ -165,8 +165,9 @@ export async function fetchOverNetwork(request: Request) {
 export const connect = (socket: WebSocket, request: IncomingMessage) =>
   inWorld(worldName(request.headers.cookie), () => {
     const { pathname, searchParams } = new URL(request.url ?? '', 'ws://host')
+    const { host, origin = `http://${host}` } = request.headers
     holdSocket(socket)
-    if (pathname === '/socket') connected(socket)
+    if (pathname === '/socket') connected(socket, origin)
     else if (pathname === '/push') phoneConnected(searchParams.get('cid') ?? '', socket)
     else pusherConnected(pathname.slice('/live/push/'.length), socket)
   })

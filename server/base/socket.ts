@@ -7,6 +7,8 @@ import { state } from './world'
 
 interface Connection {
   socket: WebSocket
+  /** Address of the server as the phone sees it. */
+  origin: string
   userId?: number
   deviceId?: string
 }
@@ -22,10 +24,10 @@ const partings: ((userId: number) => void)[] = []
 /** Runs each time that a user's last connection has ended. */
 export const whenGone = (follow: (userId: number) => void) => void partings.push(follow)
 
-export function connected(socket: WebSocket) {
+export function connected(socket: WebSocket, origin: string) {
   const open = connections()
   const id = randomUUID()
-  open.set(id, { socket })
+  open.set(id, { socket, origin })
   send(socket, { type: 'init', client_id: id })
   const ping = setInterval(() => send(socket, { type: 'ping' }), 25_000)
   const part = AsyncResource.bind((userId: number) => partings.forEach((follow) => follow(userId)))
@@ -57,8 +59,13 @@ export function release(userId: number, deviceId: string) {
 }
 
 /** Sends a frame to the user's devices, or to some of them. */
-export function tell(userId: number, frame: SocketFrame, isMeant: (deviceId?: string) => boolean = () => true) {
-  for (const connection of connections().values()) {
-    if (connection.userId === userId && isMeant(connection.deviceId)) send(connection.socket, frame)
+export function tell(
+  userId: number,
+  frame: SocketFrame | ((origin: string) => SocketFrame),
+  isMeant: (deviceId?: string) => boolean = () => true,
+) {
+  for (const { socket, origin, ...owner } of connections().values()) {
+    if (owner.userId !== userId || !isMeant(owner.deviceId)) continue
+    send(socket, typeof frame === 'function' ? frame(origin) : frame)
   }
 }

@@ -9,8 +9,12 @@ type Written = 'text' | 'img' | 'voice' | 'video' | 'position' | 'goods' | 'orde
 
 export const LONGEST_MESSAGE = 2000
 
-/** The picture of a card; none from elsewhere, where it would tell who looks at it. */
-const cardPicture = (url: string, { origin }: Call) => (isFrom([origin], url) ? url : '')
+/**
+ * The picture of a card by its path on the CDN; none from elsewhere, where it would tell who looks at it. What the writer
+ * calls this server is for the writer alone.
+ */
+const cardPicture = (url: string, { origin }: Call) =>
+  isFrom([origin], url) ? url.replace(/^https?:\/\/[^/]+(\/cdn)?/i, '') : ''
 
 function card(content: Input, call: Call): ChatContents['goods'] {
   const [price = ''] = /^\d+(\.\d+)?$/.exec(content.text('price')) ?? []
@@ -21,13 +25,13 @@ function card(content: Input, call: Call): ChatContents['goods'] {
 
 const readers: { [Kind in Written]: (content: Input, call: Call) => ChatContents[Kind] } = {
   text: (content) => ({ text: content.text('text', LONGEST_MESSAGE, '消息') }),
-  img: (content, { user, origin }) => ({
-    url: `${origin}/cdn${ownPicture(user, content.text('url'))}`,
+  img: (content, { user }) => ({
+    url: ownPicture(user, content.text('url')),
     w: content.number('w'),
     h: content.number('h'),
   }),
-  voice: (content, { user, origin }) => ({
-    url: `${origin}/cdn${ownFile(user, content.text('url'))}`,
+  voice: (content, { user }) => ({
+    url: ownFile(user, content.text('url')),
     length: content.number('length'),
   }),
   video(content, { user }) {

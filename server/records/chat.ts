@@ -54,10 +54,19 @@ export const withSender = ({ order_id, ...stored }: Stored): ChatMessage => ({
   form: senderOf(stored.form_uid, order_id),
 })
 
-export function show(userId: number, stored: Stored, type: 'chat' | 'service' | 'undoKeFuMessage') {
-  const { id: chat_id, ...message } = withSender(stored)
-  tell(userId, { ...message, type, chat_id })
+/** A message as a phone gets it: players need the whole address of a voice, by the name that the phone has for this server. */
+export function messageFor(stored: Stored, origin: string): ChatMessage {
+  const message = withSender(stored)
+  const { message: body } = message
+  if (body.type !== 'voice') return message
+  return { ...message, message: { ...body, content: { ...body.content, url: `${origin}/cdn${body.content.url}` } } }
 }
+
+export const show = (userId: number, stored: Stored, type: 'chat' | 'service' | 'undoKeFuMessage') =>
+  tell(userId, (origin) => {
+    const { id: chat_id, ...message } = messageFor(stored, origin)
+    return { ...message, type, chat_id }
+  })
 
 const isUnread = (stored: Stored, userId: number) =>
   stored.to_id === userId && !stored.isread && !(stored.type === 'service' && stored.message.type === 'undomessage')

@@ -1,6 +1,9 @@
 // @vitest-environment node
-import { beforeEach, expect, it } from 'vitest'
+import { EventEmitter } from 'node:events'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { WebSocket } from 'ws'
 import type { ChatMessage, ChatSession } from '../../src/types/chat'
+import { connected } from '../base/socket'
 import { hurry } from '../base/world'
 import * as phone from '../test-world'
 
@@ -13,10 +16,10 @@ const send = (user: User, path: string, data?: object, method: 'GET' | 'POST' = 
 const history = async (user: User, user_id: number, page = 1): Promise<{ data: ChatMessage[]; lastpage: number }> =>
   (await send(user, 'v2/im/chat/history', { user_id, type: 1, page, limit: 50 })).data.chat
 const say = (text: string) => ({ type: 'text', content: { text } })
-const write = (user: User, to_id: number, message: object, call = 'sendMessageToUser') => {
+const write = (user: User, to_id: number, message: object, call = 'sendMessageToUser', host = 'server') => {
   const form_uid = user === 'xiaoman' ? 1 : 2
   const record = { type: 'chat', form_uid, to_id, form: { id: form_uid }, message, oldmessage: message, createtime: 1 }
-  return send(user, `v2/im/chat/${call}`, { id: 0, ...record })
+  return send(user, `http://${host}/api/v2/im/chat/${call}`, { id: 0, ...record })
 }
 const textOf = ({ message }: ChatMessage) => (message.type === 'text' ? message.content.text : message.type)
 
@@ -69,6 +72,25 @@ it('keeps a chat readable whatever somebody sends, and shows nothing from elsewh
   expect(data.filter(({ id }) => id > last).map(({ message }) => message.content)).toEqual([
     { address: '', position: '5' },
   ])
+})
+
+it('shows what was sent where its reader knows the platform, whatever the writer calls it', async () => {
+  const reader = Object.assign(new EventEmitter(), { send: vi.fn<(frame: string) => void>() })
+  phone.here(() => connected(reader as unknown as WebSocket, 'http://reader'))
+  await send('xiaoman', 'v2/im/chat/shake', JSON.parse(reader.send.mock.lastCall![0]))
+
+  const { url } = await phone.sendPicture(users.chenmo)
+  const content = { url: `http://stranger/cdn${url}` }
+  for (const type of ['img', 'voice']) await write('chenmo', 1, { type, content }, 'sendMessageToUser', 'stranger')
+  const frame = JSON.parse(reader.send.mock.lastCall![0]) as ChatMessage
+  const sent = [...(await history('xiaoman', 2)).data.slice(-2), frame]
+  expect(sent.map(({ message }) => message.content)).toMatchObject([
+    { url },
+    { url: `http://server/cdn${url}` },
+    { url: `http://reader/cdn${url}` },
+  ])
+  expect(JSON.stringify(sent)).not.toContain('stranger')
+  reader.emit('close')
 })
 
 it.each(['goods', 'order'])(

@@ -8,6 +8,7 @@ import {
   deliver,
   historyOf,
   knownPartner,
+  messageFor,
   messages,
   readChat,
   readMessages,
@@ -15,7 +16,6 @@ import {
   RECALL_MINUTES,
   sessionsOf,
   setRemark,
-  withSender,
 } from '../records/chat'
 import { agentOf, autoReplies, remindAgent } from '../records/chat-agent'
 import { isWritten, LONGEST_MESSAGE, readBody } from '../records/chat-body'
@@ -56,18 +56,11 @@ function send(call: Call, to_id: number) {
 
 const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id')))
 
-/** Players need the whole address of a voice. */
-function playable(message: ChatMessage, origin: string): ChatMessage {
-  const { message: body } = message
-  if (body.type !== 'voice' || !body.content.url.startsWith('/')) return message
-  return { ...message, message: { ...body, content: { ...body.content, url: `${origin}/cdn${body.content.url}` } } }
-}
-
 /** What the user and one partner have written. Each agent of customer service is one, and so is the assistant. */
 const talkWith = ({ user, origin }: Call, partner: number) =>
   historyOf(user.id, partner)
     .filter(({ form_uid, to_id }) => [form_uid, to_id].includes(partner))
-    .map((stored) => playable(withSender(stored), origin))
+    .map((stored) => messageFor(stored, origin))
 
 /** The newest messages are the first page; each page begins with its oldest. */
 function history(call: Call) {
@@ -158,7 +151,7 @@ export const routes: Routes = {
   'POST /v2/im/chat/sendMessageToKefu': (call) => {
     const to_id = call.input.number('to_id')
     const stored = send(call, agents.some(({ id }) => id === to_id) ? to_id : refuse('客服不存在'))
-    return { ...withSender(stored), chat_id: stored.id }
+    return { ...messageFor(stored, call.origin), chat_id: stored.id }
   },
   'POST /v2/im/chat/undoMessage': undo,
   'GET /v1/rededa.store.order.commonorder/chatOrder': ({ input, user }) => {
