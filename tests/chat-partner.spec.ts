@@ -41,6 +41,13 @@ test('a silent partner is reminded, for money once the free reminders are used u
   await expect(page.getByText('已通过Tovimo平台发送一条短信')).toHaveCount(1)
 })
 
+test('a picture that the sitter has sent opens at full size', async ({ page }) => {
+  await logIn(page)
+  await page.goto(CHAT.replace('1001', '1002'))
+  await button(page, '查看图片').last().tap()
+  await expect(page.locator('.van-image-preview img')).not.toHaveJSProperty('naturalWidth', 0)
+})
+
 test('a partner can be reminded by WeChat once the user has bound the official account', async ({ page }) => {
   await logIn(page)
   await page.goto(CHAT)
