@@ -30,10 +30,15 @@ export function sendFile(path: string, file: File, { user = token, fields = {} }
   return ask(path, { method: 'POST', body, headers: { token: user } })
 }
 
+/** One that is white, and has as many points as it says. */
+export const gif = (width = 1, height = 1) =>
+  new File(['GIF89a', new Uint16Array([width, height]), '\0\0\0,\0\0\0\0\x01\0\x01\0'], 'cat.gif', {
+    type: 'image/gif',
+  })
+
 /** Answers where a picture of that user's stands now. */
 export async function sendPicture(user = token): Promise<{ url: string; fullurl: string }> {
-  const picture = new File(['GIF89a'], 'cat.gif', { type: 'image/gif' })
-  return (await (await sendFile('v1/common/upload', picture, { user })).json()).data
+  return (await (await sendFile('v1/common/upload', gif(), { user })).json()).data
 }
 
 export const xiaoman = { account: '13800138000', password: 'maomao2026' }

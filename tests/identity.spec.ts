@@ -92,7 +92,7 @@ test('the server takes no match from the app’s word', async ({ page }) => {
   const answer = await page.evaluate(async () => {
     const headers = { token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string }
     const body = new FormData()
-    body.append('file', new File(['GIF89a'], 'card.gif', { type: 'image/gif' }))
+    body.append('file', new File(['GIF89a\x01\0\x01\0\0\0\0,\0\0\0\0\x01\0\x01\0'], 'card.gif', { type: 'image/gif' }))
     const upload = await fetch('/api/v1/common/upload', { method: 'POST', headers, body })
     const { data } = (await upload.json()) as { data: { fullurl: string } }
     const reply = await fetch('/api/v1/rededa/kejcrmuser/certification', {

@@ -35,7 +35,9 @@ test('what a stranger sends as a picture or a sound runs nothing, however it is 
   await logIn(page, people.chenmo)
   await page.goto('/')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  const kinds = { 'text/html': '', 'image/png;x, text/html': '', 'image/gif': 'GIF89a', 'audio/mpeg': 'ID3' }
+  // A picture of one row, whose size begins a remark for scripts.
+  const gif = 'GIF89a/*\x01\0\0\0\0,\0\0\0\0\x01\0\x01\0*/'
+  const kinds = { 'text/html': '', 'image/png;x, text/html': '', 'image/gif': gif, 'audio/mpeg': 'ID3' }
   for (const [mimeType, start] of Object.entries(kinds)) {
     const attack = 'localStorage.attack = 1'
     const buffer = Buffer.from(`${start}=1;${attack}//<!doctype html><script>${attack}</script>`)

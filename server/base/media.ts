@@ -1,3 +1,9 @@
+import { refuse } from './call'
+import { pointsOf } from './picture-size'
+
+/** As many as the camera of a phone takes. Every phone that shows the picture has to unpack them all. */
+const MOST_POINTS = 8192 * 6144
+
 /** What users may send, by its media type: the ending of its name, and how it begins. SVG isn't, since it can carry scripts. */
 const known: Record<string, [ending: string, beginning: RegExp]> = {
   'image/jpeg': ['jpg', /^\xff\xd8\xff/],
@@ -20,10 +26,18 @@ type Kind = 'image' | 'video' | 'audio'
 export const isOfKind = (type: string, ...kinds: Kind[]) =>
   Object.hasOwn(known, type) && kinds.some((kind) => type.startsWith(`${kind}/`))
 
+async function checkPicture(file: Blob) {
+  const points = pointsOf(Buffer.from(await file.arrayBuffer()), file.type)
+  if (!points) refuse('图片无法识别，请换一张')
+  if (points > MOST_POINTS) refuse('图片的长宽过大，请裁剪或缩小后再上传')
+}
+
 /** The ending for a file that is of one of these kinds, and not only called so. */
 export async function endingOf(file: Blob, ...kinds: Kind[]): Promise<string | undefined> {
   if (!isOfKind(file.type, ...kinds)) return undefined
   const [ending, beginning] = known[file.type]!
   const start = Buffer.from(await file.slice(0, 12).arrayBuffer())
-  return beginning.test(start.toString('latin1')) ? ending : undefined
+  if (!beginning.test(start.toString('latin1'))) return undefined
+  if (isOfKind(file.type, 'image')) await checkPicture(file)
+  return ending
 }
