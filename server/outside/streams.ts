@@ -31,6 +31,8 @@ const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
 const LONGEST_HEAD = 1024 * 1024
 /** Chunks of the last five seconds: browsers begin to play once they have three. */
 const KEPT = 20
+/** A busy phone sends long ones, which count for several. */
+const weightOf = ({ length }: Uint8Array) => Math.max(1, length / 100_000)
 /** Those that a player may leave waiting, as one does that is paused. */
 const PATIENCE = 60
 /** Ms after which a phone that sends nothing has lost its network. It can't say so. */
@@ -55,10 +57,16 @@ export function closeStream({ playPath }: { playPath: string }) {
   if (source) dismiss(source)
 }
 
+/** Takes nothing more from a phone, whatever it still sends. */
+function hangUp(phone: WebSocket) {
+  phone.close()
+  phone.pause()
+}
+
 /** Tells a phone that the stream is over, so that it doesn't try again. */
 function dismiss(phone: WebSocket) {
   phone.send('over')
-  phone.close()
+  hangUp(phone)
 }
 
 /** Another film begins. Players ask for it anew. */
@@ -89,7 +97,8 @@ function take(stream: Stream, chunk: Buffer) {
     stream.head = film.subarray(0, at)
     stream.changed(true)
   }
-  if (stream.recent.length > KEPT) stream.recent.shift()
+  const { recent } = stream
+  while (recent.length > 1 && recent.reduce((sum, part) => sum + weightOf(part), 0) > KEPT) recent.shift()
 
   for (const player of stream.players) {
     player.enqueue(chunk)
@@ -103,7 +112,7 @@ function take(stream: Stream, chunk: Buffer) {
 export function pusherConnected(key: string, socket: WebSocket) {
   const stream = [...streams().values()].find(({ pushKey }) => pushKey === key)
   if (!stream) return dismiss(socket)
-  stream.source?.close()
+  if (stream.source) hangUp(stream.source)
   stream.source = socket
   restart(stream)
   const silence = setTimeout(() => socket.terminate(), SILENCE)
@@ -111,7 +120,7 @@ export function pusherConnected(key: string, socket: WebSocket) {
     if (socket !== stream.source) return
     if (!isBinary) return restart(stream, TYPES.exec(String(data))?.[0])
     // Players are told the type, and anything could be called a film.
-    if (!stream.type) return socket.close()
+    if (!stream.type) return hangUp(socket)
     silence.refresh()
     take(stream, data)
   })
@@ -131,15 +140,18 @@ streaming.get('/play/:key', ({ req }) => {
   if (!stream?.head) return new Response('', { status: 404 })
   const { type, head, recent, players } = stream
   let own: ReadableStreamDefaultController<Uint8Array>
-  const film = new ReadableStream<Uint8Array>({
-    start(player) {
-      own = player
-      const last = Buffer.concat(recent)
-      player.enqueue(head)
-      player.enqueue(last.subarray(findPart(stream, last)))
-      players.add(player)
+  const film = new ReadableStream<Uint8Array>(
+    {
+      start(player) {
+        own = player
+        const last = Buffer.concat(recent)
+        player.enqueue(head)
+        player.enqueue(last.subarray(findPart(stream, last)))
+        players.add(player)
+      },
+      cancel: () => void players.delete(own),
     },
-    cancel: () => void players.delete(own),
-  })
+    { size: weightOf },
+  )
   return new Response(film, { headers: { 'Content-Type': type, 'Cache-Control': 'no-store' } })
 })

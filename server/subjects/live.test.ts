@@ -23,7 +23,7 @@ function phone(pushurl: string, type = WEBM) {
   const heard: string[] = []
   const drop = () => line.emit('close')
   const send = (text: string) => heard.push(text)
-  const line = Object.assign(new EventEmitter(), { send, close: () => {}, terminate: drop })
+  const line = Object.assign(new EventEmitter(), { send, close: () => {}, pause: () => {}, terminate: drop })
   here(() => pusherConnected(new URL(pushurl).pathname.split('/').at(-1)!, line as unknown as WebSocket))
   line.emit('message', Buffer.from(type), false)
   return { heard, push: (chunk: Buffer = films[WEBM]) => line.emit('message', chunk, true), drop }
@@ -63,6 +63,15 @@ it.each(Object.keys(films) as FilmType[])('passes a film on as %s, from its begi
   expect(answer.headers.get('content-type')).toBe(type)
   const player = answer.body!.getReader()
   expect(Buffer.concat([(await player.read()).value!, (await player.read()).value!])).toEqual(films[type])
+})
+
+it('keeps little of a film that is larger than any camera’s', async () => {
+  const { id, pushurl } = await start()
+  const { push } = phone(pushurl)
+  for (let count = 0; count < 20; count++) push(Buffer.concat([films[WEBM], Buffer.alloc(2 ** 20)]))
+  const player = (await ask(new URL((await enter(id)).data.playurl).pathname)).body!.getReader()
+  const [head, recent] = [await player.read(), await player.read()]
+  expect(head.value!.length + recent.value!.length).toBeLessThan(3 * 2 ** 20)
 })
 
 it('shows a broadcast once its picture arrives, and waits a while for one that breaks off', async () => {
