@@ -71,6 +71,11 @@ it(
     const push = { title: '已接单', content: '明天 10:00 上门' }
     bind('cidBindAlias', 'mine', 'user1')
     bind('cidBindAlias', 'other', 'user2')
+    // Whatever else somebody binds.
+    for (let call = 0; call < 101; call++) {
+      const list = Array.from({ length: 1000 }, (_, at) => ({ cid: `${call} ${at}`, alias: 'user9' }))
+      pushFunctions.geTuiPush(new Input({ action: 'cidBindAlias', list }))
+    }
     sendPush(1, push)
     bind('unboundAlias', 'mine', 'user1')
     sendPush(1, push)

@@ -1,3 +1,4 @@
+import { AsyncResource } from 'node:async_hooks'
 import type { WebSocket } from 'ws'
 import { refuse, type Input } from '../base/call'
 import { passing } from '../base/passing'
@@ -10,27 +11,45 @@ interface Push {
   payload?: { url?: string }
 }
 
-const phones = state(() => new Map<string, WebSocket>())
+interface Phone {
+  socket: WebSocket
+  alias?: string
+}
+
+const phones = state(() => new Map<string, Phone>())
+/** Of phones that are away. Anybody can name others, and more than there is room for. */
 const aliases = passing<string>()
 
 export function phoneConnected(cid: string, socket: WebSocket) {
-  phones().set(cid, socket)
-  const open = phones()
-  socket.on('close', () => {
-    if (open.get(cid) === socket) open.delete(cid)
+  const phone: Phone = { socket, alias: aliasOf(cid) }
+  phones().set(cid, phone)
+  const leave = AsyncResource.bind(() => {
+    if (phones().get(cid) !== phone) return
+    phones().delete(cid)
+    setAlias(cid, phone.alias)
   })
+  socket.on('close', leave)
+}
+
+const aliasOf = (cid: string) => phones().get(cid)?.alias ?? aliases.get(cid)
+
+function setAlias(cid: string, alias?: string) {
+  const phone = phones().get(cid)
+  if (phone) phone.alias = alias
+  if (alias) aliases.set(cid, alias, Infinity)
+  else aliases.delete(cid)
 }
 
 /** Sends a notification to every phone that a user is logged in on. */
 export function sendPush(userId: number, push: Push) {
-  for (const [cid, socket] of phones()) {
-    if (aliases.get(cid) === `user${userId}`) socket.send(JSON.stringify(push))
+  for (const { socket, alias } of phones().values()) {
+    if (alias === `user${userId}`) socket.send(JSON.stringify(push))
   }
 }
 
 /** The platform takes a phone off an alias that it no longer belongs to. */
 export function unbindPhone(cid: string, alias: string) {
-  if (aliases.get(cid) === alias) aliases.delete(cid)
+  if (aliasOf(cid) === alias) setAlias(cid)
 }
 
 export const pushFunctions = {
@@ -40,7 +59,7 @@ export const pushFunctions = {
       const cid = binding.text('cid')
       const alias = binding.text('alias')
       if (!cid || !alias) refuse('缺少 cid 或 alias')
-      if (action === 'cidBindAlias') aliases.set(cid, alias, Infinity)
+      if (action === 'cidBindAlias') setAlias(cid, alias)
       else if (action === 'unboundAlias') unbindPhone(cid, alias)
     }
   },
