@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { fetch, routes } from './app'
 import { Input, Refusal } from './base/call'
 import { accounts } from './records/account'
-import { here, logIn, send, xiaoman } from './test-world'
+import { ask, gif, here, logIn, send, sendFile, xiaoman } from './test-world'
 
 /** What no page sends. */
 const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
@@ -68,10 +68,28 @@ it('keeps no letters that would show a name backwards, as one that is refused', 
   expect((await send('POST', 'v1/rededa/kejcrmuser/getUserInfo')).data.userinfo.nickname).toBe('服客线在')
 })
 
-it('refuses the file of a guest unread', async () => {
-  const body = new FormData()
-  body.append('file', new File(['x'], 'cat.png', { type: 'image/png' }))
-  const upload = new Request('http://server/api/v1/common/upload', { method: 'POST', body })
-  expect((await fetch(upload)).status).toBe(401)
+const form = new FormData()
+form.append('file', new File(['x'], 'cat.png', { type: 'image/png' }))
+
+it.each([
+  ['the file of a guest', 401, 'api/v1/common/upload', form],
+  ['a film without a proof', 403, 'films/upload', form],
+  ['a part of nobody’s film', 401, 'drive/bj29174/files/1/parts/0', form],
+  ['more than a guest has to say', 403, 'api/v1/rededa/login/login', 'a=1&'.repeat(1e5)],
+])('refuses %s unread', async (_, status, path, body) => {
+  const headers = typeof body === 'string' ? { 'content-length': String(body.length) } : undefined
+  const upload = new Request(`http://server/${path}`, { method: 'POST', body, headers })
+  expect((await fetch(upload)).status).toBe(status)
   expect(upload.bodyUsed).toBe(false)
+})
+
+it('gives up a form in crumbs, and reads no other kind of body as one', async () => {
+  const fields = Object.fromEntries(Array.from({ length: 30 }, (_, at) => [`a${at}`, '1']))
+  const picture = gif()
+  for (const sent of [
+    sendFile('v1/common/upload', picture, { fields }),
+    ask('v1/common/upload', { method: 'POST', body: new URLSearchParams({ file: 'x' }) }),
+  ])
+    expect(await (await sent).json()).toMatchObject({ code: 0, msg: '没有收到文件' })
+  expect((await (await sendFile('v1/common/upload', picture, { fields: { a: '1' } })).json()).code).toBe(1)
 })

@@ -4,6 +4,7 @@ import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import type { WebSocket } from 'ws'
 import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
+import { isForm } from './base/form'
 import { connected } from './base/socket'
 import { holdSocket, inWorld, worldName } from './base/world'
 import { cdn } from './cdn'
@@ -53,14 +54,11 @@ const POLICY =
 const refused = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
 
 const tokenOf = (request: Request) => request.headers.get('token') ?? ''
-const isForm = (request: Request) => request.headers.get('content-type')?.startsWith('multipart/form-data') ?? false
 
-async function readInput(request: Request): Promise<{ input: Input; file?: File }> {
+/** Uploads are left to the call that wants one. */
+async function readInput(request: Request): Promise<Pick<Call, 'input' | 'form'>> {
+  if (isForm(request)) return { input: new Input({}), form: request }
   const query = Object.fromEntries(new URL(request.url).searchParams)
-  if (isForm(request)) {
-    const form = Object.fromEntries(await request.formData().catch(() => []))
-    return { input: new Input(form), file: form.file instanceof File ? form.file : undefined }
-  }
   const body: unknown = request.method === 'POST' ? await request.json().catch(() => ({})) : {}
   return { input: new Input({ ...query, ...Object(body) }) }
 }
@@ -103,18 +101,17 @@ async function answer(request: Request): Promise<Response> {
     return Response.json({ code: 1, ...body }, { headers })
   } catch (error) {
     if (error instanceof Refusal) return refused(error.message, error.code, { headers })
+    if (error instanceof HTTPException) return refused(error.message, 0, { status: 403 })
     console.error(`${name} failed`, error)
     return refused('服务器开小差了，请稍后重试', 0, { status: 500 })
   }
 }
 
-const atMost = (megabytes: number, refusal: string) =>
-  bodyLimit({ maxSize: megabytes * 1024 * 1024, onError: () => refused(refusal, 0, { status: 403 }) })
-const limitForm = atMost(11, '文件不能超过10MB')
-const limitText = atMost(1, '内容过大，无法提交')
-/** A face in Base64, or a recording. */
-const limitLong = atMost(8, '内容过大，无法提交')
-const longOnes = ['/api/v1/rededa/kejcrmuser/facerealnameauthentication', '/speech/server_api']
+const atMost = (megabytes: number) =>
+  bodyLimit({ maxSize: megabytes * 1024 * 1024, onError: () => refused('内容过大，无法提交', 0, { status: 403 }) })
+const limitUser = atMost(1)
+/** Who isn't logged in has little to say. */
+const limitGuest = atMost(0.05)
 
 const app = new Hono()
 // Whatever a stranger has put into an answer: opened by itself it is what it is called, and runs nothing.
@@ -129,13 +126,16 @@ app.onError((error, context) => {
   console.error(`${context.req.method} ${context.req.path} failed`, error)
   return context.body(null, 500)
 })
+// These have limits and proofs of their own.
 app.route('/drive', drive)
 app.route('/films', films)
+app.route('/speech', speech)
 // What is too large, and the file of a guest, is refused before it is read.
 app.use(async (context, next) => {
   const { raw } = context.req
-  if (!isForm(raw)) return (longOnes.includes(context.req.path) ? limitLong : limitText)(context, next)
-  return accountOf(tokenOf(raw)) ? limitForm(context, next) : refused(LOGIN_FIRST, 401, { status: 401 })
+  const isUser = accountOf(tokenOf(raw)) !== undefined
+  if (!isForm(raw)) return (isUser ? limitUser : limitGuest)(context, next)
+  return isUser ? next() : refused(LOGIN_FIRST, 401, { status: 401 })
 })
 app.all('/api/*', (context) => answer(context.req.raw))
 app.get('/index/*', (context) => answer(context.req.raw))
@@ -143,7 +143,6 @@ app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), co
 app.route('/cdn', cdn)
 app.route('/map', map)
 app.route('/ocr', ocr)
-app.route('/speech', speech)
 app.route('/live', streaming)
 app.route('/alipay', alipay)
 app.route('/weixin', weixin)

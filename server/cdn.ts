@@ -14,7 +14,7 @@ const sounds: Record<string, string> = { chat: 'message', service: 'message', or
 const recorded: [RegExp, (name: string) => string][] = [
   [/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/, (name) => `sounds/${sounds[name]}.mp3`],
   [/^\/uploads\/voice\/(\w+)\.mp3$/, (name) => `sounds/call-${name}.mp3`],
-  [/^\/uploads\/call\/([\w-]+)\.mp3$/, (key) => `sounds/call-${links.look(key, Boolean)}.mp3`],
+  [/^\/uploads\/call\/([\w-]+)\.mp3$/, (key) => `sounds/call-${links.read(key)}.mp3`],
   [/^\/uploads\/video\/([\w-]+)\.mp4$/, (name) => `videos/${name}.mp4`],
 ]
 

@@ -12,7 +12,7 @@ test('a film whose way broke off is sent again, with text and goods still there'
   await page.getByRole('button', { name: '添加商品' }).tap()
   await page.getByRole('checkbox').first().tap()
   await page.getByRole('button', { name: '完成' }).tap()
-  await page.route('**/films/upload', (route) => route.abort(), { times: 1 })
+  await page.route('**/films/upload?*', (route) => route.abort(), { times: 1 })
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     page.getByRole('button', { name: '添加视频' }).tap(),

@@ -1,5 +1,57 @@
-import type { HonoRequest } from 'hono'
+import { finished, Readable } from 'node:stream'
+import type { ReadableStream } from 'node:stream/web'
+import { Busboy } from '@fastify/busboy'
+import { HTTPException } from 'hono/http-exception'
+import { withRoom } from './stock'
 
-/** The fields of a form; none of a broken one. */
-export const readForm = (request: HonoRequest) =>
-  request.parseBody().catch((): Record<string, string | File | undefined> => ({}))
+interface Form {
+  fields: Record<string, string>
+  file?: File
+}
+
+const NOTHING: Form = { fields: {} }
+
+const typeOf = ({ headers }: Request) => headers.get('content-type') ?? ''
+
+/** Without a boundary there would be no parts. */
+export const isForm = (request: Request) => /^multipart\/form-data;.*boundary=/i.test(typeOf(request))
+
+/** Reads and copies part by part, so that nobody else has to wait. Of a broken form there is nothing. */
+const parse = (request: Request, fileSize: number, tooLarge: Error) =>
+  new Promise<Form>((resolve, reject) => {
+    const form: Form = { fields: {} }
+    const parser = new Busboy({
+      headers: { 'content-type': typeOf(request) },
+      limits: { files: 1, fileSize, fields: 20, fieldSize: 1000, parts: 21 },
+    })
+    const body = Readable.fromWeb(request.body as ReadableStream)
+    parser.on('partsLimit', () => body.destroy())
+    parser.on('field', (name, value) => (form.fields[name] = value))
+    parser.on('file', (_field, content, name, _encoding, type) => {
+      const parts: Blob[] = []
+      content.on('limit', () => {
+        reject(tooLarge)
+        body.destroy()
+      })
+      content.on('data', (part: Buffer<ArrayBuffer>) => parts.push(new Blob([part])))
+      content.on('end', () => (form.file = new File(parts, name, { type })))
+      // The parser tells of it as well.
+      content.on('error', () => {})
+    })
+    parser.on('error', () => resolve(NOTHING))
+    parser.on('finish', () => resolve(form))
+    finished(body, (error) => error && resolve(NOTHING))
+    body.pipe(parser)
+  })
+
+/** Reads a form with one file, for which its sender must have room. */
+export async function readForm(request: Request, user_id: number, megabytes: number): Promise<Form> {
+  if (!isForm(request)) return NOTHING
+  const most = megabytes * 1024 * 1024
+  const tooLarge = new HTTPException(413, { message: `文件不能超过${megabytes}MB` })
+  // What is said beside the file takes a little as well.
+  const size = Number(request.headers.get('content-length') ?? most)
+  if (size > most + 10_000) throw tooLarge
+  if (!request.body) return NOTHING
+  return withRoom(user_id, size, () => parse(request, most, tooLarge))
+}

@@ -1,4 +1,7 @@
-import { inEachWorld, state } from './world'
+import { randomUUID } from 'node:crypto'
+import { HTTPException } from 'hono/http-exception'
+import { passing } from './passing'
+import { allStates, inEachWorld, state } from './world'
 
 /** Files that users send lie in the memory of this process, which all worlds share. */
 
@@ -8,46 +11,81 @@ const LEAST = 10_000
 
 interface Kept {
   user_id: number
-  size: number
-  drop: () => void
 }
 
-/** What there is in a world, the oldest first. */
-const stocks: (() => Kept[])[] = []
+const stocks: { files: () => Map<string, Kept>; sizeOf: (file: never) => number }[] = []
 
-/** For a file that has no room, whoever has sent the most has to make it. */
-function makeRoom(size: number) {
-  const all = stocks.flatMap((list) => inEachWorld(list).flat())
-  let missing = all.reduce((sum, file) => sum + file.size, size) - ROOM
-  if (missing <= 0) return
+/** Files that no record names yet, since the form that they were sent for may still be open. */
+const unused = passing<true>()
 
-  const taken = new Map<number, number>()
-  for (const { user_id, size } of all) taken.set(user_id, (taken.get(user_id) ?? 0) + size)
-  const most = Math.max(...taken.values())
-  for (const { user_id, size, drop } of all) {
-    if (missing <= 0) return
-    if (taken.get(user_id) !== most) continue
-    drop()
-    missing -= size
-  }
-}
+/** A record names the file from now on. */
+export const useFile = unused.delete
 
-/** Files by their name, for as long as there is room for them. */
-export function stock<File extends { user_id: number }>(sizeOf: (file: File) => number) {
+/** Files by their name, which has an id that no other one has. */
+export function stock<File extends Kept>(sizeOf: (file: File) => number) {
   class Stock extends Map<string, File> {
     override set(name: string, file: File) {
-      makeRoom(sizeOf(file))
+      unused.set(name, true, 60)
       return super.set(name, file)
     }
   }
-  const read = state(() => new Stock())
-  stocks.push(() => {
-    const files = read()
-    return Array.from(files, ([name, file]) => ({
-      user_id: file.user_id,
-      size: Math.max(sizeOf(file), LEAST),
-      drop: () => files.delete(name),
-    }))
-  })
-  return read
+  const files = state(() => new Stock())
+  stocks.push({ files, sizeOf })
+  return files
+}
+
+const sum = (sizes: number[]) => sizes.reduce((all, size) => all + size, 0)
+
+/** What the files of this world take, or those of one user. */
+const taken = (user_id?: number) =>
+  sum(
+    stocks.flatMap(({ files, sizeOf }) =>
+      Array.from(files().values())
+        .filter((file) => user_id === undefined || file.user_id === user_id)
+        .map((file) => Math.max(sizeOf(file as never), LEAST)),
+    ),
+  )
+
+/** Nobody has more than stays free for all others, so that there is always some. */
+const hasRoom = (user_id: number, size: number) =>
+  taken(user_id) + size <= ROOM - sum(inEachWorld(() => taken())) - size
+
+const ID = /[\w-]{32,}/g
+
+function findIds(value: unknown, ids: Set<string>) {
+  if (typeof value === 'string') value.match(ID)?.forEach((id) => ids.add(id))
+  else if (Array.isArray(value) || value instanceof Map) for (const inner of value.values()) findIds(inner, ids)
+  else if (value && Object.getPrototypeOf(value) === Object.prototype) findIds(Object.values(value), ids)
+}
+
+/** Lets go of files that were for something that the user has deleted, or never finished. */
+function tidy(user_id: number) {
+  const ids = new Set<string>()
+  findIds(allStates(), ids)
+  for (const { files } of stocks)
+    for (const [name, file] of files())
+      if (file.user_id === user_id && !unused.get(name) && !name.match(ID)?.some((id) => ids.has(id)))
+        files().delete(name)
+}
+
+/** Refuses what the user has no room left for. */
+export function checkRoom(user_id: number, size: number) {
+  if (hasRoom(user_id, size)) return
+  tidy(user_id)
+  if (!hasRoom(user_id, size))
+    throw new HTTPException(507, { message: '上传空间不足，请选择较小的文件，或删除旧作品、动态后重试' })
+}
+
+const arriving = stock<Kept & { size: number }>(({ size }) => size)
+
+/** Holds room for what is still on its way. */
+export async function withRoom<Result>(user_id: number, size: number, read: () => Promise<Result>): Promise<Result> {
+  checkRoom(user_id, size)
+  const name = randomUUID()
+  arriving().set(name, { user_id, size })
+  try {
+    return await read()
+  } finally {
+    arriving().delete(name)
+  }
 }

@@ -1,6 +1,6 @@
 import { MOST_PICTURES } from '../../src/common/limits'
 import { refuse } from './call'
-import { stock } from './stock'
+import { stock, useFile } from './stock'
 
 interface Upload {
   user_id: number
@@ -17,7 +17,9 @@ export const uploadPath = (address: string) => /\/uploads\/[^?#]+/.exec(address)
 function findFile(user: { id: number }, address: string) {
   const path = uploadPath(address)
   const upload = uploads().get(path)
-  return upload?.user_id === user.id ? { path, ...upload } : undefined
+  if (upload?.user_id !== user.id) return undefined
+  useFile(path)
+  return { path, ...upload }
 }
 
 export function findPicture(user: { id: number }, address: string) {

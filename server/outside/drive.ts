@@ -5,12 +5,13 @@ import { Input } from '../base/call'
 import { fileAnswer } from '../base/file-answer'
 import { readForm } from '../base/form'
 import { endingOf, isOfKind } from '../base/media'
-import { proofs } from '../base/proofs'
-import { stock } from '../base/stock'
+import { signed } from '../base/signed'
+import { checkRoom, stock } from '../base/stock'
 
 /** The cloud drive company: phones send it their films in parts, each with a token that the platform has got for them. */
 
 const MB = 1024 * 1024
+const LARGEST_PART_MB = 6
 
 /** The platform's part of it, and the drive there that takes what users send. */
 export const DRIVE_DOMAIN = 'bj29174'
@@ -20,6 +21,7 @@ interface Stored {
   /** Of the platform's user. */
   user_id: number
   type: string
+  /** As the phone has announced it. */
   size: number
   /** In seconds. Nothing here can look into a film, so the phone tells this and sends a still. */
   duration: number
@@ -29,29 +31,31 @@ interface Stored {
   film?: Blob
 }
 
-const files = stock<Stored>(({ size, cover }) => size + cover.size)
-const tokens = proofs<number>(60)
-const links = proofs<{ id: string; of: 'film' | 'cover' }>(60)
+const sizeOf = (parts: Blob[]) => parts.reduce((sum, { size }) => sum + size, 0)
+
+const files = stock<Stored>(({ film, parts, cover }) => sizeOf(parts) + cover.size + (film?.size ?? 0))
+const tokens = signed<number>(60)
+const links = signed<{ id: string; of: 'film' | 'cover' }>(60)
 
 /** Lets a user of the platform send films, and delete what is the user's own. */
-export const issueDriveToken = (userId: number) => tokens.keep(userId)
+export const issueDriveToken = (userId: number) => tokens.issue(userId)
 
 /** Where a film and its cover can be fetched from for an hour, and its length. */
 export function storedFilm(driveId: string, id: string, origin: string) {
   const stored = driveId === DRIVE ? files().get(id) : undefined
-  const link = (of: 'film' | 'cover') => `${origin}/drive/${DRIVE_DOMAIN}/links/${links.keep({ id, of })}`
+  const link = (of: 'film' | 'cover') => `${origin}/drive/${DRIVE_DOMAIN}/links/${links.issue({ id, of })}`
   return stored?.film && { duration: stored.duration, downloadUrl: link('film'), thumbnail: link('cover') }
 }
 
-function linked(key: string, isMeant?: Parameters<typeof links.look>[1]): Blob | undefined {
-  const link = links.look(key, isMeant)
-  return link && files().get(link.id)?.[link.of]
+function linked(key: string, kinds = ['film', 'cover']): Blob | undefined {
+  const link = links.read(key)
+  return link && kinds.includes(link.of) ? files().get(link.id)?.[link.of] : undefined
 }
 
 /** The cover behind an address of this drive. */
 export function coverAt(address: string, origin: string): Blob | undefined {
   const start = `${origin}/drive/${DRIVE_DOMAIN}/links/`
-  return address.startsWith(start) ? linked(address.slice(start.length), ({ of }) => of === 'cover') : undefined
+  return address.startsWith(start) ? linked(address.slice(start.length), ['cover']) : undefined
 }
 
 export const drive = new Hono<{ Variables: { owner: number; stored: Stored } }>().basePath(`/${DRIVE_DOMAIN}`)
@@ -62,8 +66,8 @@ drive.get('/links/:key', ({ req }) => {
   return fileAnswer(file, { 'Content-Type': file.type }, req.header('range'))
 })
 
-drive.use('/files/*', bodyLimit({ maxSize: 6 * MB }), async (context, next) => {
-  const owner = tokens.look(context.req.header('authorization') ?? '')
+drive.use('/files/*', async (context, next) => {
+  const owner = tokens.read(context.req.header('authorization') ?? '')
   if (!owner) return context.json({ message: 'The token is invalid' }, 401)
   context.set('owner', owner)
   return next()
@@ -75,33 +79,30 @@ drive.use('/files/:id/*', async (context, next) => {
   return next()
 })
 
-drive.post('/files', async (context) => {
+drive.post('/files', bodyLimit({ maxSize: MB }), async (context) => {
   const input = new Input(await context.req.json().catch(() => ({})))
   const type = input.text('type')
   const size = input.count('size', 0)
   if (!isOfKind(type, 'video')) return context.json({ message: 'Only videos are taken' }, 415)
   if (!size) return context.json({ message: 'The file is empty' }, 400)
   if (size > 500 * MB) return context.json({ message: 'The file is too large' }, 413)
+  const user_id = context.get('owner')
+  checkRoom(user_id, size)
+  const cover = new Blob([Buffer.from(input.text('cover', MB), 'base64')], { type: 'image/jpeg' })
+  if (cover.size && !(await endingOf(cover, 'image'))) return context.json({ message: 'The cover is no JPEG' }, 415)
   const id = randomUUID().replaceAll('-', '')
-  files().set(id, {
-    user_id: context.get('owner'),
-    type,
-    size,
-    duration: input.number('duration'),
-    cover: new Blob([Buffer.from(input.text('cover', 6 * MB), 'base64')], { type: 'image/jpeg' }),
-    parts: [],
-  })
+  files().set(id, { user_id, type, size, duration: input.number('duration'), cover, parts: [] })
   return context.json({ drive_id: DRIVE, file_id: id })
 })
 
 // A part that is sent again takes the place of the first one.
 drive.post('/files/:id/parts/:at{\\d{1,3}}', async (context) => {
-  const { file } = await readForm(context.req)
-  if (!(file instanceof File)) return context.json({ message: 'The part is missing' }, 400)
-  const { parts, size } = context.get('stored')
+  const { user_id, parts, size } = context.get('stored')
+  const { file } = await readForm(context.req.raw, user_id, LARGEST_PART_MB)
+  if (!file) return context.json({ message: 'The part is missing' }, 400)
   const place = Number(context.req.param('at'))
-  const whole = parts.reduce((sum, part, at) => sum + (at === place ? 0 : part.size), file.size)
-  if (whole > size) return context.json({ message: 'The parts are larger than the file' }, 413)
+  const others = parts.filter((_, at) => at !== place)
+  if (sizeOf([...others, file]) > size) return context.json({ message: 'The parts are larger than the file' }, 413)
   parts[place] = file
   return context.json({})
 })

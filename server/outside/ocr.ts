@@ -1,8 +1,7 @@
 import { Hono } from 'hono'
 import type { IdCardHolder, RecognisedText } from '../../src/types/identity'
 import { refuse, type Input } from '../base/call'
-import { readForm } from '../base/form'
-import { proofs } from '../base/proofs'
+import { signed } from '../base/signed'
 import { uploadPath, uploads } from '../base/uploads'
 import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
 import { citizens, type Citizen } from './citizens'
@@ -10,10 +9,10 @@ import { citizens, type Citizen } from './citizens'
 /** The text recognition company: its web service, and the card reader that it builds into the phone's app. */
 
 /** By the nickname of the user whom the platform has got it for. */
-const tokens = proofs<string>(30)
+const tokens = signed<string>(30)
 
 /** Access for one user of the platform. */
-export const issueToken = (nickname: string) => tokens.keep(nickname)
+export const issueToken = (nickname: string) => tokens.issue(nickname)
 
 const birthday = (idNumber: string) =>
   `${idNumber.slice(6, 10)}年${Number(idNumber.slice(10, 12))}月${Number(idNumber.slice(12, 14))}日`
@@ -46,11 +45,11 @@ function read(url: string, nickname: string): string[] | undefined {
 export const ocr = new Hono()
 
 ocr.post('/rest/2.0/ocr/v1/accurate_basic', async (context) => {
-  const { url, access_token } = await readForm(context.req)
-  const nickname = tokens.look(String(access_token))
+  const { url = '', access_token = '' } = Object.fromEntries(new URLSearchParams(await context.req.text()))
+  const nickname = tokens.read(access_token)
   if (nickname === undefined)
     return context.json({ error_code: 110, error_msg: 'Access token invalid or no longer valid' })
-  const lines = read(String(url), nickname)
+  const lines = read(url, nickname)
   if (!lines) return context.json({ error_code: 216201, error_msg: 'image format error' })
   return context.json({ words_result: lines.map((words) => ({ words })) } satisfies RecognisedText)
 })

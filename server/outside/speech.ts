@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
-import { proofs } from '../base/proofs'
+import { signed } from '../base/signed'
 
 /** The speech recognition company: its clients have a pair of keys, and get tokens for them. */
 
@@ -17,7 +17,7 @@ const texts = [
 /** Nothing here can hear a recording, but each keeps its text. */
 export const textOf = ({ size }: { size: number }): string => texts[size % texts.length]!
 
-const tokens = proofs<true>(30 * 24 * 60)
+const tokens = signed<true>(30 * 24 * 60)
 
 export const speech = new Hono()
 
@@ -25,11 +25,12 @@ speech.post('/oauth/2.0/token', (context) => {
   const { client_id, client_secret } = context.req.query()
   if (client_id !== speechKeys.apikey || client_secret !== speechKeys.secretkey)
     return context.json({ error: 'invalid_client' }, 401)
-  return context.json({ access_token: tokens.keep(true) })
+  return context.json({ access_token: tokens.issue(true) })
 })
 
 speech.post('/server_api', async (context) => {
-  if (!tokens.look(context.req.query('token') ?? '')) return context.json({ err_no: 3302 })
-  const { byteLength: size } = await context.req.arrayBuffer()
+  if (!tokens.read(context.req.query('token') ?? '')) return context.json({ err_no: 3302 })
+  let size = 0
+  for await (const sound of (context.req.raw.body ?? []) as AsyncIterable<Uint8Array>) size += sound.length
   return context.json(size ? { result: [textOf({ size })] } : { err_no: 3300 })
 })

@@ -9,8 +9,8 @@ export interface Call {
   /** The logged-in user, if any. */
   visitor?: Account
   token: string
-  /** The file of an upload. */
-  file?: File
+  /** An upload, for `readForm`. */
+  form?: Request
   /** Address of the server as the caller sees it. */
   origin: string
   /** Shows a message on the phone that made this call, as an SMS or another app ("邮件") would. */

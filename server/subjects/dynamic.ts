@@ -182,7 +182,7 @@ export const routes: Routes = {
     const draft = ownDraft(call)
     if (draft.isReleased) return
     publish(call.user, draft)
-    draft.isReleased = true
+    Object.assign(draft, { isReleased: true, images: [] })
   },
   'POST /v1/rededa/user/dynamic/clearDraft': ({ user }) => clearDraft(user),
 

@@ -17,7 +17,7 @@ interface FaceMatch {
 }
 
 /** In Base64. */
-const LARGEST_FACE = 8 * 1024 * 1024
+const LARGEST_FACE = 1024 * 1024
 
 const OTHER_FACE = 1002
 

@@ -42,11 +42,11 @@ it('takes no post without own pictures, words and goods that were bought', async
 it('publishes a film that its author has sent to the storage', async () => {
   const { data: proof } = await send('GET', 'v1/vururada/video/getUploadProof', { name: 'a.mp4' })
   const film = { type: 'video', content: '遛弯', video_id: proof.videoId }
-  const { pathname } = new URL(proof.ossUrl)
+  const { pathname, search } = new URL(proof.ossUrl)
   const file = new File(['1234ftyp'], 'a.mp4', { type: 'video/mp4' })
-  expect((await sendFile(pathname, file, { fields: { key: 'x' } })).status).toBe(403)
+  expect((await sendFile(pathname, file, { fields: proof.formData })).status).toBe(403)
   expect((await publish(film)).msg).toBe('请上传视频')
-  expect((await sendFile(pathname, file, { user: '', fields: proof.formData })).status).toBe(200)
+  expect((await sendFile(pathname + search, file, { user: '', fields: proof.formData })).status).toBe(200)
   expect((await publish(film)).code).toBe(1)
   expect((await newest('myfind')).state).toBe('transcoding')
   here(hurry)

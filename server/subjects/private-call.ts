@@ -7,7 +7,7 @@ const callsOf = (user: Account) => privateCalls().filter(({ user_id, to_id }) =>
 
 function recordingOf(user: Account, input: Input): string {
   const { recording } = callsOf(user).find(({ id }) => id === input.number('id')) ?? refuse('通话记录不存在')
-  return links.keep(recording ?? refuse('录音数据整理中，请稍后重试'))
+  return links.issue(recording ?? refuse('录音数据整理中，请稍后重试'))
 }
 
 export const routes: Routes = {

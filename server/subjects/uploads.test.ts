@@ -1,7 +1,9 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import { checkRoom } from '../base/stock'
 import { uploads } from '../base/uploads'
-import { ask, here, sendFile, sendPicture } from '../test-world'
+import { inWorld } from '../base/world'
+import { ask, chenmo, gif, here, logIn, send as call, sendFile, sendPicture, token } from '../test-world'
 
 const page = '<!doctype html><script>alert(1)</script>'
 
@@ -26,11 +28,31 @@ it.each(['/uploads/service/feed.png', '/uploads/user/1/gone.gif', undefined])(
   },
 )
 
-it('drops files of whoever has sent the most once they take too much room', () =>
-  here(() => {
-    const send = (user_id: number, name: string, megabytes: number) =>
-      uploads().set(name, { user_id, file: { size: megabytes * 1024 * 1024 } as File })
-    send(2, 'of another', 300)
-    for (const name of ['first', 'second', 'third']) send(1, name, 300)
-    expect([...uploads().keys()]).toEqual(['of another', 'second', 'third'])
-  }))
+it.each([
+  ['图片的长宽过大，请裁剪或缩小后再上传', gif(20_000, 20_000)],
+  ['图片无法识别，请换一张', new File(['GIF89a'], 'cat.gif', { type: 'image/gif' })],
+])('says 「%s」 to a picture that nobody could look at', async (msg, picture) => {
+  expect(await (await sendFile('v1/common/upload', picture)).json()).toMatchObject({ code: 0, msg })
+})
+
+it('refuses who has no room left, until something is deleted, and takes nothing from others', async () => {
+  const send = async (user: string) => (await sendFile('v1/common/upload', gif(), { user })).json()
+  const other = await logIn(chenmo)
+  const { data: picture } = await send(other)
+  const names = ['a', 'b'].map((letter) => `/uploads/user/1/${letter.repeat(32)}.png`)
+  const file = { type: 'image/png', size: 300 * 1024 * 1024 } as File
+  for (const name of names) here(() => uploads().set(name, { user_id: 1, file }))
+
+  const post = { type: 'want', content: '好', goods_ids: [1], images: names, video_id: null }
+  await call('POST', 'v1/vururada/find/find/addData', post)
+  expect(await send(token)).toMatchObject({ code: 0, msg: expect.stringContaining('删除') })
+  // The same number is somebody else's in another world.
+  expect(() => inWorld('another', () => checkRoom(1, 1))).not.toThrow()
+  expect((await send(other)).code).toBe(1)
+  expect((await ask(`/cdn${picture.url}`)).status).toBe(200)
+
+  const { data: own } = await call('GET', 'v1/vururada/find/find/getList', { type: 'myfind', page: 1 })
+  await call('POST', 'v1/vururada/find/find/delData', { id: own.data[0].id })
+  expect((await send(token)).code).toBe(1)
+  expect(here(() => names.filter((name) => uploads().has(name)))).toEqual([])
+})

@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import type { UploadedFile, UploadTarget } from '../../src/types/common'
 import { refuse } from '../base/call'
+import { readForm } from '../base/form'
 import { endingOf } from '../base/media'
+import { checkRoom } from '../base/stock'
 import { uploads } from '../base/uploads'
 import { coverAt } from '../outside/drive'
 import type { Call, Routes } from '../records/call'
@@ -16,6 +18,7 @@ const target = ({ origin }: Call): UploadTarget => ({
 
 /** Keeps a file under an address of the CDN that nobody can guess. */
 function keep({ user, origin }: Call, file: File, ending: string): UploadedFile {
+  checkRoom(user.id, file.size)
   const url = `/uploads/user/${user.id}/${randomUUID().replaceAll('-', '')}.${ending}`
   uploads().set(url, { user_id: user.id, file })
   return { url, fullurl: `${origin}/cdn${url}` }
@@ -27,9 +30,8 @@ export const routes: Routes = {
 
   /** Films have storages of their own. */
   'POST /v1/common/upload': async (call) => {
-    const { file } = call
+    const { file } = (call.form && (await readForm(call.form, call.user.id, MOST_MB))) ?? {}
     if (!file?.size) refuse('没有收到文件')
-    if (file.size > MOST_MB * 1024 * 1024) refuse(`文件不能超过${MOST_MB}MB`)
     return keep(call, file, (await endingOf(file, 'image', 'audio')) ?? refuse('只能上传常见格式的图片和录音'))
   },
   /** Copies the cover of a film. No address but the drive's is ever asked. */

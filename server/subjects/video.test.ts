@@ -21,3 +21,11 @@ it('lets nobody but its user change a file of the drive, and copies no picture f
 
   expect((await send('POST', 'v1/common/remoteImageUpload', { url: 'http://localhost/secret.png' })).code).toBe(0)
 })
+
+it('counts what has come of a film, not what the phone has announced', async () => {
+  const own = await rightOf(token)
+  const film = { type: 'video/mp4', size: 500 * 1024 * 1024, duration: 1, cover: '' }
+  const ids: string[] = []
+  for (let count = 0; count < 5; count++) ids.push((await (await post('', own, film)).json()).file_id)
+  for (const id of ids) expect((await post(`/${id}/delete`, own)).status).toBe(200)
+})

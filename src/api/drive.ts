@@ -17,9 +17,14 @@ interface NewFilm {
   cover: string
 }
 
+const refusals = new Map([
+  [413, '视频过大，请选择较小的视频'],
+  [507, '上传空间不足，请选择较小的文件，或删除旧作品、动态后重试'],
+])
+
 /** What a storage of films says that doesn't take one. */
 export const refusedFilm = (statusCode: number, otherwise = '视频未被接收，请选择其他视频') =>
-  new PhoneFailure(statusCode === 413 ? '视频过大，请选择较小的视频' : otherwise)
+  new PhoneFailure(refusals.get(statusCode) ?? otherwise)
 
 /** Where the drive keeps the film. */
 const Place = record({ drive_id: needed(text), file_id: needed(text) })
@@ -27,7 +32,7 @@ const Place = record({ drive_id: needed(text), file_id: needed(text) })
 function check(answer: HttpAnswer): HttpAnswer {
   const { statusCode = 0 } = answer
   if (statusCode === 200) return answer
-  if (statusCode >= 400 && statusCode < 500) throw refusedFilm(statusCode)
+  if ((statusCode >= 400 && statusCode < 500) || refusals.has(statusCode)) throw refusedFilm(statusCode)
   throw new RequestFailure(answer)
 }
 
