@@ -12,7 +12,7 @@ test('the older customer service takes services and orders, and remembers once s
 
   const [first] = await Promise.all([sent(), page.getByRole('button', { name: '发送商家' }).tap()])
   expect(first).toMatchObject({ to_id: 0, message: { type: 'goods', content: goods } })
-  expect(first.touristsid).toBeGreaterThan(0)
+  expect(Number(first.touristsid)).toBeGreaterThan(0)
 
   await page.clock.resume()
 

@@ -15,7 +15,7 @@ export const getAssistant = () =>
 export const getAgent = () =>
   $api.post({
     url: '/v1/vururada/chat/getRecentTimeDistributionKeFu',
-    reads: record({ keFuId: needed(number), ischatgpt: boolean }),
+    reads: record({ keFuId: number, ischatgpt: boolean }),
     data: { oldtype: 2 },
   })
 

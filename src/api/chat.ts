@@ -91,7 +91,7 @@ export const greetService = (form_id: number) =>
   $api.post({ url: '/v1/vururada/chat/hello', data: { id: 1, type: 'service', form_id } })
 
 /** The id under which customer service knows who hasn't had an answer yet. */
-export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists', reads: needed(number) })
+export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists' })
 
 /** Tells the staff of something that nobody has answered. */
 export const reportUnanswered = (content: string) =>

@@ -179,7 +179,7 @@ export interface WrittenMessage extends Omit<ChatMessage, 'id' | 'form_uid'> {
   originalmessage?: ChatBody
   platform?: 0
   /** See `getVisitorId`; empty once somebody has answered. */
-  touristsid?: number | ''
+  touristsid?: unknown
 }
 
 /** A message as a chat screen shows it. */
@@ -257,10 +257,6 @@ export const ChatOrder = record({
 })
 export interface ChatOrder extends Read<typeof ChatOrder> {}
 
-/** The partner, or customer service, has read the user's messages. */
-const ReadMark = record({ form: needed(record({ id: number })) })
-export type ReadMark = { type: 'isRead' | 'isKefuRead' } & Read<typeof ReadMark>
-
 const { type: _type, id: _id, ...messageFields } = ChatMessage.fields
 const message = record({ ...messageFields, chat_id: number })
 
@@ -273,8 +269,9 @@ export const SocketFrame = variants({
   chat: message,
   service: message,
   undoKeFuMessage: message,
-  isRead: ReadMark,
-  isKefuRead: ReadMark,
+  /** This partner, or customer service, has read the user's messages. */
+  isRead: record({ form: needed(record({ id: number })) }),
+  isKefuRead: record({}),
   order: record({ title: text, content: text, modules: text, modules_id: number }),
   notice: record({}),
   hudong: record({}),
@@ -286,6 +283,7 @@ export type SocketFrame = Read<typeof SocketFrame>
 
 export type FrameOf<Type extends SocketFrame['type']> = Extract<SocketFrame, { type: Type }>
 export type MessageFrame = FrameOf<'chat' | 'service' | 'undoKeFuMessage'>
+export type ReadMark = FrameOf<'isRead' | 'isKefuRead'>
 
 /** What a silent partner reads in WeChat: a message of the official account and one of the mini program. */
 export interface WechatReminder {

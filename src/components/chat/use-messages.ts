@@ -76,7 +76,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
     // More has come meanwhile than a page holds: the way back starts anew.
     const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shown.some((row) => row.id === id))
     if (isShown) useChat().readOrders(data)
-    if (data.some(({ form, isread }) => form.id !== user.id && !isread)) void markRead()
+    if (data.some(({ form, isread }) => form.id !== user.id && isread !== 1)) void markRead()
     if (isRenewal) received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
     else await join(data)
     if (isRenewal && !isGap) return
@@ -149,10 +149,10 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
 
   /** Whether the partner may have read a message before the answer to it was here. */
   let isReadEarly = false
-  function markAllRead({ type, form }: ReadMark) {
-    const isMeant = isService ? type === 'isKefuRead' : type === 'isRead' && form.id === partner.value.id
+  function markAllRead(mark: ReadMark) {
+    const isMeant = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
     if (!isMeant) return
-    received.value = received.value.map((row) => (row.isread ? row : { ...row, isread: 1 }))
+    received.value = received.value.map((row) => (row.isread === 1 ? row : { ...row, isread: 1 }))
     isReadEarly = unsent.value.some(({ state }) => state === 'sending')
   }
 

@@ -136,7 +136,9 @@ describe('frames of the chat server', () => {
 
   it('sound, count and tell the pages that listen', () => {
     const paid = vi.fn()
+    const marked = vi.fn()
     events.on('onPaysuccess', paid)
+    events.on('onService', marked)
     arrive({ type: 'order', title: '', content: '', modules: 'orderaccept', modules_id: 3 })
     expect(paid).not.toHaveBeenCalled()
     arrive({ type: 'order', title: '', content: '', modules: 'paytouser', modules_id: 3 })
@@ -144,6 +146,8 @@ describe('frames of the chat server', () => {
     arrive({ type: 'hudong' })
     for (const broken of ['not a frame', 'null', '{"type":"chat","chat_id":5}', '{"type":"isRead"}'])
       expect(() => hear(broken)).not.toThrow()
+    hear('{"type":"isKefuRead"}')
+    expect(marked).toHaveBeenCalledExactlyOnceWith({ type: 'isKefuRead' })
     expect(useStatistics().notice).toEqual({ chat: 0, order: 2, notice: 0, hudong: 1 })
     expect(vi.mocked(playSound).mock.calls.map(([url]) => url.split('/').at(-1))).toEqual(['order.mp3', 'order.mp3'])
   })
