@@ -28,6 +28,13 @@ const cases: [what: string, address: string, call: string, change: (data: Data) 
     each((row) => ({ ...row, servicereport: { id: 7 } })),
     '服务报告',
   ],
+  [
+    'a comment is shown without the account that has written it',
+    '/pages/apps/find/details/details?id=1280&afferent=comments',
+    'find/comments/getList',
+    () => ({ count: 1, list: [{ content: '真可爱', user: { nickname: '路人' } }] }),
+    '真可爱',
+  ],
 ]
 
 for (const [what, address, call, change, shows] of cases) {

@@ -51,9 +51,11 @@ export const FindPost = record({
 })
 export interface FindPost extends Read<typeof FindPost> {}
 
+/** Its author's account may be left out. */
 export const FindComment = record({
   ...Author.fields,
-  id: needed(number),
+  user_no: text,
+  id: number,
   /** Plain text. */
   content: text,
   createtime: number,
