@@ -6,7 +6,14 @@ type Data = Record<string, unknown>
 const rows = (data: Data) => data.data as Data[]
 const each = (change: (row: Data) => Data) => (data: Data) => ({ ...data, data: rows(data).map(change) })
 
-const cases: [what: string, address: string, call: string, change: (data: Data) => unknown, shows: string][] = [
+const cases: [
+  what: string,
+  address: string,
+  call: string,
+  change: (data: Data) => unknown,
+  shows: string,
+  given?: Parameters<typeof openFromApp>[2],
+][] = [
   [
     'accounts in a list are followed unless it says no',
     '/pages/apps/find/user/follow?id=TVM100001',
@@ -35,13 +42,24 @@ const cases: [what: string, address: string, call: string, change: (data: Data) 
     () => ({ count: 1, list: [{ content: '真可爱', user: { nickname: '路人' } }] }),
     '真可爱',
   ],
+  [
+    'goods of one kind are ordered without its id',
+    '/pages/apps/groups/order/confirm',
+    'groups/order/getOrderGoodsList',
+    (data) => {
+      const [shop] = (data.orderData as { lists: { products: Data[] }[] }).lists
+      return { ...data, orderData: { lists: [{ ...shop, products: [{ ...shop!.products[0], sku: [] }] }] } }
+    },
+    '单购价',
+    { groupDrafts: [{ goods_id: 8, number: 1, sku_id: 801, groups_id: 0, ladder_id: null, type: 'alone' }] },
+  ],
 ]
 
-for (const [what, address, call, change, shows] of cases) {
+for (const [what, address, call, change, shows, given] of cases) {
   test(what, async ({ page }) => {
     await logIn(page)
     await answerWith(page, call, change)
-    await page.goto(address)
+    await (given ? openFromApp(page, address, given) : page.goto(address))
     await expect(page.getByText(shows).first()).toBeVisible()
   })
 }

@@ -147,7 +147,8 @@ export const GroupPreviewProduct = record({
   freight_id: number,
   groupType: text as Reader<GroupLineType>,
   groups_id: number,
-  sku: needed(SoldSku),
+  /** Goods of one kind have no id here. */
+  sku: record({ ...SoldSku.fields, id: optional(number) }),
   ladder: optional(LadderTier),
 })
 export interface GroupPreviewProduct extends Read<typeof GroupPreviewProduct> {}
@@ -184,7 +185,7 @@ export interface GroupOrderSubmission {
       remarks: string
       products: (Pick<GroupPreviewProduct, 'number' | 'freight_id' | 'groupType' | 'groups_id'> & {
         goods_id: number
-        sku_id: number
+        sku_id: number | undefined
         ladder_id: number
       })[]
       coupon_id: number

@@ -80,7 +80,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       const { choice, number, team, tier, sku, stock } = purchase
       if (!isComplete(choice)) return void toast('请选择完成规格')
       if (stock === 0) return void toast('该规格已售罄，请选择其他规格')
-      if (type === 'group' && goods.is_ladder && !team && !tier) return void toast('请选择阶梯拼团人数')
+      if (type === 'group' && goods.is_ladder === 1 && !team && !tier) return void toast('请选择阶梯拼团人数')
       purchase.type = type
       // The panel is open again after the login.
       if (!hasSession()) return void openLogin()
