@@ -28,7 +28,8 @@ export const PageBlock = record({
   type: needed(text),
   style: optional(byName(anything)),
   params: optional(byName(anything)),
-  data: optional(list(byName(anything))),
+  /** The windows send it back as it came. */
+  data: optional(list(anything as Reader<Record<string, unknown>>)),
 })
 export interface PageBlock extends Read<typeof PageBlock> {}
 

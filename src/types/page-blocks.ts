@@ -13,7 +13,6 @@ export const ActivityEntry = record({
 export interface ActivityEntry extends Read<typeof ActivityEntry> {}
 
 export const Headline = record({
-  id: needed(number),
   title: text,
   /** For example "热门"; may be empty. */
   flag_text: text,
