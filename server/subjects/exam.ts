@@ -22,7 +22,7 @@ const asked = (paper: Paper): ExamQuestion[] =>
   paper.questions.map((question, at) => {
     const id = questionId(paper, at)
     const option = (question.options ?? []).map((name, place) => ({
-      id: optionId(id, place),
+      id: String(optionId(id, place)),
       name: name.replace(/^\*/, ''),
     }))
     return { id, name: question.name, typestatus: kindOf(question), option, opimages: question.picture }

@@ -8,7 +8,7 @@ export const ExamQuestion = record({
   id: needed(number),
   name: text,
   typestatus: number as Reader<QuestionKind>,
-  option: list(record({ id: needed(number), name: text })),
+  option: list(record({ id: needed(text), name: text })),
   /** Paths on the CDN. */
   opimages: optional(text),
   opvidefile: optional(text),
