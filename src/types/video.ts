@@ -1,13 +1,13 @@
-import { number, openRecord, optional, record, text, type Read } from './reader'
+import { number, openRecord, optional, text, type Read } from './reader'
 
-/** What the drive tells of a film once it has made a preview. Messages carry it whole. */
+/** What the drive tells of a film once it has made a preview. */
 export const VideoInfo = openRecord({
   /** The length is in seconds. */
   videoPreviewPlayMeta: optional(openRecord({ meta: openRecord({ duration: number }) })),
 })
 
-/** A video in the platform's cloud drive. */
-export const DriveVideo = record({
+/** A video in the platform's cloud drive, as its upload page tells of it. Messages carry it whole. */
+export const DriveVideo = openRecord({
   /** Path of its cover. */
   thumb_url: text,
   driveId: text,
