@@ -41,7 +41,10 @@ export function payTrade(order: string): boolean {
 }
 
 export const paymentFunctions = {
-  pay: (input: Input) => payTrade(input.text('order')) || refuse('订单已支付或已关闭'),
+  /** WeChat's orders are records. */
+  pay({ all: { order } }: Input) {
+    return payTrade(typeof order === 'string' ? order : JSON.stringify(order)) || refuse('订单已支付或已关闭')
+  },
 }
 
 /** What a phone shows that has scanned a code. */

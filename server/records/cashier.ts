@@ -176,7 +176,8 @@ const CHANNELS = ['alipay', 'wechat']
 
 /**
  * Takes the caller's money in the way that the app names: from the balance at once, or by a payment that its provider
- * reports. Answers what the phone needs for that: an order text, or the text of a QR code.
+ * reports. Answers what the phone needs for that: an order, which is a text for Alipay and a record for WeChat, or the
+ * text of a QR code.
  */
 export function charge({ input, user, origin }: Call, { amount, subject, bill, paid, scanned }: Charge) {
   const method = input.text('method')
@@ -186,7 +187,10 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }
-  if (method === 'app' && CHANNELS.includes(channel)) return openTrade({ amount, subject, paid })
+  if (method === 'app' && CHANNELS.includes(channel)) {
+    const order = openTrade({ amount, subject, paid })
+    return channel === 'wechat' ? (JSON.parse(order) as object) : order
+  }
   if (method !== 'scan' || channel !== 'alipay' || !scanned) refuse('暂不支持该支付方式')
   const notice = { title: '支付成功', content: `${subject}已支付 ${amount} 元。`, ...scanned }
   const both = () => {

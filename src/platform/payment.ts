@@ -7,16 +7,16 @@ const names: Record<string, string> = { alipay: '支付宝', wxpay: '微信支�
 /** The payment services that this phone offers. */
 export const paymentProviders = async () => Object.keys(names)
 
-function readOrder(order: string): { amount?: string; subject?: string } {
+function readOrder(order: unknown): { amount?: string; subject?: string } {
   try {
-    return JSON.parse(order) as { amount?: string; subject?: string }
+    return Object(typeof order === 'string' ? JSON.parse(order) : order) as { amount?: string; subject?: string }
   } catch {
     throw new PhoneFailure('订单信息有误')
   }
 }
 
-/** Pays with the order text that the server has made for the payment service. Resolves once it is paid. */
-export async function requestPayment(provider: string, order: string) {
+/** Pays with what the server has made for the payment service: a text or a record. Resolves once it is paid. */
+export async function requestPayment(provider: string, order: unknown) {
   const service = names[provider]
   if (!service) throw new PhoneFailure('手机未安装该支付应用')
   const { amount = '', subject = '' } = readOrder(order)

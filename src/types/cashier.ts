@@ -1,5 +1,5 @@
 import type { OrderState, OrderType } from './order'
-import { list, needed, number, record, text, type Read, type Reader } from './reader'
+import { anything, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** A code that is paid by scanning it. */
 export interface CodePayment {
@@ -42,8 +42,8 @@ export const PaySummary = record({
 })
 export interface PaySummary extends Read<typeof PaySummary> {}
 
-/** What the payment service needs: an order text, or what a QR code is to say. The balance needs nothing. */
-export const PayReply: Reader<string> = { ...text, read: (value) => text.read(value) ?? '' }
+/** For the phone's payment service, whatever that needs, or what a QR code is to say. The balance needs nothing. */
+export const PayReply = optional(anything)
 
 /** How the user pays, in the server's words. "scan" shows a code for another phone. */
 export interface PayWay {

@@ -18,7 +18,7 @@ interface Payment {
   /** What a payment from the balance takes. */
   price?: () => string
   /** Asks the server for the payment; answers what the payment service needs. */
-  ask: (method: PayMethod) => Promise<string>
+  ask: (method: PayMethod) => Promise<unknown>
   /** The server's word on whether the money is there, for when nobody has answered; nothing when it can't be told. */
   isPaid: (method: PayMethod) => Promise<boolean | undefined>
   /** What the user is to do then. */
@@ -84,7 +84,7 @@ export function usePayment(payment: Payment) {
       const answer = await ask(method)
       // Whoever has left doesn't want to be asked for money any more.
       if (hasLeft && method.type !== 'balance') return
-      if (method.method === 'scan') return showCode?.(answer)
+      if (method.method === 'scan') return showCode?.(String(answer ?? ''))
       if (method.provider) await requestPayment(method.provider, answer)
       if (method.type === 'balance') user.setUserInfo({ money: bcsub(user.money, price?.()) })
     } catch (failure) {

@@ -1,0 +1,18 @@
+import { expect, it, vi } from 'vitest'
+import { payGroupOrders, payOrders } from './cashier'
+
+const due = { order_ids: [1], token: 't', price: '58.00', order_type: 'groups', title: '', pay_no: '' }
+const wechat = { type: 'wechat', method: 'app' } as const
+const payment = { appid: 'wx1', timestamp: 1798761600, package: { sign: ['A1', ''] } }
+
+/** Answers as the platform may give them: with no more than it promises, and in other forms than the stand-in's. */
+it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknown]>([
+  ['what the payment service gets', () => payOrders({ ...wechat, ...due }), payment, payment],
+  ['the same for a purchase in a group', () => payGroupOrders(due, wechat), payment, payment],
+  ['a payment from the balance', () => payOrders({ ...wechat, ...due }), '', ''],
+])('%s is known as it came', async (_, ask, data, known) => {
+  vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data }))
+  const answer = await ask()
+  if (known instanceof Object) expect(answer).toMatchObject(known)
+  else expect(answer).toEqual(known)
+})
