@@ -256,8 +256,8 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
   }
 }
 
-const titlesOf = (options: readonly TransportOption[], ids: readonly number[]): TransportOption[] =>
-  options.filter(({ id }) => ids.includes(id)).map(({ id, title }) => ({ id, title }))
+const titlesOf = (options: readonly TransportOption[], ids: readonly number[]) =>
+  options.filter(({ id }) => ids.includes(id)).map(({ title }) => ({ title }))
 
 /** With what only transports have. */
 export function transportRecord(order: Order, origin: string): TransportRecord {

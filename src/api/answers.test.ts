@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { payGroupOrders, payOrders } from './cashier'
+import { getTransport } from './transport'
+import { getRouteOrders } from './transport-hall'
 
 const due = { order_ids: [1], token: 't', price: '58.00', order_type: 'groups', title: '', pay_no: '' }
 const wechat = { type: 'wechat', method: 'app' } as const
@@ -10,6 +12,18 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
   ['what the payment service gets', () => payOrders({ ...wechat, ...due }), payment, payment],
   ['the same for a purchase in a group', () => payGroupOrders(due, wechat), payment, payment],
   ['a payment from the balance', () => payOrders({ ...wechat, ...due }), '', ''],
+  [
+    'what was chosen for a transport, by its names alone',
+    () => getTransport(1),
+    { id: 1, state: 1, addedservices_idlist: [{ title: '上门接宠' }], basketsizelist: [{ title: '2号笼' }] },
+    { addedservices_idlist: [{ title: '上门接宠' }], basketsizelist: [{ title: '2号笼' }] },
+  ],
+  [
+    'requests between two places, which nobody opens',
+    () => getRouteOrders({ spoint: 1, epoint: 2 }),
+    { orders: [{ petnum: 2, fake: true }] },
+    { orders: [{ petnum: 2, fake: 1 }] },
+  ],
 ])('%s is known as it came', async (_, ask, data, known) => {
   vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data }))
   const answer = await ask()

@@ -57,6 +57,7 @@ const RoutePlace = record({ province: text })
 export const TransportRouteOrders = record({
   saddress: optional(RoutePlace),
   eaddress: optional(RoutePlace),
-  orders: list(TransportHallOrder),
+  /** They are only looked at. */
+  orders: list(record({ ...TransportHallOrder.fields, id: number })),
 })
 export interface TransportRouteOrders extends Read<typeof TransportRouteOrders> {}

@@ -52,6 +52,9 @@ export interface TransportOrder {
 const place = ServiceOrder.fields.address
 const transport: Reader<OrderType> = { read: () => OrderType.Transport, none: () => OrderType.Transport }
 
+/** What was chosen of the above, as orders name it. */
+const ChosenOption = record({ title: text })
+
 /** An order of a transport, with what was asked for and who was chosen. */
 export const TransportRecord = record({
   ...ServiceOrder.fields,
@@ -64,11 +67,11 @@ export const TransportRecord = record({
   departuredate: text,
   quarantinecertificatetext: text,
   addedservices_id: text,
-  addedservices_idlist: list(TransportOption),
+  addedservices_idlist: list(ChosenOption),
   basketsize: text,
-  basketsizelist: list(TransportOption),
+  basketsizelist: list(ChosenOption),
   shippingway: text,
-  shippingwaylist: list(TransportOption),
+  shippingwaylist: list(ChosenOption),
   /** Joined by ",", and the same as whole addresses. */
   images: text,
   imageArr: list(text),
