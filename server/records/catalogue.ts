@@ -142,7 +142,6 @@ function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
     doorfrequency: 0,
     cleaningcare: 0,
     discount: 1,
-    follow: 0,
     ...booking,
     ...row(service, cityid),
     description: `${service.title}：${service.desc}`,

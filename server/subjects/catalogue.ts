@@ -1,7 +1,6 @@
 import type { HomeIndexData } from '../../src/types/catalogue'
-import type { FavouriteKind } from '../../src/types/favourites'
 import { paged, pageOf, refuse, type Input } from '../base/call'
-import type { Call, Routes } from '../records/call'
+import type { Routes } from '../records/call'
 import {
   bookableGoods,
   cityCategories,
@@ -12,7 +11,6 @@ import {
   serviceGoods,
   sitterGoods,
 } from '../records/catalogue'
-import { findFavourite } from '../records/favourites'
 import { divisionOf } from '../records/homepage'
 import { sitterServices } from '../records/sitter-services'
 
@@ -53,9 +51,6 @@ const readFilter = (input: Input) => ({
   search: input.text('search'),
 })
 
-const isFollowed = ({ visitor }: Call, goods_type: FavouriteKind, goods_id: number) =>
-  visitor && findFavourite({ user_id: visitor.id, goods_type, goods_id }) ? 1 : 0
-
 export const routes: Routes = {
   'GET /v1/common/index': ({ input }): HomeIndexData => ({
     IndexOrderInfo: recent.slice(0, input.count('limit', 20)).flatMap(([nickname, id]) => {
@@ -73,11 +68,8 @@ export const routes: Routes = {
     return rows.filter(({ id }) => !input.list('noid').includes(String(id))).map(({ id, name }) => ({ id, name }))
   },
   'GET /v1/rededa.store.goods.goods/index': ({ input }) => paged(findServices(readFilter(input)), input, 20),
-  'GET /v1/rededa.store.goods.goods/detail': (call) => {
-    const id = call.input.number('id')
-    const goods = bookableGoods(id, call.input.number('cityid')) ?? refuse('该服务已下架，或当前城市暂未开通')
-    return { ...goods, follow: isFollowed(call, 'goods', id) }
-  },
+  'GET /v1/rededa.store.goods.goods/detail': ({ input }) =>
+    bookableGoods(input.number('id'), input.number('cityid')) ?? refuse('该服务已下架，或当前城市暂未开通'),
   'GET /v1/rededa/courier/goods/index': ({ input }) => {
     const sitter = input.number('user_id')
     const own = sitterServices().filter(
@@ -87,10 +79,7 @@ export const routes: Routes = {
     if (!own.length && !(divisionOf(sitter) & 1)) return {}
     return pageOf(own, input, ({ id }) => keptGoods(id, 'courierorder'))
   },
-  'GET /v1/rededa/courier/goods/detail': (call) => {
-    const id = call.input.number('id')
-    return { ...(sitterGoods(id) ?? refuse('当前服务不存在')), follow: isFollowed(call, 'courierorder', id) }
-  },
+  'GET /v1/rededa/courier/goods/detail': ({ input }) => sitterGoods(input.number('id')) ?? refuse('当前服务不存在'),
   'GET /v1/rededa.store.goods.goods/price': ({ input }) =>
     dayPrice(input.number('goods_id'), {
       sku_id: input.number('sku_id'),

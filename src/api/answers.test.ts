@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
 import { getTransport } from './transport'
 import { getRouteOrders } from './transport-hall'
@@ -8,7 +9,7 @@ const wechat = { type: 'wechat', method: 'app' } as const
 const payment = { appid: 'wx1', timestamp: 1798761600, package: { sign: ['A1', ''] } }
 
 /** Answers as the platform may give them: with no more than it promises, and in other forms than the stand-in's. */
-it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknown]>([
+it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknown, code?: number]>([
   ['what the payment service gets', () => payOrders({ ...wechat, ...due }), payment, payment],
   ['the same for a purchase in a group', () => payGroupOrders(due, wechat), payment, payment],
   ['a payment from the balance', () => payOrders({ ...wechat, ...due }), '', ''],
@@ -24,8 +25,9 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     { orders: [{ petnum: 2, fake: true }] },
     { orders: [{ petnum: 2, fake: 1 }] },
   ],
-])('%s is known as it came', async (_, ask, data, known) => {
-  vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data }))
+  ['a service of a sitter with a yes of its own', () => getSitterGoods(7), { id: 7 }, { id: 7, status: 1 }, 200],
+])('%s is known as it came', async (_, ask, data, known, code = 1) => {
+  vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))
   const answer = await ask()
   if (known instanceof Object) expect(answer).toMatchObject(known)
   else expect(answer).toEqual(known)

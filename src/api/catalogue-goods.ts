@@ -13,7 +13,7 @@ export const getServiceGoods = (id: Id, cityid?: CityId) =>
 
 /** The same of a sitter's own service. */
 export const getSitterGoods = (id: Id) =>
-  $api.get({ url: '/v1/rededa/courier/goods/detail', reads: SitterGoods, data: { id } })
+  $api.get({ url: '/v1/rededa/courier/goods/detail', refusal: 0, reads: SitterGoods, data: { id } })
 
 /** What a sitter offers; nothing for who isn't one. */
 export const getSitterServices = (user_id: number, page: number, isShare: number) =>

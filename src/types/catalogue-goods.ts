@@ -1,8 +1,8 @@
 import { ServiceGoodsRow } from './catalogue'
-import { flag, list, needed, number, record, text, type Read, type Reader } from './reader'
+import { list, needed, number, openRecord, record, text, type Read, type Reader } from './reader'
 
-/** One bookable combination of choices. */
-export const ServiceSku = record({
+/** One bookable combination of choices. The cart keeps it whole. */
+export const ServiceSku = openRecord({
   id: needed(number),
   /** One item name for each group, in the order of the groups. */
   difference: list(text),
@@ -53,8 +53,6 @@ export const ServiceGoods = record({
   doorfrequency: number,
   cleaningcare: number,
   discount: number,
-  /** 1 when the user has it among the favourites. */
-  follow: flag,
   similargoods: list(record({ id, icon, title, goods_price_min })),
 })
 export interface ServiceGoods extends Read<typeof ServiceGoods> {}

@@ -20,6 +20,8 @@ interface RequestOptions<T = unknown> {
   loadingDuration?: number
   /** The field of the envelope that is handed over; '' for the whole envelope. */
   business?: keyof ApiEnvelope | ''
+  /** The only code that says no, where others than 1 may say yes. */
+  refusal?: number
   /** What the answer is. One that nobody reads needs none. */
   reads?: Reader<T>
   /** Takes any answer below status 402 as it is. */
@@ -77,7 +79,8 @@ function unwrap<T>(
   if (statusCode >= 200 && statusCode <= 401) {
     if (options.skipInterceptorResponse) return body
     if (isEnvelope(body)) {
-      const envelope = { ...body, success: body.code === 1 }
+      const success = options.refusal === undefined ? body.code === 1 : body.code !== options.refusal
+      const envelope = { ...body, success }
       if (envelope.success) {
         const field = options.business ?? 'data'
         const value = field ? (envelope[field] ?? envelope.msg) : envelope

@@ -1,7 +1,7 @@
 import { getServiceGoods, getSitterGoods } from '@/api/catalogue-goods'
 import { addFootprint } from '@/api/favourites'
 import { unseen } from '@/common/request/failure'
-import { belongsToUser, hasSession, ofSession, whileSession } from '@/common/session'
+import { hasSession, ofSession } from '@/common/session'
 import { useDelay } from '@/components/use-delay'
 import { useLoad, type Load } from '@/components/use-load'
 import { useKept, usePage } from '@/platform/pages'
@@ -20,9 +20,8 @@ interface Offer {
   booking: Booking
 }
 
-/** Services that were opened before: their pages are there at once. They know the user's favourites. */
+/** Services that were opened before: their pages are there at once. */
 const seen = new Map<string, ServiceGoods>()
-belongsToUser({ end: () => seen.clear() })
 
 /** The service that a page's address names, with what the user chooses of it and the ways to book it. */
 export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
@@ -73,11 +72,10 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   if (known) offer = offerOf(known)
 
   async function load() {
-    const isCurrent = whileSession()
     const goods = await (isSitters ? getSitterGoods(id) : getServiceGoods(id, cityid))
     if (hasSession()) void leaveFootprint(goods.id)
     if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = offerOf(goods)
-    if (isCurrent()) seen.set(key, offer.goods)
+    seen.set(key, offer.goods)
     return offer
   }
   return useLoad(load, { known: offer })
