@@ -1,11 +1,13 @@
 import { expect, it, vi } from 'vitest'
 import { getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
+import { getWinnersUnread } from './lottery'
 import { getTransport } from './transport'
 import { getRouteOrders } from './transport-hall'
 
 const due = { order_ids: [1], token: 't', price: '58.00', order_type: 'groups', title: '', pay_no: '' }
 const wechat = { type: 'wechat', method: 'app' } as const
+const winners = [{ title: 5, user: null, level: 3 }, null]
 const payment = { appid: 'wx1', timestamp: 1798761600, package: { sign: ['A1', ''] } }
 
 /** Answers as the platform may give them: with no more than it promises, and in other forms than the stand-in's. */
@@ -26,9 +28,8 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     { orders: [{ petnum: 2, fake: 1 }] },
   ],
   ['a service of a sitter with a yes of its own', () => getSitterGoods(7), { id: 7 }, { id: 7, status: 1 }, 200],
+  ['who has won, for the draw page', getWinnersUnread, winners, winners],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))
-  const answer = await ask()
-  if (known instanceof Object) expect(answer).toMatchObject(known)
-  else expect(answer).toEqual(known)
+  expect({ answer: await ask() }).toMatchObject({ answer: known })
 })

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { Lottery, LotteryPrize, LotteryWinner, PrizeRecord } from '@/types/lottery'
-import { list } from '@/types/reader'
+import { anything, list, optional, type Reader } from '@/types/reader'
 
 export const getLottery = () =>
   $api.get({
@@ -10,12 +10,14 @@ export const getLottery = () =>
     data: { sort: 'weigh', order: 'desc' },
   })
 
-export const getWinners = () =>
-  $api.post({
-    url: '/v1/rededa/lottery/record/getWinningRecords',
-    reads: list(LotteryWinner),
-    data: { limit: 10 },
-  })
+const readWinners =
+  <Winners>(reads: Reader<Winners>) =>
+  () =>
+    $api.post({ url: '/v1/rededa/lottery/record/getWinningRecords', reads, data: { limit: 10 } })
+
+export const getWinners = readWinners(list(LotteryWinner))
+/** The same as it came, for the draw page of the platform's web site. */
+export const getWinnersUnread = readWinners(optional(anything))
 
 /** Costs points and answers what was won, so a call is never repeated by itself. `token` names another login's. */
 export const drawPrize = (token?: string) =>

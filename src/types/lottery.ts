@@ -5,8 +5,11 @@ export type LotteryPrizeType = 'integral' | 'coupon' | 'noprize'
 
 const prizeType = text as Reader<LotteryPrizeType>
 
+/** As the server writes it: the draw page of the platform's web site gets it, too. */
+const prizeId = needed(anything as Reader<number | string>)
+
 export const LotteryPrize = record({
-  id: needed(number),
+  id: prizeId,
   type: prizeType,
   title: text,
   /** Its chance in per cent. */
@@ -55,7 +58,7 @@ export const DrawGridConfig = record({
   /** Frames inside each other. */
   blocks: list(record({ padding: text, imgs: optional(list(record({ src: text, width: text, height: text }))) })),
   /** `range` is the chance of the prize. */
-  prizes: list(record({ ...DrawCell.fields, id: needed(number), range: number })),
+  prizes: list(record({ ...DrawCell.fields, id: prizeId, range: number })),
   buttons: list(DrawCell),
 })
 export interface DrawGridConfig extends Read<typeof DrawGridConfig> {}
