@@ -1,4 +1,6 @@
 import { expect, it, vi } from 'vitest'
+import type { CartOrderRequest } from '@/types/cart'
+import { getCartQuote } from './cart'
 import { getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
 import { getWinnersUnread } from './lottery'
@@ -29,6 +31,12 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
   ],
   ['a service of a sitter with a yes of its own', () => getSitterGoods(7), { id: 7 }, { id: 7, status: 1 }, 200],
   ['who has won, for the draw page', getWinnersUnread, winners, winners],
+  [
+    'what the cart costs, though it says nothing of an item',
+    () => getCartQuote([], {} as CartOrderRequest),
+    { list: [{ price: '85.00' }, null], priceList: { price_total: '255.00' } },
+    { total: '255.00', details: [{ price: '85.00' }, { price: '' }] },
+  ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))
   expect({ answer: await ask() }).toMatchObject({ answer: known })

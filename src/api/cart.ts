@@ -44,13 +44,12 @@ export const openCheckout = (items: CartItem[], cityid: CityId, loadingTip?: str
  */
 export async function getCartQuote(items: CartItem[], request: CartOrderRequest): Promise<BookingPrice> {
   await openCheckout(items, request.cityid)
-  return bookingPrice(
-    await $api.post({
-      url: '/v1/rededa.store.order.order/calculateCartPrice',
-      reads: PriceQuote,
-      data: { ...request },
-    }),
-  )
+  const answer = await $api.post({
+    url: '/v1/rededa.store.order.order/calculateCartPrice',
+    reads: PriceQuote,
+    data: { ...request },
+  })
+  return bookingPrice(answer, { isCart: true })
 }
 
 /** Creates an order for each item. */

@@ -199,10 +199,9 @@ export const courierOrderRequest = (
   ...form.remarks,
 })
 
-/** What a quote comes to. The price of a single line is told there, that of several in their sum. */
-export function bookingPrice({ list: details, priceList }: PriceQuote): BookingPrice {
-  const [line, ...others] = details
-  const total = (!others.length && line?.price) || priceList.price_total
+/** What a quote comes to. The price of one booking is told in its line, that of the cart in their sum. */
+export function bookingPrice({ list: details, priceList }: PriceQuote, { isCart = false } = {}): BookingPrice {
+  const total = (!isCart && details[0]?.price) || priceList.price_total
   if (!total) throw new Error('The answer has no price')
   return { total, beforeCoupons: priceList.order_price_total || total, details }
 }

@@ -7,7 +7,9 @@ const product = (id: number, sku_id?: number) => ({
   id,
   number: 3,
   petnum: 2,
-  sku: sku_id ? { id: sku_id, difference: [], price: '10.00' } : undefined,
+  spec_type: sku_id ? 1 : 0,
+  // A service with one price may have a record of it.
+  sku: sku_id ? { id: sku_id, difference: [], price: '10.00' } : { id: 9, difference: [], price: '' },
 })
 const groups = [
   {
@@ -18,7 +20,7 @@ const groups = [
       { goods_id: 1, sku_id: 101, doortime: '06:00-22:00' },
     ],
   },
-  { sub_price: '20.00', products: [product(2)], orderdata: [] },
+  { sub_price: '20.00', products: [product(2)], orderdata: [{ goods_id: 2, doortime: '06:00-08:00,20:00-22:00' }] },
 ] as unknown as CheckoutGroup[]
 
 test('the prices of the items are told for each service', () => {
@@ -39,6 +41,6 @@ test('cards pay for the visits of each booking', () => {
   expect(paidLines(groups)).toEqual([
     { sku_id: 101, petnum: 2, days: 3, visitsADay: 1 },
     { sku_id: 102, petnum: 2, days: 3, visitsADay: 2 },
-    { sku_id: undefined, petnum: 2, days: 3, visitsADay: 1 },
+    { sku_id: undefined, petnum: 2, days: 3, visitsADay: 2 },
   ])
 })

@@ -38,15 +38,20 @@ export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days +
 export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
   items.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length
 
+/** The specification that was booked; none for a service with one price. */
+const skuOf = ({ spec_type, sku }: CheckoutProduct) => (spec_type === 0 ? undefined : sku)
+
 /** The booking of an item in the checkout. */
-export const bookingOf = ({ id, sku }: CheckoutProduct, { orderdata }: CheckoutGroup) =>
-  orderdata.find(({ goods_id, sku_id }) => (sku ? sku_id === sku.id : goods_id === id))
+export function bookingOf(product: CheckoutProduct, { orderdata }: CheckoutGroup) {
+  const sku = skuOf(product)
+  return orderdata.find(({ goods_id, sku_id }) => (sku ? sku_id === sku.id : goods_id === product.id))
+}
 
 /** What cards can pay for. */
 export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
   groups.flatMap((group) =>
     group.products.map((product) => ({
-      sku_id: product.sku?.id,
+      sku_id: skuOf(product)?.id,
       petnum: product.petnum,
       days: product.number,
       visitsADay: bookingOf(product, group)?.doortime.split(',').length ?? 1,
@@ -63,9 +68,10 @@ export function groupPrices(groups: CheckoutGroup[], details: PriceDetail[] = []
   let priced = 0
   return groups.map(({ products, sub_price }) => {
     const own = details.slice(priced, (priced += products.length))
-    const days = products.map(({ sku, number }, at) => {
+    const days = products.map((product, at) => {
       const service = own[at]?.serviceprice
-      return service || !sku ? money(bcdiv(service || sub_price, number || 1)) : sku.price
+      const sku = skuOf(product)
+      return service || !sku ? money(bcdiv(service || sub_price, product.number || 1)) : sku.price
     })
     if (!own.length) return { price: sub_price, order_price: sub_price, days }
     return { price: total(own, 'price'), order_price: total(own, 'order_price'), days }

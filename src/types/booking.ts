@@ -1,6 +1,6 @@
 import { SavedAddress } from './address'
 import type { AddedUse } from './cart'
-import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import { list, needed, number, optional, record, text, whole, type Read, type Reader } from './reader'
 import type { ServiceGoods, ServiceSku } from './catalogue-goods'
 
 /** What is ordered: one group with one line for a booking, several for the cart. */
@@ -138,8 +138,8 @@ export const PriceDetail = record({
 export interface PriceDetail extends Read<typeof PriceDetail> {}
 
 export const PriceQuote = record({
-  /** One for each line of the order. */
-  list: list(PriceDetail),
+  /** One for each line of the order, in the same place. */
+  list: list(whole(PriceDetail)),
   /** To pay in all, and the same before coupons. */
   priceList: record({ price_total: text, order_price_total: text }),
 })
