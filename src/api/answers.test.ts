@@ -4,6 +4,7 @@ import { getCartQuote } from './cart'
 import { getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
 import { getWinnersUnread } from './lottery'
+import { getOrder } from './order'
 import { getTransport } from './transport'
 import { getRouteOrders } from './transport-hall'
 
@@ -36,6 +37,12 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     () => getCartQuote([], {} as CartOrderRequest),
     { list: [{ price: '85.00' }, null], priceList: { price_total: '255.00' } },
     { total: '255.00', details: [{ price: '85.00' }, { price: '' }] },
+  ],
+  [
+    'a male pet, and visits given back that say only when',
+    () => getOrder(1),
+    { id: 1, state: 3, pet: [{ id: 3, sex: '' }], servicechedule: [{ servicedate: '2026-08-01', doortime: '' }] },
+    { pet: [{ sex: '' }], servicechedule: [{ servicedate: '2026-08-01', doortime: '' }] },
   ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))

@@ -1,5 +1,6 @@
 import { Negotiation } from './dispute'
-import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import type { PetValue } from './pet'
+import { anything, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 import { OrderVisit } from './visit'
 
 /** What an order is for: a service of the platform, a demand of the user's own, transport, a sitter's own service. */
@@ -159,7 +160,8 @@ export const ServedPet = record({
   id: number,
   avatar: text,
   nickname: text,
-  sex: optional(number),
+  /** An empty one is the male's 0. */
+  sex: optional(anything as Reader<PetValue>),
   birth: optional(text),
   petprofiles: optional(text),
   /** Of transport. */
@@ -210,8 +212,8 @@ export const ServiceOrder = record({
   /** Days and times as they were booked, each joined by ",". */
   servicedate: text,
   doortime: text,
-  /** The single visits. */
-  servicechedule: list(OrderVisit),
+  /** The single visits. Of an order whose refund is settled with the sitter they may say no more than when. */
+  servicechedule: list(record({ ...OrderVisit.fields, status: optional(OrderVisit.fields.status) })),
 
   /** The newest one; 0 for none. */
   refundid: number,
