@@ -34,7 +34,7 @@ export const getGeneratedCoupons = (page: number) =>
   })
 
 /** `chat_msg_id` is the message that has brought it. */
-export const receiveCoupon = (coupon_id: number, chat_msg_id: number, more: { isold?: 1 } = {}) =>
+export const receiveCoupon = (coupon_id: number, chat_msg_id: unknown, more: { isold?: 1 } = {}) =>
   $api.post({
     url: '/v1.rededa.operationaltools.generatecoupon/receiveCoupon',
     data: { coupon_id, chat_msg_id, coupon_type: 'fullreduction', ...more },

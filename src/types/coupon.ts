@@ -1,4 +1,4 @@
-import { flag, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import { anything, flag, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** A coupon of the platform. */
 export const Coupon = record({
@@ -30,8 +30,8 @@ export const GeneratedCoupon = record({
   price: text,
   limitprice: text,
   effectivetime_text: text,
-  /** The message that has brought it. */
-  chat_id: number,
+  /** The message that has brought it. The server gets it back as it came. */
+  chat_id: anything,
 })
 export interface GeneratedCoupon extends Read<typeof GeneratedCoupon> {}
 

@@ -27,7 +27,7 @@ export interface AssistanceActivity extends Read<typeof AssistanceActivity> {}
 
 export const CouponActivity = record({
   ...AssistanceActivity.fields,
-  aid: needed(number),
+  aid: number,
   coupon: optional(
     record({
       id: needed(number),
