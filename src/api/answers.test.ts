@@ -1,10 +1,12 @@
 import { expect, it, vi } from 'vitest'
 import type { CartOrderRequest } from '@/types/cart'
+import { getAdverts, getPlatformConfig } from './common'
 import { getCartQuote } from './cart'
 import { getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
 import { getWinnersUnread } from './lottery'
 import { getOrder } from './order'
+import { getCouponActivity } from './promote'
 import { getTransport } from './transport'
 import { getRouteOrders } from './transport-hall'
 
@@ -12,7 +14,6 @@ const due = { order_ids: [1], token: 't', price: '58.00', order_type: 'groups', 
 const wechat = { type: 'wechat', method: 'app' } as const
 const winners = [{ title: 5, user: null, level: 3 }, null]
 const payment = { appid: 'wx1', timestamp: 1798761600, package: { sign: ['A1', ''] } }
-
 /** Answers as the platform may give them: with no more than it promises, and in other forms than the stand-in's. */
 it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknown, code?: number]>([
   ['what the payment service gets', () => payOrders({ ...wechat, ...due }), payment, payment],
@@ -43,6 +44,19 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     () => getOrder(1),
     { id: 1, state: 3, pet: [{ id: 3, sex: '' }], servicechedule: [{ servicedate: '2026-08-01', doortime: '' }] },
     { pet: [{ sex: '' }], servicechedule: [{ servicedate: '2026-08-01', doortime: '' }] },
+  ],
+  [
+    'what the platform tells everybody, without adverts',
+    getAdverts,
+    { syspopup: '春节服务安排' },
+    { syspopup: '春节服务安排' },
+  ],
+  ['an activity without a coupon, which shows the rules alone', getCouponActivity, { status: 0 }, { status: 0 }],
+  [
+    'an application that says nothing of its review, which isn’t over then',
+    getPlatformConfig,
+    { appConfig: { jobList: [{ id: 1, certification: 1, jobstatus: '' }] } },
+    { appConfig: { jobList: [{ id: 1, certification: 1, jobstatus: -1 }] } },
   ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))

@@ -25,7 +25,7 @@ export async function checkToken(token: string): Promise<boolean | undefined> {
 export const getAdverts = () =>
   $api.get({
     url: '/v2/common/adverts',
-    reads: record({ syspopup: text, data: needed(AdData) }),
+    reads: record({ syspopup: text, data: AdData }),
     data: { platform: 0 },
   })
 

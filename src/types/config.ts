@@ -1,4 +1,3 @@
-import type { JobStatus } from './jobs'
 import { anything, byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 export const Advert = record({
@@ -107,7 +106,8 @@ export const SitterJob = record({
   id: needed(number),
   /** 1 when the user has applied for this job. */
   certification: flag,
-  jobstatus: number as Reader<JobStatus>,
+  /** Where nothing is said of it, the application isn't through. */
+  jobstatus: { ...number, none: () => -1 },
 })
 export interface SitterJob extends Read<typeof SitterJob> {}
 
