@@ -4,6 +4,7 @@ import { getAdverts, getPlatformConfig } from './common'
 import { getCartQuote } from './cart'
 import { getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
+import { compareFace } from './identity'
 import { getWinnersUnread } from './lottery'
 import { getOrder } from './order'
 import { getCouponActivity } from './promote'
@@ -57,6 +58,12 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     getPlatformConfig,
     { appConfig: { jobList: [{ id: 1, certification: 1, jobstatus: '' }] } },
     { appConfig: { jobList: [{ id: 1, certification: 1, jobstatus: -1 }] } },
+  ],
+  [
+    'a comparison of faces that finds nothing, which is reported like any',
+    () => compareFace({ id_number: '', name: '' }, { image: '' }),
+    '',
+    { result_code: 0 },
   ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))

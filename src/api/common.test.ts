@@ -16,13 +16,18 @@ it.each([
 })
 
 it.each([
-  ['the platform’s own storage', 'local', [['token', 'secret']]],
-  ['no other one', 'oss', []],
-])('takes the login to %s, wherever it is', async (_, storageName, expected) => {
+  ['the platform’s own storage', 'local', [['token', 'secret']], []],
+  ['no other one, whose form is as that wants it', 'oss', [], ['', 'true']],
+])('takes the login to %s, wherever it is', async (_, storageName, expected, fields) => {
   storage.set('accessToken', 'secret')
-  const target = { uploadurl: 'https://files.example/upload', storage: storageName, multipart: {} }
+  const target = {
+    uploadurl: 'https://files.example/upload',
+    storage: storageName,
+    multipart: { acl: '', public: true },
+  }
   vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data: target }))
   const headers: string[][] = []
+  const forms: FormData[] = []
   vi.stubGlobal(
     'XMLHttpRequest',
     class {
@@ -32,9 +37,13 @@ it.each([
       onload = () => {}
       open() {}
       setRequestHeader = (...header: string[]) => headers.push(header)
-      send = () => this.onload()
+      send(form: FormData) {
+        forms.push(form)
+        this.onload()
+      }
     },
   )
   expect(await uploadFile(new File([], 'cat.png'))).toEqual({ url: '/cat.png', fullurl: 'cdn/cat.png' })
   expect(headers).toEqual(expected)
+  expect([...forms[0]!.values()].slice(0, -1)).toEqual(fields)
 })

@@ -34,12 +34,18 @@ export interface Likeable {
   isUp?: number | boolean
 }
 
+/** What a form has beside its file: as the server has written it, also where that is empty or no text. */
+export const FormFields = byName<string>({
+  read: (value) => (value === undefined || value === null ? undefined : String(value)),
+  none: () => '',
+})
+
 /** Where a file is to be sent. */
 export const UploadTarget = record({
   uploadurl: needed(text),
   /** "local" for the platform's own storage. */
   storage: text,
-  multipart: byName(text),
+  multipart: FormFields,
 })
 export interface UploadTarget extends Read<typeof UploadTarget> {}
 

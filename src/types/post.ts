@@ -1,4 +1,5 @@
-import { byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import { FormFields } from './common'
+import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** The community: what its accounts publish, and who they are. Accounts go by their `user_no`. */
 
@@ -110,7 +111,7 @@ export const VideoUploadProof = record({
   ossUrl: needed(text),
   /** The field of the form that holds the film. */
   file: needed(text),
-  formData: byName(text),
+  formData: FormFields,
   /** The post names the film by it. */
   videoId: needed(text),
 })
