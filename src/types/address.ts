@@ -1,3 +1,4 @@
+import { RegionCode } from './map'
 import { flag, list, needed, number, openRecord, optional, record, text, type Read } from './reader'
 
 /** An address as it is filled in. The server gets it back as it came. */
@@ -12,8 +13,8 @@ export const AddressRecord = openRecord({
   province: text,
   city: text,
   district: text,
-  citycode: number,
-  adcode: number,
+  citycode: RegionCode,
+  adcode: RegionCode,
   /** The region as one text. */
   formatted_address: text,
   /** Street address. */

@@ -1,9 +1,25 @@
-import { anything, list, needed, number, openRecord, optional, record, text, variants, type Read } from './reader'
+import {
+  anything,
+  list,
+  needed,
+  number,
+  openRecord,
+  optional,
+  record,
+  text,
+  variants,
+  type Read,
+  type Reader,
+} from './reader'
 
 /** Answers of the map service. What pages get of them in the company's own words stays whole. */
 
 export const MapPoint = record({ lat: needed(number), lng: needed(number) })
 export interface MapPoint extends Read<typeof MapPoint> {}
+
+/** The number of a city or district, which the server gets as the map has written it: it may begin with 0. */
+export const RegionCode = { ...anything, none: () => 0 } as Reader<string | number>
+export type RegionCode = Read<typeof RegionCode>
 
 const region = { province: text, city: text, district: text }
 
@@ -19,13 +35,18 @@ export interface PositionAddress extends Read<typeof PositionAddress> {}
 export const AddressPosition = record({
   address: text,
   address_components: record({ country: text, ...region }),
-  citycode: number,
-  ad_info: record({ adcode: number }),
+  citycode: RegionCode,
+  ad_info: record({ adcode: RegionCode }),
   location: needed(MapPoint),
 })
 export interface AddressPosition extends Read<typeof AddressPosition> {}
 
-export const PlaceSuggestion = openRecord({ title: text, address: text, adcode: number, location: needed(MapPoint) })
+export const PlaceSuggestion = openRecord({
+  title: text,
+  address: text,
+  adcode: RegionCode,
+  location: needed(MapPoint),
+})
 export interface PlaceSuggestion extends Read<typeof PlaceSuggestion> {}
 
 export const SuggestionReply = openRecord({ data: list(PlaceSuggestion) })
@@ -37,11 +58,11 @@ export interface RegionGeocode {
   province: string
   city: string
   district: string
-  citycode: number
+  citycode: RegionCode
   formatted_address: string
   /** Longitude and latitude joined by a comma. */
   location: string
-  adcode: number
+  adcode: RegionCode
 }
 
 /** What a map picker hands to the page that opened it. */
