@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { CartOrderRequest } from '@/types/cart'
+import { getAddress } from './address'
 import { getAdverts, getPlatformConfig } from './common'
 import { getCartQuote } from './cart'
 import { getSitterGoods } from './catalogue-goods'
@@ -10,11 +11,13 @@ import { getOrder } from './order'
 import { getCouponActivity } from './promote'
 import { getTransport } from './transport'
 import { getRouteOrders } from './transport-hall'
+import { getBills } from './wallet'
 
 const due = { order_ids: [1], token: 't', price: '58.00', order_type: 'groups', title: '', pay_no: '' }
 const wechat = { type: 'wechat', method: 'app' } as const
 const winners = [{ title: 5, user: null, level: 3 }, null]
 const payment = { appid: 'wx1', timestamp: 1798761600, package: { sign: ['A1', ''] } }
+
 /** Answers as the platform may give them: with no more than it promises, and in other forms than the stand-in's. */
 it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknown, code?: number]>([
   ['what the payment service gets', () => payOrders({ ...wechat, ...due }), payment, payment],
@@ -64,6 +67,13 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     () => compareFace({ id_number: '', name: '' }, { image: '' }),
     '',
     { result_code: 0 },
+  ],
+  ['region codes that begin with 0', () => getAddress(1), { id: 1, citycode: '0755' }, { citycode: '0755' }],
+  [
+    'what is behind a bill, which goes back',
+    () => getBills(1),
+    { data: [{ id: 1, service_ids: [21, 22] }] },
+    { data: [{ service_ids: [21, 22] }] },
   ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))

@@ -1,5 +1,5 @@
 import { PayoutAccount } from './bank'
-import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import { anything, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 export type MoneyLogType =
   | 'pay'
@@ -25,8 +25,8 @@ export const MoneyLogEntry = record({
   before: text,
   after: text,
   createtime: number,
-  /** Names what is behind it, in the server's own way: orders, a top-up, a withdrawal, a refund. */
-  service_ids: text,
+  /** Names what is behind it, in the server's own way: orders, a top-up, a withdrawal, a refund. It goes back as it came. */
+  service_ids: anything,
 })
 export interface MoneyLogEntry extends Read<typeof MoneyLogEntry> {}
 

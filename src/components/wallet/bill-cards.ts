@@ -67,7 +67,7 @@ const goodsPages: Record<string, string> = {
   integral: '/pages/petservices/refund/integral/order_refund_detail',
   groups: '/pages/user/refund/details',
 }
-const goodsPage = ({ service_ids }: MoneyLogEntry) => goodsPages[service_ids.split(':')[0] ?? '']
+const goodsPage = ({ service_ids }: MoneyLogEntry) => goodsPages[String(service_ids).split(':')[0] ?? '']
 
 const refundPage = (bill: MoneyLogEntry, { refund: { id } }: BillRefund) =>
   address(goodsPage(bill) ?? '/pages/petservices/refund/details', { id })
