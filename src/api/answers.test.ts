@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { CartOrderRequest } from '@/types/cart'
+import type { RefundApplication } from '@/types/refund'
 import { getAddress } from './address'
 import { getAdverts, getPlatformConfig } from './common'
 import { getCartQuote } from './cart'
@@ -9,6 +10,7 @@ import { compareFace } from './identity'
 import { getWinnersUnread } from './lottery'
 import { getOrder } from './order'
 import { getCouponActivity } from './promote'
+import { applyForRefund } from './refund'
 import { getTransport } from './transport'
 import { getRouteOrders } from './transport-hall'
 import { getBills } from './wallet'
@@ -74,6 +76,18 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     () => getBills(1),
     { data: [{ id: 1, service_ids: [21, 22] }] },
     { data: [{ service_ids: [21, 22] }] },
+  ],
+  [
+    'a line that doesn’t say what has paid for it, which counts as a card',
+    () => getOrder(1),
+    { id: 1, state: 3, goods: [{ id: 4 }] },
+    { goods: [{ id: 4, usercardid: -1 }] },
+  ],
+  [
+    'a refund that is asked for, of which nothing more is said',
+    () => applyForRefund({} as RefundApplication),
+    '',
+    { refund_id: 0 },
   ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))

@@ -106,7 +106,7 @@ export function refundQuestions(
   ]
   const rest = bcsub(pricetotal, money || 0)
   const lost = [
-    hasSeveral && input.goods.usercardid > 0 && keeps && '伴宠师已前往的服务不退还使用次数，',
+    hasSeveral && input.goods.usercardid !== 0 && keeps && '伴宠师已前往的服务不退还使用次数，',
     endOf(input),
     Number(rest) > 0 && `其余￥${rest}不退，`,
   ]

@@ -45,8 +45,8 @@ export const OrderLine = record({
   refund_id: number,
   /** 0 a service that is booked, 1 an annual card, 2 a count card. */
   yearcard: number,
-  /** The count card that has paid for it; 0 for none. */
-  usercardid: number,
+  /** The count card that has paid for it; 0 for none. A line that says nothing of it counts as paid with one. */
+  usercardid: { ...number, none: () => -1 },
   category: number,
 })
 export interface OrderLine extends Read<typeof OrderLine> {}
