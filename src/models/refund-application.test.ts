@@ -13,6 +13,13 @@ const one = { order_type: 'rededa_order', isoneservicechedule: 1, state: 3, good
 
 test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: string, questions: string[]]>([
   ['one visit', {}, {}, '58.00', ['退款金额为58.00元，上门服务将取消，您确定要退款吗']],
+  [
+    'one of a kind that the app doesn’t know',
+    { goods: { usercardid: 0, yearcard: 3 } },
+    {},
+    '58.00',
+    ['退款金额为58.00元，上门服务将取消，您确定要退款吗'],
+  ],
   ['a part of its price', {}, {}, '30', ['退款金额为30元，上门服务将取消，其余￥28.00不退，您确定要退款吗']],
   [
     'a part of a card',

@@ -69,9 +69,12 @@ interface Question {
   cancelled?: string
 }
 
+/** The kinds of lines that are cards. */
+const cards = [1, 2]
+
 /** What is over with the refund, however little of its price comes back. */
 function endOf(input: RefundApplyInput): string | false {
-  if (input.goods.yearcard) return '卡内剩余次数将作废，'
+  if (cards.includes(input.goods.yearcard)) return '卡内剩余次数将作废，'
   if (isTransport(input)) return '托运将取消，'
   return input.state !== OrderState.Served && `${input.isoneservicechedule === 0 ? '所选' : ''}上门服务将取消，`
 }
