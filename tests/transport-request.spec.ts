@@ -88,6 +88,9 @@ test('only what is confirmed changes the services of a transport, together with 
   await tap(page, '确认提交')
   await expect(page.getByRole('alert')).toHaveText('请选择上门接宠日期')
   await pickDay(page, '上门接宠日期', '11')
+  await tap(page, /^上门接宠日期/)
+  await expect(panel(page).locator('.van-calendar__day:not(.van-calendar__day--disabled)').last()).toHaveText('12')
+  await tap(page, '关闭')
   await page.reload()
   await expect(button(page, /^上门接宠日期/)).toContainText('-11')
   await tap(page, /^上门时间/)
@@ -97,6 +100,7 @@ test('only what is confirmed changes the services of a transport, together with 
 
   const service = page.getByRole('switch', { name: '上门接宠' })
   await tap(page, /^增值服务/)
+  await expect(button(page, /^上门接宠日期/)).toContainText(/\d{4}-\d\d-11$/)
   await service.tap()
   await page.goBack()
   await tap(page, '离开')

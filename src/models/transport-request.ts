@@ -2,6 +2,7 @@ import { bookingDraft } from './booking'
 import type { BookingDraft } from '@/types/booking'
 import type { ServiceGoods } from '@/types/catalogue-goods'
 import type { TransportOrder } from '@/types/transport'
+import type { TransportFormField } from '@/types/transport-hall'
 
 /** What the user fills in to have a pet transported, besides the addresses. */
 interface TransportRequest {
@@ -58,3 +59,9 @@ export const readIds = (text = '') =>
     .split(',')
     .map(Number)
     .filter((id) => id > 0)
+
+/** What was chosen for a field of the form; empty for nothing. */
+export function chosenFor(name: string, fields: readonly TransportFormField[] = []) {
+  const value = fields.find((field) => field.name === name)?.currentValue ?? -1
+  return value === -1 ? '' : value
+}

@@ -7,7 +7,7 @@ import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
 import { lookAfterSilence } from '@/helpers/cashier'
-import { emptyRequest, neededFields, transportOrder } from '@/models/transport-request'
+import { chosenFor, emptyRequest, neededFields, transportOrder } from '@/models/transport-request'
 import { address, finishPages, open, relaunch, stack, topPage, useKept } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -65,11 +65,9 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
       form.shippingway = ids
     },
     changeAddedservices({ ids, details }) {
-      const chosen = (name: string) => details.find((field) => field.name === name)?.currentValue ?? -1
-      const [servicedate, doortime] = [chosen('servicedate'), chosen('doortime')]
       form.addedservices_id = ids
-      form.servicedate = servicedate === -1 ? '' : servicedate
-      form.doortime = doortime === -1 ? '' : doortime
+      form.servicedate = chosenFor('servicedate', details)
+      form.doortime = chosenFor('doortime', details)
     },
   }
 
