@@ -1,13 +1,17 @@
 import { expect, it, vi } from 'vitest'
 import { storage } from './storage'
 
-it('has what a full storage refuses until the app ends', () => {
+it.each([
+  ['full', () => vi.spyOn(Storage.prototype, 'setItem'), 'QuotaExceededError'],
+  ['blocked', () => vi.spyOn(window, 'localStorage', 'get'), 'SecurityError'],
+])('has what a %s storage refuses until the app ends', (_, spy, name) => {
   storage.set('accessToken', 'former')
   vi.spyOn(console, 'warn').mockReturnValue()
-  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-    throw new DOMException('full', 'QuotaExceededError')
+  spy().mockImplementation(() => {
+    throw new DOMException('refused', name)
   })
   storage.setOfUser('accessToken', 'present')
+  storage.remove('vururada:invite')
   expect(storage.get('accessToken')).toBe('present')
   storage.removeOfUser()
   expect(storage.get('accessToken')).toBeUndefined()

@@ -1,7 +1,18 @@
 const USER_KEYS = 'userKeys'
 
-/** What a full storage has refused is there until the app ends: without its token nobody would be logged in. */
+/** What a full or blocked storage has refused is there until the app ends: without its token nobody would be logged in. */
 const refused = new Map<string, string>()
+
+/** There is none for those who block what sites store: then each look at it throws. */
+function browsers(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
+  try {
+    return window[name]
+  } catch {
+    return undefined
+  }
+}
+
+const textOf = (key: string) => refused.get(key) ?? browsers('localStorage')?.getItem(key) ?? undefined
 
 /** Something else in its place must not keep the app from starting. */
 function userKeys() {
@@ -13,8 +24,8 @@ function userKeys() {
 export const storage = {
   get<T>(key: string): T | undefined {
     try {
-      const text = refused.get(key) ?? localStorage.getItem(key)
-      return text === null ? undefined : (JSON.parse(text) as T)
+      const text = textOf(key)
+      return text === undefined ? undefined : (JSON.parse(text) as T)
     } catch {
       return undefined
     }
@@ -32,10 +43,11 @@ export const storage = {
   remove(...keys: string[]) {
     for (const key of keys) {
       refused.delete(key)
-      localStorage.removeItem(key)
+      browsers('localStorage')?.removeItem(key)
     }
   },
-  keys: (start: string) => Object.keys(localStorage).filter((key) => key.startsWith(start)),
+  keys: (start: string) =>
+    [...refused.keys(), ...Object.keys(browsers('localStorage') ?? {})].filter((key) => key.startsWith(start)),
   /** The same as `set`, for what has to go with the user's session, whoever has written it and when. */
   setOfUser(key: string, value: unknown) {
     const keys = userKeys()
@@ -46,7 +58,7 @@ export const storage = {
     storage.remove(...userKeys(), USER_KEYS)
   },
   /** How many bytes these values take. */
-  size: (...keys: string[]) => new Blob(keys.map((key) => localStorage.getItem(key) ?? '')).size,
+  size: (...keys: string[]) => new Blob(keys.map((key) => textOf(key) ?? '')).size,
 }
 
 /** Holds what lasts for one run of the app, which a reload doesn't end. It is the browser tab's own. */
@@ -65,7 +77,7 @@ export const runStorage = {
       console.warn(`${key} was not kept`, error)
     }
   },
-  remove: (key: string) => sessionStorage.removeItem(key),
+  remove: (key: string) => browsers('sessionStorage')?.removeItem(key),
 }
 
 /** Calls back when another window of the same browser changes this key. */
