@@ -5,13 +5,34 @@ import { closeTopOverlay } from './pages/overlays'
  * moves between tabs, and stays in an open dialog until Esc closes it.
  */
 
-const pressed = ':is([role="button"], [role="checkbox"], [role="radio"], [role="switch"]):not(button)'
+const roles = ['button', 'checkbox', 'radio', 'switch', 'gridcell', 'menuitem']
+const pressed = `:is(${roles.map((role) => `[role="${role}"]`)}):not(button)`
 const stops = ':is(a[href], button, input, textarea, [tabindex="0"]):not(:disabled)'
 
 const shown = (elements: Iterable<HTMLElement>) => [...elements].filter((element) => element.getClientRects().length)
 
+/** The kit's own menus lie over the page, too. */
+const dialogs = '[role="dialog"], .van-dropdown-item__content'
+
 export const openDialog = (target: HTMLElement) =>
-  target.closest<HTMLElement>('[role="dialog"]') ?? shown(document.querySelectorAll('[role="dialog"]')).at(-1)
+  target.closest<HTMLElement>(dialogs) ?? shown(document.querySelectorAll<HTMLElement>(dialogs)).at(-1)
+
+export const optionsOf = (list: Element) => [...list.querySelectorAll<HTMLElement>('[role][tabindex]')]
+
+export const isChosen = ({ className }: Element) => /--(selected|active|multiple|start|end)/.test(className)
+
+/** Where the Tab key finds a list: at the option that has the focus or is chosen, or else at the first. */
+export const stopOf = (options: HTMLElement[]) =>
+  options.find((option) => option === document.activeElement) ?? options.find(isChosen) ?? options[0]
+
+/** Nobody should have to pass all the days of a month, or all years of a wheel. */
+function leaveOneStop() {
+  for (const list of document.querySelectorAll('[role="grid"], .van-dropdown-item__content, .van-picker-column')) {
+    const options = optionsOf(list)
+    const stop = stopOf(options)
+    for (const option of options) option.tabIndex = option === stop ? 0 : -1
+  }
+}
 
 /** The last stop of a dialog leads on to its first one, and back. */
 function stayIn(dialog: HTMLElement, event: KeyboardEvent) {
@@ -28,6 +49,7 @@ function onKey(event: KeyboardEvent) {
   if (!(target instanceof HTMLElement) || event.isComposing) return
 
   if (key === 'Tab') {
+    leaveOneStop()
     const dialog = openDialog(target)
     if (dialog) stayIn(dialog, event)
   } else if (key === 'Escape') {

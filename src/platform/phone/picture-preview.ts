@@ -8,12 +8,16 @@ export function preview(urls: string[], start: number) {
   // There is one preview; a second tap while it was loading shows it anew.
   closed?.()
   closed = overlayOpened(() => instance?.close())
+  const opener = document.activeElement
   const instance = showImagePreview({
     images: urls,
     startPosition: start,
     teleport: '#app',
     overlayStyle: { background: '#000' },
     closeOnPopstate: false,
-    onClose: closed,
+    onClose() {
+      closed?.()
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+    },
   })
 }

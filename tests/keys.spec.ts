@@ -1,0 +1,76 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, logIn, test } from './world.ts'
+
+test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
+
+/** Goes on with Tab until the control has the focus. */
+async function reach(page: Page, control: Locator) {
+  await expect(control).toBeVisible()
+  const isThere = () => control.evaluate((element) => element === document.activeElement)
+  for (let stops = 0; stops < 60 && !(await isThere()); stops++) await page.keyboard.press('Tab')
+  await expect(control).toBeFocused()
+}
+
+async function press(page: Page, control: Locator, key = 'Enter') {
+  await reach(page, control)
+  // It can be seen where the focus is.
+  await expect(control).not.toHaveCSS('outline-style', 'none')
+  await page.keyboard.press(key)
+}
+
+test('a visit is booked and paid with the keyboard alone', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/')
+  const button = (name: string | RegExp) => page.getByRole('button', { name })
+  const panel = page.locator('.popup-panel:visible')
+  const inPanel = (name: string) => panel.getByRole('button', { name })
+  await press(page, button(/^上门喂猫/))
+  await press(page, button('立即预约'))
+  for (const name of ['1', '45分钟']) await press(page, panel.getByRole('radio', { name }), 'Space')
+  await press(page, inPanel('立即预约'))
+
+  await press(page, button(/天平路/))
+  await press(page, button(/万和/))
+  await press(page, page.getByRole('checkbox', { name: /豆包/ }), 'Space')
+  await press(page, button('上门日期'))
+  await press(page, inPanel('下个月'))
+  await press(page, panel.getByRole('gridcell', { name: '1', exact: true }), 'ArrowDown')
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('Enter')
+  await press(page, inPanel('确定'))
+  // The panel gives the focus back to what has opened it.
+  await expect(button('上门日期')).toBeFocused()
+  await expect(button('上门日期')).toContainText('-09')
+  await press(page, button('期望上门时段'))
+  await press(page, inPanel('以下时间都可以'), 'ArrowDown')
+  await press(page, inPanel('确认'))
+  await expect(button('期望上门时段')).toContainText('06:00-08:00')
+  await press(page, button('服务备注'))
+  await reach(page, page.getByPlaceholder('请输入门锁密码、存放位置等信息'))
+  await page.keyboard.type('4711')
+  await press(page, button('确认提交'))
+  await expect(button('服务备注')).toContainText('已填写')
+  await press(page, page.getByRole('checkbox', { name: '我已阅读' }), 'Space')
+  await press(page, button('去支付'))
+
+  await press(page, page.getByRole('radio', { name: '微信' }), 'Space')
+  await press(page, button('确认支付'))
+  await press(page, button('确认付款'))
+  await expect(page).toHaveURL(/page\/success/)
+})
+
+test('keys choose birthdays and days of signing in that were missed', async ({ page }) => {
+  await logIn(page)
+  const first = page.getByRole('gridcell', { name: '1', exact: true })
+  await page.goto('/pages/user/signin/signin')
+  await press(page, page.getByRole('button', { name: '上个月' }))
+  await press(page, first, 'Space')
+  await expect(page.getByRole('dialog')).toContainText(/补签日期：\d{4}-\d\d-01/)
+
+  await page.goto('/pages/user/pet/addpet')
+  const birthday = page.getByRole('button', { name: '出生日期' })
+  await press(page, birthday)
+  await press(page, page.getByRole('button', { name: '上一年' }))
+  await press(page, first)
+  await expect(birthday).toContainText(`${new Date().getFullYear() - 1}-`)
+})
