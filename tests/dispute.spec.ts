@@ -82,3 +82,16 @@ test('time that runs out under another page leads to the order once the user is 
   await page.goBack()
   await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=30')
 })
+
+test('the refund of a sitter’s order can be asked for by its address alone', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/refund/edit_courierservice?id=26')
+  await page.getByRole('button', { name: '退款原因' }).tap()
+  await page.getByRole('button', { name: '临时有变' }).tap()
+  await page.getByRole('button', { name: '全部' }).tap()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('行程取消')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByRole('dialog')).toContainText('您确定要退款吗')
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('退款申请已提交')).toBeVisible()
+})

@@ -57,17 +57,23 @@ test('goods of the points shop go back in a parcel, and points and money return'
     .tap()
   await expect(page.getByText('退货退款')).toBeVisible()
   await tap(page, '查看退款')
-  await expect(page.locator('.page').last().getByText('已退款')).toBeVisible()
+  await expect(page.locator('.page').last().getByText('退款完成').first()).toBeVisible()
   expect(faults).toEqual([])
 })
 
 test('the platform is asked once the points shop has refused', async ({ page }) => {
   await page.goto('/pages/petservices/refund/integral/order_refund_detail?id=2')
-  await expect(page.getByText('拒绝原因：')).toBeVisible()
+  await expect(page.getByText('平台拒绝退款')).toBeVisible()
+  await expect(page.getByText('拒绝理由：')).toBeVisible()
   await tap(page, '平台介入')
-  await expect(page.getByText('请等待商家处理')).toBeVisible()
+  await expect(page.getByText('申请平台介入', { exact: true })).toBeVisible()
   await hurry(page)
-  await expect(page.getByText('请寄回商品', { exact: true })).toBeVisible()
+  await expect(page.getByText('您发起的退款平台已同意，请退货')).toBeVisible()
+  await page.getByLabel('快递单号').fill('SF1234567890')
+  await choose(page, '快递公司', '确认')
+  await tap(page, '确认退货')
+  await expect(page.getByText('等待平台收取退货')).toBeVisible()
+  await expect(page.getByText('退货物流：')).toContainText('SF1234567890')
 })
 
 test('the refund of shop goods is asked for, told better, read and closed', async ({ page, faults }) => {

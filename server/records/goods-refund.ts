@@ -6,7 +6,7 @@ import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
 import { groupOrders, type GroupLine, type GroupOrder } from './groups'
-import { carrierName, type Parcel } from './logistics'
+import { carrierName, carriers, type Parcel } from './logistics'
 import { personOf, assistant } from './people'
 import { pointsOrders, type PointsOrder } from './points-order'
 import { shopOf } from './shop'
@@ -145,7 +145,7 @@ export const hasOpenGoodsRefund = (user: { id: number }) =>
 /* ---- what is told of them ---- */
 
 /** What both kinds of shops tell of a refund. */
-export function factsOf({ id, price, expressType, type, reason, refund_content, times }: KeptGoodsRefund) {
+export function factsOf({ id, price, expressType, type, reason, refund_content, times, parcel }: KeptGoodsRefund) {
   return {
     id,
     price,
@@ -158,6 +158,9 @@ export function factsOf({ id, price, expressType, type, reason, refund_content, 
     // The platform gives its reason in words.
     reason_text: goodsRefundChoices.reason[reason] ?? refund_content,
     createtime_text: momentText(times[Asked]),
+    kuaidi: carriers.map(({ code, name }) => ({ code, name })),
+    express_name: parcel ? carrierName(parcel) : '',
+    express_no: parcel?.number ?? '',
   }
 }
 

@@ -1,13 +1,12 @@
 import type { GoodsRefund } from '../../src/types/goods-refund'
 import { RefundState } from '../../src/types/refund'
 import { canClose } from '../../src/models/refund'
-import { paged, refuse } from '../base/call'
+import { ownRecord, paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { factsOf, goodsRefunds, logOf, type KeptGoodsRefund } from '../records/goods-refund'
 import { amountFor, closeRefund, dispute, editRefund, ownGoodsRefund, sendBack } from '../records/goods-refund-life'
 import { groupOrders } from '../records/groups'
-import { carrierName, carriers } from '../records/logistics'
 import { shopOf } from '../records/shop'
 import type { Count } from '../records/statistics'
 
@@ -37,7 +36,7 @@ function purchase({ order_id, line_id }: KeptGoodsRefund) {
 function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
   const { order, line } = purchase(refund)
   const { image, title, difference, price, number, freight_price } = line
-  const { state, images, refusal, times, parcel } = refund
+  const { state, images, refusal, times } = refund
   return {
     ...factsOf(refund),
     state,
@@ -55,9 +54,6 @@ function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
     closingtime_text: momentText(times[Closed]),
     config,
     shopConfig: warehouse,
-    kuaidi: carriers.map(({ code, name }) => ({ code, name })),
-    express_name: parcel ? carrierName(parcel) : '',
-    express_no: parcel?.number ?? '',
     refuse_content: refusal,
   }
 }
@@ -71,8 +67,9 @@ function edit(call: Call) {
   return refund.id
 }
 
+/** Those of the points shop go the same way. */
 function returnGoods(call: Call) {
-  const refund = ownRefund(call)
+  const refund = ownRecord(goodsRefunds(), call.input.number('id'), call.user)
   sendBack(call, refund)
   return refund.id
 }

@@ -49,6 +49,12 @@ const form = (): PointsRefundForm => ({
 const stateOf = ({ state, parcel }: KeptGoodsRefund): PointsRefundState =>
   state === Agreed || (state === Returned && !parcel?.arrivedtime) ? PointsRefundState.Returning : state
 
+function goodsOf({ order_id }: KeptGoodsRefund) {
+  const order = pointsOrders().find(({ id }) => id === order_id) ?? refuse('订单不存在')
+  const { image, title, difference } = order.goods
+  return { image, title, difference }
+}
+
 const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
   ...factsOf(refund),
   order_id: refund.order_id,
@@ -61,6 +67,7 @@ const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
   integrationtime: refund.times[Asked] ?? 0,
   treatreturnime: refund.times[Agreed] ?? 0,
   signofftime: refund.parcel?.arrivedtime ?? 0,
+  goods: goodsOf(refund),
 })
 
 const ownRefund = (call: Call) => ownGoodsRefund(call, 'integral')

@@ -13,6 +13,19 @@ export const getCoupons = (type: CouponType, page: number) => ofUser({ feedback_
 /** The others. */
 export const getPastCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: 1, page, type })
 
+/** One of all that the user has or had. The server has no call for a single one. */
+export async function findCoupon(id: number): Promise<Coupon | undefined> {
+  for (const used of ['', 1] as const) {
+    for (let page = 1, last = 1; page <= last; page++) {
+      const { data, last_page } = await ofUser({ feedback_id: '', used, page, type: '' })
+      const found = data.find((coupon) => coupon.id === id)
+      if (found) return found
+      last = last_page
+    }
+  }
+  return undefined
+}
+
 /** What the platform has given for a feedback. */
 export const getFeedbackVouchers = async (feedback_id: string) =>
   (await ofUser({ feedback_id, used: '', page: 1, type: '' })).data

@@ -46,6 +46,21 @@ export function goodsRefundLimit({
 export const goodsRefundListWords = listWords('卖家')
 export const goodsRefundWords = pageWords('卖家', words('等待卖家同意', '您已成功发起退款，等待卖家同意'))
 
+const EDITABLE = '如果退款被拒绝，您可以修改申请重新发起'
+
+type Notes = Partial<Record<RefundState, readonly string[]>>
+
+/** What else there is to know in a state. */
+export const pointsRefundNotes: Notes = {
+  [RefundState.Asked]: [EDITABLE],
+  [RefundState.Returned]: [EDITABLE, '卖家超时未处理，系统将自动确认'],
+  [RefundState.Judged]: ['客服正在审核退款详情及退款历史记录', '大概1-3个工作日做出答复，请耐心等待'],
+}
+export const goodsRefundNotes: Notes = {
+  ...pointsRefundNotes,
+  [RefundState.Asked]: ['卖家同意或超时未处理，系统将自动确认', EDITABLE],
+}
+
 /** Until when the refund waits, or when it has come to its state. */
 export function goodsRefundTime(refund: GoodsRefund, now = Date.now()): string {
   const { createtime, agreetime, returntime, config } = refund

@@ -1,5 +1,5 @@
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
-import { canClose, words, type StateWords } from './refund'
+import { canClose, refundWords, words, type StateWords } from './refund'
 
 /** The order wasn't sent when the refund was asked for. */
 const UNSENT = [1, 2]
@@ -11,6 +11,15 @@ export const isRefundedAtOnce = (state: number, paid: number | string, limit: nu
 type Days = Partial<
   Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>
 >
+
+/** Where the goods go back to. */
+export const pointsReceiver = (config?: {
+  integral_order_returncontact: string
+  integral_order_returnaddress: string
+}) => ({
+  name: config?.integral_order_returncontact ?? '',
+  address: config?.integral_order_returnaddress ?? '',
+})
 
 interface PointsRefundView {
   title: string
@@ -25,13 +34,13 @@ interface PointsRefundView {
   canEdit: boolean
 }
 
-const { Asked, Agreed, Refused, Judged, Returned, Returning } = PointsRefundState
+const { Asked, Agreed, Refused, Judged, Done, Returned, Returning } = PointsRefundState
 
 const asked = words('请等待商家处理', '您已成功发起退款申请，请耐心等待商家处理')
 const inspected = words('请等待商家退款', '如果商家收到货并验货无误，将操作退款给您')
 const underWay = words('等待商品寄回', inspected.note)
 
-/** By state. */
+/** By state, on the page of the order's refund. */
 const pointsRefundWords: readonly StateWords[] = [
   asked,
   words('卖家已同意', ''),
@@ -45,6 +54,16 @@ const pointsRefundWords: readonly StateWords[] = [
   inspected,
   words('请寄回商品', ''),
 ]
+
+/** The same where a refund is looked up by itself: as of any order, with two states in words of their own. */
+export const pointsRecordWords: readonly StateWords[] = refundWords.map((known, state) => {
+  if (state === Judged) return words('申请平台介入', known.note)
+  return state === Done ? words(known.title) : known
+})
+
+/** Its state as other refunds of goods have it. */
+export const sharedState = ({ state, express_no }: Pick<PointsRefund, 'state' | 'express_no'>) =>
+  state === Returning ? (express_no ? Returned : Agreed) : state
 
 const RULES = { asked: 36, toReturn: 37, inspected: 38 }
 

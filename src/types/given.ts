@@ -6,7 +6,6 @@ import type { CartCheckoutLine } from './cart'
 import type { CodePayment, PayableOrder, Transfer } from './cashier'
 import type { SitterGoods } from './catalogue-goods'
 import type { ChatContents } from './chat'
-import type { Coupon } from './coupon'
 import type { Dynamic } from './dynamic'
 import type { GoodsPurchase } from './goods-refund'
 import type { GroupOrderDraft } from './groups'
@@ -76,6 +75,5 @@ export interface Given {
   account?: PayoutAccount
   address?: AddressRecord
   bill?: MoneyLogEntry
-  coupon?: Coupon
   dynamic?: Dynamic
 }

@@ -20,7 +20,7 @@ export interface GoodsRefundReasons extends Read<typeof GoodsRefundReasons> {}
 export const SaidOfGoods = record({ ...GoodsRefundReasons.fields, images: list(text) })
 export interface SaidOfGoods extends Read<typeof SaidOfGoods> {}
 
-const CarrierName = record({ code: needed(text), name: text })
+export const CarrierName = record({ code: needed(text), name: text })
 
 export const Carrier = record({ ...CarrierName.fields, logo: text })
 export interface Carrier extends Read<typeof Carrier> {}

@@ -1,4 +1,4 @@
-import type { SaidOfGoods } from './goods-refund'
+import { CarrierName, type SaidOfGoods } from './goods-refund'
 import type { MallOrderGoods } from './mall'
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import { RefundState } from './refund'
@@ -53,6 +53,11 @@ export const PointsRefund = record({
   integral: number,
   createtime_text: text,
   agreetime_text: text,
+  goods: record({ image: text, title: text, difference: text }),
+  /** By whom the goods can go back, and the parcel in which they do. */
+  kuaidi: list(CarrierName),
+  express_name: text,
+  express_no: text,
   /** Why the merchant has refused. The server has two names for it. */
   refusereason: text,
   refuse_content: text,

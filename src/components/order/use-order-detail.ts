@@ -24,7 +24,7 @@ export function useOrderDetail(id: string) {
 }
 
 /** What the pages need that give an order back, or look for another sitter. */
-const applyInput = ({
+export const applyInput = ({
   id,
   ordertype,
   goods,

@@ -4,10 +4,15 @@ import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ServiceRefund } from '@/types/refund'
 
+export async function isSureToClose() {
+  const isSure = await modal({ title: '提示', content: '关闭退款后，订单恢复到申请前的状态，是否确认关闭退款' })
+  if (!isSure) void toast('已取消')
+  return isSure
+}
+
 /** Asks the user, and takes the refund back. Open pages follow, also when it fails: the refund has moved on then. */
 export async function askToClose({ id, order_id }: Pick<ServiceRefund, 'id' | 'order_id'>) {
-  const isSure = await modal({ title: '提示', content: '关闭退款后，订单恢复到申请前的状态，是否确认关闭退款' })
-  if (!isSure) return void toast('已取消')
+  if (!(await isSureToClose())) return
   await closeRefund(id).finally(() => events.emit('ordermoved', { modules_id: order_id }))
   useStatistics().add('order', { customer: -1 })
   void toast('退款已关闭')

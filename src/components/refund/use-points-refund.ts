@@ -15,12 +15,11 @@ export interface KnownPointsRefund {
 
 const withParcel: PointsRefundState[] = [PointsRefundState.Returned, PointsRefundState.Returning]
 
-/** The refund of an order of the points shop, found by its own id or by that of the order. Follows what the shop does. */
-export function usePointsRefund(ids: { id?: string; order_id?: string }): Load<KnownPointsRefund> {
+/** The refund of an order of the points shop. Follows what the shop does. */
+export function usePointsRefund(order_id: string | undefined): Load<KnownPointsRefund> {
   const known = useLoad(async () => {
-    const found = ids.id ? await getPointsRefund(ids.id) : undefined
-    const order = await getMallOrder('integral', found?.order_id ?? ids.order_id)
-    const refund = found ?? (order.refund ? await getPointsRefund(order.refund.id) : undefined)
+    const order = await getMallOrder('integral', order_id)
+    const refund = order.refund && (await getPointsRefund(order.refund.id))
     const parcel = refund && withParcel.includes(refund.state) ? await getReturnShipment(order.id) : undefined
     return { order, refund, parcel }
   })
