@@ -106,6 +106,15 @@ test('who registers through the code on a poster brings its owner a share, unles
   await other.close()
 })
 
+test('the poster of goods is drawn from a picture as large as itself', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/apps/groups/goods?id=1')
+  await page.getByRole('button', { name: '分享' }).first().tap()
+  const drawn = page.waitForRequest(/goods\/1\.png.*w_1500,h_2001/)
+  await page.getByRole('button', { name: '生成海报' }).tap()
+  await drawn
+})
+
 test('what is shared becomes a poster, in each template with its own background', async ({ page, faults }) => {
   const images = ['/uploads/service/feed-cat.png', '/uploads/service/walk-dog.png']
   const url = 'https://tovimo.example/pages/petservices/product/goods?id=1'

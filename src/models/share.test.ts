@@ -35,6 +35,12 @@ test.each([
   expect(shareRequest({ id }, { ...content, type })).toEqual({ provider: id, scene: 'chat', type, ...parts })
 })
 
+test('a link has a small picture beside it, and a picture is shared whole', () => {
+  const sizeOf = (type: number) => shareRequest({ id: 'weixin' }, { ...content, image: '/a.png', type }).imageUrl
+  expect(sizeOf(0)).toContain('w_150,h_150')
+  expect(sizeOf(2)).not.toContain('resize')
+})
+
 test('a card without a picture shows the mark of the app; other shares say what is missing', () => {
   const bare = { ...content, image: [] }
   expect(shareRequest({ id: 'weixin' }, { ...bare, type: 5 }).imageUrl).toBe(appstc('/qrcode/logo.png'))

@@ -62,8 +62,9 @@ export function shareRequest(
 ) {
   const { type, title, summary, href, miniProgram } = content
   const picture = firstPicture(content.image)
-  // Another app can do nothing with a path of our CDN.
-  const imageUrl = picture && oss(picture, 0, 0)
+  // Another app can do nothing with a path of our CDN. Beside a link it shows a small picture.
+  const size = type === 0 ? 50 : 0
+  const imageUrl = picture && oss(picture, size, size)
 
   const parts: Record<number, Partial<ShareRequest>> = {
     0: { title, summary, imageUrl, href },
