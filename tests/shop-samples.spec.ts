@@ -31,7 +31,9 @@ test('samples lead from the goods to their reviews, and from a keeper to the peo
 
   await page.goto('/pages/shoppets/list/keySea')
   await page.getByRole('tab', { name: '用户' }).tap()
+  await button('关注').first().tap()
   await page.getByText('粉丝:5').tap()
+  await expect(button('已关注')).toBeVisible()
   await button('评论...').first().tap()
   await button('发送').tap()
   await expect(page.getByText('请输入评论内容')).toBeVisible()
