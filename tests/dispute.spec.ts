@@ -1,7 +1,13 @@
-import { expect, logIn, test } from './world.ts'
+import type { Page } from '@playwright/test'
+import { dateAnswers, expect, logIn, test } from './world.ts'
 
 const pages = '/pages/petservices/refund/courierService'
 const DAY = 86_400_000
+
+async function letDayPass(page: Page) {
+  await dateAnswers(page, () => Date.now() + DAY)
+  await page.clock.fastForward(DAY)
+}
 
 test('customer service decides about a refund that the sitter refuses', async ({ page, faults }) => {
   await page.clock.install()
@@ -28,7 +34,7 @@ test('customer service decides about a refund that the sitter refuses', async ({
   // The sitter has a day, which runs out while the page is open.
   await expect(title).toHaveText('请等待伴宠师补充凭证')
   await expect(page.getByText('还剩 23时59分')).toBeVisible()
-  await page.clock.fastForward(DAY)
+  await letDayPass(page)
   await expect(title).toHaveText('客服介入')
   await expect(page.getByText('客服处理中，请耐心等待')).toBeVisible()
 
@@ -69,6 +75,15 @@ test('the user lets a sitter go who asks to cancel, and is led to the order', as
   await expect(page.locator('.order-status')).toContainText('已退款')
 })
 
+test('a sitter who asks to cancel can be answered on a phone whose clock is a day ahead', async ({ page }) => {
+  await page.clock.install({ time: Date.now() + DAY })
+  await logIn(page)
+  await page.goto(`${pages}/cancelOrder/details?id=30`)
+  await expect(page.getByText(/还剩 23时/)).toBeVisible()
+  await page.getByRole('button', { name: '确认取消' }).tap()
+  await expect(page.getByText('是否确认取消该订单')).toBeVisible()
+})
+
 test('time that runs out under another page leads to the order once the user is back', async ({ page }) => {
   await page.clock.install()
   await logIn(page)
@@ -76,7 +91,7 @@ test('time that runs out under another page leads to the order once the user is 
   await page.getByText('协商历史').tap()
   const banner = page.getByText('等待确认，还剩 23时')
   await expect(banner).toBeVisible()
-  await page.clock.fastForward(DAY)
+  await letDayPass(page)
   await expect(banner).toHaveCount(0)
   await expect(page).toHaveURL(/history/)
   await page.goBack()

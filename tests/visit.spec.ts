@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { timeFormat } from '../src/common/time.ts'
-import { expect, logIn, test } from './world.ts'
+import { dateAnswers, expect, logIn, test } from './world.ts'
 
 /** Two of its visits are served; the next ones are today, tomorrow and the day after. */
 const ORDER = 24
@@ -75,7 +75,9 @@ test('a visit for which the sitter has set out stays where it was, and the user 
 })
 
 test('no visit is moved into the past of today', async ({ page }) => {
-  await page.clock.setFixedTime(`${day(0)}T21:10:00`)
+  const evening = `${day(0)}T21:10:00`
+  await page.clock.setFixedTime(evening)
+  await dateAnswers(page, () => Date.parse(evening))
   await openVisits(page)
   await page.getByRole('button', { name: day(1) }).tap()
   await chooseToday(page)

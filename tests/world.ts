@@ -68,6 +68,13 @@ export const answerWith = (page: Page, call: string, change: (data: Record<strin
     await route.fulfill({ json: { ...answer, data: change(answer.data) } })
   })
 
+/** Dates the answers, since the app goes by the server's clock where the phone's is wrong. */
+export const dateAnswers = (page: Page, time: () => number) =>
+  page.route('**/api/**', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, headers: { ...response.headers(), date: new Date(time()).toUTCString() } })
+  })
+
 /** Taps a code into the code page. */
 export async function typeCode(page: Page, code: string) {
   for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).tap()

@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/clock'
 import type { CallTimes } from '@/types/private-call'
 
 /** Times and durations as the texts that pages show. */
@@ -29,7 +30,7 @@ function readDate(text: string): Date {
 }
 
 function toDate(time: TimeValue): Date {
-  if (time === null || time === undefined) return new Date()
+  if (time === null || time === undefined) return new Date(serverTime())
   if (time instanceof Date) return time
   const text = String(time)
   if (!/^-?\d+(\.\d+)?$/.test(text)) return readDate(text)
@@ -37,7 +38,7 @@ function toDate(time: TimeValue): Date {
 }
 
 /** Whole seconds from that time to now. */
-const ageOf = (date: Date) => Math.floor((Date.now() - date.getTime()) / SECOND)
+const ageOf = (date: Date) => Math.floor((serverTime() - date.getTime()) / SECOND)
 
 export const toTimestamp = (value: TimeValue): number => toDate(value).getTime()
 
@@ -58,7 +59,7 @@ export function timeFormat(time?: TimeValue, format = 'yyyy-mm-dd'): string {
 const CHINA = 8 * HOUR
 
 /** The day that it is for the platform, wherever the phone and the server are. The moment is in seconds. */
-export const platformDay = (moment = Date.now() / SECOND): string =>
+export const platformDay = (moment = serverTime() / SECOND): string =>
   new Date((moment + CHINA) * SECOND).toISOString().slice(0, 10)
 
 function withinDay(age: number): string | undefined {
@@ -99,14 +100,14 @@ export function timeToChat(time?: TimeValue): string {
   const age = ageOf(date)
   if (age < DAY) return timeFormat(date, 'hh:MM')
   if (age >= 7 * DAY) return timeFormat(date, 'mm-dd hh:MM')
-  const days = new Date().getDate() - date.getDate()
+  const days = new Date(serverTime()).getDate() - date.getDate()
   const day = days === 1 ? '昨天 ' : days === 2 ? '前天 ' : `星期${'日一二三四五六'.charAt(date.getDay())}`
   return timeFormat(date, `${day}hh:MM`)
 }
 
 /** The day of a post: one that has a word, or the date. */
 export function dayLabel(time: TimeValue): string {
-  const today = new Date()
+  const today = new Date(serverTime())
   const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1)
   const day = timeFormat(time)
   if (day === timeFormat(today)) return '今天'
@@ -115,7 +116,7 @@ export function dayLabel(time: TimeValue): string {
 
 /** This moment in parts, each of two digits at least. */
 export function timeToday() {
-  const now = new Date()
+  const now = new Date(serverTime())
   const part = (value: number) => (value < 10 ? twoDigits(value) : value)
   return {
     time: timeFormat(now, 'yyyy-mm-dd hh:MM:ss'),
@@ -130,7 +131,7 @@ export function timeToday() {
 }
 
 /** How long a step lasts that ends at that moment, in seconds; nothing for less than a minute. */
-export function restText(until: number, now = Date.now()): string {
+export function restText(until: number, now = serverTime()): string {
   const minutes = Math.floor((until - now / SECOND) / MINUTE)
   if (minutes <= 0) return ''
   const hours = Math.floor(minutes / 60)
@@ -140,7 +141,7 @@ export function restText(until: number, now = Date.now()): string {
 
 /** For how long somebody has kept pets, from the year they began. */
 export function topetTime(year: number | string): string {
-  const years = new Date().getFullYear() - Number(year)
+  const years = new Date(serverTime()).getFullYear() - Number(year)
   return years > 0 ? `${years}年` : '1年以内'
 }
 

@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/clock'
 import { onScopeDispose, readonly, ref, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { useAppLife } from '@/platform/app-life'
 
@@ -14,7 +15,7 @@ export function useCountdown(
 
   function tick() {
     clearTimeout(timer)
-    const rest = Math.max(0, (toValue(deadline) ?? 0) - Date.now())
+    const rest = Math.max(0, (toValue(deadline) ?? 0) - serverTime())
     const wasRunning = left.value > 0
     left.value = Math.ceil(rest / 1000) * 1000
     if (rest) timer = setTimeout(tick, rest % 1000 || 1000)

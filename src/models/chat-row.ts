@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/clock'
 import type { ChatMessage, ChatRow } from '@/types/chat'
 
 /** How a chat puts its messages in order, and where each one stands. */
@@ -96,7 +97,7 @@ export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): Ch
 }
 
 /** A message can be taken back by who sent it, for some minutes, if its number is known. */
-export const canUndo = ({ id, form, createtime }: ChatMessage, userId: number, minutes: number, now = Date.now()) =>
+export const canUndo = ({ id, form, createtime }: ChatMessage, userId: number, minutes: number, now = serverTime()) =>
   id > 0 && form.id === userId && now <= (createtime + 60 * minutes) * 1000
 
 /** When the user has waited for an answer for more than so many seconds, in ms; nothing after what others wrote. */

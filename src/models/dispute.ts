@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/clock'
 import {
   CourierCancelState,
   type DisputeKind,
@@ -47,7 +48,7 @@ function evidenceTurn({ interventiontime }: Talk, sent: InterventionLimit | unde
 }
 
 /** Whom the dispute waits for, and until when; 0 without a deadline. */
-export function nextStep(kind: DisputeKind, talk: Talk, sent?: InterventionLimit, now = Date.now()) {
+export function nextStep(kind: DisputeKind, talk: Talk, sent?: InterventionLimit, now = serverTime()) {
   if (talk.state === 0) return { turn: kind === 'refund' ? 'courier' : 'user', until: talk.overduetime * 1000 } as const
   if (!isIntervention(kind, talk)) return undefined
   const turn = evidenceTurn(talk, sent, now)
@@ -88,7 +89,7 @@ export function disputeView(
   kind: DisputeKind,
   talk: Talk & { reason?: string | number; refusereason?: string },
   sent?: InterventionLimit,
-  now = Date.now(),
+  now = serverTime(),
 ): DisputeView {
   const { state, reason, refusereason } = talk
   const isRefund = kind === 'refund'

@@ -1,5 +1,6 @@
 import { bcadd, bcmul } from '@/common/decimal'
 import { DAY, restText } from '@/common/time'
+import { serverTime } from '@/platform/clock'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { RefundState } from '@/types/refund'
 import { listWords, pageWords, words } from './refund'
@@ -62,7 +63,7 @@ export const goodsRefundNotes: Notes = {
 }
 
 /** Until when the refund waits, or when it has come to its state. */
-export function goodsRefundTime(refund: GoodsRefund, now = Date.now()): string {
+export function goodsRefundTime(refund: GoodsRefund, now = serverTime()): string {
   const { createtime, agreetime, returntime, config } = refund
   switch (refund.state) {
     case RefundState.Asked:

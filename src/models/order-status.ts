@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/clock'
 import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { disputePages } from './dispute-pages'
@@ -17,7 +18,7 @@ function timeLeft(deadline: number, ending: string, now: number): string {
 }
 
 /** What happens next by itself, and when. `hoursToPay` is 0 when unpaid orders stay open. */
-export function deadlineText(order: ServiceOrder, hoursToPay: number, now = Date.now()): string {
+export function deadlineText(order: ServiceOrder, hoursToPay: number, now = serverTime()): string {
   const { state, createtime, delivertime, taketime, config } = order
   if (!state) return '剩余时间0'
   switch (state) {
@@ -42,7 +43,11 @@ export const isRedispatched = ({ dispatchstate, state }: ServiceOrder) =>
   dispatchstate === 1 && state !== OrderState.Refunded && state !== OrderState.Refunding
 
 /** The state as the order's own page tells it. */
-export function statusText(order: ServiceOrder, visits: ServiceScheduleEntry[] | undefined, now = Date.now()): string {
+export function statusText(
+  order: ServiceOrder,
+  visits: ServiceScheduleEntry[] | undefined,
+  now = serverTime(),
+): string {
   const { state, state_text, isorderaddtips, ordercancel } = order
   if (isRedispatched(order)) return '重新派单中'
   if (state === OrderState.Paid) return `${state_text}派单中`
@@ -65,7 +70,7 @@ const isOverdue = ({ overduetime }: { overduetime: number }, now: number) => ove
 export type OrderPlace = Pick<ServiceOrder, 'ordertype' | 'state' | 'ordercancel' | 'orderrefund'>
 
 /** The page that shows an order. Of one placed with a sitter it needs the newest record. */
-export function orderPage(order: OrderPlace, yearcard = 0, now = Date.now()): { path: string; yearcard?: number } {
+export function orderPage(order: OrderPlace, yearcard = 0, now = serverTime()): { path: string; yearcard?: number } {
   const { ordertype, state, ordercancel, orderrefund } = order
   if (ordertype === OrderType.Transport) return { path: '/pages/petservices/servicesorder/transport_details' }
   const isOpen = (talk: typeof orderrefund, answered: number[]) =>

@@ -1,4 +1,5 @@
 import { timeFormat, toTimestamp } from '@/common/time'
+import { serverTime } from '@/platform/clock'
 
 export interface VisitTime {
   label: string
@@ -25,13 +26,14 @@ export function dayLines(dates: string): string[] {
 }
 
 /** Whether a visit can still be had on that day: until half past, the last hour is enough for one. */
-export const isStillOpen = (now = new Date()) => now.getHours() * 60 + now.getMinutes() <= (LAST - 1) * 60 + 30
+export const isStillOpen = (now = new Date(serverTime())) =>
+  now.getHours() * 60 + now.getMinutes() <= (LAST - 1) * 60 + 30
 
 /**
  * The times of day that can be asked for on these days (joined by ","): any, or a window of some hours. With today
  * among them, what has passed is left out.
  */
-export function visitTimes(dates: string, hours: 1 | 2, now = new Date()): VisitTime[] {
+export function visitTimes(dates: string, hours: 1 | 2, now = new Date(serverTime())): VisitTime[] {
   const isToday = dates.includes(timeFormat(now))
   if (isToday && !isStillOpen(now)) return []
   const [hour, isLate] = [now.getHours(), now.getMinutes() > 30]

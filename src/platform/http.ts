@@ -1,3 +1,4 @@
+import { readClock } from './clock'
 import { arrived } from './phone/inbox'
 
 /** Requests as the phone sends them: every answer and every failure in one record. */
@@ -64,6 +65,7 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
       cache: 'no-store',
       signal: signal ? anySignal([signal, late]) : late,
     })
+    readClock(response.headers.get('date'))
     const answer = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
     arrived(response.headers.get('phone-message'))
     return answer

@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/clock'
 import { computed, ref } from 'vue'
 import { closeCourierRefund, confirmCancellation, getInterventionLimit } from '@/api/dispute'
 import { getOrder } from '@/api/order'
@@ -53,7 +54,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
     if (isIntervention(kind, talk)) void dispute.reload()
     else showChanged(order)
   }
-  onShow(() => dispute.data?.view.until && dispute.data.view.until <= Date.now() && end())
+  onShow(() => dispute.data?.view.until && dispute.data.view.until <= serverTime() && end())
 
   const openPart = (page: string, more: object = {}) =>
     open(
