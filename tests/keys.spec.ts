@@ -74,3 +74,17 @@ test('keys choose birthdays and days of signing in that were missed', async ({ p
   await press(page, first)
   await expect(birthday).toContainText(`${new Date().getFullYear() - 1}-`)
 })
+
+test('keys choose a region level by level', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/address/addressManage?type=newadd')
+  const region = page.getByRole('button', { name: '所在地区' })
+  await press(page, region)
+  await press(page, page.getByRole('button', { name: '天津市' }))
+  for (const name of ['天津市', '和平区']) {
+    await expect(page.getByRole('button', { name }).last()).toBeFocused()
+    await page.keyboard.press('Enter')
+  }
+  await expect(region).toBeFocused()
+  await expect(region.getByRole('textbox')).toHaveValue(/和平区/)
+})

@@ -26,7 +26,10 @@ export const stopOf = (options: HTMLElement[]) =>
   options.find((option) => option === document.activeElement) ?? options.find(isChosen) ?? options[0]
 
 /** Nobody should have to pass all the days of a month, or all years of a wheel. */
-function leaveOneStop() {
+function settleStops() {
+  // The kit sends everybody away from a field that can't be written in.
+  for (const field of document.querySelectorAll<HTMLInputElement>('.van-field__control'))
+    field.tabIndex = field.readOnly ? -1 : 0
   for (const list of document.querySelectorAll('[role="grid"], .van-dropdown-item__content, .van-picker-column')) {
     const options = optionsOf(list)
     const stop = stopOf(options)
@@ -49,7 +52,7 @@ function onKey(event: KeyboardEvent) {
   if (!(target instanceof HTMLElement) || event.isComposing) return
 
   if (key === 'Tab') {
-    leaveOneStop()
+    settleStops()
     const dialog = openDialog(target)
     if (dialog) stayIn(dialog, event)
   } else if (key === 'Escape') {
