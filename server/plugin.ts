@@ -14,7 +14,28 @@ process.env.TZ = 'Asia/Shanghai'
 
 const pathOf = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 const alias = { '@': pathOf('../src') }
-const load = () => runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })
+
+/** The failure that the terminal shows last. */
+let told = ''
+
+async function load() {
+  // Faults of the server name their lines as written, also later.
+  process.setSourceMapsEnabled(true)
+  try {
+    const platform = await runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })
+    told = ''
+    return platform
+  } catch (error) {
+    const { stack, runnerError } = error as Error & { runnerError?: Error }
+    // Without the steps of the loader itself, a line for each file on the way to the fault is left.
+    const trace = `${stack}\n${runnerError?.stack ?? ''}`.replace(
+      /^( +at .*node_modules|Error: RunnerError).*\n?/gm,
+      '',
+    )
+    if (trace !== told) console.error(`The stand-in server can't be loaded\n${(told = trace)}`)
+    return undefined
+  }
+}
 
 /** Whether a page of another site asks: it must not act in the world of whoever looks at it. */
 const isForeign = ({ headers: { host, origin } }: IncomingMessage) =>
@@ -30,9 +51,19 @@ const MOST_SOCKETS = 1000
 /** Puts the stand-in platform server into the app's own development and preview servers. */
 export function standIn(): Plugin {
   let platform: ReturnType<typeof load> | undefined
-  const loaded = async () => (await (platform ??= load())).module
+  const loaded = async () => {
+    const loading = (platform ??= load())
+    const { module } = (await loading) ?? {}
+    // The next call tries again.
+    if (!module && platform === loading) platform = undefined
+    return module
+  }
 
-  const listen = getRequestListener(async (request) => (await loaded()).fetchOverNetwork(request))
+  const listen = getRequestListener(
+    async (request) =>
+      (await loaded())?.fetchOverNetwork(request) ??
+      Response.json({ code: 0, msg: '服务器无法启动，原因见终端', data: null }, { status: 500 }),
+  )
   const serve = (middlewares: Connect.Server) =>
     middlewares.use((request, response, next) => {
       if (!/^\/(alipay|api|cdn|cloud|drive|films|index|live|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? ''))
@@ -68,7 +99,7 @@ export function standIn(): Plugin {
       // A broken frame is an error of its socket alone.
       socket.on('error', fail)
       loaded()
-        .then(({ connect }) => connect(socket, request))
+        .then((module) => (module ? module.connect(socket, request) : socket.terminate()))
         .catch(fail)
     })
   }
@@ -80,12 +111,8 @@ export function standIn(): Plugin {
       server.httpServer?.on('upgrade', upgrade)
       // A changed server starts again from its seed, also when only a rule that it shares with the app is new.
       server.watcher.on('all', async (_, path) => {
-        // After a failure any change may have mended it.
-        const sources = await platform?.then(
-          ({ dependencies }) => dependencies,
-          () => [path],
-        )
-        if (path.includes('/server/') || sources?.includes(path)) platform = undefined
+        const { dependencies = [] } = (await platform) ?? {}
+        if (path.includes('/server/') || dependencies.includes(path)) platform = undefined
       })
     },
     configurePreviewServer(server) {
