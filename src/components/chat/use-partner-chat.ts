@@ -14,7 +14,7 @@ import type { PlaceReceiver } from '@/types/map'
 import type { VideoReceiver } from '@/types/video'
 import { useMessages, type Partner } from './use-messages'
 
-interface Query {
+interface ChatQuery {
   /** Of an order, whose sitter the chat is with; without one `service_id` is the partner. */
   id: string
   service_id: string
@@ -23,7 +23,7 @@ interface Query {
 
 /** What a page needs that is a chat with another user. */
 export function usePartnerChat(kind: 'user' | 'olderUser') {
-  const { query, given, window, setTitle } = usePage<Query>()
+  const { query, given, window, setTitle } = usePage<ChatQuery>()
   // Only the messages scroll.
   window.disableScroll = true
 

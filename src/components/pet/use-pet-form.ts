@@ -12,7 +12,7 @@ import type { PetList, PetRecord } from '@/types/pet'
 
 /** The form of a new pet, or of one that the user has. */
 export function usePetForm() {
-  const { query, setTitle, backLater } = usePage<{ type: string; id: string }>()
+  const { query, setTitle, backLater } = usePage<{ type: 'update'; id: string }>()
   const isKnown = query.type === 'update'
   if (isKnown) setTitle('修改宠物信息')
 
