@@ -6,7 +6,7 @@ import { RefundState } from '../../src/types/refund'
 import { bcadd } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
-import { canClose, lacksAmount } from '../../src/models/refund'
+import { canClose, canEdit, lacksAmount } from '../../src/models/refund'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { now } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -140,7 +140,7 @@ export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kin
 
 /** The seller decides anew. */
 export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.price) {
-  if (refund.state !== Asked && refund.state !== Refused) refuse('退款状态已变更，不能再修改申请')
+  if (!canEdit(refund)) refuse('退款状态已变更，不能再修改申请')
   Object.assign(refund, readReasons(call, refund.images), { price })
   move(refund, Asked)
   awaitSeller(refund)

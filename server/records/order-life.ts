@@ -177,7 +177,7 @@ function setOut(order: Order) {
   order.isRedispatched = false
   order.taketime ||= now()
   const visit = nextVisit(order)
-  if (visit) visit.status = VisitStatus.Closed
+  if (visit) visit.status = VisitStatus.OnTheWay
   tellOwner(order, {
     title: '伴宠师已出发',
     content: `${nameOf(order)}正在前往您家，请留意电话。`,

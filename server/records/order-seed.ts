@@ -32,7 +32,7 @@ const common: Partial<Record<OrderState, VisitStatus>> = {
 /** The visit that comes next. */
 const next: Partial<Record<OrderState, VisitStatus>> = {
   [Accepted]: VisitStatus.Planned,
-  [OnTheWay]: VisitStatus.Closed,
+  [OnTheWay]: VisitStatus.OnTheWay,
   [Serving]: VisitStatus.AtHome,
 }
 

@@ -4,7 +4,7 @@ import type { ScheduleNegotiation } from '../../src/types/visit'
 import { bcdiv } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { isPaidOrder, isPaidState } from '../../src/models/order'
+import { isDue, isOver, isPaidState } from '../../src/models/order'
 import { nextId, refuse } from '../base/call'
 import { now } from '../base/time'
 import { later, state } from '../base/world'
@@ -242,9 +242,8 @@ export const additionsTo = ({ id }: Order) =>
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
 
-/** It can still be paid, or cancelled. */
-export const isDue = (order: { state: number; ordertype?: OrderType }) =>
-  !isPaidOrder(order) && order.state !== OrderState.Cancelled
+/** A sitter or carrier is on the way, or at work. */
+export const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
 
 /** A sitter of the platform is looked for. */
 export const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
@@ -252,23 +251,17 @@ export const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching,
 /** It brings nothing more. */
 export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
 
-const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
-
-export const isOver = ({ state }: Order) => over.includes(state)
-
 /** The order that the call names. Somebody else's isn't there. */
 export const ownOrder = ({ input, user }: Call, field = 'id'): Order =>
   orders().find(({ id, user_id }) => id === input.number(field) && user_id === user.id) ?? refuse('订单不存在')
 
 export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
 
-const isUnderWay = ({ state }: Order) => state === OrderState.OnTheWay || state === OrderState.Serving
-
 /** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
   const open = ordersOf(user).filter((order) => !isOver(order) && holderOf(order.peisongid)?.id === partner)
   const newest = open.sort((one, other) => other.createtime - one.createtime)
-  return newest.find(isUnderWay) ?? newest[0]
+  return newest.find(({ state }) => serving.includes(state)) ?? newest[0]
 }
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */

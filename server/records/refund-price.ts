@@ -68,7 +68,7 @@ export function quoteRefund(
   const worth = first ? part(left, first, open - credits.length) : part(left, visits.length, open)
 
   // Who has set out to a visit of a count card is paid for it, to any other one who has arrived.
-  const start = countCard ? VisitStatus.Closed : VisitStatus.AtHome
+  const start = countCard ? VisitStatus.OnTheWay : VisitStatus.AtHome
   const started = visits.filter(({ status }) => status >= start).length
   const annualCard = wantsSparing && started ? (sparingCard(order)?.id ?? 0) : 0
   const lost = annualCard ? 0 : started

@@ -1,7 +1,8 @@
+import { isOver } from '../../src/models/order'
 import { accounts } from './account'
 import { countCards } from './cards'
 import { payCashback } from './cashback'
-import { isOver, orders, type Order } from './order'
+import { orders, type Order } from './order'
 import { payReferral } from './referral'
 import { isRunning, refundsOf } from './refund'
 

@@ -58,7 +58,7 @@ function accept(order: Order) {
 function setOut(order: Order) {
   order.state = OrderState.OnTheWay
   order.taketime = now()
-  for (const visit of order.visits) visit.status = VisitStatus.Closed
+  for (const visit of order.visits) visit.status = VisitStatus.OnTheWay
   tellOwner(order, {
     title: '承运方已出发',
     content: `${carrierOf(order)}正在前往接宠地点，请留意电话。`,

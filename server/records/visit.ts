@@ -34,7 +34,7 @@ export function momentsOf(visits: readonly Visit[]): string {
 
 const statusTexts: Record<VisitStatus, string> = {
   [VisitStatus.Planned]: '待服务',
-  [VisitStatus.Closed]: '即将上门',
+  [VisitStatus.OnTheWay]: '即将上门',
   [VisitStatus.AtHome]: '已到家',
   [VisitStatus.Served]: '已服务',
   [VisitStatus.RefundAsked]: '退款中',

@@ -3,6 +3,7 @@ import type { PagedResult } from '../../src/types/common'
 import { OrderState, OrderType, type FormerSitter, type ListedOrder, type OrderRow } from '../../src/types/order'
 import { lettersLeft } from '../../src/common/letters'
 import { money } from '../../src/common/number'
+import { isDue, isOver } from '../../src/models/order'
 import { VisitStatus } from '../../src/types/visit'
 import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -15,14 +16,13 @@ import {
   categoryOf,
   createOrder,
   isSitters,
-  isDue,
-  isOver,
   isTransport,
   openOrders,
   orders,
   ordersOf,
   ownOrder,
   searching,
+  serving,
   type Order,
 } from '../records/order'
 import { listedOrder, orderRow, serviceOrder, transportRecord } from '../records/order-info'
@@ -34,7 +34,6 @@ import { momentsOf } from '../records/visit'
 
 /** What waits for the one sitter whom the user has chosen. */
 const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
-const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
 
 /** What was added to an order is listed with it, and by itself as long as it waits for its payment. */
 const isListed = ({ isDeleted, extra, state }: Order) =>
@@ -126,7 +125,7 @@ const beforeCollection: OrderState[] = [...searching, OrderState.Accepted, Order
 const confirmable: OrderState[] = [...serving, OrderState.Served, OrderState.Dispatching]
 
 /** Somebody still has to come, or may have to if a refund comes to nothing. */
-const expectedVisits: VisitStatus[] = [VisitStatus.Planned, VisitStatus.Closed, VisitStatus.RefundAsked]
+const expectedVisits: VisitStatus[] = [VisitStatus.Planned, VisitStatus.OnTheWay, VisitStatus.RefundAsked]
 
 function confirmOrder(call: Call) {
   const order = ownOrder(call)

@@ -1,5 +1,5 @@
 import { MOST_GOODS } from '../../src/models/post'
-import { GroupOrderState } from '../../src/types/groups'
+import { isBought } from '../../src/models/groups-order'
 import { paged, refuse, Said, type Input } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
@@ -7,7 +7,7 @@ import { reserveFilm, storedFilm } from '../outside/films'
 import type { Account } from '../records/account'
 import type { Needs, Routes } from '../records/call'
 import { holdBackFlood } from '../records/flood'
-import { groupOrders, type GroupOrder } from '../records/groups'
+import { groupOrders } from '../records/groups'
 import { addPost, plainText, postGoods, type Post } from '../records/post'
 
 /** How posts come into the community. */
@@ -18,8 +18,6 @@ const MOST_PICTURES = 18
 
 const REVIEW_SECONDS = 20
 const TRANSCODING_SECONDS = 15
-
-const isBought = ({ state }: GroupOrder) => state !== GroupOrderState.Unpaid && state !== GroupOrderState.Closed
 
 /** What the user has paid for and not given up. */
 function boughtGoods(user: Account) {

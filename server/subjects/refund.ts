@@ -12,7 +12,15 @@ import { lettersLeft } from '../../src/common/letters'
 import { bcadd, bcdiv, bcmul, bcsub } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { orderTypeTexts } from '../../src/models/order'
-import { canClose, canGiveBack, lacksAmount, reasonsFor, refundKind } from '../../src/models/refund'
+import {
+  canClose,
+  canEdit,
+  canGiveBack,
+  isRefundable,
+  lacksAmount,
+  reasonsFor,
+  refundKind,
+} from '../../src/models/refund'
 import { ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -146,16 +154,6 @@ const readLog = (call: Call): RefundLogEntry[] =>
 
 /* ---- asking ---- */
 
-const refundable: OrderState[] = [
-  OrderState.Paid,
-  OrderState.Accepted,
-  OrderState.OnTheWay,
-  OrderState.Serving,
-  OrderState.Served,
-  OrderState.Assigned,
-  OrderState.WaitingForSitter,
-]
-
 interface Terms {
   visits: number[]
   quote: RefundQuote
@@ -165,7 +163,7 @@ interface Terms {
 function termsFor(order: Order, wanted: number[], wantsSparing: boolean): Terms {
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
-  if (!order.paymenttime || !(isCard || refundable.includes(order.state))) refuse('当前订单状态不能申请退款')
+  if (!order.paymenttime || !(isCard || isRefundable(order))) refuse('当前订单状态不能申请退款')
 
   const open = order.visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[order.ordertype], order.state))
   const visits = order.visits.length < 2 ? order.visits : open.filter(({ id }) => !wanted.length || wanted.includes(id))
@@ -250,8 +248,6 @@ function apply(call: Call) {
   return { refund_id: refund.id }
 }
 
-const editable: RefundState[] = [RefundState.Asked, RefundState.Refused]
-
 /** With its refusal the order has gone on, and so has what can come back. */
 function renewedTerms(refund: Refund) {
   const order = orderOf(refund)
@@ -261,7 +257,7 @@ function renewedTerms(refund: Refund) {
 
 function edit(call: Call) {
   const refund = ownRefund(call)
-  if (!editable.includes(refund.state)) refuse('退款已处理，不能再修改')
+  if (!canEdit(refund)) refuse('退款已处理，不能再修改')
   const wasRunning = isRunning(refund)
   const terms = wasRunning ? refund : renewedTerms(refund)
   const type = call.input.number('type') ? RefundKind.Accepted : RefundKind.NotAccepted

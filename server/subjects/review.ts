@@ -1,5 +1,6 @@
 import { OrderState } from '../../src/types/order'
 import type { ReviewTag } from '../../src/types/review'
+import { canChangeComment } from '../../src/models/order'
 import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
@@ -72,7 +73,7 @@ const review = (field: 'courier' | 'business') => (call: Call) => {
 const changeReview = (field: 'courier' | 'business') => (call: Call) => {
   const order = ownOrder(call, 'order_id')
   const review = reviewOf(order) ?? refuse('该订单还没有评价')
-  if (order.iscommentnum !== 1) refuse('评价只能修改一次')
+  if (!canChangeComment(order)) refuse('评价只能修改一次')
   Object.assign(review, readReview(call, field, review.images))
   Object.assign(order, { iscomment: 1, iscommentnum: 2 })
 }

@@ -1,5 +1,4 @@
 import type { PagedResult } from '../../src/types/common'
-import { OrderState } from '../../src/types/order'
 import {
   VisitStatus,
   type PreScheduleEntry,
@@ -7,6 +6,7 @@ import {
   type ServiceScheduleEntry,
 } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
+import { canMove, canMoveVisits } from '../../src/models/visit'
 import { visitTimes } from '../../src/models/visit-times'
 import { paged, refuse } from '../base/call'
 import { isDay } from '../base/time'
@@ -58,7 +58,7 @@ function checkPrice(order: Order, moves: (Moment & { id: number })[]) {
 function move(order: Order, moves: (Moment & { id: number })[]) {
   for (const { id, servicedate, doortime } of moves) {
     const visit = order.visits.find((visit) => visit.id === id) ?? refuse('上门记录不存在')
-    if (visit.status !== VisitStatus.Planned) refuse(`${visit.servicedate}的服务已开始或已结束，不能修改时间`)
+    if (!canMove(visit)) refuse(`${visit.servicedate}的服务已开始或已结束，不能修改时间`)
     if (!isDay(servicedate) || servicedate < timeFormat()) refuse('上门日期已过，请重新选择')
     // Not every visit was booked for one of the offered times; on another day it can keep its own.
     const keepsTime = doortime === visit.doortime && servicedate > timeFormat()
@@ -69,17 +69,9 @@ function move(order: Order, moves: (Moment & { id: number })[]) {
   place(order, moves)
 }
 
-const movable: OrderState[] = [
-  OrderState.Paid,
-  OrderState.Accepted,
-  OrderState.OnTheWay,
-  OrderState.Serving,
-  OrderState.Assigned,
-]
-
 function moveVisits(call: Call) {
   const order = ownOrder(call, 'order_id')
-  if (!movable.includes(order.state)) refuse('当前订单状态不能修改上门时间')
+  if (!canMoveVisits(order)) refuse('当前订单状态不能修改上门时间')
   const moves = call.input.records('data').map((row) => ({
     id: row.number('id'),
     servicedate: row.text('servicedate'),
@@ -125,8 +117,7 @@ function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: st
     if (!offered.includes(isAtOnce ? 'immediately' : time)) refuse('所选时间不在伴宠师提供的时间内，请重新选择')
     return { proposal, doortime: isAtOnce ? ANY_TIME : time }
   })
-  const isPlanned = (id: number) =>
-    order.visits.some((visit) => visit.id === id && visit.status === VisitStatus.Planned)
+  const isPlanned = (id: number) => order.visits.some((visit) => visit.id === id && canMove(visit))
   const moves = chosen
     .map(({ proposal: { servicechedule_id: id, servicedate }, doortime }) => ({ id, servicedate, doortime }))
     .filter(({ id }) => isPlanned(id))

@@ -105,8 +105,8 @@ export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[g
 export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =>
   [id, ...goods.map(({ refund_id }) => refund_id)].includes(Number(number))
 
-/** Lines can be given back from the payment on, also after their comment. */
-export const canRefund = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
+/** It is paid, and not given up: its lines can be given back, also after their comment. */
+export const isBought = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
 
 /** The parcel can be followed. */
 export const isOnItsWay = ({ state }: Pick<GroupOrderRow, 'state'>) =>

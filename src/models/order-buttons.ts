@@ -1,5 +1,5 @@
 import { OrderState, OrderType, type ListedOrder } from '@/types/order'
-import { hasReport } from './order'
+import { canCommentAgain, hasReport } from './order'
 
 /** What the user can do with an order in a list. */
 export type OrderAction =
@@ -25,7 +25,7 @@ const those = (buttons: [isShown: unknown, button: OrderButton][]) =>
 
 /** The buttons of a list's row, in their order. `hasCashback`: the platform pays some of the price back. */
 export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): OrderButton[] {
-  const { state, ordertype, iscomment, iscommentnum, peisongid, isaddress, orderid, isaddtip } = order
+  const { state, ordertype, iscomment, peisongid, isaddress, orderid, isaddtip } = order
   const isTransport = ordertype === OrderType.Transport
   const isPlain = !order.goods[0]?.yearcard
   const returned: [unknown, OrderButton] = [
@@ -38,7 +38,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   const comments: [unknown, OrderButton][] = [
     [iscomment, look],
     [!iscomment && state === OrderState.Completed, button('comment', '评价订单')],
-    [iscomment === 2 && iscommentnum < 2, again],
+    [canCommentAgain(order), again],
   ]
 
   if (isTransport) {
@@ -99,10 +99,6 @@ export const isNextStep = (action: OrderAction, { state, iscomment }: ListedOrde
   action === 'quotations' ||
   (action === 'confirm' && state === OrderState.Served) ||
   (action === 'comment' && !iscomment)
-
-/** The user no longer wants to see it. Before it is over it must not vanish. */
-export const canDelete = ({ state }: ListedOrder) =>
-  ([OrderState.Cancelled, OrderState.Completed, OrderState.Refunded] as OrderState[]).includes(state)
 
 /** Orders that are open, or were served, can be complained about. */
 export const hasMenu = ({ state }: ListedOrder) =>

@@ -38,10 +38,25 @@ export const isPaidState = (state: number) => state !== OrderState.Unpaid && sta
 export const isPaidOrder = ({ state, ordertype }: { state: number; ordertype?: number }) =>
   isPaidState(state) && !(ordertype === OrderType.Transport && state === OrderState.Assigned)
 
+/** It can still be paid, or cancelled. */
+export const isDue = (order: { state: number; ordertype?: number }) =>
+  !isPaidOrder(order) && order.state !== OrderState.Cancelled
+
+const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderState.Refunded]
+
+export const isOver = ({ state }: { state: OrderState }) => over.includes(state)
+
 const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
 
 /** A service can be added to an order that is paid, until its sitter sets out. */
 export const canBeAddedTo = ({ state }: { state: OrderState }) => open.includes(state)
+
+/** A comment can be changed once. */
+export const canChangeComment = ({ iscommentnum }: { iscommentnum: number }) => iscommentnum === 1
+
+/** The same where the server invites to it. */
+export const canCommentAgain = ({ iscomment, iscommentnum }: Pick<ServiceOrder, 'iscomment' | 'iscommentnum'>) =>
+  iscomment === 2 && iscommentnum < 2
 
 /** Whether there is something to read of the service. */
 export const hasReport = ({ servicereport }: Pick<ServiceOrder, 'servicereport'>) =>

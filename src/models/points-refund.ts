@@ -1,5 +1,5 @@
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
-import { canClose, refundWords, words, type StateWords } from './refund'
+import { canClose, canEdit, refundWords, words, type StateWords } from './refund'
 
 /** The order wasn't sent when the refund was asked for. */
 const UNSENT = [1, 2]
@@ -89,6 +89,6 @@ export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days:
     rule: state === Agreed || isAwaitingParcel ? RULES.toReturn : isBack ? RULES.inspected : RULES.asked,
     isAwaitingParcel,
     canClose: state === Returning || canClose({ state }),
-    canEdit: state === Asked || state === Refused,
+    canEdit: canEdit({ state }),
   }
 }

@@ -55,6 +55,9 @@ const closable: RefundState[] = [
 
 export const canClose = ({ state }: { state: RefundState }) => closable.includes(state)
 
+/** The user can change what is asked for, or ask anew. */
+export const canEdit = ({ state }: { state: number }) => state === RefundState.Asked || state === RefundState.Refused
+
 const unsettled: number[] = [RefundState.Asked, RefundState.Refused, RefundState.Judged]
 
 /** User and sitter, or the staff, still have to agree. */
@@ -90,6 +93,19 @@ export const refundReasons = [
 /** Nobody can be late who hasn't accepted. */
 export const reasonsFor = (kind: RefundKind | undefined) =>
   refundReasons.filter(({ id }) => id !== 1 || kind !== RefundKind.NotAccepted)
+
+const refundable: OrderState[] = [
+  OrderState.Paid,
+  OrderState.Accepted,
+  OrderState.OnTheWay,
+  OrderState.Serving,
+  OrderState.Served,
+  OrderState.Assigned,
+  OrderState.WaitingForSitter,
+]
+
+/** Whether an order can be given back. For one that is completed its cards decide. */
+export const isRefundable = ({ state }: { state: OrderState }) => refundable.includes(state)
 
 const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
 

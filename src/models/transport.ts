@@ -1,7 +1,7 @@
 import { money } from '@/common/number'
 import { OrderState, type ListedOrder, type ServiceOrder } from '@/types/order'
 import type { TransportRecord } from '@/types/transport'
-import { isPaidOrder } from './order'
+import { isDue } from './order'
 import { button, type OrderButton } from './order-buttons'
 import { deadlineText, refundText } from './order-status'
 
@@ -33,8 +33,7 @@ export function offerText(
   order: Pick<ListedOrder, 'ordertype' | 'state' | 'peisongid' | 'orderid' | 'OrderOfferResNum' | 'pay'>,
 ) {
   const { state, orderid, OrderOfferResNum, pay } = order
-  const isDue = !isPaidOrder(order) && state !== OrderState.Cancelled
-  if ((orderid && canChoose(order)) || (OrderOfferResNum && isDue)) return '待支付'
+  if ((orderid && canChoose(order)) || (OrderOfferResNum && isDue(order))) return '待支付'
   if (OrderOfferResNum) return Number(pay.price) ? `¥${money(pay.price)}` : ''
   return refunded.includes(state) ? '' : '未报价'
 }

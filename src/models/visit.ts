@@ -9,8 +9,9 @@ export type VisitMoves = Readonly<Record<number, VisitMoment>>
 
 const movable: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving]
 
-export const canMoveVisits = (state: number) => movable.some((known) => known === state)
-export const canMove = ({ status }: ServiceScheduleEntry) => status === VisitStatus.Planned
+export const canMoveVisits = ({ state }: { state: OrderState }) => movable.includes(state)
+/** Of the visits of such an order. */
+export const canMove = ({ status }: { status: VisitStatus }) => status === VisitStatus.Planned
 
 const isSame = (one: VisitMoment, other: VisitMoment) =>
   one.servicedate === other.servicedate && one.doortime === other.doortime

@@ -3,8 +3,7 @@ import { flag, list, needed, number, record, text, type Read, type Reader } from
 /** Where a visit stands. */
 export const VisitStatus = {
   Planned: 0,
-  /** The sitter has set out for it. */
-  Closed: 1,
+  OnTheWay: 1,
   AtHome: 2,
   Served: 3,
   RefundAsked: 4,
