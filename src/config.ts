@@ -5,34 +5,37 @@ const { VITE_MAP_URL, VITE_AMAP_URL, VITE_BMAP_URL, VITE_TILE_URL, VITE_AMAP_KEY
   import.meta.env
 const { VITE_PUSH_URL } = import.meta.env
 
+/** The platform's own web pages stand beside its API, and all of the stand-in server does. */
+const siteurl = new URL(VITE_API_URL, location.origin).origin
+const socketOrigin = siteurl.replace(/^http/, 'ws')
+
 export const config = {
   appurl: VITE_API_URL,
-  socketurl: VITE_SOCKET_URL ?? `${location.origin.replace(/^http/, 'ws')}/socket`,
+  socketurl: VITE_SOCKET_URL ?? `${socketOrigin}/socket`,
   /** The push service's line to this phone. */
-  pushurl: VITE_PUSH_URL ?? `${location.origin.replace(/^http/, 'ws')}/push`,
-  cdnurl: VITE_CDN_URL ?? `${location.origin}/cdn`,
+  pushurl: VITE_PUSH_URL ?? `${socketOrigin}/push`,
+  cdnurl: VITE_CDN_URL ?? `${siteurl}/cdn`,
   /** The app's cloud functions, each below this address by its name. */
-  cloudurl: VITE_CLOUD_URL ?? `${location.origin}/cloud`,
+  cloudurl: VITE_CLOUD_URL ?? `${siteurl}/cloud`,
   /** The map service's web API. */
-  mapurl: VITE_MAP_URL ?? `${location.origin}/map`,
+  mapurl: VITE_MAP_URL ?? `${siteurl}/map`,
   /** The same of two other companies. */
-  amapurl: VITE_AMAP_URL ?? `${location.origin}/map/amap`,
-  bmapurl: VITE_BMAP_URL ?? `${location.origin}/map/bmap`,
+  amapurl: VITE_AMAP_URL ?? `${siteurl}/map/amap`,
+  bmapurl: VITE_BMAP_URL ?? `${siteurl}/map/bmap`,
   amapkey: VITE_AMAP_KEY ?? '7d1c0be5a94f4e0fb2c86a3d5e97f210',
   /** The pictures that maps are put together from, by zoom, column and row. */
-  tileurl: VITE_TILE_URL ?? `${location.origin}/map/tiles/{z}/{x}/{y}.svg`,
+  tileurl: VITE_TILE_URL ?? `${siteurl}/map/tiles/{z}/{x}/{y}.svg`,
   /** The speech recognition service. */
-  speechurl: VITE_SPEECH_URL ?? `${location.origin}/speech`,
+  speechurl: VITE_SPEECH_URL ?? `${siteurl}/speech`,
   /** The company's cloud drive, by the name of the platform's part of it. */
-  driveurl: VITE_DRIVE_URL ?? `${location.origin}/drive/{domain}`,
+  driveurl: VITE_DRIVE_URL ?? `${siteurl}/drive/{domain}`,
   /** The text recognition service. */
-  ocrurl: VITE_OCR_URL ?? `${location.origin}/ocr`,
+  ocrurl: VITE_OCR_URL ?? `${siteurl}/ocr`,
   /** Address of the web edition, for links that leave the app. */
   weburl: VITE_WEB_URL ?? location.origin,
-  /** The platform's own web pages stand beside its API. */
-  siteurl: new URL(VITE_API_URL, location.origin).origin,
+  siteurl,
   /** The host of the company's own web site. */
-  companyurl: VITE_COMPANY_URL ?? location.origin,
+  companyurl: VITE_COMPANY_URL ?? siteurl,
   appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
   /** This app's own mini program. */
   miniProgram: import.meta.env.VITE_MINI_PROGRAM ?? 'wx5f3a1c9e7d2b8046',

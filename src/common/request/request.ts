@@ -44,7 +44,12 @@ export interface UploadOptions<T = unknown> extends RequestOptions<T> {
 /** Storage keys of the session that end with a login token. */
 export const sessionKeys = ['vururada:user', 'vururada:statis', 'accessToken'] as const
 
-const settings = { baseUrl: config.appurl, debug: config.debug }
+const settings = {
+  baseUrl: config.appurl,
+  debug: config.debug,
+  /** Of a page that has no storage in common with the app. */
+  token: '',
+}
 
 const log = (...parts: unknown[]) => {
   if (settings.debug) console.info(...parts.map(masked))
@@ -56,7 +61,7 @@ export const absolute = (url: string) => (url.startsWith('/') ? settings.baseUrl
 /** The login token goes to the API's own host only. */
 export function headers(url: string, own: Record<string, string> = {}): Record<string, string> {
   const ours = new URL(url, location.href).origin === new URL(settings.baseUrl, location.href).origin
-  return ours ? { token: storage.get<string>('accessToken') ?? '', ...own } : own
+  return ours ? { token: settings.token || (storage.get<string>('accessToken') ?? ''), ...own } : own
 }
 
 function withQuery(url: string, data: Record<string, unknown> = {}): string {
@@ -86,7 +91,8 @@ function unwrap<T>(
         const value = field ? (envelope[field] ?? envelope.msg) : envelope
         if (!options.reads) return value
         const known = read(whole(options.reads), value)
-        if (settings.debug) void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
+        if (settings.debug || import.meta.env.DEV)
+          void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
         if (known !== undefined || 'isOptional' in options.reads) return known
       }
       // A late answer to a former session must not end the present one.

@@ -1,6 +1,6 @@
 import { DrawGridConfig, LotteryWinner } from '@/types/lottery'
 import { list, read } from '@/types/reader'
-import { appQuery } from '../app-query'
+import { appQuery } from '../app'
 
 /** What a draw page was opened with. Each part may be empty. */
 
