@@ -171,7 +171,7 @@ export function serviceGoods(id: number, cityid = 0): ServiceGoods | undefined {
   const similargoods = inCity(cityid)
     .filter((other) => other.id !== id && sameCategory(other.category, service.category))
     .slice(0, 6)
-    .map(({ id, icon, title, from }) => ({ id, icon: `/cdn${icon}`, title, goods_price_min: yuan(from, cityid) }))
+    .map(({ id, icon, title, from }) => ({ id, icon, title, goods_price_min: yuan(from, cityid) }))
   return { ...goodsRecord(service, cityid), similargoods }
 }
 

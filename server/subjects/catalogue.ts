@@ -68,8 +68,13 @@ export const routes: Routes = {
     return rows.filter(({ id }) => !input.list('noid').includes(String(id))).map(({ id, name }) => ({ id, name }))
   },
   'GET /v1/rededa.store.goods.goods/index': ({ input }) => paged(findServices(readFilter(input)), input, 20),
-  'GET /v1/rededa.store.goods.goods/detail': ({ input }) =>
-    bookableGoods(input.number('id'), input.number('cityid')) ?? refuse('该服务已下架，或当前城市暂未开通'),
+  'GET /v1/rededa.store.goods.goods/detail': ({ input, origin }) => {
+    const goods = bookableGoods(input.number('id'), input.number('cityid'))
+    if (!goods) refuse('该服务已下架，或当前城市暂未开通')
+    // The app shows these pictures by the address that it gets.
+    const similargoods = goods.similargoods.map((other) => ({ ...other, icon: `${origin}/cdn${other.icon}` }))
+    return { ...goods, similargoods }
+  },
   'GET /v1/rededa/courier/goods/index': ({ input }) => {
     const sitter = input.number('user_id')
     const own = sitterServices().filter(

@@ -37,6 +37,7 @@ export const routes: Routes = {
   /** Copies the cover of a film. No address but the drive's is ever asked. */
   'POST /v1/common/remoteImageUpload': (call) => {
     const cover = coverAt(call.input.text('url'), call.origin) ?? refuse('只能保存云盘中的视频封面')
-    return keep(call, new File([cover], 'cover.jpg', { type: cover.type }), 'jpg')
+    const { url } = keep(call, new File([cover], 'cover.jpg', { type: cover.type }), 'jpg')
+    return { url }
   },
 }
