@@ -64,6 +64,41 @@ test('a service is added at most once for each visit, at the price of the addres
   await expect(page.getByText('¥20.00', { exact: true })).toBeVisible()
 })
 
+test('the visit that hands over the keys is too late for one first service, and right for another', async ({
+  page,
+}) => {
+  await logIn(page)
+  const drafts = [{ ...draft, number: 1, handover: 1 }]
+  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts })
+  const panel = page.locator('.popup-panel:visible')
+  async function pickDay(title: string) {
+    await row(page, title).tap()
+    await panel.locator('.van-calendar__header-action').last().tap()
+    await panel.getByRole('gridcell', { name: '8', exact: true }).tap()
+    await panel.getByRole('button', { name: '确定' }).tap()
+    await expect(panel).toHaveCount(0)
+  }
+  async function pickTime(title: string, time: string) {
+    await row(page, title).tap()
+    await panel.getByText(time, { exact: true }).tap()
+    const confirm = panel.getByRole('button', { name: '确认' })
+    if (await confirm.isVisible()) await confirm.tap()
+    await expect(panel).toHaveCount(0)
+  }
+  await page.getByRole('checkbox', { name: /豆包/ }).tap()
+  await pickDay('上门日期')
+  await pickTime('期望上门时段', '12:00-14:00')
+  await page.getByRole('switch', { name: '是否需要交接服务' }).tap()
+  await pickDay('上门交接日期')
+  await pickTime('上门交接时段', '10:00-12:00')
+  await pickTime('期望上门时段', '08:00-10:00')
+  await page.getByRole('button', { name: '去支付' }).tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await expect(page.getByRole('alert')).toHaveText('上门交接不能晚于首次服务')
+  await pickTime('期望上门时段', '14:00-16:00')
+  await expect(page.getByRole('alert')).toHaveCount(0)
+})
+
 test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page }) => {
   await openForm(page)
   await row(page, '优先派送给谁').tap()

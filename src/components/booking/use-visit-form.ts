@@ -33,6 +33,8 @@ export function useVisitForm(
   const { errors, refuse } = useFormErrors((): Record<string, unknown> => ({
     ...form,
     ...Object.fromEntries(form.times.map((time, at) => [`time${at}`, time])),
+    // What is too late for one first visit may do for another.
+    handoverTime: [form.handoverDate, form.handoverTime, form.dates, ...form.times].join(),
     address: hasAddress(),
   }))
   /** Ways in which the service can be done; a list that is empty when there is only one. */
