@@ -7,8 +7,8 @@ import { topPage } from './pages/stack'
 export const toastText = shallowRef('')
 let toastEnd: ReturnType<typeof setTimeout> | undefined
 
-/** A short message that goes by itself. */
-export function toast(text: string | undefined, duration = 2000) {
+/** A short message that goes by itself, once there was time to read it. */
+export function toast(text = '', duration = Math.max(2000, text.length * 100)) {
   if (!text) return
   toastText.value = text
   clearTimeout(toastEnd)
