@@ -1,7 +1,7 @@
 import { refuse } from '../base/call'
 
 /** What waits to be paid is kept from all others, so one customer can have only so much of it. */
-const mostUnpaid = { 件商品: 30, 个托运: 10 }
+const mostUnpaid = { 件商品: 30, 笔托运: 10 }
 
 /** `held` waits already, and `more` of it is wanted now. */
 export function checkUnpaid(what: keyof typeof mostUnpaid, held: number, more: number) {

@@ -41,7 +41,7 @@ it('publishes a transport, on which carriers make offers for the ways that were 
 it('leaves room for others’ transports as long as nobody pays for one', async () => {
   const answers = []
   for (let count = 1; count <= 10; count++) answers.push(await publish())
-  expect(answers.at(-1)).toMatchObject({ code: 0, msg: expect.stringMatching(/10个托运，请先支付或取消/) })
+  expect(answers.at(-1)).toMatchObject({ code: 0, msg: expect.stringMatching(/10笔托运，请先支付或取消/) })
   await send('POST', 'v1/rededa.store.order.order/cancelorder', { id: 201 })
   expect(await publish()).toMatchObject({ code: 1 })
 })
