@@ -3,7 +3,8 @@ import { expect, logIn, test } from './world.ts'
 test('an order is complained about from its menu, and the answer is read', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order')
-  const menu = page.getByRole('button', { name: '更多', exact: true }).first()
+  const order = page.getByRole('article').filter({ hasText: '上门遛狗' }).first()
+  const menu = order.getByRole('button', { name: '更多', exact: true })
   await menu.tap()
   await page.goBack()
   await expect(page.getByText('我要投诉')).toBeHidden()
