@@ -38,7 +38,7 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
 
   await takeExam(page, 28, 2)
   await tap(page, '立即提交')
-  await expect(page.getByText('第3题还没有做答，是否确认交卷')).toBeVisible()
+  await expect(page.getByText('第3题还没有作答，是否确认交卷')).toBeVisible()
   const refusal = { json: { code: 0, msg: '服务繁忙', data: null } }
   await page.route(/register$/, (route) => route.fulfill(refusal), { times: 1 })
   await tap(page, '确定')
@@ -76,7 +76,7 @@ test('neither the answers of an exam nor the form behind it are lost in a reload
   await takeExam(page, 28, 1)
   await page.reload()
   await tap(page, '立即提交')
-  await expect(page.getByText('第2题还没有做答，是否确认交卷')).toBeVisible()
+  await expect(page.getByText('第2题还没有作答，是否确认交卷')).toBeVisible()
   const sent = page.waitForRequest(/register$/)
   await tap(page, '确定')
   expect((await sent).postDataJSON()).toMatchObject({ intro: '养猫八年', exam: expect.any(Number) })

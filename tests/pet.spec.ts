@@ -24,7 +24,7 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   await page.getByRole('button', { name: '猫', exact: true }).tap()
   await page.getByRole('button', { name: '布偶猫' }).tap()
   await save.tap()
-  await expect(page.getByRole('alert')).toHaveText('请填写的宠物体重')
+  await expect(page.getByRole('alert')).toHaveText('请填写宠物体重')
   await page.getByPlaceholder('请输入体重').fill('3.6')
 
   // The network fails, and nothing is lost.

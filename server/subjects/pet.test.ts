@@ -17,7 +17,7 @@ it('takes changes of a pet from its owner only, and only what its form has', asy
   expect(await detail(1, other)).toMatchObject({ code: 0 })
   expect(await edit({ ...pet, nickname: '我的' }, other)).toMatchObject({ code: 0 })
 
-  expect(await edit({ ...pet, bodyweight: '' })).toMatchObject({ code: 0, msg: '请填写的宠物体重' })
+  expect(await edit({ ...pet, bodyweight: '' })).toMatchObject({ code: 0, msg: '请填写宠物体重' })
   expect(await edit({ ...pet, avatar: '/uploads/pet/dog-1.png' })).toMatchObject({ code: 0 })
   expect(await edit({ ...pet, birth: '2222-02-02' })).toMatchObject({ code: 0 })
   expect(await edit({ ...pet, birth: '2026-02-31' })).toMatchObject({ code: 0 })

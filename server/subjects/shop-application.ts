@@ -90,7 +90,7 @@ function apply(call: Call): ShopApplication {
   const { user } = call
   if (user.status !== 'normal') refuse('账号封禁期间不能申请开店')
   const known = applicationOf(user)
-  if (known?.verify === ShopReview.Approved) refuse('已成功入驻，不可修改再修改申请信息')
+  if (known?.verify === ShopReview.Approved) refuse('已成功入驻，不可再修改申请信息')
   const application = Object.assign(known ?? { id: nextId(), user_id: user.id }, readApplication(call, known), {
     verify: ShopReview.Sent,
   })

@@ -8,7 +8,7 @@ export const PET_SOURCE = 'chongwudangan'
 /** What sitters and carriers can't do without. */
 export const petRules: ValidationRule[] = [
   { name: 'avatar', type: 'required', errmsg: '请上传头像' },
-  { name: 'bodyweight', type: 'required', errmsg: '请填写的宠物体重' },
+  { name: 'bodyweight', type: 'required', errmsg: '请填写宠物体重' },
   { name: 'bodyweight', type: 'regex', regex: /^\d+(\.\d*)?$/, errmsg: '请填写正确的宠物体重' },
   { name: 'variety', type: 'required', errmsg: '请填写宠物品种' },
 ]

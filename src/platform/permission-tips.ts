@@ -12,7 +12,7 @@ const tips: Record<string, Tip> = {
   ACCESS_WIFI_STATE: ['正在读取WIFI网络状态信息权限    ', network],
   BIND_NOTIFICATION_LISTENER_SERVICE: ['正在读取通知权限    ', '用于发送即时消息。'],
   CALL_PHONE: ['正在读取拨打电话的权限    ', '用于联系伴宠师。'],
-  CAMERA: ['正在读取通相机权限', '用于修改个人头像/宠物头像、或者补充订单信息'],
+  CAMERA: ['正在读取相机权限', '用于修改个人头像/宠物头像、或者补充订单信息'],
   CHANGE_NETWORK_STATE: ['正在读取改变网络状态 ', '用于改变网络状态如是否能联网'],
   CHANGE_WIFI_STATE: ['正在读取允许改变WiFi状态权限', '用于改变WiFi状态'],
   FLASHLIGHT: ['正在读取使用闪光灯  权限', '用于改变闪光灯状态'],
