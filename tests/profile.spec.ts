@@ -96,4 +96,5 @@ test('a privacy switch goes back when the server refuses it', async ({ page }) =
   await expect(page.getByText('操作成功')).toBeVisible()
   await page.reload()
   await expect(row).toHaveText('开启')
+  await expect(row).toHaveAccessibleName('展示本年消费 开启')
 })
