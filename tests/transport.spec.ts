@@ -113,6 +113,8 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await expect(page.getByText('退款金额不能超过 ￥680.00 元')).toBeVisible()
+  // Its carrier is known.
+  await expect(page.getByText('暂时无人接单')).toHaveCount(0)
   await button(page, '全部').tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('不搬家了')
   await button(page, '确认').tap()
@@ -208,4 +210,6 @@ test('lists transports that tell no more than their way, and leaves out what is 
   await expect(page).toHaveURL(/transport_details/)
   await page.getByText('还没有收到报价，有新报价会通知您').tap()
   await expect(page.getByText('可能是没有商家到达起点或终点')).toBeVisible()
+  await expect(button(page, '订单详情')).toBeVisible()
+  await expect(button(page, '确认支付')).toHaveCount(0)
 })
