@@ -124,6 +124,13 @@ test('the focus follows the pages, and finds its place again on the way back', a
   await expect(page.getByRole('main', { name: '隐私' })).toBeFocused()
   await page.goBack()
   await expect(entry).toBeFocused()
+
+  // Its panel is built only now.
+  await page.goto('/pages/petservices/product/list')
+  const filter = page.getByRole('button', { name: '筛选' })
+  await filter.press('Enter')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).press('Enter')
+  await expect(filter).toBeFocused()
 })
 
 test('the message centre stays in its place while it loads slowly', async ({ page }) => {
