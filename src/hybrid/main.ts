@@ -1,4 +1,5 @@
 import { createApp, type Component } from 'vue'
+import '@/platform/press'
 
 /** The packaged pages, which the app shows in a frame: maps, the upload of videos, and the lucky draw. Each has its own document below hybrid/html/. */
 
