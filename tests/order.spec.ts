@@ -1,4 +1,4 @@
-import { expect, logIn, openFromApp, people, test } from './world.ts'
+import { answerWith, expect, logIn, openFromApp, people, test } from './world.ts'
 
 const seconds = (count: number) => count * 1000
 
@@ -54,6 +54,13 @@ test('orders can be cancelled, deleted and opened from their list, which follows
 
   await page.getByRole('tab', { name: '服务中' }).tap()
   await page.reload()
+  // An order that has moved on still tells the whole discount.
+  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state_text: '到家' }))
+  const walks = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门遛狗' })
+  await walks.getByRole('button', { name: '确认服务完成' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(walks).toContainText(/到家.*优惠：¥69.70/s)
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await page.getByRole('tabpanel').getByRole('button', { name: '更多' }).first().tap()
   await expect(page.getByText('我要投诉')).toBeVisible()
   await page.goBack()
