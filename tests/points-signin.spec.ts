@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, logIn, people, test } from './world.ts'
+import { answerWith, expect, logIn, people, test } from './world.ts'
 
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).tap()
 const toast = (page: Page, text: string) => expect(page.getByRole('status').getByText(text)).toBeVisible()
@@ -44,6 +44,13 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await tap(page, '在线满 60 秒 去完成')
   await toast(page, '任务完成 积分+10')
   await points(page, 125)
+
+  // Today's comment counts at once: no record of the task stays open.
+  await answerWith(page, 'rededa.integral.integraltaskrecord/list', () => [])
+  await answerWith(page, 'getUserInfo', (known) => ({ ...known, userinfo: { ...Object(known.userinfo), score: 155 } }))
+  await tap(page, '评价一笔订单 领取任务')
+  await points(page, 155)
+  await page.unrouteAll()
 
   await tap(page, /^我的积分/)
   await expect(page.getByRole('listitem').first()).toContainText('完成任务：在线满 60 秒')
