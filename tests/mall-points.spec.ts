@@ -95,9 +95,16 @@ test('a coupon for points makes the next booking cheaper', async ({ page }) => {
   await expect(page.locator('.booking-total')).toContainText('¥106.00')
 })
 
-test('what is missing for an exchange is told, and nothing is taken', async ({ page }) => {
+test('who lacks points is told so before the exchange begins, and nothing is taken', async ({ page }) => {
   await logIn(page)
-  await exchange(page, 5)
+  await page.goto('/pages/user/signin/welfareDetails?id=5')
+  await expect(page.getByText('积分不足，还差')).toBeVisible()
+  await expect(page.getByRole('button', { name: '立即兑换' })).toBeDisabled()
+
+  // They may have been spent meanwhile.
+  await page.goto('/pages/user/signin/addorder?id=5')
+  await expect(page.getByRole('button', { name: '林小满' })).toBeVisible()
+  await confirm(page, '去支付')
   await expect(page.getByText('积分不足')).toBeVisible()
   await expect(page.getByRole('button', { name: '去支付' })).toBeEnabled()
   await expectPoints(page, 1260)
@@ -120,8 +127,7 @@ test('an exchange whose answer is lost is found among the orders, and not made t
 
 test('whoever has no address is led to the address book, and told if it stays so', async ({ page }) => {
   await logIn(page, people.chenmo)
-  await page.goto('/pages/user/signin/welfareDetails?id=14')
-  await tap(page, '立即兑换')
+  await page.goto('/pages/user/signin/addorder?id=14')
   await expect(page).toHaveURL(/address\/address\?source=1/)
   await page.goBack()
   await confirm(page, '去兑换')
