@@ -29,7 +29,8 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   const isTransport = ordertype === OrderType.Transport
   const isPlain = !order.goods[0]?.yearcard
   const returned: [unknown, OrderButton] = [
-    hasCashback && ordertype !== OrderType.Sitter,
+    // Of nothing, nothing comes back.
+    hasCashback && ordertype !== OrderType.Sitter && Number(order.pay.price) > 0,
     button('cashback', cashbackTexts[order.cashback] ?? '领返现'),
   ]
   const contact = button('contact', '联系宠托师')

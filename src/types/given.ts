@@ -37,6 +37,8 @@ export interface Given {
   /** The headline of the page. */
   title?: string
   done?: Done
+  /** Nothing had to be paid: cards and coupons have covered it all. */
+  isFree?: boolean
   /** What is on the poster that is made, and where its code leads. */
   poster?: { text: string; images: string[]; url: string }
   /** What a chat is about. */
