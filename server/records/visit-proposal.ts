@@ -29,12 +29,16 @@ export function propose(order: Order) {
   })
 }
 
+/** Nothing is asked any more. */
+const settleCards = (order: Order, isComment: 1 | 2) =>
+  changeCards(order, 'ordermodifiedservicetouser', { isComment, commentBtn: '查看订单' })
+
 /** The sitter comes: what is still open stays as it was booked. */
 export function closeProposals(order: Order) {
   const open = order.proposals.filter(({ status }) => !status)
   if (!open.length) return
   for (const proposal of open) proposal.status = 2
-  changeCards(order, 'ordermodifiedservicetouser', { isComment: 2 })
+  settleCards(order, 2)
 }
 
 /** The user has moved these visits, which other times would bring back to their old days. */
@@ -43,13 +47,13 @@ export function dropProposals(order: Order, visits: readonly number[]) {
   if (!order.proposals.some(isMoot)) return
   order.proposals = order.proposals.filter((proposal) => !isMoot(proposal))
   const isAnswered = order.proposals.every(({ status }) => status)
-  if (isAnswered) changeCards(order, 'ordermodifiedservicetouser', { isComment: 2 })
+  if (isAnswered) settleCards(order, 2)
 }
 
 /** The sitter reads the user's answer in the chat. */
 export function tellAnswer(order: Order, isAccepted: boolean) {
   const { title } = order
-  changeCards(order, 'ordermodifiedservicetouser', { isComment: isAccepted ? 1 : 2 })
+  settleCards(order, isAccepted ? 1 : 2)
   if (isAccepted)
     sendCard(order, {
       type: 'confirmServiceDateToCourier',

@@ -144,7 +144,7 @@ const chats = (): Chat[] => [
           },
           order_id: 24,
           isComment: 2,
-          commentBtn: '查看并确认',
+          commentBtn: '查看订单',
         },
       ],
       [
