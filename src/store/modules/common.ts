@@ -53,6 +53,8 @@ export const useCommon = defineStore('common', {
   getters: {
     /** What the search of shop goods proposes. */
     searchWords: ({ modulesData }) => modulesData.searchModules.map(({ keywords }) => keywords),
+    /** Where links lead that are shared. The app's own address holds until the server names one. */
+    weburl: ({ appConfig }) => appConfig.domain || config.weburl,
     /** The user's real name has been checked. Until the configuration says so, what the session knows holds. */
     isCertified: ({ tvmappConfig }) =>
       (tvmappConfig.certification ?? useUser().kejcrmuser.realnameauthentication) === 1,
