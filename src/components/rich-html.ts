@@ -37,6 +37,8 @@ function purifierFor(isOfficial: boolean) {
       for (const property of Array.from(element.style)) {
         if (!styles.test(property)) element.style.removeProperty(property)
       }
+      // Larger letters would run into each other.
+      if (element.style.lineHeight.endsWith('px')) element.style.lineHeight = ''
     }
     for (const name of ['colspan', 'rowspan']) {
       const span = Number(element.getAttribute(name) ?? 1)
