@@ -116,6 +116,29 @@ test('texts grow with the size that the user has set for them', async ({ page })
   expect(growth).toBeGreaterThan(1.3)
 })
 
+test('letters of twice the size stay within their buttons, tabs and tiles', async ({ page }) => {
+  await logIn(page)
+  const cases = [
+    ['/pages/apps/groups/goods?id=3', '.purchase-button'],
+    ['/pages/petservices/product/list', '.goods-list nav .tap'],
+    ['/pages/service/bookservices', '.service-foot'],
+    ['/pages/petservices/product/goods?id=1', '.action-row .van-button'],
+    ['/pages/user/feedback/feedback', '.add-image-more'],
+  ] as const
+  for (const [address, part] of cases) {
+    await page.goto(address)
+    await page.evaluate(() => (document.documentElement.style.fontSize = '200%'))
+    await expect(page.locator(part).first()).toBeVisible()
+    const spilt = await page.locator(part).evaluateAll((boxes) =>
+      boxes.flatMap((box) => {
+        const isHigh = box.scrollHeight > box.clientHeight + 1
+        return isHigh || box.scrollWidth > box.clientWidth + 1 ? box.textContent.trim() : []
+      }),
+    )
+    expect(spilt, address).toEqual([])
+  }
+})
+
 test('the focus follows the pages, and finds its place again on the way back', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/setting')
