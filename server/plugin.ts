@@ -70,6 +70,8 @@ export function standIn(): Plugin {
         next()
       // Pictures are for everybody, also for our own pages of the web in their frame.
       else if (!request.url?.startsWith('/cdn/') && isForeign(request)) response.writeHead(403).end()
+      // Browsers say how much they send. In a million pieces it would keep all others waiting.
+      else if (request.headers['transfer-encoding']) response.writeHead(411, { Connection: 'close' }).end()
       else void listen(request, response)
     })
 

@@ -18,6 +18,12 @@ test('a broken connection ends alone, and a page of another site gets none', asy
   expect((await request.post('/stand-in/hurry')).status()).toBe(204)
 })
 
+test('whatever comes in pieces without its length is refused unread', async ({ baseURL }) => {
+  const body = new Blob(['{}']).stream()
+  const answer = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body, duplex: 'half' } as RequestInit)
+  expect(answer.status).toBe(411)
+})
+
 test('a machine of another zone tells the platform’s times', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/deviceHistory')
