@@ -1,10 +1,9 @@
 import type { IncomingMessage } from 'node:http'
 import { Hono } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import type { WebSocket } from 'ws'
 import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
-import { isForm } from './base/form'
+import { isForm, isLarger } from './base/form'
 import { connected } from './base/socket'
 import { holdSocket, inWorld, worldName } from './base/world'
 import { cdn } from './cdn'
@@ -107,12 +106,6 @@ async function answer(request: Request): Promise<Response> {
   }
 }
 
-const atMost = (megabytes: number) =>
-  bodyLimit({ maxSize: megabytes * 1024 * 1024, onError: () => refused('内容过大，无法提交', 0, { status: 403 }) })
-const limitUser = atMost(1)
-/** Who isn't logged in has little to say. */
-const limitGuest = atMost(0.05)
-
 const app = new Hono()
 // Whatever a stranger has put into an answer: opened by itself it is what it is called, and runs nothing.
 app.use(async (context, next) => {
@@ -134,8 +127,9 @@ app.route('/speech', speech)
 app.use(async (context, next) => {
   const { raw } = context.req
   const isUser = accountOf(tokenOf(raw)) !== undefined
-  if (!isForm(raw)) return (isUser ? limitUser : limitGuest)(context, next)
-  return isUser ? next() : refused(LOGIN_FIRST, 401, { status: 401 })
+  if (isForm(raw)) return isUser ? next() : refused(LOGIN_FIRST, 401, { status: 401 })
+  // Who isn't logged in has little to say.
+  return isLarger(raw, isUser ? 1 : 0.05) ? refused('内容过大，无法提交', 0, { status: 403 }) : next()
 })
 app.all('/api/*', (context) => answer(context.req.raw))
 app.get('/index/*', (context) => answer(context.req.raw))

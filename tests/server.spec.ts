@@ -24,6 +24,13 @@ test('whatever comes in pieces without its length is refused unread', async ({ b
   expect(answer.status).toBe(411)
 })
 
+test('whoever says too much hears why, each time', async ({ baseURL }) => {
+  for (let times = 0; times < 20; times++) {
+    const answer = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body: 'a'.repeat(1e6) })
+    expect(await answer.json()).toMatchObject({ msg: '内容过大，无法提交' })
+  }
+})
+
 test('a machine of another zone tells the platform’s times', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/setting/deviceHistory')

@@ -16,6 +16,10 @@ const typeOf = ({ headers }: Request) => headers.get('content-type') ?? ''
 /** Without a boundary there would be no parts. */
 export const isForm = (request: Request) => /^multipart\/form-data;.*boundary=/i.test(typeOf(request))
 
+/** By what it says of itself, since the connection breaks after a body that was begun and left. */
+export const isLarger = ({ headers }: Request, megabytes: number) =>
+  Number(headers.get('content-length')) > megabytes * 1024 * 1024
+
 /** Reads and copies part by part, so that nobody else has to wait. Of a broken form there is nothing. */
 const parse = (request: Request, fileSize: number, tooLarge: Error) =>
   new Promise<Form>((resolve, reject) => {

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { Input } from '../base/call'
 import { fileAnswer } from '../base/file-answer'
-import { readForm } from '../base/form'
+import { isLarger, readForm } from '../base/form'
 import { endingOf, isOfKind } from '../base/media'
 import { signed } from '../base/signed'
 import { checkRoom, stock } from '../base/stock'
@@ -79,7 +78,8 @@ drive.use('/files/:id/*', async (context, next) => {
   return next()
 })
 
-drive.post('/files', bodyLimit({ maxSize: MB }), async (context) => {
+drive.post('/files', async (context) => {
+  if (isLarger(context.req.raw, 1)) return context.json({ message: 'The cover is too large' }, 413)
   const input = new Input(await context.req.json().catch(() => ({})))
   const type = input.text('type')
   const size = input.count('size', 0)
