@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { HTTPException } from 'hono/http-exception'
+import { limit } from './limit'
 import { passing } from './passing'
 import { allStates, inEachWorld, state } from './world'
 
@@ -58,20 +59,26 @@ function findIds(value: unknown, ids: Set<string>) {
   else if (value && Object.getPrototypeOf(value) === Object.prototype) findIds(Object.values(value), ids)
 }
 
-/** Lets go of files that were for something that the user has deleted, or never finished. */
-function tidy(user_id: number) {
+/** Lets go of files that were for something that is deleted by now, or that nobody has finished. */
+function tidy() {
   const ids = new Set<string>()
   findIds(allStates(), ids)
   for (const { files } of stocks)
-    for (const [name, file] of files())
-      if (file.user_id === user_id && !unused.get(name) && !name.match(ID)?.some((id) => ids.has(id)))
-        files().delete(name)
+    for (const name of files().keys())
+      if (!unused.get(name) && !name.match(ID)?.some((id) => ids.has(id))) files().delete(name)
 }
+
+/** Each goes through all that there is, while everybody waits. */
+const tidied = limit(10, 1)
 
 /** Refuses what the user has no room left for. */
 export function checkRoom(user_id: number, size: number) {
   if (hasRoom(user_id, size)) return
-  tidy(user_id)
+  const name = String(user_id)
+  if (!tidied.isReached(name)) {
+    tidied.count(name)
+    tidy()
+  }
   if (!hasRoom(user_id, size))
     throw new HTTPException(507, { message: '上传空间不足，请选择较小的文件，或删除旧作品、动态后重试' })
 }

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { checkRoom } from '../base/stock'
 import { uploads } from '../base/uploads'
 import { inWorld } from '../base/world'
@@ -55,4 +55,16 @@ it('refuses who has no room left, until something is deleted, and takes nothing 
   await call('POST', 'v1/vururada/find/find/delData', { id: own.data[0].id })
   expect((await send(token)).code).toBe(1)
   expect(here(() => names.filter((name) => uploads().has(name)))).toEqual([])
+})
+
+it('has room again when others have filled it and left', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const file = { type: 'video/mp4', size: 250 * 1024 * 1024 } as File
+  for (const user_id of [11, 12, 13, 14])
+    here(() => uploads().set(`/uploads/film/${user_id}${'a'.repeat(32)}`, { user_id, file }))
+  const send = () => here(() => checkRoom(1, 20_000_000))
+  expect(send).toThrow('空间不足')
+  vi.advanceTimersByTime(3_600_000)
+  expect(send).not.toThrow()
+  vi.useRealTimers()
 })
