@@ -16,3 +16,11 @@ it('keeps what it could not add up out of the cart', async () => {
   const { data } = await post('synchro', { cart: null })
   expect(data).toMatchObject([{ number: 1, sum: '58.00' }])
 })
+
+it('takes no more to the checkout than the cart holds', async () => {
+  const product = { goods_id: 1, sku_id: 101, number: 1, petnum: 1, orderdata: {} }
+  const open = (rows: number) =>
+    send('POST', 'v1/rededa.store.order.order/getordergoodslist', { cityid: 1, data: Array(rows).fill(product) })
+  expect(await open(100)).toMatchObject({ code: 1 })
+  expect(await open(101)).toMatchObject({ code: 0, msg: '一次最多结算100项服务' })
+})

@@ -178,7 +178,9 @@ function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): Checkou
 const IS_GONE = '该订单已提交，或购物车已变化。请先查看我的订单，再返回购物车结算'
 
 function readLines(input: Input): Line[] {
-  const lines = input.records('data').map((product) => ({
+  const products = input.records('data')
+  if (products.length > MOST_ENTRIES) refuse(`一次最多结算${MOST_ENTRIES}项服务`)
+  const lines = products.map((product) => ({
     ...readLine(product),
     product,
     form: product.record('orderdata') ?? refuse('服务信息不完整'),
