@@ -16,6 +16,7 @@ import { usableCoupons } from './coupon'
 import { cityNamed } from './location'
 import { sitters } from './people'
 import { petsOf } from './pet'
+import { checkVisits } from './unpaid'
 
 /** What the app says of a booking, held against the platform's own records. */
 
@@ -201,6 +202,7 @@ export function readBooking(user: Account, form: Input, wanted: Wanted, address:
     checkDates(form, wanted)
     if (times.length !== visitsADay(wanted)) refuse('请填写服务时间')
     checkTimes(times, dates)
+    checkVisits(user, dates.length * times.length)
     if (goods.handover && form.text('doordeliverytime') && !handoverDate) refuse('上门交接日期已过，请重新选择')
     const first = dates.toSorted()[0]!
     if (times.some((time) => endsAfter([handoverDate, deliverydoortime], [first, time])))

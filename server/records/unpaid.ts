@@ -1,4 +1,6 @@
 import { refuse } from '../base/call'
+import { DAY, now } from '../base/time'
+import { orders } from './order'
 
 /** What waits to be paid is kept from all others, so one customer can have only so much of it. */
 const mostUnpaid = { 件商品: 30, 笔托运: 10 }
@@ -8,4 +10,16 @@ export function checkUnpaid(what: keyof typeof mostUnpaid, held: number, more: n
   const most = mostUnpaid[what]
   if (held + more <= most) return
   refuse(`未付款的订单最多保留${most}${what}，${held ? '请先支付或取消待付款的订单' : '请分次购买'}`)
+}
+
+/** Each is kept, also of an order that is cancelled. */
+const MOST_VISITS = 10_000
+
+/** So many visits of today's orders may be without payment, with those that are wanted now. */
+export function checkVisits(user: { id: number }, more: number) {
+  const unpaid = orders().filter(
+    ({ user_id, paymenttime, createtime }) => user_id === user.id && !paymenttime && createtime > now() - DAY,
+  )
+  if (unpaid.reduce((sum, { visits }) => sum + visits.length, more) > MOST_VISITS)
+    refuse('今天未付款的上门次数过多，请先支付待付款的订单，或明天再预约')
 }

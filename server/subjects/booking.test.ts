@@ -138,6 +138,15 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   expect(count()).toBe(before)
 })
 
+it('keeps only so many visits for a user who hasn’t paid', async () => {
+  const year = { number: 999, servicedate: days(1, 999) }
+  const answers = []
+  for (let times = 0; times < 11; times++)
+    answers.push(await call('addorder', { ...request(year), token: await appoint() }))
+  expect(answers.map(({ code }) => code)).toEqual([...Array<number>(10).fill(1), 0])
+  expect(answers.at(-1).msg).toMatch(/请先支付/)
+})
+
 it('makes one order of an appointment, at the price that was shown', async () => {
   const appointment = await appoint()
   const wanted = request({ goodsaddedidjson: added(1), couponid: 1 })

@@ -10,6 +10,7 @@ import { payable } from '../records/cashier'
 import { serviceGoods } from '../records/catalogue'
 import { cityNamed } from '../records/location'
 import { createOrder, ordersOf } from '../records/order'
+import { checkVisits } from '../records/unpaid'
 
 function readDays({ input }: Call): string[] {
   const days = [...new Set(input.list('visiting_date'))]
@@ -70,6 +71,7 @@ function addDemand(call: Call) {
   const known = ordersOf(user).find(
     (order) => order.state === OrderState.Unpaid && isDeepStrictEqual({ ...order, ...wanted }, order),
   )
+  if (!known) checkVisits(user, days.length)
   return payable(user, [known ?? createOrder(wanted)])
 }
 
