@@ -69,7 +69,8 @@ function talk(live: Live) {
 
 export function enter(live: Live, { id }: { id: number }, window: string) {
   if (live.film) talk(live)
-  if (id !== live.user_id) live.viewers.set(id, new Set(live.viewers.get(id)).add(window))
+  const windows = live.viewers.get(id) ?? new Set()
+  if (id !== live.user_id) live.viewers.set(id, windows.add(window))
   tellLive(live, { type: 'count' })
 }
 
