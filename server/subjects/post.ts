@@ -18,7 +18,7 @@ import {
   posts,
   type Post,
 } from '../records/post'
-import { authorFace, authors, findAuthor, themeOf } from '../records/post-author'
+import { authorFace, authors, findAuthor, themeOf, userNoOf } from '../records/post-author'
 import { ownShop } from '../records/shop'
 
 /** The community: its posts, and the accounts that publish them. */
@@ -88,11 +88,10 @@ function listPosts(call: Call): Post[] {
 
 function listUsers({ input, visitor }: Call): PagedResult<FindUserRow> {
   const search = input.text('search')
-  const found = authors().filter(({ id }) => {
-    const { user_no, user, shop } = authorFace(id)
-    return says(search, user_no, shop?.shopname ?? user.nickname)
-  })
-  const byFans = (one: Person, other: Person) => countFans(other.id) - countFans(one.id)
+  const found = authors().filter(({ id, nickname }) => says(search, userNoOf(id), ownShop(id)?.shopname ?? nickname))
+  // Anybody can register any number of users: each is looked at once.
+  const fans = new Map(found.map(({ id }) => [id, countFans(id)]))
+  const byFans = (one: Person, other: Person) => fans.get(other.id)! - fans.get(one.id)!
   return pageOf(found.sort(byFans), input, (person) => userRow(person, visitor))
 }
 
