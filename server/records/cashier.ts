@@ -10,6 +10,7 @@ import { now } from '../base/time'
 import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
+import { holdBackFlood } from './flood'
 import { moveOn } from './groups-life'
 import { groupOrders } from './groups'
 import { deliver } from './mall'
@@ -188,6 +189,8 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }
+  // Nobody pushes the open payments of others out.
+  holdBackFlood(user, 'payment')
   if (method === 'app' && CHANNELS.includes(channel)) {
     const order = openTrade({ amount, subject, paid })
     return channel === 'wechat' ? (JSON.parse(order) as object) : order

@@ -6,7 +6,7 @@ import { holdBackFlood } from './flood'
 const text = { type: 'text', content: { text: '在吗' } }
 const message = { type: 'chat', form: {}, message: text, oldmessage: text, createtime: 1, form_uid: 1, to_id: 2 }
 
-it.each<[what: string, path: string, data: object]>([
+it.each<[what: string, path: string, data: object, kind?: string]>([
   ['a message', 'v2/im/chat/sendMessageToUser', message],
   ['a comment on a post', 'v1/vururada/find/comments/addData', { id: 1, content: '好看' }],
   ['a like of a post', 'v1/vururada/find/user/setFindUser', { type: 'likes', id: 1 }],
@@ -17,10 +17,11 @@ it.each<[what: string, path: string, data: object]>([
   ['a comment on a broadcast', 'v1/vururada/live/comment', { id: 1, content: '好看' }],
   ['a feedback', 'v1/vururada/feedback/add', { feedbacktype: '1', content: '好用' }],
   ['a complaint', 'v1/vururada/complaint/add', { type: 1, reason: 1, content: '骚扰', complaint_user_id: 2 }],
-])('lets nobody bury others under %s after the other', async (_, path, data) => {
+  ['a payment', 'v1/rededa.store.order.pay/userRecharge', { money: '10', method: 'app', type: 'alipay' }, 'payment'],
+])('lets nobody bury others under %s after the other', async (_, path, data, kind) => {
   expect(await send('POST', path, data)).toMatchObject({ code: 1 })
   here(() => {
-    for (let count = 1; count < 100; count++) holdBackFlood({ id: 1 })
+    for (let count = 1; count < 100; count++) holdBackFlood({ id: 1 }, kind)
   })
   expect(await send('POST', path, data)).toMatchObject({ code: 0, msg: '操作太频繁，请一分钟后再试' })
 })
