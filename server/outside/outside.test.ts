@@ -63,22 +63,28 @@ it(
   inOwnWorld(() => {
     const bind = (action: string, cid: string, alias: string) =>
       pushFunctions.geTuiPush(new Input({ action, list: [{ cid, alias }] }))
-    const phones = ['mine', 'other'].map((cid) => {
+    const connect = (cid: string) => {
       const socket = Object.assign(new EventEmitter(), { send: vi.fn() })
       phoneConnected(cid, socket as unknown as WebSocket)
       return socket
-    })
+    }
+    const phones = ['mine', 'other'].map(connect)
+    const lost = connect('away')
     const push = { title: '已接单', content: '明天 10:00 上门' }
     bind('cidBindAlias', 'mine', 'user1')
     bind('cidBindAlias', 'other', 'user2')
+    bind('cidBindAlias', 'away', 'user1')
+    lost.emit('close')
     // Whatever else somebody binds.
     for (let call = 0; call < 101; call++) {
       const list = Array.from({ length: 1000 }, (_, at) => ({ cid: `${call} ${at}`, alias: 'user9' }))
       pushFunctions.geTuiPush(new Input({ action: 'cidBindAlias', list }))
     }
+    phones.push(connect('away'))
     sendPush(1, push)
-    bind('unboundAlias', 'mine', 'user1')
+    for (const cid of ['mine', 'away']) bind('unboundAlias', cid, 'user1')
     sendPush(1, push)
-    expect(phones.map(({ send }) => send.mock.calls)).toEqual([[[JSON.stringify(push)]], []])
+    const once = [[JSON.stringify(push)]]
+    expect(phones.map(({ send }) => send.mock.calls)).toEqual([once, [], once])
   }),
 )

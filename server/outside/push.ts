@@ -17,27 +17,34 @@ interface Phone {
 }
 
 const phones = state(() => new Map<string, Phone>())
-/** Of phones that are away. Anybody can name others, and more than there is room for. */
-const aliases = passing<string>()
+/** Of phones that were here. */
+const away = passing<string>()
+/** Of phones that may come. Anybody can name any number of them. */
+const expected = passing<string>()
 
 export function phoneConnected(cid: string, socket: WebSocket) {
   const phone: Phone = { socket, alias: aliasOf(cid) }
   phones().set(cid, phone)
+  expected.delete(cid)
   const leave = AsyncResource.bind(() => {
     if (phones().get(cid) !== phone) return
     phones().delete(cid)
-    setAlias(cid, phone.alias)
+    if (phone.alias) away.set(cid, phone.alias, Infinity)
+    else away.delete(cid)
   })
   socket.on('close', leave)
 }
 
-const aliasOf = (cid: string) => phones().get(cid)?.alias ?? aliases.get(cid)
+function aliasOf(cid: string): string | undefined {
+  const phone = phones().get(cid)
+  return phone ? phone.alias : (expected.get(cid) ?? away.get(cid))
+}
 
 function setAlias(cid: string, alias?: string) {
   const phone = phones().get(cid)
   if (phone) phone.alias = alias
-  if (alias) aliases.set(cid, alias, Infinity)
-  else aliases.delete(cid)
+  else if (alias) expected.set(cid, alias, Infinity)
+  else for (const aliases of [expected, away]) aliases.delete(cid)
 }
 
 /** Sends a notification to every phone that a user is logged in on. */
