@@ -17,6 +17,11 @@ it.each<[what: string, path: string, data: object, kind?: string]>([
   ['a comment on a broadcast', 'v1/vururada/live/comment', { id: 1, content: '好看' }],
   ['a feedback', 'v1/vururada/feedback/add', { feedbacktype: '1', content: '好用' }],
   ['a complaint', 'v1/vururada/complaint/add', { type: 1, reason: 1, content: '骚扰', complaint_user_id: 2 }],
+  [
+    'a question to the assistant',
+    'v2/im/chat/userToAi',
+    { to_id: 1, webtype: 1, platform: 1, content: '你好', form: {} },
+  ],
   ['a payment', 'v1/rededa.store.order.pay/userRecharge', { money: '10', method: 'app', type: 'alipay' }, 'payment'],
 ])('lets nobody bury others under %s after the other', async (_, path, data, kind) => {
   expect(await send('POST', path, data)).toMatchObject({ code: 1 })

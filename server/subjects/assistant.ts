@@ -8,6 +8,7 @@ import { deliver, historyOf, keep } from '../records/chat'
 import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
 import { LONGEST_MESSAGE } from '../records/chat-body'
 import { say } from '../records/chat-partner'
+import { holdBackFlood } from '../records/flood'
 import { assistant } from '../records/people'
 
 /** Customer service's assistant, and the way from it to a person. */
@@ -52,6 +53,7 @@ function answerTo(question: string, { user_id, question: before }: Conversation)
 }
 
 function stream({ input, user }: Call): Response {
+  holdBackFlood(user, 'assistant')
   const question = input.text('content') || '你好'
   const session = input.text('session_id')
   const known = conversations().get(session)
@@ -79,6 +81,7 @@ function keepAnswer({ input, user }: Call) {
   const answer = input.text('content', LONGEST_MESSAGE)
   const answers = said().get(user.id) ?? []
   if (!answer || !answers.some((whole) => whole.startsWith(answer))) refuse('内容与回答不一致')
+  holdBackFlood(user, 'assistant')
   keep({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })
 }
 
@@ -113,6 +116,7 @@ export const routes: Routes = {
 
   'POST /v2/im/chat/userBindWechat': () => undefined,
   'POST /v2/im/chat/userToAi': ({ input, user }) => {
+    holdBackFlood(user)
     const message = say(input.text('content') || '你好')
     keep({ form_uid: user.id, to_id: assistant.id, message, isread: 1 })
   },
