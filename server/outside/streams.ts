@@ -144,9 +144,14 @@ streaming.get('/play/:key', ({ req }) => {
     {
       start(player) {
         own = player
-        const last = Buffer.concat(recent)
         player.enqueue(head)
-        player.enqueue(last.subarray(findPart(stream, last)))
+        const start = findPart(stream, Buffer.concat(recent))
+        let before = start < 0 ? Infinity : start
+        // A copy for each player would fill the memory.
+        for (const chunk of recent) {
+          if (before < chunk.length) player.enqueue(chunk.subarray(before))
+          before = Math.max(0, before - chunk.length)
+        }
         players.add(player)
       },
       cancel: () => void players.delete(own),

@@ -69,9 +69,15 @@ it('keeps little of a film that is larger than any camera’s', async () => {
   const { id, pushurl } = await start()
   const { push } = phone(pushurl)
   for (let count = 0; count < 20; count++) push(Buffer.concat([films[WEBM], Buffer.alloc(2 ** 20)]))
-  const player = (await ask(new URL((await enter(id)).data.playurl).pathname)).body!.getReader()
-  const [head, recent] = [await player.read(), await player.read()]
-  expect(head.value!.length + recent.value!.length).toBeLessThan(3 * 2 ** 20)
+  const { playurl } = (await enter(id)).data
+  const watch = async () => {
+    const player = (await ask(new URL(playurl).pathname)).body!.getReader()
+    return [(await player.read()).value!, (await player.read()).value!] as const
+  }
+  const [head, recent] = await watch()
+  expect(head.length + recent.length).toBeLessThan(3 * 2 ** 20)
+  // Any number of players may leave it unread.
+  expect((await watch())[1].buffer).toBe(recent.buffer)
 })
 
 it('shows a broadcast once its picture arrives, and waits a while for one that breaks off', async () => {
