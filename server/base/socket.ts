@@ -16,8 +16,13 @@ interface Connection {
 /** Open chat sockets by their client id. */
 const connections = state(() => new Map<string, Connection>())
 
-const send = (socket: WebSocket, frame: SocketFrame) =>
-  socket.send(JSON.stringify(frame, isLoose ? numbersAsTexts : undefined))
+/** In bytes. A phone that takes no more comes back, and asks for what it has missed. */
+const MOST_WAITING = 200_000
+
+function send(socket: WebSocket, frame: SocketFrame) {
+  if (socket.bufferedAmount > MOST_WAITING) socket.terminate()
+  else socket.send(JSON.stringify(frame, isLoose ? numbersAsTexts : undefined))
+}
 
 const partings: ((userId: number) => void)[] = []
 
