@@ -1,13 +1,14 @@
 import { watch, type Ref } from 'vue'
+import { keepFocus } from '@/platform/keep-focus'
 
 /** Gives the focus back to what has opened a panel, once the panel closes. */
 export function useFocusReturn(shown: Ref<boolean>) {
-  let opener: Element | null = null
+  let giveBack: (() => void) | undefined
   watch(
     shown,
     (isShown) => {
-      if (isShown) opener = document.activeElement
-      else if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+      if (isShown) giveBack = keepFocus()
+      else giveBack?.()
     },
     // Some panels are built only as they open.
     { immediate: true },

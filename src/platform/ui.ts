@@ -1,4 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
+import { keepFocus } from './keep-focus'
 import { overlayOpened } from './pages/overlays'
 import { topPage } from './pages/stack'
 
@@ -78,7 +79,7 @@ const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': u
 async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boolean | undefined> {
   const { showDialog, closeDialog } = await loadKit()
   if (!isAsked()) return undefined
-  const opener = document.activeElement
+  const giveFocusBack = keepFocus()
   return new Promise((resolve) => {
     const close = () => {
       closeDialog()
@@ -90,7 +91,7 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
       closed()
       unwatch()
       resolve(confirmed)
-      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+      giveFocusBack()
     }
     // The kit tells nobody when it closes a dialog by itself.
     const beside = { onClickOverlay: () => options.isTip && close() }

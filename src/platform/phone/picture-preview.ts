@@ -1,5 +1,6 @@
 import 'vant/es/image-preview/style'
 import { showImagePreview } from 'vant'
+import { keepFocus } from '@/platform/keep-focus'
 import { overlayOpened } from '@/platform/pages'
 
 let closed: (() => void) | undefined
@@ -8,7 +9,7 @@ export function preview(urls: string[], start: number) {
   // There is one preview; a second tap while it was loading shows it anew.
   closed?.()
   closed = overlayOpened(() => instance?.close())
-  const opener = document.activeElement
+  const giveFocusBack = keepFocus()
   const instance = showImagePreview({
     images: urls,
     startPosition: start,
@@ -17,7 +18,7 @@ export function preview(urls: string[], start: number) {
     closeOnPopstate: false,
     onClose() {
       closed?.()
-      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+      giveFocusBack()
     },
   })
 }
