@@ -6,6 +6,7 @@ import { whileSession } from '@/common/session'
 import { chatName } from '@/models/chat'
 import { arrivedOf, withMessage, withPage, withUnsent } from '@/models/chat-row'
 import { readVideos } from '@/models/video'
+import { serverTime } from '@/platform/clock'
 import { onHide, onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { chatKinds, type KindName } from '@/store/chat-kinds'
@@ -194,7 +195,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
       message: body,
       oldmessage: body,
       // It stands below what is there, also where the phone's clock is slow.
-      createtime: Math.max(createtime, Math.floor(Date.now() / 1000)),
+      createtime: Math.max(createtime, Math.floor(serverTime() / 1000)),
       after: older.page > 1 ? Math.max(0, ...received.value.map((row) => row.id)) : undefined,
     }
   }

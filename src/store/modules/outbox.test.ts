@@ -4,6 +4,7 @@ import { filterWords, getHistory, sendToUser } from '@/api/chat'
 import { uploadFile } from '@/api/common'
 import { RequestFailure } from '@/common/request/failure'
 import { endSession } from '@/common/session'
+import { readClock } from '@/platform/clock'
 import type { ChatBody, ChatMessage, ChatRow, WrittenMessage } from '@/types/chat'
 import { useOutbox } from './outbox'
 import { useUser } from './user'
@@ -128,6 +129,14 @@ it('leaves it to the user to send what the network has kept for too long, all of
   vi.mocked(sendToUser).mockImplementation(take)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(texts()).toEqual([])
+
+  // The phone's clock is a day ahead of the server's.
+  const now = Date.now() - 86_400_000
+  readClock(new Date(now).toUTCString())
+  vi.mocked(getHistory).mockImplementation(seen)
+  useUser().$patch({ id: 1 })
+  await useOutbox().retry(useOutbox().letters[0]!.row)
+  expect(stored).toMatchObject([{ createtime: Math.floor(now / 1000) }])
 })
 
 it('sends nothing of a user who is gone, and doesn’t hold up the next one', async () => {

@@ -6,6 +6,7 @@ import { events } from '@/common/events'
 import { RequestFailure, tell, unseen } from '@/common/request/failure'
 import { belongsToUser, whileSession } from '@/common/session'
 import { isSame } from '@/models/chat-row'
+import { serverTime } from '@/platform/clock'
 import { recordsOfUsers } from '@/platform/database'
 import { compressImage } from '@/platform/pictures'
 import { storage, watchStorage } from '@/platform/storage'
@@ -124,7 +125,7 @@ export const useOutbox = defineStore('outbox', {
       const letter = this.letters.find(({ row }) => row.id === id)
       if (letter?.row.state !== 'failed') return
       letter.wasPosted = true
-      void this.change(letter, { createtime: Math.floor(Date.now() / 1000) })
+      void this.change(letter, { createtime: Math.floor(serverTime() / 1000) })
       await this.transmit(letter)
     },
     remove({ id }: ChatRow): void {
