@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { HTTPException } from 'hono/http-exception'
 import { limit } from './limit'
 import { passing } from './passing'
-import { allStates, inEachWorld, state } from './world'
+import { allStates, inEachWorld, state, withInner } from './world'
 
 /** Files that users send lie in the memory of this process, which all worlds share. */
 
@@ -53,16 +53,13 @@ const hasRoom = (user_id: number, size: number) =>
 
 const ID = /[\w-]{32,}/g
 
-function findIds(value: unknown, ids: Set<string>) {
-  if (typeof value === 'string') value.match(ID)?.forEach((id) => ids.add(id))
-  else if (Array.isArray(value) || value instanceof Map) for (const inner of value.values()) findIds(inner, ids)
-  else if (value && Object.getPrototypeOf(value) === Object.prototype) findIds(Object.values(value), ids)
-}
+/** All that records name. */
+const namedIds = () =>
+  new Set(withInner(allStates()).flatMap((value) => (typeof value === 'string' && value.match(ID)) || []))
 
 /** Lets go of files that were for something that is deleted by now, or that nobody has finished. */
 function tidy() {
-  const ids = new Set<string>()
-  findIds(allStates(), ids)
+  const ids = namedIds()
   for (const { files } of stocks)
     for (const name of files().keys())
       if (!unused.get(name) && !name.match(ID)?.some((id) => ids.has(id))) files().delete(name)

@@ -70,6 +70,19 @@ const all: (() => object)[] = []
 /** Everything that this world keeps. */
 export const allStates = () => all.map((read) => read())
 
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
+
+/** These values, and whatever lists and records among them hold, however deep it lies. */
+export function withInner(values: unknown[]): unknown[] {
+  const found = [...values]
+  for (const value of found) {
+    const holder = isRecord(value) ? Object.values(value) : value
+    if (Array.isArray(holder) || holder instanceof Map) for (const inner of holder.values()) found.push(inner)
+  }
+  return found
+}
+
 /** State that each world has for itself, made from the same seed when it is first asked for. */
 export function state<T extends object>(seed: () => T): () => T {
   const read = () => {

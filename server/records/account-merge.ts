@@ -1,6 +1,6 @@
 import { bcadd } from '../../src/common/decimal'
 import { refuse } from '../base/call'
-import { allStates } from '../base/world'
+import { allStates, isRecord, withInner } from '../base/world'
 import type { Account } from './account'
 import { addresses, setDefault } from './address'
 import { messages } from './chat'
@@ -15,25 +15,11 @@ import { workAddresses } from './work-address'
 /** The fields in which records of any subject name the user whom they belong to. */
 const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter', 'payer_id', 'friend_user_id', 'by']
 
-type Owned = [record: Record<string, unknown>, field: string]
-
-/** Whatever names the user as its owner, however deep it lies. The sessions end with their account. */
-function ownedBy(userId: number): Owned[] {
-  const owned: Owned[] = []
-  const values = new Set<unknown>(allStates().filter((state) => state !== devices()))
-  for (const value of values) {
-    if (Array.isArray(value) || value instanceof Map) {
-      for (const inner of value.values()) values.add(inner)
-    } else if (value && Object.getPrototypeOf(value) === Object.prototype) {
-      const record = value as Owned[0]
-      for (const [field, inner] of Object.entries(record)) {
-        if (inner === userId && OWNER_FIELDS.includes(field)) owned.push([record, field])
-        else values.add(inner)
-      }
-    }
-  }
-  return owned
-}
+/** Whatever names the user as its owner. The sessions end with their account. */
+const ownedBy = (userId: number) =>
+  withInner(allStates().filter((state) => state !== devices()))
+    .filter(isRecord)
+    .flatMap((record) => OWNER_FIELDS.filter((field) => record[field] === userId).map((field) => ({ record, field })))
 
 function keep<Row>(rows: Row[], isKept: (row: Row) => boolean) {
   rows.splice(0, Infinity, ...rows.filter(isKept))
@@ -61,7 +47,7 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
 
   const books = [addresses(), workAddresses()]
   const defaults = books.map((book) => book.find((address) => address.user_id === kept.id && address.default))
-  for (const [record, field] of ownedBy(closed.id)) record[field] = kept.id
+  for (const { record, field } of ownedBy(closed.id)) record[field] = kept.id
   // What the two have written to each other is nobody's chat any more, and nobody follows himself.
   keep(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
   keep(follows(), ({ user_id, to_id }) => user_id !== to_id)
