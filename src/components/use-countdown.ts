@@ -1,6 +1,6 @@
-import { serverTime } from '@/platform/clock'
 import { onScopeDispose, readonly, ref, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { useAppLife } from '@/platform/app-life'
+import { serverTime } from '@/platform/clock'
 
 /**
  * What is left until `deadline` (a timestamp in milliseconds), in milliseconds of whole seconds.

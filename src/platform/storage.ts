@@ -4,7 +4,7 @@ const USER_KEYS = 'userKeys'
 const refused = new Map<string, string>()
 
 /** There is none for those who block what sites store: then each look at it throws. */
-function browsers(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
+function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
   try {
     return window[name]
   } catch {
@@ -12,7 +12,7 @@ function browsers(name: 'localStorage' | 'sessionStorage'): Storage | undefined 
   }
 }
 
-const textOf = (key: string) => refused.get(key) ?? browsers('localStorage')?.getItem(key) ?? undefined
+const textOf = (key: string) => refused.get(key) ?? ofBrowser('localStorage')?.getItem(key) ?? undefined
 
 /** Something else in its place must not keep the app from starting. */
 function userKeys() {
@@ -43,11 +43,11 @@ export const storage = {
   remove(...keys: string[]) {
     for (const key of keys) {
       refused.delete(key)
-      browsers('localStorage')?.removeItem(key)
+      ofBrowser('localStorage')?.removeItem(key)
     }
   },
   keys: (start: string) =>
-    [...refused.keys(), ...Object.keys(browsers('localStorage') ?? {})].filter((key) => key.startsWith(start)),
+    [...refused.keys(), ...Object.keys(ofBrowser('localStorage') ?? {})].filter((key) => key.startsWith(start)),
   /** The same as `set`, for what has to go with the user's session, whoever has written it and when. */
   setOfUser(key: string, value: unknown) {
     const keys = userKeys()
@@ -77,7 +77,7 @@ export const runStorage = {
       console.warn(`${key} was not kept`, error)
     }
   },
-  remove: (key: string) => browsers('sessionStorage')?.removeItem(key),
+  remove: (key: string) => ofBrowser('sessionStorage')?.removeItem(key),
 }
 
 /** Calls back when another window of the same browser changes this key. */
