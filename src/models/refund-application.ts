@@ -1,4 +1,5 @@
 import { bcsub } from '@/common/decimal'
+import type { ModalOptions } from '@/platform/ui'
 import { OrderState } from '@/types/order'
 import { RefundKind, type RefundApplyInput, type RefundPreview } from '@/types/refund'
 import { refundKind } from './refund'
@@ -62,13 +63,6 @@ const withVisits: (OrderState | undefined)[] = [
 export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) =>
   isoneservicechedule === 0 && withVisits.includes(state)
 
-interface Question {
-  title: string
-  content: string
-  /** What a refusal is answered with. */
-  cancelled?: string
-}
-
 /** The kinds of lines that are cards. */
 const cards = [1, 2]
 
@@ -85,8 +79,8 @@ export function refundQuestions(
   { pricetotal, platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
   money: string,
   share: number,
-): Question[] {
-  const questions: Question[] = []
+): ModalOptions[] {
+  const questions: ModalOptions[] = []
   const hasSeveral = input.isoneservicechedule === 0
   const keeps = Number(platformprice) > 0
   const explainsCard = !hasSeveral && input.goods.usercardid && keeps

@@ -38,6 +38,8 @@ export interface ModalOptions {
   content: string
   confirmText?: string
   cancelText?: string
+  /** What the other button is answered with. */
+  cancelled?: string
   confirmColor?: string
   /** false: only the confirm button. */
   showCancel?: boolean
@@ -90,6 +92,7 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
     const answer = (confirmed?: boolean) => () => {
       closed()
       unwatch()
+      if (confirmed === false) toast(options.cancelled)
       resolve(confirmed)
       giveFocusBack()
     }
