@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { LoginResult } from '../../src/types/account'
 import { Input, nextId } from '../base/call'
 import { bind, release, tell } from '../base/socket'
+import { now } from '../base/time'
 import { state } from '../base/world'
 import { unbindPhone } from '../outside/push'
 import { seededDevices, seededLogins } from '../seeds/login'
@@ -88,11 +89,10 @@ function nameOf(device: Input): string {
 export function openSession(account: Account, input: Input): LoginResult {
   const device = input.record('device') ?? new Input({})
   const deviceId = device.text('deviceId') || NO_DEVICE
-  const now = Math.floor(Date.now() / 1000)
   const token = randomUUID()
 
   const known = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
-  const session = { token, deviceModel: nameOf(device), updatetime: now }
+  const session = { token, deviceModel: nameOf(device), updatetime: now() }
   if (known) Object.assign(known, session)
   else devices().push({ id: nextId(), user_id: account.id, deviceId, ...session })
   loginHistory().unshift({
@@ -101,7 +101,7 @@ export function openSession(account: Account, input: Input): LoginResult {
     deviceId,
     region: '上海市',
     location: '上海市 徐汇区',
-    updatetime: now,
+    updatetime: now(),
   })
   bind(input.text('client_id'), account.id, deviceId)
   for (const row of devices()) if (row.user_id === account.id) row.isReplaced = row.deviceId !== deviceId

@@ -1,8 +1,7 @@
 import type { NoticeItem, NoticeType } from '../../src/types/notice'
+import { DAY, HOUR, now } from '../base/time'
 
 const MINUTE = 60
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
 
 type Seed = Omit<NoticeItem, 'createtime' | 'come'> & {
   type: NoticeType
@@ -115,12 +114,10 @@ const seeds: Seed[] = [
 ]
 
 /** What user 1 finds at the first login. */
-export function seededNotices() {
-  const now = Math.floor(Date.now() / 1000)
-  return seeds.map(({ ago, type, isRead = false, ...item }) => ({
+export const seededNotices = () =>
+  seeds.map(({ ago, type, isRead = false, ...item }) => ({
     user_id: 1,
     type,
     isRead,
-    item: { come: type === 'order' ? '订单助手' : 'Tovimo', ...item, createtime: now - ago },
+    item: { come: type === 'order' ? '订单助手' : 'Tovimo', ...item, createtime: now() - ago },
   }))
-}

@@ -2,7 +2,7 @@ import { mostPictures } from '../../src/common/limits'
 import { ComplaintTarget, type ComplaintRecord } from '../../src/types/complaint'
 import { complaintTargets, targetOf } from '../../src/models/complaint'
 import { nextId, ownRecord, pageOf, refuse } from '../base/call'
-import { DAY } from '../base/time'
+import { DAY, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
 import type { Routes } from '../records/call'
@@ -47,7 +47,6 @@ interface Complaint {
 
 /** Newest first. */
 const complaints = state((): Complaint[] => {
-  const now = Math.floor(Date.now() / 1000)
   const complaint = (
     id: number,
     days: number,
@@ -64,7 +63,7 @@ const complaints = state((): Complaint[] => {
     images: id === 4 ? ['/uploads/scene/7.png'] : [],
     state: receipt ? 'hidden' : 'normal',
     receipt,
-    createtime: now - days * DAY,
+    createtime: now() - days * DAY,
   })
   return [
     complaint(4, 1, [Order, 5, 2], '约好上午十点，下午一点才到，也没有提前说一声。'),
@@ -152,7 +151,7 @@ export const routes: Routes = {
       images,
       state: 'normal',
       receipt: '',
-      createtime: Math.floor(Date.now() / 1000),
+      createtime: now(),
     }
     complaints().unshift(complaint)
     later(REVIEW_SECONDS, () => settle(complaint))
