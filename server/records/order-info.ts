@@ -11,7 +11,7 @@ import { read } from '../../src/types/reader'
 import type { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/decimal'
-import { isOver, stateTextOf } from '../../src/models/order'
+import { isOver, isServed, stateTextOf } from '../../src/models/order'
 import { endsAfter } from '../../src/models/visit-times'
 import { withTexts } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
@@ -207,7 +207,6 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
   const voice = needorder?.voice ?? ''
   const line = orderLine(order)
   const modes = serviceModes[line.category]
-  const isFinished = state === OrderState.Served || state === OrderState.Completed
   const isCard = line.yearcard > 0
   return {
     id: order.id,
@@ -223,7 +222,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     config: daysToEnd(order),
     ...place(order),
     eaddress_id: order.destination?.id ?? 0,
-    endpointnoaddressbuildingnumber: isFinished || isOver(order) ? '' : lackOf(order.destination),
+    endpointnoaddressbuildingnumber: isServed(order) || isOver(order) ? '' : lackOf(order.destination),
     servicedate: order.servicedate,
     doortime: order.doortime,
     servicechedule: order.visits.map(({ servicedate, doortime, status }) => ({ servicedate, doortime, status })),
@@ -242,7 +241,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     iscomment: order.iscomment,
     iscommentnum: order.iscommentnum,
     servicereport: reportsOf(order).length ? { issend: 1 } : 0,
-    serviceFinishText: { tocontent: isFinished && !isCard ? finishText(order) : '' },
+    serviceFinishText: { tocontent: isServed(order) && !isCard ? finishText(order) : '' },
     cashback: cashbackState(order),
     ordercancel: negotiation(order.ordercancel),
     orderrefund: order.orderrefund && { state: order.orderrefund.state, overduetime: order.orderrefund.overduetime },

@@ -3,6 +3,7 @@ import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refu
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcsub } from '../../src/common/decimal'
 import { disputePages } from '../../src/models/dispute-pages'
+import { isServed } from '../../src/models/order'
 import { now } from '../base/time'
 import { later } from '../base/world'
 import { accounts } from './account'
@@ -160,9 +161,6 @@ function complete(refund: Refund) {
 
 /* ---- the order ---- */
 
-/** All was served that will be. */
-export const isOver = ({ state }: Pick<Order, 'state'>) => state === OrderState.Served || state === OrderState.Completed
-
 function settleOrder(refund: Refund, order: Order) {
   for (const visit of visitsOf(refund)) visit.status = VisitStatus.Refunded
   releaseVisits(order, refund.cardVisits, refund.credits)
@@ -171,7 +169,7 @@ function settleOrder(refund: Refund, order: Order) {
   awaitRefunds(order)
   if (order.state === OrderState.Refunding || order.visits.some(({ status }) => status < VisitStatus.Served)) return
   if (order.visits.some(({ status }) => status === VisitStatus.Served)) {
-    if (isOver(order)) return
+    if (isServed(order)) return
     order.state = OrderState.Served
     tellServed(order)
     awaitConfirmation(order)

@@ -3,7 +3,7 @@ import type { PagedResult } from '../../src/types/common'
 import { OrderState, OrderType, type FormerSitter, type ListedOrder, type OrderRow } from '../../src/types/order'
 import { lettersLeft } from '../../src/common/letters'
 import { money } from '../../src/common/number'
-import { isDue, isOver } from '../../src/models/order'
+import { isDue, isOver, isServed } from '../../src/models/order'
 import { VisitStatus } from '../../src/types/visit'
 import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -96,7 +96,7 @@ function listOrders(call: Call): PagedResult<ListedOrder> {
 function formerSitters({ user, input }: Call): FormerSitter[] {
   const categories = input.list('categoryid').map(Number).filter(Boolean)
   const served = ordersOf(user)
-    .filter(({ state }) => state === OrderState.Completed || state === OrderState.Served)
+    .filter(isServed)
     .filter((order) => !categories.length || categories.includes(categoryOf(order)))
     .filter(({ cityid }) => !input.number('cityid') || cityid === input.number('cityid'))
     .filter(({ peisongid }) => peisongid !== input.number('no_courier_id'))

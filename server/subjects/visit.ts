@@ -6,6 +6,7 @@ import {
   type ServiceScheduleEntry,
 } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
+import { isServed } from '../../src/models/order'
 import { canMove, canMoveVisits } from '../../src/models/visit'
 import { visitTimes } from '../../src/models/visit-times'
 import { paged, refuse } from '../base/call'
@@ -16,7 +17,7 @@ import { orders, ownOrder, type Order } from '../records/order'
 import { answerProposals } from '../records/order-life'
 import { sendCard } from '../records/order-news'
 import { dropProposals } from '../records/visit-proposal'
-import { isOver, refundOpenVisits, tellRefund } from '../records/refund-life'
+import { refundOpenVisits, tellRefund } from '../records/refund-life'
 import { payRewards } from '../records/rewards'
 import { visitRow, type Visit } from '../records/visit'
 
@@ -170,7 +171,7 @@ function settle(call: Call) {
   for (const visit of missed)
     Object.assign(visit, { status: VisitStatus.Planned, servedBy: undefined, servedAt: undefined, isout: undefined })
   if (!missed.length) return payRewards(order)
-  if (!isOver(order)) return
+  if (!isServed(order)) return
   const refund = refundOpenVisits(order, '伴宠师没有上门的日期')
   tellRefund(refund, '没有上门的日期已退款', '款项退回原支付方式，可在退款详情中查看去向。')
 }

@@ -46,6 +46,10 @@ const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderSta
 
 export const isOver = ({ state }: { state: OrderState }) => over.includes(state)
 
+/** All was served that will be. */
+export const isServed = ({ state }: { state: OrderState }) =>
+  state === OrderState.Served || state === OrderState.Completed
+
 const open: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.Assigned]
 
 /** A service can be added to an order that is paid, until its sitter sets out. */
