@@ -9,7 +9,7 @@ const authorised = proofs<{ openid: string; number: string }>()
 const vouched = proofs<string>(1)
 
 /** Whether the carrier has just vouched for a phone with this number. That is good for one login. */
-export const isVouched = (number: string) => vouched.take(number, Boolean) !== undefined
+export const isVouched = (number: string) => vouched.take(number) !== undefined
 
 export const carrierFunctions = {
   /** The login sheet's own call: the phone's SIM card says which number it is. */
