@@ -75,12 +75,12 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
 
 /** These values, and whatever lists and records among them hold, however deep it lies. */
 export function withInner(values: unknown[]): unknown[] {
-  const found = [...values]
+  const found = new Set(values)
   for (const value of found) {
     const holder = isRecord(value) ? Object.values(value) : value
-    if (Array.isArray(holder) || holder instanceof Map) for (const inner of holder.values()) found.push(inner)
+    if (Array.isArray(holder) || holder instanceof Map) for (const inner of holder.values()) found.add(inner)
   }
-  return found
+  return [...found]
 }
 
 /** State that each world has for itself, made from the same seed when it is first asked for. */
