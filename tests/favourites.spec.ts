@@ -66,7 +66,10 @@ test('the footprint forgets what is chosen on any day', async ({ page }) => {
   await expect(counter(page, '足迹')).toHaveText(/19/)
 })
 
-test('who has kept nothing is led to the services, and has nothing to manage', async ({ page }) => {
+test('who has kept nothing is led to the services, and has nothing to manage', async ({ page, context }) => {
+  // The page of the services would ask for it.
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
   await logIn(page, people.chenmo)
   for (const list of ['/pages/user/tvm-collect', '/pages/user/tvm-footprint']) {
     await page.goto(list)
