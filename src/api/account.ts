@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { AccountDetails, LoginResult } from '@/types/account'
-import { byName, needed, number, optional, record, text } from '@/types/reader'
+import { amount, byName, needed, number, optional, record, text } from '@/types/reader'
 
 /** The session on the server. */
 
@@ -31,7 +31,7 @@ export const logout = (token: string, deviceIds: string, binding: PushBinding) =
     header: { token },
   })
 
-export const getBalance = () => $api.post({ url: '/v1/vururada/pay/getBalance', reads: needed(text) })
+export const getBalance = () => $api.post({ url: '/v1/vururada/pay/getBalance', reads: needed(amount) })
 
 /** 1 when the official WeChat account is bound; whatever else the server answers says that it isn't. */
 export const getOfficialAccountBinding = async () =>

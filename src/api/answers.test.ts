@@ -1,10 +1,11 @@
 import { expect, it, vi } from 'vitest'
 import type { CartOrderRequest } from '@/types/cart'
 import type { RefundApplication } from '@/types/refund'
+import { getBalance } from './account'
 import { getAddress } from './address'
 import { getAdverts, getPlatformConfig } from './common'
 import { getCartQuote } from './cart'
-import { getSitterGoods } from './catalogue-goods'
+import { getServicePrice, getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
 import { compareFace } from './identity'
 import { getWinnersUnread } from './lottery'
@@ -92,4 +93,13 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))
   expect({ answer: await ask() }).toMatchObject({ answer: known })
+})
+
+it.each([
+  ['price', () => getServicePrice({ goods_id: 1, sku_id: 101, cityid: '', number: 1, petnum: 1 })],
+  ['balance', getBalance],
+])('the message of an answer without data is no %s', async (_, ask) => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data: null }))
+  await expect(ask()).rejects.toThrow('出了点问题，请稍后重试')
 })

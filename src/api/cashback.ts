@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { CashbackOrderRow, OrderCashback } from '@/types/cashback'
 import { paged } from '@/types/common'
-import { text } from '@/types/reader'
+import { amount } from '@/types/reader'
 
 const of = (call: string) => `/v1.rededa.operationaltools.sharecoupon/${call}`
 
@@ -9,7 +9,7 @@ const of = (call: string) => `/v1.rededa.operationaltools.sharecoupon/${call}`
 export const registerOrderCashback = (order_id: string) => $api.post({ url: of('orderReturn'), data: { order_id } })
 
 /** What orders will bring back once they are done. */
-export const getPendingCashback = () => $api.post({ url: of('cashbackstay'), reads: text })
+export const getPendingCashback = () => $api.post({ url: of('cashbackstay'), reads: amount })
 
 export const getOrderCashback = (order_id: string) =>
   $api.get({

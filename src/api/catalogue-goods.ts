@@ -1,6 +1,6 @@
 import { money } from '@/common/number'
 import { $api } from '@/common/request/request'
-import { list, needed, number, optional, record, text } from '@/types/reader'
+import { amount, list, needed, number, optional, record } from '@/types/reader'
 import { ServiceGoods, SitterGoods, SitterGoodsRow } from '@/types/catalogue-goods'
 import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
@@ -36,4 +36,4 @@ export interface PriceQuery {
 
 /** The price of one day. */
 export const getServicePrice = async (query: PriceQuery): Promise<string> =>
-  money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: needed(text), data: { ...query } }))
+  money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: needed(amount), data: { ...query } }))

@@ -63,6 +63,12 @@ export const number: Reader<number> = {
   none: () => 0,
 }
 
+/** A decimal as the server writes it. Words are none, such as the message that comes without one. */
+export const amount: Reader<string> = {
+  ...text,
+  read: (value) => (number.read(value) === undefined ? undefined : text.read(value)),
+}
+
 const isEmpty = (value: unknown) => isNothing(value) || value === '' || (isObject(value) && !Object.keys(value).length)
 
 /**

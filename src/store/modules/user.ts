@@ -105,8 +105,7 @@ export const useUser = defineStore('user', {
 
     /** The balance of now; pages that pay or show it ask for it. */
     async updateBalance() {
-      const balance = String(await ofSession(getBalance()))
-      if (/^-?\d+(\.\d+)?$/.test(balance)) this.setUserInfo({ money: money(balance) })
+      this.setUserInfo({ money: money(await ofSession(getBalance())) })
     },
 
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */
