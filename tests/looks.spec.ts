@@ -122,6 +122,9 @@ test('letters of twice the size stay within their buttons, tabs and tiles', asyn
     ['/pages/apps/groups/goods?id=3', '.purchase-button'],
     ['/pages/petservices/product/list', '.goods-list nav .tap'],
     ['/pages/service/bookservices', '.service-foot'],
+    ['/pages/service/bookservices', '.service-row strong'],
+    ['/pages/user/coupon/tvm-list', '.coupon-face strong'],
+    ['/pages/user/signin/addorder?id=5', '.booking-address strong'],
     ['/pages/petservices/product/goods?id=1', '.action-row .van-button'],
     ['/pages/user/feedback/feedback', '.add-image-more'],
   ] as const
