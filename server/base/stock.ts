@@ -20,7 +20,7 @@ const stocks: { files: () => Map<string, Kept>; sizeOf: (file: never) => number 
 const unused = passing<true>()
 
 /** A record names the file from now on. */
-export const useFile = unused.delete
+export const claimFile = unused.delete
 
 /** Files by their name, which has an id that no other one has. */
 export function stock<File extends Kept>(sizeOf: (file: File) => number) {

@@ -1,6 +1,6 @@
 import { MOST_PICTURES } from '../../src/common/limits'
 import { refuse } from './call'
-import { stock, useFile } from './stock'
+import { stock, claimFile } from './stock'
 
 interface Upload {
   user_id: number
@@ -18,7 +18,7 @@ function findFile(user: { id: number }, address: string) {
   const path = uploadPath(address)
   const upload = uploads().get(path)
   if (upload?.user_id !== user.id) return undefined
-  useFile(path)
+  claimFile(path)
   return { path, ...upload }
 }
 

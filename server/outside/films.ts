@@ -4,7 +4,7 @@ import type { VideoUploadProof } from '../../src/types/post'
 import { readForm } from '../base/form'
 import { endingOf } from '../base/media'
 import { signed } from '../base/signed'
-import { useFile } from '../base/stock'
+import { claimFile } from '../base/stock'
 import { uploads } from '../base/uploads'
 
 /** The video storage company: phones send it their films, each with a proof that the platform has got for them. */
@@ -27,7 +27,7 @@ export function reserveFilm(user: { id: number }, origin: string): VideoUploadPr
 export function storedFilm(user: { id: number }, videoId: string): string | undefined {
   const path = pathOf(videoId)
   if (uploads().get(path)?.user_id !== user.id) return undefined
-  useFile(path)
+  claimFile(path)
   return path
 }
 

@@ -38,7 +38,7 @@ export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days +
 export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
   items.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length
 
-/** The specification that was booked; none for a service with one price. */
+/** What was chosen of the service; nothing where it has one price. */
 const skuOf = ({ spec_type, sku }: CheckoutProduct) => (spec_type === 0 ? undefined : sku)
 
 /** The booking of an item in the checkout. */
