@@ -34,15 +34,19 @@ test('a lost password is replaced with a code, and the new one logs in', async (
 test('a password is changed with the one code that was sent, and no key leads back to its form', async ({ page }) => {
   let codes = 0
   page.on('request', (request) => (codes += Number(request.url().includes('sms/send'))))
+  // Two hours ahead, the phone waits as long as any other.
+  await page.clock.install({ time: Date.now() + 7_200_000 })
   await logIn(page)
   await page.goto('/pages/user/setting/security')
   const entry = page.getByRole('button', { name: '修改登录密码' })
   const code = await nextCode(page, () => entry.tap())
-  await expect(page.getByText(/秒后重新发送/)).toBeVisible()
+  const wait = page.getByText(/^\d\d秒后重新发送/)
+  await expect(wait).toBeVisible()
   await page.reload()
+  await expect(wait).toBeVisible()
   await page.goBack()
   await entry.tap()
-  await expect(page.getByText(/秒后重新发送/)).toBeVisible()
+  await expect(wait).toBeVisible()
   await typeCode(page, code)
   await expect(page).toHaveURL(/resetpwd/)
   // The code stays with the page that took it.

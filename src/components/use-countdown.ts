@@ -4,18 +4,20 @@ import { serverTime } from '@/platform/clock'
 
 /**
  * What is left until `deadline` (a timestamp in milliseconds), in milliseconds of whole seconds.
- * Reads the clock at every tick, because a phone stops the timers of an app in the background.
+ * Reads the clock at every tick, because a phone stops the timers of an app in the background. `clock` is the one
+ * that the deadline was set by: what the app itself waits for goes by the phone's.
  */
 export function useCountdown(
   deadline: MaybeRefOrGetter<number | undefined>,
   ended?: () => void,
+  clock = serverTime,
 ): Readonly<Ref<number>> {
   const left = ref(0)
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function tick() {
     clearTimeout(timer)
-    const rest = Math.max(0, (toValue(deadline) ?? 0) - serverTime())
+    const rest = Math.max(0, (toValue(deadline) ?? 0) - clock())
     const wasRunning = left.value > 0
     left.value = Math.ceil(rest / 1000) * 1000
     if (rest) timer = setTimeout(tick, rest % 1000 || 1000)

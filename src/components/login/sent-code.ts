@@ -17,7 +17,8 @@ export const sentCode = {
   /** When a code that is still good went out for this purpose; 0 without one. */
   sentAt(event: SmsCodeEvent, mobile: string): number {
     const code = storage.get<SentCode>(KEY)
-    const isGood = code?.event === event && code.mobile === mobile && Date.now() - code.at < LIFE
+    // The phone's clock may have been put right since.
+    const isGood = code?.event === event && code.mobile === mobile && Math.abs(Date.now() - code.at) < LIFE
     return isGood ? code.at : 0
   },
   keep: (event: SmsCodeEvent, mobile: string) => storage.setOfUser(KEY, { event, mobile, at: Date.now() }),
