@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Request } from '@playwright/test'
 import { expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
@@ -51,16 +51,30 @@ test('remarks come back as they were, ask before they are lost, and end with the
 test('a service is added at most once for each visit, at the price of the address', async ({ page, context }) => {
   // In 杭州 it would cost less.
   await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
-  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '上海市')
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  const cityLookup = '**/accordingCityNameSelectCityId'
+  const isOfAddress = (request: Request) => request.postDataJSON()?.cityname === '上海市'
+  await page.route(cityLookup, async (route) => {
+    if (isOfAddress(route.request())) await held
+    await route.continue()
+  })
+  const asked = page.waitForRequest(isOfAddress)
   await openForm(page)
-  await known
+  await asked
   await row(page, '是否需要增值服务').tap()
-  const more = page.getByRole('listitem').filter({ hasText: '喂药' }).locator('.van-stepper__plus')
+  const medicine = page.getByRole('listitem').filter({ hasText: '喂药' })
+  const more = medicine.locator('.van-stepper__plus')
   await more.tap()
   await more.tap()
   await expect(more).toBeDisabled()
+  // The city of the address becomes known only now.
+  await expect(medicine).toContainText('9.00')
+  const known = page.waitForResponse(cityLookup)
+  answer()
+  await known
   await submit(page)
-  await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText(/10.00\s*\*2/)
+  await expect(medicine).toContainText(/10.00\s*\*2/)
   await expect(page.getByText('¥20.00', { exact: true })).toBeVisible()
 })
 

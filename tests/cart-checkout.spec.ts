@@ -21,13 +21,13 @@ const items = [
 ]
 
 /** Fills the cart, and opens the checkout of its first items from the page of the user's orders. */
-async function checkOut(page: Page, count: number) {
+async function checkOut(page: Page, count: number, inCart: object[] = items) {
   await logIn(page)
   await page.goto('/pages/service/user')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken') ?? '') as string)
   const post = async (call: string, data: object) =>
     (await page.request.post(`/api/v1/rededa.store.order.cart/${call}`, { data, headers: { token } })).json()
-  for (const data of items) await post('storage', { type: 'add', data })
+  for (const data of inCart) await post('storage', { type: 'add', data })
 
   const cartLines = items
     .slice(0, count)
@@ -179,4 +179,26 @@ test('a card goes when the address moves to a city where it does not hold', asyn
   await page.getByText('权益卡包').tap()
   await expect(page.getByText('不可用原因：当前城市不可选').first()).toBeVisible()
   await expect(page.getByRole('checkbox', { name: /喂猫次卡/ })).toHaveCount(0)
+})
+
+test('added services have the prices of the address, whichever city the user looks at', async ({ page, context }) => {
+  // In 杭州 it would cost less.
+  await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
+  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '上海市')
+  const [item] = items
+  const place = { cityid: 3, order: { address_id: 1 } }
+  await checkOut(page, 1, [
+    { ...item, orderdata: { ...item!.orderdata, ...place, goodsaddedidjson: [{ id: 2, num: 2 }] } },
+  ])
+  await known
+  await page.getByRole('button', { name: '查看更多' }).tap()
+  await page.getByRole('button', { name: /^增值服务/ }).tap()
+  const medicine = page.getByRole('listitem').filter({ hasText: '喂药' })
+  await expect(medicine).toContainText(/10.00\s*x2/)
+
+  await page.goto('/pages/petservices/cart/editcart?id=1&sku_id=101')
+  await expect(medicine).toContainText(/10.00\s*\*2/)
+  await page.getByRole('button', { name: '是否需要增值服务' }).tap()
+  await expect(medicine.getByRole('spinbutton')).toHaveValue('2')
+  await expect(medicine).toContainText('10.00')
 })

@@ -45,5 +45,7 @@ export function openSitterChooser(
 export const showCartRemarks = ({ goods_id, sku_id }: CartLine) =>
   open(address(page('cart', 'remarklist'), { type: 'lock', goods_id, sku_id }))
 
-export const showCartServices = ({ goods_id, sku_id }: CartLine, category: number) =>
-  open(address(page('cart', 'increment'), { type: 'lock', goods_id, sku_id, category }))
+export const showCartServices = (
+  { goods_id, sku_id }: CartLine,
+  { category, cityid }: { category: number; cityid: CityId },
+) => open(address(page('cart', 'increment'), { type: 'lock', goods_id, sku_id, category, cityid }))

@@ -1,8 +1,12 @@
 import { shallowRef, watch } from 'vue'
-import { getAddresses, saveAddress } from '@/api/address'
+import { getAddress, getAddresses, saveAddress } from '@/api/address'
+import type { CityId } from '@/api/catalogue'
+import { getCityByName } from '@/api/location'
 import { unseen } from '@/common/request/failure'
 import { useSavedAddress } from '@/components/address/use-saved-address'
+import { useQuote } from '@/components/use-quote'
 import { address as pageAddress, open, useKept, usePage } from '@/platform/pages'
+import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
 /** Where the visits take place. The page exposes `opener` to the address pages, of which `book` is the one to choose from. */
@@ -55,4 +59,23 @@ export function useProposedAddress({
     }
     isProposed = true
   }
+}
+
+/** The city whose prices hold: the sitter may come to another one than the user looks at. */
+export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddress>, 'address'>): () => CityId {
+  const location = useGetlocation()
+  const served = useQuote(
+    () => {
+      const [here, there] = [location.sitecity.name, address.value?.city]
+      return here && there && here !== there ? { there } : undefined
+    },
+    ({ there }) => getCityByName(there),
+  )
+  return () => (served.state === 'ready' && served.answer?.cid) || (location.sitecity.cid ?? '')
+}
+
+/** The same where the address is only named. */
+export async function cityOfAddress(id: number): Promise<number> {
+  const { city } = await getAddress(id)
+  return (await getCityByName(city)).cid
 }

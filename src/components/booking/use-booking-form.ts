@@ -1,7 +1,6 @@
 import { computed, ref, toRef } from 'vue'
 import { getQuote } from '@/api/booking'
 import type { CityId } from '@/api/catalogue'
-import { getCityByName } from '@/api/location'
 import { useEvent } from '@/common/events'
 import { useUnsaved } from '@/components/use-unsaved'
 import {
@@ -19,7 +18,7 @@ import { useUsercard } from '@/store/modules/usercard'
 import type { BookingDraft } from '@/types/booking'
 import { useQuote } from '@/components/use-quote'
 import { useAppointment } from './use-appointment'
-import { useBookingAddress } from './use-booking-address'
+import { useBookingAddress, useServedCity } from './use-booking-address'
 import { useSitterWishes } from './use-sitter-wishes'
 import { useVisitForm } from './use-visit-form'
 
@@ -32,15 +31,7 @@ export function useBookingForm(draft: BookingDraft, pets: number) {
   const where = useBookingAddress()
   const { address } = where
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
-  // The sitter may come to another city than the one that the user looks at.
-  const served = useQuote(
-    () => {
-      const [here, there] = [location.sitecity.name, address.value?.city]
-      return here && there && here !== there ? { there } : undefined
-    },
-    ({ there }) => getCityByName(there),
-  )
-  const city = () => (served.state === 'ready' && served.answer?.cid) || cityid()
+  const city = useServedCity(where)
   const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place, city })
   const markSaved = useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))

@@ -154,7 +154,11 @@ export function useVisitForm(
       return form.added.map(({ id, number }) => ({ id, num: number }))
     },
     servicesremark: (remarks) => (form.remarks = remarks),
-    goodsadded: (chosen) => (form.added = chosen.filter(({ number }) => number > 0)),
+    goodsadded(chosen) {
+      form.added = chosen.filter(({ number }) => number > 0)
+      // The city may have become known while they were chosen.
+      void unseen(repriceAdded(city()))
+    },
     getservicemode: (mode) => (form.mode = mode),
   }
 

@@ -3,7 +3,7 @@ import { getCartQuote, openCheckout, orderCart } from '@/api/cart'
 import type { CityId } from '@/api/catalogue'
 import { useEvent } from '@/common/events'
 import { tell, unseen } from '@/common/request/failure'
-import { useBookingAddress } from '@/components/booking/use-booking-address'
+import { useBookingAddress, useServedCity } from '@/components/booking/use-booking-address'
 import { useQuote } from '@/components/use-quote'
 import { useSitterWishes } from '@/components/booking/use-sitter-wishes'
 import { useAction } from '@/components/use-action'
@@ -23,7 +23,8 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   const cards = useUsercard()
   const cityid = (): CityId => location.sitecity.cid ?? ''
 
-  const { address, choose: chooseAddress, opener } = useBookingAddress()
+  const where = useBookingAddress()
+  const { address, choose: chooseAddress, opener } = where
   const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
   const discounts = ref(noDiscounts())
   useKept('discounts', discounts)
@@ -81,6 +82,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   return {
     address,
     chooseAddress,
+    city: useServedCity(where),
     errors,
     discounts,
     sitters,

@@ -1,10 +1,13 @@
 import { getAddedServices, getQuote } from '@/api/booking'
 import { getServiceGoods } from '@/api/catalogue-goods'
+import { unseen } from '@/common/request/failure'
+import { cityOfAddress } from '@/components/booking/use-booking-address'
 import { useQuote } from '@/components/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
 import { useAction } from '@/components/use-action'
 import { bookingDraft, discountFields, noDiscounts, orderRequest, quoteRequest, visitsOf } from '@/models/booking'
 import { countExpired } from '@/models/cart'
+import { toast } from '@/platform/ui'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import type { CartLine } from '@/types/cart'
 
@@ -16,15 +19,21 @@ export async function loadCartEdit(line: CartLine) {
   const { orderdata } = item
   // The city and the address are those with which the item was put into the cart.
   const place = { cityid: orderdata.cityid, address_id: orderdata.order.address_id }
-  const goods = await getServiceGoods(item.goods_id, place.cityid)
-  const offered = orderdata.goodsaddedidArr?.length ? await getAddedServices(goods.category, place.cityid) : []
+  const { goodsaddedidArr: added = [] } = orderdata
+  const [goods, served] = await Promise.all([
+    getServiceGoods(item.goods_id, place.cityid),
+    place.address_id ? unseen(cityOfAddress(place.address_id)) : undefined,
+  ])
+  const city = served ?? place.cityid
+  const offered = added.length ? await getAddedServices(goods.category, city) : []
 
   const start = visitsOf(item, offered)
+  if (start.added.length < added.length) void toast('部分增值服务已下架，请重新选择')
   const isExpired = countExpired([item], cart.timeoutlist) > 0
   if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)
   const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
-  const visits = useVisitForm(draft, start, { place: () => place, hasAddress: () => true })
+  const visits = useVisitForm(draft, start, { place: () => place, city: () => city, hasAddress: () => true })
   if (isExpired) visits.refuse('dates', '该服务预约时间已过期，请重新选择')
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)
