@@ -193,10 +193,12 @@ it('sells the last piece once', async () => {
   expect((await order({}, friend)).msg).toBe('您选的规格已售罄')
 })
 
-it('keeps only so much for somebody who doesn’t pay', async () => {
+it('keeps only so much for somebody who doesn’t pay, and as much as there is for who owes nothing', async () => {
   const alone = (number: number, goods_id = 3) =>
     order({ type: 'alone', goods_id, sku_id: goods_id * 100 + 1, number }, friend)
-  expect((await alone(31)).msg).toBe('未付款的订单最多保留30件商品，请分次购买')
+  const many = await alone(31)
+  expect(many.code).toBe(1)
+  await call('cancelOrder', { id: kept(many).id }, friend)
   const first = await alone(25)
   await alone(5, 4)
   const refusal = '未付款的订单最多保留30件商品，请先支付或取消待付款的订单'

@@ -77,7 +77,7 @@ function readPurchase({ user }: Call, line: Input, type: string) {
   const stock = stockOf(sku.id)
   if (number > stock) refuse(stock ? `库存不足，只剩${stock}件` : '您选的规格已售罄')
   const unpaid = piecesOf(user, (_, state) => state === Unpaid)
-  checkUnpaid('件商品', unpaid, number)
+  checkUnpaid('件商品', unpaid)
   if (type === 'alone') return { goods, sku, number, type: 'alone' as const, price: groupPrice(sku, 'alone') }
 
   if (!goods.people_num) refuse('该商品不能拼团，请单独购买')

@@ -71,7 +71,7 @@ function addOrder({ input, user }: Call) {
   const end = readAddress(user, input.number('endpoint'))
   if (start.id === end.id) refuse('起点和终点不能是同一个地址')
   const unpaid = ordersOf(user).filter((order) => order.transport && order.state === OrderState.Unpaid)
-  checkUnpaid('笔托运', unpaid.length, 1)
+  checkUnpaid('笔托运', unpaid.length)
 
   publish(user, {
     ...{ start, end, pet_ids, quarantinecertificate, departuredate, shippingway, basketsize, addedservices },
