@@ -121,6 +121,12 @@ export function couponRecord(held: HeldCoupon): Coupon {
 
 const couponsOf = (order_id: number) => coupons().filter(({ order_ids }) => order_ids.includes(order_id))
 
+/** What its user reads of them when the order comes to nothing: one that other orders share stays with those. */
+export const returnText = (order_id: number) =>
+  couponsOf(order_id).some(({ order_ids }) => order_ids.length > 1)
+    ? '所用的卡券已退回，与其他订单共用的优惠券留在那些订单上'
+    : '所用的卡券已退回'
+
 /** An order was made with them, and waits to be paid. */
 export function holdBackCoupons(ids: number[], order_id: number) {
   for (const coupon of coupons().filter(({ id }) => ids.includes(id))) {

@@ -7,6 +7,7 @@ import { HOUR, now } from '../base/time'
 import { issueCard } from './cards'
 import { serviceGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
+import { returnText } from './coupon'
 import { askToCancel } from './dispute-life'
 import { useUp } from './holds'
 import { levelOf } from './location'
@@ -70,10 +71,11 @@ function waitInVain(order: Order) {
 }
 
 function giveUp(order: Order) {
+  const returned = returnText(order.id)
   refundOpenVisits(order, '暂时没有伴宠师接单，自动全额退款')
   tellOwner(order, {
     title: '订单已自动退款',
-    content: `很抱歉，没有伴宠师接下您的${order.title}订单，款项和所用的卡券已退回。`,
+    content: `很抱歉，没有伴宠师接下您的${order.title}订单，款项和${returned}。`,
     modules: 'orderrefund',
   })
 }

@@ -17,6 +17,7 @@ import type { Call } from './call'
 import type { Offer } from './transport-carriers'
 import { keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
+import { returnText } from './coupon'
 import type { Dispute, DisputeStep } from './dispute'
 import { hold, release, type Taken } from './holds'
 import { notify } from './notice'
@@ -158,10 +159,11 @@ export function closeInTime(order: Order) {
   if (!hours) return
   later(seconds, () => {
     if (!isDue(order)) return
+    const returned = returnText(order.id)
     cancel(order)
     notify(order.user_id, 'order', {
       title: '订单已关闭',
-      content: `${order.title}超过${hours}小时未支付，已自动关闭，所用的卡券已退回。`,
+      content: `${order.title}超过${hours}小时未支付，已自动关闭，${returned}。`,
       image: thumbOf(order),
       url: pageOf(order),
       modules: 'ordercancel',

@@ -3,7 +3,10 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { Coupon, GeneratedCoupon } from '../../src/types/coupon'
 import { OrderState } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
+import { hurry } from '../base/world'
 import { accounts } from '../records/account'
+import { holdBackCoupons } from '../records/coupon'
+import { notices } from '../records/notice'
 import { cancel, orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
 import { refundOpenVisits } from '../records/refund-life'
@@ -88,6 +91,18 @@ it.each<[how: string, end: (order: Order) => void]>([
   here(() => end(order))
   expect(await stateOf(OFFERED)).toBe('已过期')
   expect(await book(OFFERED)).toMatchObject({ code: 0 })
+})
+
+it('says of a coupon that it has come back only once no other order needs it', async () => {
+  const [first, second] = [orderOf(await book(1)), orderOf(await book(2))]
+  const told = ({ id }: Order) =>
+    here(() => notices().find(({ item }) => item.modules === 'ordercancel' && item.modules_id === id)?.item.content)
+  here(() => holdBackCoupons([1], second.id))
+  here(hurry)
+  expect([told(first), told(second)]).toEqual([
+    expect.stringContaining('共用的优惠券留在'),
+    expect.stringMatching(/所用的卡券已退回。$/),
+  ])
 })
 
 it('welcomes new users once', async () => {
