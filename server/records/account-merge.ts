@@ -3,6 +3,7 @@ import { refuse } from '../base/call'
 import { allStates, isRecord, withInner } from '../base/world'
 import type { Account } from './account'
 import { addresses, setDefault } from './address'
+import { joinAnnualCards } from './cards'
 import { messages } from './chat'
 import { favourites } from './favourites'
 import { follows } from './follow'
@@ -63,6 +64,7 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
     likes(),
     isFirst(({ user_id, type, target_id }) => [user_id, type, target_id]),
   )
+  joinAnnualCards(kept)
   defaults.forEach((address, at) => address && setDefault(address, books[at]))
 
   kept.money = bcadd(kept.money, closed.money)

@@ -20,10 +20,20 @@ const dayFromNow = (days: number, from = Date.now()) => timeFormat(from + days *
 
 export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
+/** What one annual card is good for, with what it leaves free until then. */
+interface Term extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
+  days: number
+}
+
+const wholeYear: Term = { days: YEAR, refundnum: 3, urgentnum: 3 }
+
+/** The annual cards of one user, who sees them as one that ends with the last. */
 export interface HeldCard extends AnnualCard {
   user_id: number
   /** What it has spared its owner so far. */
   saved: string
+  /** Each begins when the one before it has ended. */
+  next: Term[]
 }
 
 const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard => ({
@@ -32,9 +42,10 @@ const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard =>
   discount: serviceGoods(ANNUAL_CARD_GOODS)?.discount ?? 1,
   endtime_text: dayFromNow(YEAR - boughtDaysAgo),
   total_num_name: '3次',
-  refundnum: 3,
-  urgentnum: 3,
+  refundnum: wholeYear.refundnum,
+  urgentnum: wholeYear.urgentnum,
   saved: '0.00',
+  next: [],
 })
 
 interface Bought {
@@ -83,7 +94,39 @@ function countCard(id: number, user_id: number, bought: Bought, used = 0, bought
   }
 }
 
-export const annualCards = state(() => [{ ...annualCard(1, 1, 153), refundnum: 2, saved: '86.40' }])
+const heldCards = state((): HeldCard[] => [{ ...annualCard(1, 1, 153), refundnum: 2, saved: '86.40' }])
+
+const daysOf = (terms: Term[]) => terms.reduce((sum, { days }) => sum + days, 0)
+
+/** Of the one that runs now. */
+const daysLeft = ({ endtime_text, next }: HeldCard) =>
+  Math.round((toTimestamp(endtime_text) - toTimestamp(timeFormat())) / DAY) - daysOf(next)
+
+function append(card: HeldCard, terms: Term[]) {
+  card.endtime_text = dayFromNow(daysOf(terms), toTimestamp(card.endtime_text))
+  card.next.push(...terms)
+}
+
+export function annualCards(): HeldCard[] {
+  for (const card of heldCards()) {
+    while (card.next.length && daysLeft(card) < 0) {
+      const { refundnum, urgentnum } = card.next.shift()!
+      Object.assign(card, { refundnum, urgentnum })
+    }
+  }
+  return heldCards()
+}
+
+/** The user has had one with each of two accounts. */
+export function joinAnnualCards(user: { id: number }) {
+  const [first, ...others] = annualCards().filter((card) => card.user_id === user.id && isValid(card))
+  for (const other of others) {
+    const { refundnum, urgentnum, next, saved } = other
+    append(first!, [{ days: daysLeft(other), refundnum, urgentnum }, ...next])
+    first!.saved = bcadd(first!.saved, saved)
+    heldCards().splice(heldCards().indexOf(other), 1)
+  }
+}
 
 export const moneySaved = (user?: { id: number }) =>
   annualCards().find((card) => card.user_id === user?.id && isValid(card))?.saved ?? '0.00'
@@ -129,12 +172,12 @@ export const cardUses = state((): CardUse[] => [
   use(10, 103, 395, '上门喂猫', 3),
 ])
 
-/** A paid order of a card product brings the card. Another annual card makes the first one last a year longer. */
+/** A paid order of a card product brings the card. */
 export function issueCard(user: { id: number }, bought: Bought) {
   const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
   if (yearcard === 2) return void countCards().push(countCard(nextId(), user.id, bought))
   const known = annualCards().find((card) => card.user_id === user.id && isValid(card))
-  if (known) known.endtime_text = dayFromNow(YEAR, toTimestamp(known.endtime_text))
+  if (known) append(known, [wholeYear])
   else annualCards().push(annualCard(nextId(), user.id))
 }
 

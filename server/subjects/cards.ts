@@ -20,7 +20,7 @@ const annualCardsOf = (user?: { id: number }) => ownedBy(annualCards(), user).fi
 const countCardsOf = (user?: { id: number }) => ownedBy(countCards(), user).filter(isValid)
 
 /** What the platform keeps beside them is its own matter. */
-const annualCard = ({ user_id: _u, saved: _s, ...card }: Held<typeof annualCards>): AnnualCard => card
+const annualCard = ({ user_id: _u, saved: _s, next: _n, ...card }: Held<typeof annualCards>): AnnualCard => card
 const countCard = ({ user_id: _u, order_id: _o, total: _t, price: _p, ...card }: Held<typeof countCards>): CountCard =>
   card
 const credit = ({ user_id: _u, order_id: _o, ...credit }: Held<typeof serviceCredits>): ServiceCredit => credit

@@ -1,0 +1,47 @@
+// @vitest-environment node
+import { expect, it, vi } from 'vitest'
+import { timeFormat } from '../../src/common/time'
+import { inWorld } from '../base/world'
+import { accounts, type Account } from './account'
+import { mergeAccounts } from './account-merge'
+import { annualCards, isValid, issueCard } from './cards'
+
+const start = new Date('2027-09-20T09:10:00').getTime()
+const dayAfter = (days: number) => start + days * 86_400_000
+vi.useFakeTimers({ now: start, toFake: ['Date'] })
+
+const buyCard = (user: Account) => issueCard(user, { goods_id: 32, sku_id: 0, level: 1, price: '199.00', order_id: 0 })
+
+/** What the user has of annual cards so many days from now. */
+function cardAfter(days: number) {
+  vi.setSystemTime(dayAfter(days))
+  const valid = annualCards().filter((card) => card.user_id === 1 && isValid(card))
+  vi.setSystemTime(start)
+  return valid.map(({ refundnum, urgentnum }) => [refundnum, urgentnum])
+}
+
+// 林小满's card ends in 212 days, and has 2 free cancellations left.
+it('begins an annual card with all that it leaves free when the one before it ends', () =>
+  inWorld('renewed card', () => {
+    buyCard(accounts()[0]!)
+    expect(annualCards()).toMatchObject([{ refundnum: 2, endtime_text: timeFormat(dayAfter(212 + 365)) }])
+    expect([212, 213, 577, 578].map(cardAfter)).toEqual([[[2, 3]], [[3, 3]], [[3, 3]], []])
+  }))
+
+it('lets the annual cards of two accounts that become one run one after the other', () =>
+  inWorld('joined cards', () => {
+    const [kept, closed] = accounts() as [Account, Account]
+    buyCard(closed)
+    buyCard(closed)
+    annualCards()[1]!.refundnum = 1
+    mergeAccounts(kept, closed, '')
+    expect([0, 212, 213, 577, 578, 942, 943].map(cardAfter)).toEqual([
+      [[2, 3]],
+      [[2, 3]],
+      [[1, 3]],
+      [[1, 3]],
+      [[3, 3]],
+      [[3, 3]],
+      [],
+    ])
+  }))
