@@ -7,6 +7,7 @@ import { sessionsOf, setRemark } from './chat'
 import { follows, toggleFollow } from './follow'
 import { mergeAccounts } from './account-merge'
 import { addPrivateCall, privateCalls } from './private-call'
+import { heldOf, issued, takeCoupon } from './shop-coupon'
 import { workAddresses } from './work-address'
 
 it('brings calls, the names of partners and addresses along, with one default in each book, and nothing twice', () =>
@@ -17,6 +18,7 @@ it('brings calls, the names of partners and addresses along, with one default in
     const books = [addresses(), workAddresses()]
     for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closed.id, default: 1 })
     toggleFollow(closed, 1001)
+    takeCoupon(closed, issued()[0]!)
     mergeAccounts(kept, closed, '')
 
     expect(privateCalls()[0]).toMatchObject({ user_id: kept.id, to_id: 1003 })
@@ -25,6 +27,7 @@ it('brings calls, the names of partners and addresses along, with one default in
     const pairs = follows().map(({ user_id, to_id }) => `${user_id} ${to_id}`)
     expect(pairs).toEqual([...new Set(pairs)])
     expect(pairs).not.toContain('1 1')
+    expect(heldOf(kept)).toHaveLength(5)
   }))
 
 it('loses neither account, however deep anybody’s records lie', () =>

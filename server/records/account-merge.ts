@@ -5,10 +5,14 @@ import type { Account } from './account'
 import { addresses, setDefault } from './address'
 import { joinAnnualCards } from './cards'
 import { messages } from './chat'
+import { coupons, CouponStatus } from './coupon'
 import { favourites } from './favourites'
 import { follows } from './follow'
 import { likes } from './like'
 import { closeAccount, devices } from './login'
+import { hasOrdered } from './order'
+import { joinTasks } from './points-task'
+import { heldShopCoupons } from './shop-coupon'
 import { workAddresses } from './work-address'
 
 /** One person with two accounts: they become one when a phone number or a WeChat account proves it. */
@@ -41,11 +45,22 @@ export function keptOf(user: Account, other: Account): Account {
   return isVerified(other) ? other : user
 }
 
+/** What welcomes new users is lost to who has ordered with the other account. */
+export const lostWelcomes = (one: Account, other: Account) =>
+  coupons().filter(
+    ({ user_id, isnewuser, status }) =>
+      isnewuser &&
+      status !== CouponStatus.Used &&
+      ((user_id === one.id && hasOrdered(other)) || (user_id === other.id && hasOrdered(one))),
+  )
+
 /** Closes one of the user's two accounts, and moves what belongs to it to the other. Answers the one that stays. */
 export function mergeAccounts(user: Account, other: Account, ownToken: string): Account {
   const kept = keptOf(user, other)
   const closed = kept === user ? other : user
 
+  const lost = lostWelcomes(kept, closed)
+  keep(coupons(), (coupon) => !lost.includes(coupon))
   const books = [addresses(), workAddresses()]
   const defaults = books.map((book) => book.find((address) => address.user_id === kept.id && address.default))
   for (const { record, field } of ownedBy(closed.id)) record[field] = kept.id
@@ -64,11 +79,16 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
     likes(),
     isFirst(({ user_id, type, target_id }) => [user_id, type, target_id]),
   )
+  keep(
+    heldShopCoupons(),
+    isFirst(({ user_id, coupon_id }) => [user_id, coupon_id]),
+  )
   joinAnnualCards(kept)
   defaults.forEach((address, at) => address && setDefault(address, books[at]))
 
   kept.money = bcadd(kept.money, closed.money)
   kept.score += closed.score
+  joinTasks(kept)
   kept.mobile ||= closed.mobile
   kept.email ||= closed.email
   kept.password ??= closed.password

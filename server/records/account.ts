@@ -16,6 +16,8 @@ export interface Account extends Omit<AccountUser, 'token'> {
   officialAccount: boolean
   inviter?: number
   couponsignature?: string
+  /** Somebody who has had an account before gets nothing that is for new users. */
+  isReturning: boolean
 }
 
 const hash = (password: string) => scryptSync(password, 'tovimo', 32, { N: 1024 })
@@ -62,11 +64,12 @@ const newAccount = (record: Partial<Account>): Account => ({
   },
   providers: {},
   officialAccount: false,
+  isReturning: false,
   ...record,
 })
 
 /** People to try the app with; their passwords stand in the README. The third is banned, the fourth has a shop. */
-export const accounts = state((): Account[] => [
+const seeded = (): Account[] => [
   newAccount({
     id: 1,
     username: 'xiaoman',
@@ -129,12 +132,28 @@ export const accounts = state((): Account[] => [
     idcard: '31010519920314302X',
     kejcrmuser: { realname: '沈棠', realnameauthentication: 1, clearertime: '2019', hudong: 0 },
   }),
-])
+]
+
+export const accounts = state(seeded)
+
+/** The phone number, and the accounts of other companies, by which people are known. */
+const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
+  ...(mobile ? [mobile] : []),
+  ...Object.entries(providers).map((provider) => provider.join(' ')),
+]
+
+/** Of everybody who has ever had an account, whatever became of it. */
+const traces = state(() => new Set(seeded().flatMap(tracesOf)))
+
+/** Whoever gets a new number or provider is known by that as well. */
+export const remember = (account: Account) => tracesOf(account).forEach((trace) => traces().add(trace))
 
 export function createAccount(record: Partial<Account>): Account {
   const id = nextId()
-  const account = newAccount({ username: `tovimo${id}`, ...record, id })
+  const isReturning = tracesOf(record).some((trace) => traces().has(trace))
+  const account = newAccount({ username: `tovimo${id}`, isReturning, ...record, id })
   accounts().push(account)
+  remember(account)
   return account
 }
 

@@ -8,6 +8,7 @@ import { unbindPhone } from '../outside/push'
 import { seededDevices, seededLogins } from '../seeds/login'
 import { accounts, type Account } from './account'
 import type { Call } from './call'
+import { dropHelper } from './promote'
 import { countFor } from './statistics'
 
 /** Who is logged in, and on which devices. */
@@ -71,6 +72,7 @@ export function loginResult(account: Account, token: string): LoginResult {
     providers: _o,
     officialAccount: _w,
     inviter: _v,
+    isReturning: _r,
     couponsignature,
     ...userinfo
   } = account
@@ -132,5 +134,6 @@ export function closeAccount(account: Account, ownToken?: string) {
     devices().filter(({ user_id }) => user_id === account.id),
     ownToken,
   )
+  dropHelper(account)
   accounts().splice(accounts().indexOf(account), 1)
 }

@@ -259,6 +259,9 @@ export const ownOrder = ({ input, user }: Call, field = 'id'): Order =>
 
 export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
 
+export const hasOrdered = (user: { id: number }) =>
+  orders().some(({ user_id, paymenttime }) => user_id === user.id && paymenttime)
+
 /** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
   const open = ordersOf(user).filter((order) => !isOver(order) && holderOf(order.peisongid)?.id === partner)

@@ -55,13 +55,23 @@ const taskRecords = state((): TaskRecord[] => [1, 2, 3, 4].map((id) => ({ id, us
 
 const texts = ['领取任务', '去完成', '已完成'] as const
 
+const recordsOf = (user: Account, task: Task) =>
+  taskRecords().filter(({ user_id, task_id }) => user_id === user.id && task_id === task.id)
+
+/** How often it is paid, and within which time. */
+const timesOf = ({ maxtime }: Task) => maxtime || 1
+const periodOf = (task: Task, { donetime }: Pick<TaskRecord, 'donetime'>) =>
+  basis.includes(task) ? '' : platformDay(donetime)
+
 /** How the task stands for the user, and the record of it that is open. */
 function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
-  const own = taskRecords().filter(({ user_id, task_id }) => user_id === user.id && task_id === task.id)
-  const isOfNow = ({ donetime }: TaskRecord) => basis.includes(task) || platformDay(donetime) === platformDay()
-  const times = task.maxtime || 1
-  // Two accounts that became one may both have done it.
-  const historyNum = Math.min(own.filter((record) => record.donetime && isOfNow(record)).length, times)
+  const own = recordsOf(user, task)
+  const present = periodOf(task, { donetime: now() })
+  const times = timesOf(task)
+  const wasDone = basis.includes(task) && user.isReturning
+  const historyNum = wasDone
+    ? times
+    : own.filter((record) => record.donetime && periodOf(task, record) === present).length
   const isDone = historyNum === times
   const open = isDone ? undefined : own.find(({ donetime }) => !donetime)
   const taskIsComplete = isDone ? 2 : open ? 1 : 0
@@ -95,6 +105,20 @@ export function receiveTask(user: Account, id: number) {
   if (shown.taskIsComplete === 2) refuse('该任务已完成')
   if (!open) taskRecords().push({ id: nextId(), user_id: user.id, task_id: id, donetime: 0 })
   completeFulfilled(user)
+}
+
+/** The user has had two accounts until now: what both have done is paid once. */
+export function joinTasks(user: Account) {
+  for (const task of [...daily, ...basis]) {
+    const periods = new Map<string, number>()
+    for (const record of recordsOf(user, task).filter(({ donetime }) => donetime)) {
+      const times = (periods.get(periodOf(task, record)) ?? 0) + 1
+      periods.set(periodOf(task, record), times)
+      if (times <= timesOf(task)) continue
+      taskRecords().splice(taskRecords().indexOf(record), 1)
+      changePoints(user, -Math.min(task.integral, user.score), `账号合并，重复的任务：${task.name}`)
+    }
+  }
 }
 
 export function tasksOf(user: Account) {

@@ -64,6 +64,12 @@ export function startActivity(share_user_id: number, type: AssistanceType, order
 export const isDone = ({ userlist }: Activity) => userlist.length >= FRIENDS
 export const isOver = ({ expiretime }: Activity) => expiretime <= now()
 
+/** Who closes the account is no friend who has helped, unless the reward is taken already. */
+export function dropHelper(user: { id: number }) {
+  for (const activity of activities())
+    if (!activity.isTaken) activity.userlist = activity.userlist.filter(({ id }) => id !== user.id)
+}
+
 export const signatures = state(() => new Map<string, Activity>())
 
 /** What it was to bring is gone with its order. */

@@ -65,7 +65,7 @@ interface Held {
   order_id?: number
 }
 
-const held = state((): Held[] =>
+export const heldShopCoupons = state((): Held[] =>
   [1, 2, 3, 4, 5].map((coupon_id) => ({
     id: coupon_id,
     user_id: 1,
@@ -78,7 +78,7 @@ const held = state((): Held[] =>
 export const isOver = ({ pretype, enddate, validity }: Issued, createtime = now()) =>
   pretype === 'fixed' ? enddate < timeFormat() : validity > 0 && createtime + validity * DAY <= now()
 
-export const heldOf = (user?: { id: number }) => held().filter(({ user_id }) => user_id === user?.id)
+export const heldOf = (user?: { id: number }) => heldShopCoupons().filter(({ user_id }) => user_id === user?.id)
 
 /** The one that the user can use next, or else has used. */
 export function heldBy(user: { id: number } | undefined, coupon: Issued): Held | undefined {
@@ -100,7 +100,7 @@ export function takeCoupon(user: { id: number }, coupon: Issued): Held {
   if (coupon.grant >= 0 && !coupon.surplus) refuse('优惠券已领完')
   if (coupon.grant >= 0) coupon.surplus -= 1
   const taken = { id: nextId(), user_id: user.id, coupon_id: coupon.id, createtime: now(), isUsed: false }
-  held().push(taken)
+  heldShopCoupons().push(taken)
   return taken
 }
 
@@ -140,10 +140,11 @@ export function usableCoupon(user: { id: number }, id: number, basket: Basket): 
 }
 
 export function spendShopCoupon(id: number, order_id: number) {
-  for (const own of held()) if (own.id === id) Object.assign(own, { isUsed: true, order_id })
+  for (const own of heldShopCoupons()) if (own.id === id) Object.assign(own, { isUsed: true, order_id })
 }
 
 /** The order has come to nothing. */
 export function returnShopCoupon(order_id: number) {
-  for (const own of held()) if (own.order_id === order_id) Object.assign(own, { isUsed: false, order_id: undefined })
+  for (const own of heldShopCoupons())
+    if (own.order_id === order_id) Object.assign(own, { isUsed: false, order_id: undefined })
 }

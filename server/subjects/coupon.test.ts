@@ -4,8 +4,10 @@ import type { Coupon, GeneratedCoupon } from '../../src/types/coupon'
 import { OrderState } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { hurry } from '../base/world'
-import { accounts } from '../records/account'
-import { holdBackCoupons } from '../records/coupon'
+import { accounts, type Account } from '../records/account'
+import { mergeAccounts } from '../records/account-merge'
+import { holdBackCoupons, usableCoupons } from '../records/coupon'
+import { closeAccount } from '../records/login'
 import { notices } from '../records/notice'
 import { cancel, orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
@@ -112,6 +114,26 @@ it('welcomes new users once', async () => {
   for (let times = 0; times < 2; times++) expect(await get('newUserExclusive', {}, user)).toMatchObject({ code: 1 })
   expect(await titles()).toEqual(['新人首单券', '无门槛优惠券'])
   expect(await get('newUserExclusive')).toMatchObject({ code: 0, msg: expect.stringContaining('新人') })
+})
+
+it.each<[way: string, leave: (user: Account) => unknown]>([
+  ['became one with an older account', (user) => mergeAccounts(accounts()[0]!, user, '')],
+  ['was closed', closeAccount],
+])('gives nobody what is for new users again whose account %s', async (_, leave) => {
+  const held = (user: { id: number }) => here(() => usableCoupons(user).map(({ price }) => Number(price)))
+  const join = async () => {
+    const { token: user } = await register('13611112222', { invite: 1 })
+    await get('newUserExclusive', {}, user)
+    return here(() => accounts().at(-1)!)
+  }
+  const before = held({ id: 1 })
+  const first = await join()
+  expect(held(first).reduce((sum, price) => sum + price)).toBe(85)
+  here(() => leave(first))
+  expect(held({ id: 1 })).toEqual(before)
+  const again = await join()
+  expect([again.mobile, again.isAppShowFirstCoupon, again.inviter]).toEqual([first.mobile, 0, undefined])
+  expect(held(again)).toEqual([])
 })
 
 it('lists the cards of the chat that wait to be taken, each for its own user', async () => {

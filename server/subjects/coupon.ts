@@ -13,7 +13,7 @@ import {
   takeOffered,
   usableCoupons,
 } from '../records/coupon'
-import { orders } from '../records/order'
+import { hasOrdered } from '../records/order'
 import type { Count } from '../records/statistics'
 
 export const counters: Count = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
@@ -30,8 +30,8 @@ function list({ user, input }: Call) {
 
 /** Who has paid an order before is no new user. */
 function welcome({ user }: Call) {
-  if (orders().some(({ user_id, paymenttime }) => user_id === user.id && paymenttime))
-    refuse('新人优惠仅限首次下单前领取')
+  if (user.isReturning) refuse('您曾经注册过，新人优惠仅限首次注册时领取')
+  if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
   giveNewUserCoupons(user)
 }
 

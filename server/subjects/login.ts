@@ -24,18 +24,20 @@ const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | 
   removedevice: (mobile, { user }) => user.mobile !== mobile && '请使用当前账号绑定的手机号',
 }
 
-/** A new account remembers who brought it, and gets a coupon for that; a share-to-get link lets it help that friend. */
+/** A new user's account remembers who brought it, and gets a coupon for that; a share-to-get link lets it help that friend. */
 function register(record: Partial<Account>, input: Input): Account {
+  const account = createAccount({ jointim: new Date().toLocaleDateString('sv'), ...record })
+  if (account.isReturning) return account
   const inviter = accounts().find(({ id }) => id === input.number('invite'))
-  const account = createAccount({
-    jointim: new Date().toLocaleDateString('sv'),
-    isAppShowFirstCoupon: 1,
-    inviter: inviter?.id,
-    couponsignature: signHelp(inviter?.id, input.number('couponid'), input.number('module', input.number('newmodule'))),
-    ...record,
-  })
+  account.isAppShowFirstCoupon = 1
+  account.inviter = inviter?.id
+  account.couponsignature = signHelp(
+    inviter?.id,
+    input.number('couponid'),
+    input.number('module', input.number('newmodule')),
+  )
   giveFirstCoupon(account)
-  if (inviter) giveCoupon(account.id, 1, { title: '好友邀请券', price: '10.00' })
+  if (inviter) giveCoupon(account.id, 1, { title: '好友邀请券', price: '10.00', isnewuser: 1 })
   return account
 }
 

@@ -151,7 +151,9 @@ it('pays only for what the user has done, also when two accounts become one', as
   const tasks = await send('GET', 'v1/rededa.integral.integraltask/list', { limit: 200, sort: '', order: '' })
   expect(tasks.data).toMatchObject({ integral: 65, daily: [{}, {}, { task_code: 'share', historyNum: 1 }, {}] })
   expect((await send('GET', 'v1/rededa.user.signin/getSignin')).data).toMatchObject({ signin: true, successions: 4 })
-  expect((await log(token)).filter((row) => row === '完成任务：分享给微信好友 20')).toHaveLength(2)
+  const entries = await log(token)
+  expect(entries.filter((row) => row === '完成任务：分享给微信好友 20')).toHaveLength(2)
+  expect(entries).toContain('账号合并，重复的任务：分享给微信好友 -20')
 })
 
 it('draws by the chances that the rules name, charges for it and grants what is won', async () => {

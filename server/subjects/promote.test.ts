@@ -3,6 +3,8 @@ import { expect, it } from 'vitest'
 import { OrderState } from '../../src/types/order'
 import type { CouponActivity } from '../../src/types/promote'
 import { hurry } from '../base/world'
+import { accounts } from '../records/account'
+import { closeAccount } from '../records/login'
 import { orders, type Order } from '../records/order'
 import { confirm } from '../records/order-end'
 import { activities } from '../records/promote'
@@ -37,6 +39,14 @@ it('gives the coupon once, when the last friend has helped', async () => {
 
   here(() => activities().forEach((activity) => (activity.expiretime = 1)))
   expect((await present()).aid).not.toBe(aid)
+})
+
+it('counts no friend whose account is closed before the coupon is taken', async () => {
+  const { url } = await present()
+  await help(await join('13611110001', url))
+  here(() => closeAccount(accounts().at(-1)!))
+  expect((await present()).userlist).toHaveLength(1)
+  expect((await join('13611110001', url)).couponsignature).toBeUndefined()
 })
 
 it('pays the cashback of an order once, when the order is done', async () => {

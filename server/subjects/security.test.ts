@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
-import { chenmo, logIn, send as call, xiaoman } from '../test-world'
+import { chenmo, logIn, register, send as call, xiaoman } from '../test-world'
 
 let code = ''
 
@@ -39,6 +39,13 @@ it.each([
   expect(await profile(closed)).toBeUndefined()
   expect(await profile(kept)).toMatchObject({ id: 1, mobile: other.account, money: '303.50', score: 1340 })
   expect(await searches(kept)).toHaveLength(2)
+})
+
+it('knows who leaves a number for another one', async () => {
+  const token = await logIn(xiaoman)
+  await bindNumber(token, '13511112222')
+  const { token: anew } = await register(xiaoman.account)
+  expect(await send('v1/rededa.coupon/newUserExclusive', anew)).toMatchObject({ code: 0 })
 })
 
 it('merges no banned account', async () => {

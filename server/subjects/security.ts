@@ -7,10 +7,10 @@ import { paged, refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { proofs } from '../base/proofs'
 import { providerUser, type ProviderUser } from '../outside/oauth'
-import { accounts, byMobile, mobileOf, type Account } from '../records/account'
+import { accounts, byMobile, mobileOf, remember, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { devices, endSessions, loginHistory, ownPhone } from '../records/login'
-import { keptOf, mergeAccounts } from '../records/account-merge'
+import { keptOf, lostWelcomes, mergeAccounts } from '../records/account-merge'
 
 /** What protects an account: the contacts bound to it, and the devices it is logged in on. */
 
@@ -28,19 +28,18 @@ const byWechat = (id: string) => accounts().find(({ providers }) => providers[WE
 function checkOther(user: Account, contact: string, other?: Account): AccountCheck {
   if (!other || other === user) return { isExist: 0, isReal: 0, msg: '' }
   const isKept = keptOf(user, other) === other
-  return {
-    isExist: 1,
-    isReal: isKept ? 1 : 0,
-    msg: isKept
-      ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单转入该账号，您需要重新登录。`
-      : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单转入当前账号。`,
-  }
+  const msg = isKept
+    ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单转入该账号，您需要重新登录。`
+    : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单转入当前账号。`
+  const loss = lostWelcomes(user, other).length ? '未使用的新人优惠券将失效。' : ''
+  return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + loss }
 }
 
 /** Binds a contact that may have an account of its own. `isLogin` 1: the caller's account is the one that was closed. */
 function bind({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
   const kept = other && other !== user ? mergeAccounts(user, other, token) : user
   change(kept)
+  remember(kept)
   return { isLogin: kept === user ? 0 : 1 }
 }
 
