@@ -27,7 +27,8 @@ export const vuruRadaConfig = state((): PlatformConfig['vuruRadaConfig'] => ({
   config: {
     businesskejcrmordercancel: 24,
     im_undo_time: RECALL_MINUTES,
-    integral_order_lessmoney_autorefund: '10.00',
+    // Goods cost points as well: whoever has received them gives them back, however little money they have cost.
+    integral_order_lessmoney_autorefund: '0.00',
     integral_order_integrationtime: 2,
     integral_order_signofftime: 7,
     integral_order_treatreturnime: 7,

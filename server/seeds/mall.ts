@@ -77,29 +77,26 @@ export const pointsOffers = pointsRows.map(
   }),
 )
 
-/** Orders of the first goods, one of each. Most of the later ones are given back. */
-const pointsStates: [oldstate: PointsOrderState, state?: PointsOrderState][] = [
-  [1],
-  [4],
-  [2],
-  [3],
-  [3, 6],
-  [4, 6],
-  [3, 6],
-  [3, 6],
-  [3, 6],
-  [4, 5],
-  [4, 8],
+/** Orders of the first goods, one of each. Most of the later ones are given back, within a week after they came. */
+const pointsStates: [daysAgo: number, oldstate: PointsOrderState, state?: PointsOrderState][] = [
+  [1, 1],
+  [8, 4],
+  [1, 2],
+  [4, 3],
+  [5, 3, 6],
+  [10, 4, 6],
+  [8, 3, 6],
+  [10, 3, 6],
+  [12, 3, 6],
+  [20, 4, 5],
+  [20, 4, 8],
 ]
 
-/** When an order was made that has come to this state. */
-const daysSince = (state: PointsOrderState) => (state > 2 ? 20 : 1)
-
-export const pointsPurchases = pointsStates.map(([oldstate, state = oldstate], at) => ({
+export const pointsPurchases = pointsStates.map(([daysAgo, oldstate, state = oldstate], at) => ({
   offer: pointsOffers[at]!,
   oldstate,
   state,
-  daysAgo: daysSince(oldstate),
+  daysAgo,
 }))
 
 const giftRows: [category: number, title: string, picture: number, difference: string][] = [
@@ -127,6 +124,6 @@ export const gifts = giftRows.map(([category, title, image, difference], at): Of
 export const giftPurchases = ([1, 2, 3, 4, 7] as const).map((state, at) => ({
   offer: gifts[at]!,
   state,
-  daysAgo: daysSince(state),
+  daysAgo: state > 2 ? 20 : 1,
   coupon_id: at ? 0 : 14,
 }))

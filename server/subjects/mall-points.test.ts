@@ -111,6 +111,7 @@ it('gives points back that an order has cost, though all others were spent meanw
   expect(purse().score).toBe(60)
   const refund = { expressType: 1, type: 0, reason: 5, images: [], refund_content: '少了两只' }
   await send('POST', 'v1/rededa.integral.refund/applyRefund', { order_id, ...refund })
+  here(hurry)
   expect(purse().score).toBe(260)
   expect(await order(order_id)).toMatchObject({ state: Refunded, oldstate: Received })
 })

@@ -2,6 +2,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { PointsOrderState } from '../../src/types/mall'
 import { PointsRefundState, type PointsRefund } from '../../src/types/points-refund'
+import { DAY } from '../base/time'
 import { uploads } from '../base/uploads'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
@@ -65,18 +66,33 @@ it('follows goods that are sent back to the points and the money', async () => {
 /** The seller has sent it, and nobody has fetched it yet. */
 const waitForCarrier = (id: number) => here(() => (pointsOrders()[id - 1]!.parcel = undefined))
 
-it.each([
-  ['that no carrier has fetched', 3],
-  ['that isn’t worth the way', 4],
-])('refunds an order %s at once', async (_, id) => {
+it('refunds an order that no carrier has fetched at once', async () => {
   const { score } = { ...purse() }
-  if (id === 3) waitForCarrier(id)
-  await ask(id)
-  expect(await refundOf(id)).toMatchObject({ state: PointsRefundState.Done })
+  waitForCarrier(3)
+  await ask(3)
+  expect(await refundOf(3)).toMatchObject({ state: PointsRefundState.Done })
   expect(purse().score).toBeGreaterThan(score)
-  expect(await send('POST', 'v1/rededa.integral.refund/closeRefund', { id: (await refundOf(id)).id })).toMatchObject({
+  expect(await send('POST', 'v1/rededa.integral.refund/closeRefund', { id: (await refundOf(3)).id })).toMatchObject({
     code: 0,
   })
+})
+
+it('gives nothing back for goods without a price that the user keeps, or has had for more than a week', async () => {
+  const exchanged = await send('POST', 'v1/rededa.integral.order/addOrder', { good_id: 14, address_id: 1 })
+  const { order_id } = exchanged.data
+  for (let step = 0; step < 3; step++) here(hurry)
+  const { score } = { ...purse() }
+  for (const said of [{ type: 0 }, { expressType: 0, type: 0, reason: 2 }])
+    expect(await ask(order_id, said)).toMatchObject({ code: 0, msg: expect.stringContaining('已签收') })
+  const kept = here(() => pointsOrders().at(-1)!)
+  kept.taketime -= 8 * DAY
+  expect(await ask(order_id)).toMatchObject({ code: 0, msg: expect.stringContaining('签收已超过7天') })
+  kept.taketime += 2 * DAY
+  expect(await ask(order_id)).toMatchObject({ code: 1 })
+  expect(await refundOf(order_id)).toMatchObject({ state: PointsRefundState.Asked })
+  here(hurry)
+  expect(await refundOf(order_id)).toMatchObject({ state: PointsRefundState.Returning })
+  expect(purse().score).toBe(score)
 })
 
 it('takes back a refund, and refuses one until it is told better', async () => {

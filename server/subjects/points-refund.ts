@@ -11,7 +11,7 @@ import { lettersLeft } from '../../src/common/letters'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { isRefundedAtOnce } from '../../src/models/points-refund'
 import { ownRecord, paged, refuse } from '../base/call'
-import { momentText, now } from '../base/time'
+import { DAY, momentText, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
@@ -27,11 +27,16 @@ import {
   sendBack,
 } from '../records/goods-refund-life'
 import { carrierName, traceOf } from '../records/logistics'
-import { pointsOrders } from '../records/points-order'
+import { pointsOrders, type PointsOrder } from '../records/points-order'
 
 /** Refunds of the points shop. */
 
 const { Asked, Agreed, Returned } = RefundState
+
+const RETURN_DAYS = 7
+
+/** The parcel was empty, or something wasn't in it: then there may be nothing to send back. */
+const missing = [1, 5]
 
 /** The choices at these positions, which are their ids. */
 const options = (name: keyof typeof goodsRefundChoices, ids: number[]) =>
@@ -49,9 +54,11 @@ const form = (): PointsRefundForm => ({
 const stateOf = ({ state, parcel }: KeptGoodsRefund): PointsRefundState =>
   state === Agreed || (state === Returned && !parcel?.arrivedtime) ? PointsRefundState.Returning : state
 
-function goodsOf({ order_id }: KeptGoodsRefund) {
-  const order = pointsOrders().find(({ id }) => id === order_id) ?? refuse('订单不存在')
-  const { image, title, difference } = order.goods
+const orderOf = ({ order_id }: KeptGoodsRefund) =>
+  pointsOrders().find(({ id }) => id === order_id) ?? refuse('订单不存在')
+
+function goodsOf(refund: KeptGoodsRefund) {
+  const { image, title, difference } = orderOf(refund).goods
   return { image, title, difference }
 }
 
@@ -73,15 +80,24 @@ const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
 const ownRefund = (call: Call) => ownGoodsRefund(call, 'integral')
 const ownOrder = ({ input, user }: Call) => ownRecord(pointsOrders(), input.number('order_id'), user)
 
+/** Nobody keeps both the goods and what they have cost. */
+function checkReturn({ taketime }: PointsOrder, { input }: Call) {
+  const isReturn = input.number('expressType') === 1 && input.number('type') === 1
+  if (taketime && !isReturn && !missing.includes(input.number('reason')))
+    refuse('包裹已签收，请选择“已收到货”和“退货退款”；没有收到包裹请联系客服')
+}
+
 function apply(call: Call) {
   const order = ownOrder(call)
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
+  if (order.taketime && order.taketime + RETURN_DAYS * DAY < now())
+    refuse(`签收已超过${RETURN_DAYS}天，不能再申请退款；商品有问题请联系客服`)
+  checkReturn(order, call)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))
   order.oldstate = order.state
   order.state = PointsOrderState.Refunding
-  // Nobody gets both the goods and what they have cost.
   if (order.oldstate === PointsOrderState.Sent && order.parcel)
     Object.assign(order.parcel, { arrivedtime: now(), isStopped: true })
   const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund
@@ -92,8 +108,13 @@ function apply(call: Call) {
 function close(call: Call) {
   const refund = ownRefund(call)
   closeRefund(refund)
-  const order = pointsOrders().find(({ id }) => id === refund.order_id)
-  if (order) order.state = PointsOrderState.Kept
+  orderOf(refund).state = PointsOrderState.Kept
+}
+
+function edit(call: Call) {
+  const refund = ownRefund(call)
+  checkReturn(orderOf(refund), call)
+  editRefund(call, refund)
 }
 
 /* ---- the parcel ---- */
@@ -126,7 +147,7 @@ export const routes: Routes = {
   'GET /v1/rededa.integral.refund/closeRefund': close,
   'POST /v1/rededa.integral.refund/closeRefund': close,
   'GET /v1/rededa.store.order.refund/arbitrationrefund': (call) => dispute(ownRefund(call)),
-  'POST /v1/rededa.integral.refund/editRefund': (call) => editRefund(call, ownRefund(call)),
+  'POST /v1/rededa.integral.refund/editRefund': edit,
   'GET /v1/rededa.integral.refundrecord/list': (call) =>
     logOf(ownRefund(call)).map(({ name, avatar, ...step }) => ({
       ...step,
