@@ -39,7 +39,7 @@ it('takes no post without own pictures, words and goods that were bought', async
   }
 })
 
-it('publishes a film that its author has sent to the storage', async () => {
+it('publishes the film that its author has sent to the storage, and no other in its place', async () => {
   const { data: proof } = await send('GET', 'v1/vururada/video/getUploadProof', { name: 'a.mp4' })
   const film = { type: 'video', content: '遛弯', video_id: proof.videoId }
   const { pathname, search } = new URL(proof.ossUrl)
@@ -50,6 +50,8 @@ it('publishes a film that its author has sent to the storage', async () => {
   expect((await publish(film)).code).toBe(1)
   expect((await newest('myfind')).state).toBe('transcoding')
   here(hurry)
+  const other = new File(['4321ftyp'], 'b.mp4', { type: 'video/mp4' })
+  expect((await sendFile(pathname + search, other, { fields: proof.formData })).status).toBe(409)
   const { video } = await newest('works', '')
   expect(await (await ask(`/cdn${video.url}`)).text()).toBe('1234ftyp')
 })
