@@ -1,10 +1,10 @@
 import { state } from './world'
 
-/** So many, and no more, even if they come within a minute. */
-const MOST = 100_000
-
-/** What lasts for some minutes. What is over makes room for the new, so that nobody fills the memory by asking again and again. */
-export function passing<Value>() {
+/**
+ * What lasts for some minutes. What is over makes room for the new, so that nobody fills the memory by asking again and
+ * again. There are `most` and no more, even if they come within a minute.
+ */
+export function passing<Value>(most = 100_000) {
   const kept = state(() => new Map<string, { value: Value; until: number }>())
 
   return {
@@ -15,7 +15,7 @@ export function passing<Value>() {
     set(name: string, value: Value, minutes: number) {
       kept().delete(name)
       for (const [oldest, { until }] of kept()) {
-        if (until > Date.now() && kept().size < MOST) break
+        if (until > Date.now() && kept().size < most) break
         kept().delete(oldest)
       }
       kept().set(name, { value, until: Date.now() + minutes * 60_000 })

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { refuse, type Input } from '../base/call'
 import { proofs } from '../base/proofs'
+import { signed } from '../base/signed'
 
 /** The mobile carrier: it knows the number of the phone that asks, and vouches for it to the platform. */
 
-const authorised = proofs<{ openid: string; number: string }>()
+const authorised = signed<{ openid: string; number: string }>()
 /** Numbers of phones that are about to log in. */
 const vouched = proofs<string>(1)
 
@@ -17,7 +18,7 @@ export const carrierFunctions = {
     const number = input.text('number')
     if (!/^1\d{10}$/.test(number)) refuse('SIM 卡无法识别')
     const openid = randomUUID()
-    return { access_token: authorised.keep({ openid, number }), openid }
+    return { access_token: authorised.issue({ openid, number }), openid }
   },
 
   getPhoneNumber(input: Input) {

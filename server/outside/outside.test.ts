@@ -40,8 +40,10 @@ it(
   inOwnWorld(() => {
     const agreed = new Input({ platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' })
     const login = () => new Input(providerFunctions.providerAuthorize(agreed))
-    const first = providerUser('app_weixin', login())
+    const brought = login()
+    const first = providerUser('app_weixin', brought)
     expect(first).toMatchObject({ nickname: '小满' })
+    expect(providerUser('app_weixin', brought)).toBeUndefined()
     expect(providerUser('app_weixin', login())?.id).toBe(first?.id)
     expect(providerUser('app_qq', login())).toBeUndefined()
     expect(providerUser('app_weixin', new Input({ code: 'made up' }))).toBeUndefined()

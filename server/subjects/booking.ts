@@ -1,11 +1,9 @@
-import { randomUUID } from 'node:crypto'
 import type { Appointment, PriceQuote } from '../../src/types/booking'
 import { bcmul } from '../../src/common/decimal'
 import { asItStands } from '../../src/models/booking'
 import { canBeAddedTo } from '../../src/models/order'
 import { OrderType } from '../../src/types/order'
 import { Input, ownRecord, refuse } from '../base/call'
-import { passing } from '../base/passing'
 import { signed } from '../base/signed'
 import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type Wanted } from '../records/booking'
@@ -25,18 +23,15 @@ import { createBooking, createOrder, ordersOf, type Order } from '../records/ord
 import { courierIdOf } from '../records/people'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 
-const MINUTES_OPEN = 24 * 60
-
 /** The leave to make one order. A form may stay open for a day, however many others are opened. */
-const appointments = signed<{ id: string; user_id: number }>(MINUTES_OPEN)
-const ordered = passing<true>()
+const appointments = signed<number>(24 * 60)
 
 function makeAppointment({ input, user }: Call): Appointment {
   const wanted = readWanted(new Input({ number: 1, ...input.all }), new Input({}), input.number('cityid'))
   const { goods, sku_id, days } = wanted
   const sku = goods.sku.find(({ id }) => id === sku_id)
   return {
-    token: appointments.issue({ id: randomUUID(), user_id: user.id }),
+    token: appointments.issue(user.id),
     orderData: {
       products: {
         thumb: sku?.thumbnail ?? goods.thumb,
@@ -78,16 +73,15 @@ const priceOrder = ({ input, user }: Call, wanted: Wanted) =>
 
 function addOrder(call: Call) {
   const { input, user } = call
-  const appointment = appointments.read(input.text('token'))
-  if (appointment?.user_id !== user.id || ordered.get(appointment.id))
-    refuse('该订单已提交，或页面已过期。请先查看我的订单，再重新下单')
+  const token = input.text('token')
+  if (appointments.read(token) !== user.id) refuse('该订单已提交，或页面已过期。请先查看我的订单，再重新下单')
   const { wanted, joined } = readOrder(call)
   const [priced] = priceOrder(call, wanted)
   if (wanted.goods.additionalservices && !joined) refuse('请选择订单')
   const order = joined
     ? createBooking(user, priced!, joined, { order_id: joined.id, kind: 'service' })
     : createBooking(user, priced!, readBooking(user, input, wanted, readAddress(user, addressOf(input))))
-  ordered.set(appointment.id, true, MINUTES_OPEN)
+  appointments.take(token)
   return payable(user, [order])
 }
 

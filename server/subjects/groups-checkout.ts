@@ -1,11 +1,10 @@
-import { randomUUID } from 'node:crypto'
 import { GroupOrderState, type GroupOrderPreview, type GroupPreviewProduct } from '../../src/types/groups'
 import { bcadd, bcmul, bcsub } from '../../src/common/decimal'
 import { shopTotal } from '../../src/models/coupon'
 import { groupPrice } from '../../src/models/groups'
 import { nextId, ownRecord, refuse, type Input } from '../base/call'
+import { signed } from '../base/signed'
 import { now } from '../base/time'
-import { state } from '../base/world'
 import { addresses, defaultAddress } from '../records/address'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
@@ -98,7 +97,7 @@ const single = (rows: Input[]) => (rows.length === 1 ? rows[0]! : refuse('订单
 /* ---- calls ---- */
 
 /** Each makes one order. */
-const tokens = state(() => new Map<string, { user_id: number }>())
+const tokens = signed<number>(24 * 60)
 
 function preview(call: Call): GroupOrderPreview {
   const { user, input } = call
@@ -121,10 +120,8 @@ function preview(call: Call): GroupOrderPreview {
     sku: sold,
     ladder: tier,
   }
-  const token = randomUUID()
-  tokens().set(token, { user_id: user.id })
   return {
-    token,
+    token: tokens.issue(user.id),
     orderData: {
       lists: [
         {
@@ -151,7 +148,7 @@ function addOrder(call: Call) {
   const { user, input } = call
   const order = input.record('order') ?? refuse('缺少订单信息')
   const token = input.text('token')
-  if (tokens().get(token)?.user_id !== user.id) refuse('订单已提交或已失效，请在拼团订单中查看')
+  if (tokens.read(token) !== user.id) refuse('订单已提交或已失效，请在拼团订单中查看')
   const list = single(order.records('lists'))
   const line = single(list.records('products'))
   const address = ownRecord(addresses(), order.number('address_id'), user, '请重新选择收货地址')
@@ -205,7 +202,7 @@ function addOrder(call: Call) {
       },
     ],
   }
-  tokens().delete(token)
+  tokens.take(token)
   changeStock(sku.id, -number)
   if (coupon) spendShopCoupon(coupon_id, id)
   addGroupOrder(made)
