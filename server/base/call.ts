@@ -95,8 +95,8 @@ export class Input {
   }
 
   /** All of it as it came, for who keeps it whole. */
-  whole(): Record<string, unknown> {
-    return JSON.stringify(this.all).length > LARGEST_RECORD ? refuse('内容过长，请精简后再试') : this.all
+  whole(most = LARGEST_RECORD): Record<string, unknown> {
+    return JSON.stringify(this.all).length > most ? refuse('内容过长，请精简后再试') : this.all
   }
 
   /** A list, or a text of values joined by ",". */

@@ -1,26 +1,67 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { send } from '../test-world'
+import { timeFormat } from '../../src/common/time'
+import { chenmo, logIn, send } from '../test-world'
 
-const post = (call: string, data: object) => send('POST', `v1/rededa.store.order.cart/${call}`, data)
+const post = (call: string, data: object, user?: string) => send('POST', `v1/rededa.store.order.${call}`, data, user)
+const change = (data: object, user?: string) => post('cart/storage', data, user)
+const checkOut = (data: object[], user?: string) => post('order/getordergoodslist', { cityid: 1, data }, user)
+
+const line = { goods_id: 1, sku_id: '' }
+const item = { ...line, title: '上门喂猫', number: 1, sum: '58.00', orderdata: {} }
+
+/** Complete enough for an order. */
+const booked = (id = 0) => ({
+  goods_id: 1,
+  sku_id: 101,
+  number: 1,
+  petnum: 1,
+  orderdata: {
+    id,
+    pet_id: '1',
+    servicedate: timeFormat(Date.now() + 3 * 86_400_000),
+    doortime: '10:00-12:00',
+    servicemode: 1,
+    usetools: 1,
+  },
+})
 
 it('keeps what it could not add up out of the cart', async () => {
-  const line = { goods_id: 1, sku_id: '' }
-  const booking = { ...line, title: '上门喂猫', number: 1, sum: '58.00', orderdata: {} }
-  const change = (data: object) => post('storage', data)
-
-  expect(await change({ type: 'add', data: { ...booking, sum: '' } })).toMatchObject({ code: 0 })
-  expect(await change({ type: 'add', data: booking })).toMatchObject({ code: 1 })
+  expect(await change({ type: 'add', data: { ...item, sum: '' } })).toMatchObject({ code: 0 })
+  expect(await change({ type: 'add', data: item })).toMatchObject({ code: 1 })
   expect(await change({ type: 'bcadd', ...line, number: 1.5, sum: '87.00' })).toMatchObject({ code: 0 })
   expect(await change({ type: 'bcadd', ...line, number: 2, sum: 'NaN' })).toMatchObject({ code: 0 })
-  const { data } = await post('synchro', { cart: null })
+  const { data } = await post('cart/synchro', { cart: null })
   expect(data).toMatchObject([{ number: 1, sum: '58.00' }])
 })
 
 it('takes no more to the checkout than the cart holds', async () => {
-  const product = { goods_id: 1, sku_id: 101, number: 1, petnum: 1, orderdata: {} }
-  const open = (rows: number) =>
-    send('POST', 'v1/rededa.store.order.order/getordergoodslist', { cityid: 1, data: Array(rows).fill(product) })
-  expect(await open(100)).toMatchObject({ code: 1 })
-  expect(await open(101)).toMatchObject({ code: 0, msg: '一次最多结算100项服务' })
+  expect(await checkOut(Array(100).fill(booked()))).toMatchObject({ code: 1 })
+  expect(await checkOut(Array(101).fill(booked()))).toMatchObject({ code: 0, msg: '一次最多结算100项服务' })
+})
+
+it('keeps the last checkout that it could price, and nothing of what it has refused', async () => {
+  const wanted = booked()
+  const filler = Array(250).fill('满'.repeat(1000))
+  const price = (more = {}) => post('order/calculateCartPrice', { data: [wanted], address_id: 1, cityid: 1, ...more })
+
+  expect(await checkOut([wanted])).toMatchObject({ code: 1 })
+  expect(await checkOut([wanted, { ...wanted, goods_id: 999 }])).toMatchObject({ code: 0 })
+  expect(await checkOut([{ ...wanted, filler }])).toMatchObject({ code: 0, msg: '内容过长，请精简后再试' })
+  expect(await price()).toMatchObject({ code: 1 })
+  expect(await price({ couponid: 999 })).toMatchObject({ code: 0 })
+  expect(await price({ filler })).toMatchObject({ code: 0 })
+  expect(await post('order/addCartOrder', { data: [wanted], address_id: 1 })).toMatchObject({ code: 1 })
+})
+
+it('orders an entry of the cart once, and lets nobody order away another user’s', async () => {
+  const other = await logIn(chenmo)
+  await change({ type: 'add', data: item }, other)
+  const [{ orderdata }] = (await post('cart/synchro', { cart: null }, other)).data
+  const wanted = [booked(orderdata.id)]
+
+  expect(await checkOut(wanted)).toMatchObject({ code: 1 })
+  expect(await post('order/addCartOrder', { data: wanted, address_id: 1 })).toMatchObject({ code: 1 })
+  expect(await checkOut(wanted)).toMatchObject({ code: 0, msg: expect.stringContaining('该订单已提交') })
+  expect(await checkOut(wanted, other)).toMatchObject({ code: 1 })
 })

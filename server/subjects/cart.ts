@@ -9,6 +9,7 @@ import {
 } from '../../src/types/cart'
 import { isSameItem } from '../../src/models/cart'
 import { Input, nextId, Refusal, refuse } from '../base/call'
+import { passing } from '../base/passing'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
 import { defaultAddress } from '../records/address'
@@ -27,10 +28,14 @@ interface Entry {
 }
 
 const MOST_ENTRIES = 100
+/** In letters of JSON: what so many bookings take, with all that is said of them. */
+const LARGEST_CHECKOUT = 200_000
 
 const entries = state((): Entry[] => [])
 /** Entries that are ordered: who got no answer, or has another window, may ask for them again. */
-const ordered = state(() => new Set<number>())
+const ordered = state(() => new Set<string>())
+/** Nobody can name what is another user's. */
+const nameOf = (user: Account, id: number) => `${user.id}:${id}`
 
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
 const findEntry = (user: Account, line: CartLine) => entriesOf(user).find(({ item }) => isSameItem(item, line))
@@ -69,7 +74,7 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
     const item = readItem(input.record('data'))
     const entry = findEntry(user, item) ?? refuse('购物车中没有该服务')
     entry.item = item
-    ordered().delete(entry.id)
+    ordered().delete(nameOf(user, entry.id))
   },
   del: (user, input) => remove(selected(user, input)),
   follow(user, input) {
@@ -137,7 +142,8 @@ interface Checkout {
   choices: Input
 }
 
-const checkouts = state(() => new Map<number, Checkout>())
+/** Those that were opened last, by their users. */
+const checkouts = passing<Checkout>(1000)
 
 /** What the refusal is about: the checkout shows several services. */
 function about<T>({ goods_id }: Line, read: () => T): T {
@@ -177,7 +183,7 @@ function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): Checkou
 
 const IS_GONE = '该订单已提交，或购物车已变化。请先查看我的订单，再返回购物车结算'
 
-function readLines(input: Input): Line[] {
+function readLines(user: Account, input: Input): Line[] {
   const products = input.records('data')
   if (products.length > MOST_ENTRIES) refuse(`一次最多结算${MOST_ENTRIES}项服务`)
   const lines = products.map((product) => ({
@@ -186,18 +192,17 @@ function readLines(input: Input): Line[] {
     form: product.record('orderdata') ?? refuse('服务信息不完整'),
   }))
   if (!lines.length) refuse('所选服务已不在购物车中，请返回购物车重新选择')
-  return lines.some(({ form }) => ordered().has(form.number('id'))) ? refuse(IS_GONE) : lines
+  return lines.some(({ form }) => ordered().has(nameOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
 }
 
 /** Keeps the bookings: the calls that follow only say which services they mean. */
 function openCheckout({ user, input }: Call): CartCheckout {
-  const lines = readLines(input)
-  checkouts().set(user.id, { lines, choices: new Input({}) })
-
+  const lines = readLines(user, new Input(input.whole(LARGEST_CHECKOUT)))
   const priced = priceOrders(
     lines.map((line) => wantedOf(line, input.number('cityid'))),
     readMeans(user, new Input({})),
   )
+  checkouts.set(String(user.id), { lines, choices: new Input({}) }, 24 * 60)
   const lists = [...new Set(lines.map(({ goods_id }) => goods_id))].map((id) => {
     const own = priced.filter(({ goods }) => goods.id === id)
     return {
@@ -226,7 +231,7 @@ function openCheckout({ user, input }: Call): CartCheckout {
 
 /** The lines that the call names, in its order: all of the checkout's. */
 function readCheckout({ user, input }: Call) {
-  const checkout = checkouts().get(user.id)
+  const checkout = checkouts.get(String(user.id))
   const lines = input
     .records('data')
     .flatMap((named) => checkout?.lines.find((line) => isSameItem(line, readLine(named))) ?? [])
@@ -239,8 +244,10 @@ function readCheckout({ user, input }: Call) {
 
 function quoteCart(call: Call) {
   const { checkout, wanted } = readCheckout(call)
-  checkout.choices = call.input
-  return quoteOf(priceOrders(wanted, readMeans(call.user, call.input)))
+  const choices = new Input(call.input.whole())
+  const quote = quoteOf(priceOrders(wanted, readMeans(call.user, choices)))
+  checkout.choices = choices
+  return quote
 }
 
 function orderCart(call: Call) {
@@ -254,8 +261,8 @@ function orderCart(call: Call) {
   })
   const priced = priceOrders(wanted, readMeans(user, checkout.choices))
   const orders = priced.map((one, at) => createBooking(user, one, bookings[at]!))
-  for (const id of lines.map(({ form }) => form.number('id'))) if (id) ordered().add(id)
-  checkouts().delete(user.id)
+  for (const id of lines.map(({ form }) => form.number('id'))) if (id) ordered().add(nameOf(user, id))
+  checkouts.delete(String(user.id))
   return payable(user, orders)
 }
 
