@@ -1,5 +1,6 @@
-import { readTexts } from '../base/texts'
+import { findText, readTexts } from '../base/texts'
 import { state } from '../base/world'
+import { isEmergency, tellsOfAnimal } from '../seeds/emergencies'
 import { findServices } from './catalogue'
 
 /** The assistant of customer service finds the text that answers a question. */
@@ -9,6 +10,8 @@ interface Known {
   title: string
   text: string
   isPrice?: boolean
+  /** It is about keeping animals. */
+  isCare?: boolean
 }
 
 /** A text as a chat shows it. */
@@ -19,9 +22,15 @@ const plain = (html: string) =>
     .replace(/\n{2,}/g, '\n')
     .trim()
 
+const answers = readTexts('assistant')
+
+/** The one answer to all that is urgent; those after it are about everyday care. */
+const URGENT = 500
+export const urgentAnswer = plain(findText(answers, URGENT).content)
+
 /** Those of the help centre that warn of frauds answer no question. */
-const texts = [...readTexts('help').filter(({ id }) => id < 300), ...readTexts('assistant')].map(
-  ({ title, content }): Known => ({ title, text: plain(content) }),
+const texts = [...readTexts('help').filter(({ id }) => id < 300), ...answers.filter(({ id }) => id !== URGENT)].map(
+  ({ id, title, content }): Known => ({ title, text: plain(content), isCare: id > URGENT }),
 )
 
 const priceOf = ({ title, goods_price_min }: { title: string; goods_price_min: string }) =>
@@ -46,7 +55,10 @@ const price = /多少钱|价格|价目|收费|费用|贵不贵|几块钱/g
 
 /** Each two characters that follow each other: texts without spaces are compared by them. */
 function pairs(text: string): Set<string> {
-  const parts = text.replace(common, ' ').split(/[^\p{L}\p{N}]+/u)
+  const parts = text
+    .replace(/([猫狗])[猫狗咪子]/g, '$1')
+    .replace(common, ' ')
+    .split(/[^\p{L}\p{N}]+/u)
   return new Set(parts.flatMap((part) => [...part].slice(1).map((to, at) => `${part[at]}${to}`)))
 }
 
@@ -58,35 +70,49 @@ const known = state(() => {
   return { all, among }
 })
 
-/** How much of a question a text must have. */
+/** How much of a question a text must have; more, where it could be about an animal in danger. */
 const LEAST = 0.2
+const SURE = 0.45
 
-/** The text that has most of the question in it; none, if it is about something else. */
-function findText(question: string): string | undefined {
+interface Found extends Pick<Known, 'text' | 'isCare'> {
+  score: number
+}
+
+/** The text that has most of the question in it. */
+function search(question: string): Found | undefined {
   const { all, among } = known()
   const isAboutPrice = question.search(price) >= 0
   const asked = [...pairs(question.replace(price, ' '))]
-  if (!asked.length) return isAboutPrice ? priceList() : all.find(({ title }) => title.includes(question))?.text
+  if (!asked.length) {
+    const named = isAboutPrice ? { text: priceList() } : all.find(({ title }) => title.includes(question))
+    return named && { ...named, score: 1 }
+  }
 
   /** The fewer texts have it, the more it says; what none has says little. */
   const weight = (pair: string) => (among.has(pair) ? Math.log(1 + all.length / among.get(pair)!) : 2)
   const total = asked.reduce((sum, pair) => sum + weight(pair), 0)
-  const scored = all.map(({ text, inTitle, inText, isPrice = false }) => {
+  const scored = all.map(({ text, inTitle, inText, isPrice = false, isCare }) => {
     const found = asked.reduce(
       (sum, pair) => sum + weight(pair) * (inTitle.has(pair) ? 1 : inText.has(pair) ? 0.3 : 0),
       0,
     )
-    return { text, score: (found / total) * (isPrice === isAboutPrice ? 1 : 0.6) }
+    return { text, isCare, score: (found / total) * (isPrice === isAboutPrice ? 1 : 0.6) }
   })
   const best = scored.reduce((one, other) => (other.score > one.score ? other : one))
-  return best.score >= LEAST ? best.text : undefined
+  return best.score >= LEAST ? best : undefined
 }
 
 /** "那洗澡呢？" goes on from the question before it. */
 const goesOn = /^那|呢[?？]?$/
 
+/** No everyday advice for an animal that may be in danger, nor for what is asked of it next. */
 export function findAnswer(question: string, before = ''): string | undefined {
-  if (!before) return findText(question)
-  const whole = goesOn.test(question) ? [question, ...(before.match(price) ?? [])].join(' ') : question
-  return findText(whole) ?? findText(`${before} ${question}`)
+  const whole = before && goesOn.test(question) ? [question, ...(before.match(price) ?? [])].join(' ') : question
+  const found = search(whole)
+  const isSure = found && found.score >= SURE
+  if (isEmergency(question)) return urgentAnswer
+  if (isSure && !found.isCare) return found.text
+  if (isEmergency(`${before} ${question}`)) return urgentAnswer
+  if (!isSure && tellsOfAnimal(question)) return urgentAnswer
+  return (found ?? (before ? search(`${before} ${question}`) : undefined))?.text
 }

@@ -79,7 +79,7 @@ function answer(userId: number): ChatBody[] {
   const found = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
   if (!found) return [say(findAnswer(text) ?? reply(chat, text, { say: agentAsksBack }))]
   if (found.with === 'coupon' && hasCoupon(chat))
-    return [say('今天的优惠券已经发给您啦，领取后在“我的优惠券”里可以看到。')]
+    return [say('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
   const order = found.with === 'order' ? orderFor(found) : undefined
   const words = say(reply(chat, text, found, order))
   if (found.with === 'coupon') return [words, coupon()]

@@ -1,4 +1,5 @@
 import { OrderState } from '../../src/types/order'
+import { isEmergency } from './emergencies'
 
 /** What sitters, carriers and agents say to what users write. They know the order that both have to do with. */
 
@@ -6,7 +7,7 @@ import { OrderState } from '../../src/types/order'
 export type Phase = 'home' | 'coming' | 'planned' | 'none'
 
 export interface Reply {
-  asked: RegExp
+  asked: Pick<RegExp, 'test'>
   /** Said in these phases only. */
   phase?: Phase[]
   /**
@@ -23,7 +24,17 @@ export interface Reply {
 const picture = /^(\[(图片|视频)消息\]\s*)+$/
 const voice = /^(\[语音消息\]\s*)+$/
 
+/** Nobody waits for an answer here. */
+const emergency = { test: isEmergency }
+const callVet = '这可能是急症，别等我：请现在就打电话给最近的动物医院，马上送去。什么都别喂，也不要自己催吐。'
+
 export const sitterReplies: Reply[] = [
+  {
+    asked: emergency,
+    phase: ['home'],
+    say: ['我现在就打电话给最近的动物医院，马上带{pet}过去，什么都不喂。请您保持电话畅通。'],
+  },
+  { asked: emergency, say: [callVet] },
   { asked: picture, say: ['看到啦，{pet}好可爱！', '哈哈，这表情太好笑了，存了。'] },
   { asked: voice, say: ['语音收到，我这边有点吵，重点的麻烦再打几个字给我～'] },
   { asked: /^\[位置消息\]/, say: ['位置收到了，我按这个地址过去。'] },
@@ -48,14 +59,14 @@ export const sitterReplies: Reply[] = [
   {
     asked: /钥匙|密码|门锁|门禁|开门|物业|进不去/,
     say: [
-      '面交或者密码锁都行。密码请填在订单里，服务当天我才看得到，别直接发在聊天里哦。',
+      '面交或者密码锁都行。密码请填在订单里，我到了门口才看得到，别直接发在聊天里哦。',
       '收到。离开前我会反锁门，再拍一张门锁的照片给您。',
     ],
   },
   {
     asked: /改(时间|天|到|期)|换个?(时间|天)|推迟|提前|延后|早点|晚点/,
     phase: ['planned', 'coming', 'home'],
-    say: ['可以的，您在订单里点“修改预约时间”，我这边马上能看到。', '没问题，以您在订单里改好的时间为准。'],
+    say: ['可以的，您在订单详情里改“期望时间”，我这边马上能看到。', '没问题，以您在订单里改好的时间为准。'],
   },
   {
     asked: /几点|什么时候|多久|到了吗|到哪|出发|来了吗|时间/,
@@ -76,7 +87,7 @@ export const sitterReplies: Reply[] = [
     asked: /有空|档期|能来|可以来|接单|预约|几点|什么时候|时间/,
     phase: ['none'],
     say: [
-      '最近都有空档。从上面的卡片下单，伴宠师选我就行，我看到马上确认。',
+      '最近都有空档。从上面的卡片下单，以前约过我的话，在“优先派送给谁”里选我。',
       '可以的，选好日期和时段下单，我留着时间。',
     ],
     with: 'goods',
@@ -112,14 +123,14 @@ export const sitterReplies: Reply[] = [
     asked: /遛|散步|牵引|公园|出门走|运动/,
     say: ['好的，全程牵绳，走它熟悉的路线，回家擦脚、喝水，再把路程发给您。'],
   },
-  { asked: /洗澡|梳毛|剪指甲|美容/, say: ['可以的，这项在订单里点“加购服务”就行，我带工具过去。'] },
+  { asked: /洗澡|梳毛|剪指甲|美容/, say: ['剪指甲和梳毛，下单时在“增值服务”里选上就行；洗澡和美容要单独预约。'] },
   {
     asked: /多少钱|价格|怎么收费|收费|便宜|优惠|加钱|贵/,
-    say: ['价格以订单页显示的为准，节假日会多一点。连续约七天以上更划算。'],
+    say: ['价格以下单页显示的为准，节假日会多一点。一次约满七天打 95 折。'],
   },
   {
     asked: /取消|退款|不用来|不需要/,
-    say: ['没关系，您在订单里申请就可以，越早申请退得越多。下次需要再找我～'],
+    say: ['没关系，您在订单里申请退款就可以，我到家之前都是全额退。下次需要再找我～'],
   },
   { asked: /猫|狗|兔|鸟/, phase: ['none'], say: ['都照顾过的。它多大了，性格怎么样？有没有在吃药？'] },
   { asked: /^(你好|您好|在吗|在么|哈喽|嗨|hi|hello)/i, say: ['在的，您说～', '您好呀，我在。'] },
@@ -136,6 +147,7 @@ export const sitterReplies: Reply[] = [
 ]
 
 export const carrierReplies: Reply[] = [
+  { asked: emergency, say: [callVet] },
   { asked: picture, say: ['照片收到，已经放进运单里了。'] },
   {
     asked: /到哪|多久|几点|什么时候|时间|出发/,
@@ -146,8 +158,11 @@ export const carrierReplies: Reply[] = [
     say: ['需要疫苗本和检疫证明。检疫证我们可以代办，提前三天把疫苗本照片发来就行。'],
   },
   { asked: /笼|航空箱|箱/, say: ['可以用自己的航空箱，没有的话我们按体型准备，里面会铺尿垫、挂水壶。'] },
-  { asked: /吃|喂|水|晕车|吐/, say: ['出发前四小时先别喂食，水照常。途中每三小时停车补水、换尿垫。'] },
-  { asked: /多少钱|价格|收费|便宜/, say: ['费用按体重和路线算，报价单里已经包含接送和检疫，不再另收。'] },
+  {
+    asked: /吃|喂|水|晕车|吐/,
+    say: ['猫狗出发前四小时先别喂食，水照常；兔子等小宠照常吃草。途中每三小时停车补水、换尿垫。'],
+  },
+  { asked: /多少钱|价格|收费|便宜/, say: ['费用按距离、托运方式和宠物数量算，以报价单为准。'] },
   { asked: /谢|辛苦|好的|收到/, say: ['应该的，一定把毛孩子平平安安送到。'] },
   { asked: /(?:)/, say: ['收到，我转给随车的同事，稍后在这里给您回复进度。', '好的，已经备注到运单上了。'] },
 ]
@@ -156,6 +171,7 @@ export const carrierReplies: Reply[] = [
 export const farewell = /^(没有了|没了|没事了|不用了|再见|拜拜|谢谢|感谢|解决了|好的?[,，]?谢谢)/
 
 export const agentReplies: Reply[] = [
+  { asked: emergency, say: [callVet] },
   { asked: picture, say: ['图片收到了，我看一下。方便再说说是什么情况吗？', '收到，我把它一起附到您的问题里。'] },
   { asked: voice, say: ['语音收到，正在听，请稍等。重要的信息麻烦您再用文字写一下，以免听错。'] },
   { asked: farewell, say: ['不客气，很高兴能帮到您。祝您和毛孩子天天开心！'] },
@@ -177,7 +193,7 @@ export const agentReplies: Reply[] = [
   },
   {
     asked: /退款|退钱|没到账|退回/,
-    say: ['在订单详情里点“申请退款”就可以，提交前会先显示能退多少。提交后我这边帮您盯着进度。'],
+    say: ['在订单详情里点“退款”就可以，提交前会先显示能退多少。提交后我这边帮您盯着进度。'],
   },
   {
     asked: /迟到|没来|没到|不来|联系不上|不回|人呢/,
@@ -193,7 +209,7 @@ export const agentReplies: Reply[] = [
   },
   {
     asked: /优惠|券|便宜|打折|活动|红包/,
-    say: ['送您一张满减券，点卡片上的“立即领取”，下单时会自动抵扣。'],
+    say: ['送您一张满减券，点卡片上的“立即领取”，下单时选上就能抵扣。'],
     with: 'coupon',
   },
   { asked: /发票|抬头|税号/, say: ['可以开的。请告诉我订单号、发票抬头、税号和收件邮箱，电子发票 3 个工作日内发出。'] },

@@ -10,13 +10,15 @@ import { LONGEST_MESSAGE } from '../records/chat-body'
 import { say } from '../records/chat-partner'
 import { holdBackFlood } from '../records/flood'
 import { assistant } from '../records/people'
+import { isEmergency } from '../seeds/emergencies'
 
 /** Customer service's assistant, and the way from it to a person. */
 
 const GREETING = '您好，我是小璞。服务、价格、退款和养宠的问题都可以问我，需要人工时回复“人工客服”。'
 const HANDS_OVER = '好的，正在为您转接人工客服，请稍候。'
 const IS_THERE = '人工客服已经在为您服务了，请直接在这里留言。'
-const DOESNT_KNOW = '这个问题我还答不上来。您可以换个说法再问一次，或者回复“人工客服”，由同事来帮您。'
+const DOESNT_KNOW =
+  '这个问题我还答不上来。毛孩子不舒服的话，请马上打电话给最近的动物医院，不要等。其他问题可以换个说法再问一次，或者回复“人工客服”。'
 
 const wantsPerson = /转人工|真人|(^|找|要|联系|接|用)人工(客服|服务)?[。！!]?$/
 
@@ -46,7 +48,7 @@ async function* wordByWord(request_id: string, answer: string) {
 }
 
 function answerTo(question: string, { user_id, question: before }: Conversation): string | undefined {
-  if (!wantsPerson.test(question)) return findAnswer(question, before)
+  if (!wantsPerson.test(question) || isEmergency(question)) return findAnswer(question, before)
   if (isAttended(user_id)) return IS_THERE
   handOver(user_id)
   return HANDS_OVER
