@@ -3,20 +3,20 @@ import { refuse } from './call'
 import { limit } from './limit'
 import { passing } from './passing'
 
-/** One-time codes: who brings one has the phone number or the mailbox that it went to. */
+/** One-time codes by SMS or e-mail. They prove that a phone number or a mailbox is the user's. */
 
 const MINUTES = 5
 const TRIES = 5
 
 interface Code {
   text: string
-  /** Wrong tries by the phone that made them; those of strangers count together, as "". */
+  /** Wrong tries of each phone that the account knows. All other phones share one count, under "". */
   wrong: Map<string, number>
 }
 
 const codes = passing<Code>()
 
-/** Without it a phone could be flooded with messages, and a code guessed by asking for more tries. */
+/** Otherwise anybody could flood a phone with messages, or get new tries by asking for another code. */
 const sent = limit(10, 60)
 
 const keyOf = (event: string, target: string) => `${event}:${target}`
@@ -24,14 +24,15 @@ const keyOf = (event: string, target: string) => `${event}:${target}`
 const newText = () => String(randomInt(1_000_000)).padStart(6, '0')
 
 /**
- * Sends the code for this purpose. Asked for again it is the same: the first message may come after the second. Whoever
- * asks, it goes to its owner, so that too many strangers who ask leave her with one that holds.
+ * Sends a code for this purpose. While it is valid the same one is sent again, since messages may arrive in another
+ * order. After too many requests no new message goes out, but the last code stays valid: strangers who keep asking can't
+ * lock the owner out.
  */
 export function sendCode(event: string, target: string, show: (code: string) => void, minutes = MINUTES) {
   const key = keyOf(event, target)
   const last = codes.get(key)
   if (last && sent.isReached(key)) {
-    // No other message goes out, but a phone shows the last one however often it is looked at.
+    // The phone still shows the last message.
     show(last.text)
     refuse(`验证码获取过于频繁，请使用最近收到的一条，或${minutes}分钟后再试`)
   }
@@ -41,7 +42,7 @@ export function sendCode(event: string, target: string, show: (code: string) => 
   show(text)
 }
 
-/** Refuses a code that isn't the one sent. A right one is used up. A `phone` of the owner's has tries of its own. */
+/** Refuses a wrong code, and uses up the right one. A phone that the account knows is named, and has its own tries. */
 export function spendCode(event: string, target: string, text: string, phone = '') {
   const key = keyOf(event, target)
   const code = codes.get(key) ?? refuse('验证码已失效，请重新获取')

@@ -4,10 +4,10 @@ import { limit } from './limit'
 import { passing } from './passing'
 import { allStates, inEachWorld, state, withInner } from './world'
 
-/** Files that users send lie in the memory of this process, which all worlds share. */
+/** Files that users send are kept in the memory of this process. All worlds share its room. */
 
 const ROOM = 1024 ** 3
-/** What the smallest file counts for: there can't be millions of them. */
+/** A smaller file counts as this many bytes, so that there can't be millions of them. */
 const LEAST = 10_000
 
 interface Kept {
@@ -16,13 +16,13 @@ interface Kept {
 
 const stocks: { files: () => Map<string, Kept>; sizeOf: (file: never) => number }[] = []
 
-/** Files that no record names yet, since the form that they were sent for may still be open. */
+/** Files that were sent within the last hour and may belong to a form that is still open: no record names them yet. */
 const unused = passing<true>()
 
-/** A record names the file from now on. */
+/** From now on a record names the file, and decides how long it stays. */
 export const claimFile = unused.delete
 
-/** Files by their name, which has an id that no other one has. */
+/** Files by their name, which contains a unique id. */
 export function stock<File extends Kept>(sizeOf: (file: File) => number) {
   class Stock extends Map<string, File> {
     override set(name: string, file: File) {
@@ -37,7 +37,7 @@ export function stock<File extends Kept>(sizeOf: (file: File) => number) {
 
 const sum = (sizes: number[]) => sizes.reduce((all, size) => all + size, 0)
 
-/** What the files of this world take, or those of one user. */
+/** The bytes that all files of this world take, or only those of one user. */
 const taken = (user_id?: number) =>
   sum(
     stocks.flatMap(({ files, sizeOf }) =>
@@ -47,17 +47,17 @@ const taken = (user_id?: number) =>
     ),
   )
 
-/** Nobody has more than stays free for all others, so that there is always some. */
+/** One user may take no more than what is then still free for all others. So there is always some room left. */
 const hasRoom = (user_id: number, size: number) =>
   taken(user_id) + size <= ROOM - sum(inEachWorld(() => taken())) - size
 
 const ID = /[\w-]{32,}/g
 
-/** All that records name. */
+/** The ids of all files that a record still names. */
 const namedIds = () =>
   new Set(withInner(allStates()).flatMap((value) => (typeof value === 'string' && value.match(ID)) || []))
 
-/** Lets go of files that were for something that is deleted by now, or that nobody has finished. */
+/** Deletes files whose record is deleted, and those of forms that were never sent. */
 function tidy() {
   const ids = namedIds()
   for (const { files } of stocks)
@@ -65,10 +65,10 @@ function tidy() {
       if (!unused.get(name) && !name.match(ID)?.some((id) => ids.has(id))) files().delete(name)
 }
 
-/** Each goes through all that there is, while everybody waits. */
+/** Tidying up reads all records while everybody else waits, so each user can cause it only ten times a minute. */
 const tidied = limit(10, 1)
 
-/** Refuses what the user has no room left for. */
+/** Refuses a file when the user has no room left for it. */
 export function checkRoom(user_id: number, size: number) {
   if (hasRoom(user_id, size)) return
   const name = String(user_id)
@@ -82,7 +82,7 @@ export function checkRoom(user_id: number, size: number) {
 
 const arriving = stock<Kept & { size: number }>(({ size }) => size)
 
-/** Holds room for what is still on its way. */
+/** Reserves the room for a file while it is still arriving. */
 export async function withRoom<Result>(user_id: number, size: number, read: () => Promise<Result>): Promise<Result> {
   checkRoom(user_id, size)
   const name = randomUUID()

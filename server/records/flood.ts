@@ -1,12 +1,12 @@
 import { refuse } from '../base/call'
 import { limit } from '../base/limit'
 
-/** Nobody has that much to say. */
+/** So many messages, comments, likes … a minute are more than any person writes. */
 const deeds = limit(100, 1)
 
 /**
- * Comes before whatever others get to see, so that nobody can bury what they say to each other. What comes by the dozen
- * has a count of its own.
+ * Is called before anything that other users get to see, so that nobody can flood them. A `kind` that naturally comes in
+ * large numbers, such as hearts in a broadcast, has its own count.
  */
 export function holdBackFlood({ id }: { id: number }, kind = '') {
   const name = id + kind
