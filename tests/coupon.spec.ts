@@ -122,8 +122,8 @@ test('a coupon is taken, used and told of as it stands', async ({ page, faults }
   await expect(coupon(page, '去使用')).toHaveCount(2)
   await page.getByRole('button', { name: '展开全部(3张)' }).first().tap()
   await expect(coupon(page, '去使用')).toHaveCount(3)
-  await coupon(page, '新年出行券').tap()
-  await expect(coupon(page, '去使用').first()).toContainText('新年出行券')
+  await coupon(page, '周末出行券').tap()
+  await expect(coupon(page, '去使用').first()).toContainText('周末出行券')
   await expect(page.getByRole('button', { name: '展开全部(4张)' })).toBeVisible()
 
   // Two checkouts want the same one.
@@ -138,7 +138,7 @@ test('a coupon is taken, used and told of as it stands', async ({ page, faults }
   await button(page, '确认提交').tap()
   await expect(page.getByText('优惠券已使用或已过期，请重新选择')).toBeVisible()
   await page.getByRole('button', { name: '优惠券' }).tap()
-  await expect(sheet(page).getByRole('checkbox', { name: /年卡会员月度券/ })).toBeVisible()
+  await expect(sheet(page).getByRole('checkbox', { name: /老客回馈券/ })).toBeVisible()
   await expect(sheet(page).getByRole('checkbox', { name: /上门服务通用券/ })).toHaveCount(0)
   await button(page, '完成').tap()
   await expect(page.locator('.booking-total')).toContainText('¥126.00')
@@ -156,7 +156,7 @@ test('a coupon has an address, also once it is past', async ({ page }) => {
   await logIn(page)
   for (const [id, title] of [
     [3, 'APP 下单立减券'],
-    [4, '国庆出行券'],
+    [4, '出行立减券'],
   ] as const) {
     await page.goto(`/pages/user/coupon/details?id=${id}`)
     await expect(coupon(page, title)).toBeVisible()
@@ -182,7 +182,7 @@ test('what is taken shows as taken, even if the answer was lost', async ({ page 
     await route.abort()
   })
   await page.goto('/pages/user/coupon/tvm-list')
-  await coupon(page, '新年出行券').tap()
+  await coupon(page, '周末出行券').tap()
   await expect(page.getByRole('button', { name: '展开全部(4张)' })).toBeVisible()
   await page.goto('/pages/user/coupon/apply?id=6')
   await button(page, '立即领取').tap()

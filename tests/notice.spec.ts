@@ -8,7 +8,7 @@ test('the message centre keeps what the user quiets, deletes and reads', async (
   await follow(page)
   await page.goto('/pages/notice/tvm-notice')
   await expect(page.getByText('3 条 未读消息')).toBeVisible()
-  await expect(page.getByText('春节上门喂养开始预约')).toBeVisible()
+  await expect(page.getByText('春节、国庆的上门喂养可以提前预约')).toBeVisible()
 
   const quiet = page.locator('.swipe-row', { hasText: '互动消息' })
   await expect(quiet.getByText('1', { exact: true })).toBeVisible()

@@ -120,11 +120,11 @@ const introduction = ({ desc, icon, steps }: OfferedService) => `
   <ol>${steps.map((step) => `<li>${step}</li>`).join('')}</ol>
   <p><img src="${icon}" alt=""></p>
   <h3>服务保障</h3>
-  <p>伴宠师均通过实名认证、背景核查与上岗考试；服务全程录像，平台为每单投保宠物责任险。</p>`
+  <p>伴宠师均通过实名认证与岗位审核；服务全程录像，在平台支付的订单都附带意外保障。</p>`
 
 const firstOrder = `
   <p>首次下单请提前备好宠物粮、常用药品和就近医院信息，并在备注里写明宠物的性格与禁忌。</p>
-  <p>钥匙可以面交，也可以使用密码锁；密码只在服务当天对接单的伴宠师可见。</p>`
+  <p>钥匙可以面交，也可以使用密码锁；密码只有接单的伴宠师到了门口才能看到。</p>`
 
 function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
   const { id, from, category, icon, choices, booking } = service

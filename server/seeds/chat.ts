@@ -86,7 +86,7 @@ const chats = (): Chat[] => [
           order_id: 5,
         },
       ],
-      [2 * DAY, 'user', '你好，元旦那几天我不在家，想请你每天上门喂一次猫'],
+      [2 * DAY, 'user', '你好，过几天我要出差，想请你每天上门喂一次猫'],
       [2 * DAY - 4 * MINUTE, 'partner', '您好呀，可以的。还是豆包和年糕吗？平时吃几顿？'],
       [2 * DAY - 7 * MINUTE, 'user', '对，早晚各一顿，白天有自动喂食器[愉快]'],
       [2 * DAY - 9 * MINUTE, 'user', voice('keys', 26)],
@@ -272,9 +272,9 @@ const chats = (): Chat[] => [
         {
           type: 'wechatlink',
           content: {
-            title: '元旦服务安排',
+            title: '节假日服务安排',
             description: '假期照常服务，请至少提前三天预约',
-            url: 'https://mp.weixin.qq.com/s/tovimo-new-year',
+            url: 'https://mp.weixin.qq.com/s/tovimo-holidays',
           },
         },
       ],
@@ -320,9 +320,13 @@ const chats = (): Chat[] => [
           content: { appid: 'wx81d6e07ba4c93f52', title: '伴宠师报名', pagepath: 'pages/index/index' },
         },
       ],
-      [3 * DAY + HOUR, 'partner', { type: 'previewtext', content: { text: '【Tovimo】您的年卡将于 30 天后到期。' } }],
+      [
+        3 * DAY + HOUR,
+        'partner',
+        { type: 'previewtext', content: { text: '【Tovimo】您的年卡还有 2 次无责取消可以使用。' } },
+      ],
       [3 * DAY, 'user', '年卡可以给两只猫一起用吗？'],
-      [3 * DAY - 2 * MINUTE, 'partner', '可以的，一张年卡最多绑定三只宠物，下单时勾选即可。'],
+      [3 * DAY - 2 * MINUTE, 'partner', '可以的，年卡不限宠物数量，下单时选上年卡就有 9 折。'],
     ],
   },
   {

@@ -23,8 +23,8 @@ export const sitterFacts: Record<number, SitterFacts> = {
   1004: { adcode: '310106', points: 95, jobs: [1, 4], serves: 8, keeps: 9, isVerified: true, isMerchant: true },
   1005: { adcode: '310101', points: 86, jobs: [1, 3], serves: 3, keeps: 5, isVerified: true },
   1006: { adcode: '330106', points: 73, jobs: [2], serves: 1, keeps: 4, isVerified: true },
-  1007: { adcode: '310110', points: 70, jobs: [1], serves: 2, keeps: 3, hidesAddress: true },
-  1008: { adcode: '310109', points: 61, jobs: [1, 5], serves: 1, keeps: 0 },
+  1007: { adcode: '310110', points: 70, jobs: [1], serves: 2, keeps: 3, isVerified: true, hidesAddress: true },
+  1008: { adcode: '310109', points: 61, jobs: [1, 5], serves: 1, keeps: 0, isVerified: true },
 }
 
 /** Of the other users, in their order; '' for who has written nothing. */

@@ -1,7 +1,12 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { ArticleId, OfficialId, RuleId } from '../../src/models/article'
-import { send } from '../test-world'
+import { URGENT_FEE } from '../../src/models/booking'
+import { readTexts } from '../base/texts'
+import { vuruRadaConfig } from '../records/config'
+import { cities } from '../records/location'
+import { PAYOUT_FEE } from '../records/wallet-withdrawal'
+import { here, send } from '../test-world'
 
 it.each([
   ['v1/vururada/article/details', 'id', ArticleId],
@@ -12,4 +17,16 @@ it.each([
     const { data } = await send('GET', path, { [name]: id })
     expect([data.data ?? data].flat()[0]?.content, `text ${id}`).toBeTruthy()
   }
+})
+
+it('tells the numbers by which the platform goes', () => {
+  const files = ['adverts', 'articles', 'assistant', 'help', 'news', 'notices', 'official', 'rules']
+  const texts = files.flatMap((name) => readTexts(name).map(({ content }) => content)).join()
+  const told = (words: RegExp) => [...new Set(Array.from(texts.matchAll(words), ([, number]) => Number(number)))]
+  const { order, config } = here(vuruRadaConfig)
+  expect(told(/全国 (\d+) 座城市/g)).toEqual([cities.length])
+  expect(told(/另收 (\d+) 元加急费/g)).toEqual([URGENT_FEE])
+  expect(told(/(\d+) 小时(?:无人|没有伴宠师)接单/g)).toEqual([order.kejcrmorderrefund])
+  expect(told(/(?:单笔最高|单次提现不超过) (\d+) 元/g)).toEqual([Number(config.withdrawmaxmoney)])
+  expect(told(/手续费 ([\d.]+)%/g)).toEqual([PAYOUT_FEE / 10])
 })

@@ -27,8 +27,8 @@ const shortcuts: HomeIndexData['nav'] = [
 ]
 
 const notices = [
-  { desc: '国庆上门喂养已开放预约，提前 7 天下单可锁定伴宠师' },
-  { desc: '所有伴宠师均已完成实名认证与背景核查，服务全程录像' },
+  { desc: '长假上门喂养可以提前预约，一次约满 7 天打 95 折' },
+  { desc: '所有伴宠师均已完成实名认证，服务全程录像' },
 ]
 
 /** Who has just booked something, with the service's id. */

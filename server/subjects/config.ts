@@ -99,8 +99,8 @@ const platformConfig = ({ visitor }: Call): PlatformConfig => ({
   jiedanrenguanli: isOrderTaker(visitor) ? 1 : 0,
   extension: {
     canModifyTip: '修改后的上门时间会立即通知伴宠师，确定保存吗？',
-    courierComment: '评价发布后 30 天内可以修改一次，请如实描述服务过程',
-    businessComment: '评价发布后 30 天内可以修改一次，请如实描述托运过程',
+    courierComment: '评价发布后可以修改一次，请如实描述服务过程',
+    businessComment: '评价发布后可以修改一次，请如实描述托运过程',
   },
   userextension: { savemoney: moneySaved(visitor), realname: visitor?.kejcrmuser.realname ?? '', idcard: '' },
   certification: visitor?.kejcrmuser.realnameauthentication ?? 0,

@@ -31,7 +31,8 @@ export function useLogOff() {
   }
 
   async function closeAccount() {
-    const content = '注销后，积分、优惠券和服务卡将失效，不能退还，是否注销当前账号'
+    const content =
+      '注销后，积分、优惠券和年卡将失效。次卡和待使用服务没用完的次数，请先申请退款，注销后不能再退。是否注销当前账号'
     if (!(await modal({ title: '确认', content }))) return
     try {
       await cancelAccount()
