@@ -58,7 +58,7 @@ test('a list of notices counts as read once it is open, and each notice leads on
   await expect(page.getByText(/weixin:\/\/dl\/business/)).toBeVisible()
   await button(page, '返回').last().tap()
   await button(page, /隐私保护升级/).tap()
-  await expect(page.getByText('门锁密码仅在')).toBeVisible()
+  await expect(page.getByText('门锁密码只有接单的伴宠师能看到')).toBeVisible()
   await page.goBack()
   await page.goBack()
   await expect(entry('系统消息')).not.toContainText('1')

@@ -56,12 +56,12 @@ export const pointsChanges = state((): PointsChange[] => {
   })
   const changes: PointsChange[] = []
   const entries = [
-    change(1, 280, 50, '新人礼包'),
-    change(1, 275, 5000, '开通年卡赠送'),
-    change(1, 180, 4200, '订单消费积分'),
-    change(1, 90, 3650, '订单消费积分'),
-    change(2, 60, 50, '新人礼包'),
-    change(1, 30, 2020, '订单消费积分'),
+    change(1, 280, 50, '活动奖励'),
+    change(1, 275, 5000, '活动奖励'),
+    change(1, 180, 4200, '活动奖励'),
+    change(1, 90, 3650, '活动奖励'),
+    change(2, 60, 50, '活动奖励'),
+    change(1, 30, 2020, '活动奖励'),
     ...pointsPurchases.map(({ offer, daysAgo }, at) =>
       change(1, daysAgo, -offer.integral, `兑换${offer.title}`, at + 1),
     ),

@@ -87,7 +87,7 @@ export const sitterServices = state((): SitterService[] => [
     desc: '两小时一顿，夜里也起来喂',
     icon: '/uploads/scene/24.png',
     from: 98,
-    steps: ['冲调羊奶并控温', '刺激排便、称重登记', '保温箱温度检查'],
+    steps: ['冲调宠物奶粉并控温', '刺激排便、称重登记', '保温箱温度检查'],
     address: '上海市 徐汇区',
     status: 2,
   },
