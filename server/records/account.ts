@@ -148,13 +148,24 @@ const traces = state(() => new Set(seeded().flatMap(tracesOf)))
 /** Whoever gets a new number or provider is known by that as well. */
 export const remember = (account: Account) => tracesOf(account).forEach((trace) => traces().add(trace))
 
+/** The same by their ids: lists look for somebody in each row, and anybody can register any number. */
+const ids = state(() => new Map(accounts().map((account) => [account.id, account])))
+
+export const accountById = (id: number) => ids().get(id)
+
 export function createAccount(record: Partial<Account>): Account {
   const id = nextId()
   const isReturning = tracesOf(record).some((trace) => traces().has(trace))
   const account = newAccount({ username: `tovimo${id}`, isReturning, ...record, id })
   accounts().push(account)
+  ids().set(id, account)
   remember(account)
   return account
+}
+
+export function removeAccount(account: Account) {
+  accounts().splice(accounts().indexOf(account), 1)
+  ids().delete(account.id)
 }
 
 export const byMobile = (mobile: string) => accounts().find((account) => mobile && account.mobile === mobile)

@@ -1,7 +1,7 @@
 import { OrderState } from '../../src/types/order'
 import { bcmul, bcsub } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
-import { accounts } from './account'
+import { accountById } from './account'
 import { countCards } from './cards'
 import type { Order } from './order'
 import { activities, isDone } from './promote'
@@ -16,7 +16,7 @@ export const cashbackActivity = ({ id }: Pick<Order, 'id'>) => activities().find
 
 const billKey = ({ id }: Order) => `cashback:${id}`
 
-const ownerOf = ({ user_id }: Order) => accounts().find(({ id }) => id === user_id)
+const ownerOf = ({ user_id }: Order) => accountById(user_id)
 
 /** The bill by which it has reached the balance. */
 export function cashbackBill(order: Order) {

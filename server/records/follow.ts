@@ -55,7 +55,8 @@ export function followsOf(owner: number, isFans: boolean, viewer?: { id: number 
 }
 
 /** With those whom the platform doesn't show. */
-export const countFans = (id: number) => (ownShop(id)?.fans ?? 0) + follows().filter(({ to_id }) => to_id === id).length
+export const countFans = (id: number, followers = follows().filter(({ to_id }) => to_id === id)) =>
+  (ownShop(id)?.fans ?? 0) + followers.length
 
 /** Follows somebody, or no longer. Answers whether the user does now. */
 export function toggleFollow(user: Account, to_id: number): boolean {

@@ -11,7 +11,7 @@ import { nextId, ownRecord, refuse } from '../base/call'
 import { now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
-import { accounts } from './account'
+import { accountById } from './account'
 import type { Call } from './call'
 import { arrive, goodsRefunds, groupLot, move, refundOf, type KeptGoodsRefund, type Lot } from './goods-refund'
 import { dropLine, groupOrders, type GroupLine, type GroupOrder } from './groups'
@@ -60,7 +60,7 @@ function complete(refund: KeptGoodsRefund, toBalance: boolean) {
   move(refund, Done)
   if (kind === 'integral') ordered(pointsOrders(), refund).state = PointsOrderState.Refunded
   else dropLine(ordered(groupOrders(), refund), line_id)
-  const user = accounts().find((account) => account.id === user_id)
+  const user = accountById(user_id)
   if (!user) return
   if (integral) changePoints(user, integral, '退还积分', order_id)
   if (toBalance && Number(price))

@@ -5,7 +5,7 @@ import { JobStatus } from '../../src/types/jobs'
 import { DAY, now } from '../base/time'
 import { regions } from '../outside/map/regions'
 import { memberPlaces, sitterFacts, type SitterFacts } from '../seeds/people'
-import { accounts } from './account'
+import { accountById } from './account'
 import { defaultAddress } from './address'
 import { isOrderTaker, jobsOf } from './jobs'
 import { carriers, members } from './people'
@@ -37,7 +37,7 @@ export const workOf = (id: number): Partial<SitterFacts> =>
   sitterFacts[id] ?? (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? merchantFacts : {})
 
 export function factsOf(id: number): Facts {
-  const account = accounts().find((account) => account.id === id)
+  const account = accountById(id)
   if (account) {
     const { kejcrmuser, jointim, status, switches } = account
     const { adcode } = defaultAddress(account) ?? {}
@@ -69,6 +69,6 @@ export function factsOf(id: number): Facts {
 
 /** What the lists of people call somebody. */
 export function divisionOf(id: number): PetDivision {
-  const isSitter = id in sitterFacts || isOrderTaker(accounts().find((account) => account.id === id))
+  const isSitter = id in sitterFacts || isOrderTaker(accountById(id))
   return workOf(id).isMerchant ? (isSitter ? 3 : 2) : isSitter ? 1 : 0
 }

@@ -6,7 +6,7 @@ import { now } from '../base/time'
 import { state } from '../base/world'
 import { unbindPhone } from '../outside/push'
 import { seededDevices, seededLogins } from '../seeds/login'
-import { accounts, type Account } from './account'
+import { accountById, removeAccount, type Account } from './account'
 import type { Call } from './call'
 import { dropHelper } from './promote'
 import { countFor } from './statistics'
@@ -46,7 +46,7 @@ export const deviceOf = (token: string) => devices().find((device) => token && d
 
 export function accountOf(token: string): Account | undefined {
   const device = deviceOf(token)
-  return device && accounts().find(({ id }) => id === device.user_id)
+  return device && accountById(device.user_id)
 }
 
 /** Of a device that says nothing of itself. */
@@ -135,5 +135,5 @@ export function closeAccount(account: Account, ownToken?: string) {
     ownToken,
   )
   dropHelper(account)
-  accounts().splice(accounts().indexOf(account), 1)
+  removeAccount(account)
 }

@@ -1,5 +1,5 @@
 import { memberBios } from '../seeds/people'
-import { accounts } from './account'
+import { accountById } from './account'
 
 export interface Person {
   id: number
@@ -84,10 +84,13 @@ const GONE = { nickname: '已注销用户', avatar: '' }
 /** As others see them; nobody is somebody who has left. */
 export const faceOf = ({ nickname, avatar }: Omit<Person, 'id'> = GONE) => ({ nickname, avatar })
 
+/** Who comes with the platform. */
+const known = new Map(
+  [assistant, ...agents, ...sitters, ...carriers, ...merchants, ...members].map((person) => [person.id, person]),
+)
+
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
-  const found = [assistant, ...agents, ...sitters, ...carriers, ...merchants, ...members, ...accounts()].find(
-    (person) => person.id === id,
-  )
+  const found = known.get(id) ?? accountById(id)
   return found && { id, nickname: found.nickname, avatar: found.avatar, bio: found.bio }
 }

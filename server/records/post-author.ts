@@ -1,7 +1,7 @@
 import type { Author } from '../../src/types/post'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
-import { accounts } from './account'
+import { accountById, accounts, type Account } from './account'
 import { faceOf, members, merchants, sitters, type Person } from './people'
 import { ownShop, type Shop } from './shop'
 
@@ -9,12 +9,17 @@ import { ownShop, type Shop } from './shop'
 
 export const userNoOf = (userId: number) => `TVM${100_000 + userId}`
 
-export const authors = (): Person[] => [
-  ...merchants,
-  ...members,
-  ...sitters,
-  ...accounts().filter(({ status }) => status === 'normal'),
-]
+/** Those who come with the platform. */
+const known = new Map([...merchants, ...members, ...sitters].map((person) => [person.id, person]))
+
+const isShown = ({ status }: Account) => status === 'normal'
+
+export const authors = (): Person[] => [...known.values(), ...accounts().filter(isShown)]
+
+export function authorOf(userId: number): Person | undefined {
+  const account = accountById(userId)
+  return account && isShown(account) ? account : known.get(userId)
+}
 
 export const findAuthor = (user_no: string): Person =>
   authors().find(({ id }) => userNoOf(id) === user_no) ?? refuse('该用户不存在或已注销')
@@ -23,11 +28,10 @@ const shopFace = ({ id, avatar, shopname }: Shop) => ({ id, avatar, shopname })
 
 /** An author as every post and comment shows it. */
 export function authorFace(userId: number): Author {
-  const person = authors().find(({ id }) => id === userId)
   const shop = ownShop(userId)
   return {
     user_no: userNoOf(userId),
-    user: { id: userId, ...faceOf(person) },
+    user: { id: userId, ...faceOf(authorOf(userId)) },
     shop: shop && shopFace(shop),
   }
 }

@@ -5,7 +5,7 @@ import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededReferrals } from '../seeds/referral'
-import { accounts } from './account'
+import { accountById } from './account'
 import { notify } from './notice'
 import type { Order } from './order'
 import { members } from './people'
@@ -58,7 +58,7 @@ export const billKey = ({ id }: Earning) => `referral:${id}`
 /** What the completed order brings whoever has invited its user. */
 function earningOf({ id, user_id: friend_user_id, title, createtime, state, extra }: Order): Earning | undefined {
   const known = earnings().find(({ order_id }) => order_id === id)
-  const user_id = accounts().find((account) => account.id === friend_user_id)?.inviter
+  const user_id = accountById(friend_user_id)?.inviter
   if (known || !user_id || extra || state !== OrderState.Completed) return known
   const isFirst = !earnings().some((earning) => earning.friend_user_id === friend_user_id)
   const row = { user_id, friend_user_id, order_id: id, title, ordertime: createtime, isFirst }
@@ -74,7 +74,7 @@ export function payReferral(order: Order, isFinal: boolean) {
   const isWorth = Number(earning.price) > 0
   // What cards have paid brings nothing.
   if (isWorth && !earnings().includes(earning)) earnings().push(earning)
-  const user = accounts().find(({ id }) => id === earning.user_id)
+  const user = accountById(earning.user_id)
   if (!user || !isFinal || !isWorth) return
   earning.isPaid = true
   changeBalance(user, earning.price, { type: 'sys', memo: '推广收益', service_ids: billKey(earning) })

@@ -6,7 +6,7 @@ import { disputePages } from '../../src/models/dispute-pages'
 import { isServed } from '../../src/models/order'
 import { now } from '../base/time'
 import { later } from '../base/world'
-import { accounts } from './account'
+import { accountById } from './account'
 import { annualCards, creditsWorth } from './cards'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
@@ -137,7 +137,7 @@ function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
 function deliver(refund: Refund, payout: RefundPayout) {
   const { friend_user_id, refund_pay_type, price } = payout
   payout.state = RefundState.Done
-  const payee = accounts().find(({ id }) => id === (friend_user_id || refund.user_id))
+  const payee = accountById(friend_user_id || refund.user_id)
   if (refund_pay_type || !payee) return
   if (friend_user_id) changeBalance(payee, price, { type: 'friendrefund', memo: '好友订单退款', service_ids: '' })
   else changeBalance(payee, price, { type: 'refund', memo: '订单退款', service_ids: String(refund.id) })

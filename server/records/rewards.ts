@@ -1,5 +1,5 @@
 import { isOver } from '../../src/models/order'
-import { accounts } from './account'
+import { accountById } from './account'
 import { countCards } from './cards'
 import { payCashback } from './cashback'
 import { orders, type Order } from './order'
@@ -11,7 +11,7 @@ import { isRunning, refundsOf } from './refund'
 /** Some of its money may still go back: there is more to come of it, of what it belongs to, or of a card that it has brought. */
 function mayComeBack(order: Order): boolean {
   // Whoever has left gets nothing back.
-  if (!accounts().some(({ id }) => id === order.user_id)) return false
+  if (!accountById(order.user_id)) return false
   const cards = countCards().filter(({ order_id }) => order_id === order.id)
   const isTied = ({ id, taken }: Order) =>
     id === order.extra?.order_id || cards.some((card) => card.id === taken?.countCard)

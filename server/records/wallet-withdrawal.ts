@@ -5,7 +5,7 @@ import { withdrawalFee } from '../../src/models/wallet'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { later, state } from '../base/world'
-import { accounts, type Account } from './account'
+import { accountById, type Account } from './account'
 import { notify } from './notice'
 import { changeBalance, tradeNumber } from './wallet'
 
@@ -55,7 +55,7 @@ export const withdrawals = state((): Withdrawal[] => {
 /** Staff pay nobody else, and refuse what contains 驳回, so that this answer can be seen too. */
 function settle(withdrawal: Withdrawal, holder: string) {
   // Two accounts may have become one since.
-  const user = accounts().find(({ id }) => id === withdrawal.user_id)!
+  const user = accountById(withdrawal.user_id)!
   const amount = bcadd(withdrawal.money, withdrawal.handingfee)
   const memo =
     holder !== user.kejcrmuser.realname ? OTHER_NAME : withdrawal.account.includes('驳回') ? NO_ACCOUNT : undefined

@@ -1,7 +1,7 @@
 import type { AnnualCard, AnnualCardSummary, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
 import { ownRecord, refuse, Said } from '../base/call'
 import { later } from '../base/world'
-import { accounts } from '../records/account'
+import { accountById } from '../records/account'
 import type { Routes } from '../records/call'
 import { annualCards, cardUses, countCards, CreditRefund, creditsOf, isValid, serviceCredits } from '../records/cards'
 import { notify } from '../records/notice'
@@ -28,7 +28,7 @@ const use = ({ id: _i, user_card_id: _c, order_id: _o, ...use }: Held<typeof car
 
 function repay(credit: ServiceCredit & { user_id: number }) {
   credit.successfailure = CreditRefund.Done
-  const owner = accounts().find(({ id }) => id === credit.user_id)
+  const owner = accountById(credit.user_id)
   if (!owner) return
   changeBalance(owner, credit.priceTotal, { type: 'refund', memo: '待使用服务退款', service_ids: '' })
   notify(owner.id, 'order', {

@@ -5,7 +5,7 @@ import { amountOf } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
 import { drawCode } from '../pictures/code'
-import { accounts } from '../records/account'
+import { accountById } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { charge, payOrders, readTicket, summarise, ticketFor, type Ticket } from '../records/cashier'
 import { deliverTransfer } from '../records/chat'
@@ -62,7 +62,7 @@ function transfer(call: Call) {
       // Another app may pay long after it was asked to.
       if (!personOf(receiver.id)) refuse('对方账号已注销，无法转账')
       // Sitters have their balance in an app of their own.
-      const account = accounts().find(({ id }) => id === receiver.id)
+      const account = accountById(receiver.id)
       if (account) changeBalance(account, amount, { type: 'sys', memo: `收到${user.nickname}的转账`, service_ids: '' })
       deliverTransfer(user.id, receiver.id, amount)
     },

@@ -4,7 +4,16 @@ import { sendCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
 import { isVouched } from '../outside/carrier'
 import { providerUser } from '../outside/oauth'
-import { accounts, byMobile, createAccount, isPassword, mobileOf, sealPassword, type Account } from '../records/account'
+import {
+  accountById,
+  accounts,
+  byMobile,
+  createAccount,
+  isPassword,
+  mobileOf,
+  sealPassword,
+  type Account,
+} from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { giveCoupon, giveFirstCoupon } from '../records/coupon'
 import { devices, endSessions, openSession, ownPhone } from '../records/login'
@@ -28,7 +37,7 @@ const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | 
 function register(record: Partial<Account>, input: Input): Account {
   const account = createAccount({ jointim: new Date().toLocaleDateString('sv'), ...record })
   if (account.isReturning) return account
-  const inviter = accounts().find(({ id }) => id === input.number('invite'))
+  const inviter = accountById(input.number('invite'))
   account.isAppShowFirstCoupon = 1
   account.inviter = inviter?.id
   account.couponsignature = signHelp(

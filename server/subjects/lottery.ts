@@ -3,7 +3,7 @@ import { platformDay } from '../../src/common/time'
 import { paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
-import { accounts, type Account } from '../records/account'
+import { accountById, type Account } from '../records/account'
 import type { Call, Needs, Routes } from '../records/call'
 import { giveCoupon } from '../records/coupon'
 import { faceOf, members } from '../records/people'
@@ -80,7 +80,7 @@ function draw({ user }: Call): LotteryPrize {
 
 function winners(): LotteryWinner[] {
   const won = draws().flatMap(({ user_id, title, type }) => {
-    const user = accounts().find(({ id }) => id === user_id)
+    const user = accountById(user_id)
     return user && type !== 'noprize' ? { title, user: faceOf(user) } : []
   })
   const others = members.map((member, at) => ({ title: prizes[(at * 5) % 3]!.title, user: faceOf(member) }))

@@ -2,6 +2,7 @@ import type { PointsRankRow, SigninCalendar, SigninStreak } from '../../src/type
 import { platformDay } from '../../src/common/time'
 import { nextScore } from '../../src/models/points'
 import { refuse } from '../base/call'
+import { grouped } from '../base/grouped'
 import { DAY, isDay, now } from '../base/time'
 import { state } from '../base/world'
 import { accounts, type Account } from '../records/account'
@@ -53,8 +54,8 @@ function makeUp({ user, input }: Call) {
 
 /** Everybody by what they have earned so far, whether they have spent it or not. */
 function ranking(): (PointsRankRow & { id: number })[] {
-  const total = ({ id }: Account) =>
-    pointsChanges().reduce((sum, change) => sum + (change.user_id === id ? earned(change) : 0), 0)
+  const changesOf = grouped(pointsChanges(), ({ user_id }) => user_id)
+  const total = ({ id }: Account) => changesOf(id).reduce((sum, change) => sum + earned(change), 0)
   return [
     ...members.map((member, at) => ({ ...faceOf(member), id: member.id, score: Math.round(23_417 * 0.88 ** at) })),
     ...accounts().map((user) => ({ ...faceOf(user), id: user.id, score: total(user) })),

@@ -2,6 +2,7 @@ import { mostLetters } from '../../src/common/limits'
 import type { PagedResult } from '../../src/types/common'
 import type { FindUser, FindUserRow } from '../../src/types/post'
 import { ownRecord, pageOf, refuse, Said } from '../base/call'
+import { grouped } from '../base/grouped'
 import type { Call, Needs, Routes } from '../records/call'
 import { countFans, follows, followsOf, isFollowing, toggleFollow } from '../records/follow'
 import { likes, likesOf, toggleLike } from '../records/like'
@@ -18,7 +19,7 @@ import {
   posts,
   type Post,
 } from '../records/post'
-import { authorFace, authors, findAuthor, themeOf, userNoOf } from '../records/post-author'
+import { authorFace, authorOf, authors, findAuthor, themeOf, userNoOf } from '../records/post-author'
 import { ownShop } from '../records/shop'
 
 /** The community: its posts, and the accounts that publish them. */
@@ -89,8 +90,8 @@ function listPosts(call: Call): Post[] {
 function listUsers({ input, visitor }: Call): PagedResult<FindUserRow> {
   const search = input.text('search')
   const found = authors().filter(({ id, nickname }) => says(search, userNoOf(id), ownShop(id)?.shopname ?? nickname))
-  // Anybody can register any number of users: each is looked at once.
-  const fans = new Map(found.map(({ id }) => [id, countFans(id)]))
+  const followersOf = grouped(follows(), ({ to_id }) => to_id)
+  const fans = new Map(found.map(({ id }) => [id, countFans(id, followersOf(id))]))
   const byFans = (one: Person, other: Person) => fans.get(other.id)! - fans.get(one.id)!
   return pageOf(found.sort(byFans), input, (person) => userRow(person, visitor))
 }
@@ -149,9 +150,7 @@ export const routes: Routes = {
     const isFans = input.text('type') === 'fans'
     const rows = followsOf(findAuthor(input.text('id')).id, isFans, visitor)
     // Whoever has left is followed by nobody any more.
-    const people = rows.flatMap(
-      ({ user_id, to_id }) => authors().find(({ id }) => id === (isFans ? user_id : to_id)) ?? [],
-    )
+    const people = rows.flatMap(({ user_id, to_id }) => authorOf(isFans ? user_id : to_id) ?? [])
     return pageOf(people, input, (person) => userRow(person, visitor))
   },
 }

@@ -2,6 +2,7 @@ import type { Invitation, InviteCode, ReferralEarning, ReferralIncome, ReferralR
 import { bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { pageOf } from '../base/call'
+import { grouped } from '../base/grouped'
 import { momentText } from '../base/time'
 import { uploads } from '../base/uploads'
 import { drawCode } from '../pictures/code'
@@ -55,13 +56,14 @@ const RANKED = 50
 const GONE = 6
 
 function ranking({ user }: Call): ReferralRanking {
+  const earnedBy = grouped(earnings(), ({ user_id }) => user_id)
   const all = [
     ...members.map((member, at) => ({
       id: member.id,
       tprice: money(3286.4 * 0.87 ** at),
       user: at === GONE ? undefined : faceOf(member),
     })),
-    ...accounts().map((account) => ({ id: account.id, tprice: total(earningsOf(account)), user: faceOf(account) })),
+    ...accounts().map((account) => ({ id: account.id, tprice: total(earnedBy(account.id)), user: faceOf(account) })),
   ].sort((one, other) => Number(other.tprice) - Number(one.tprice))
   return {
     list: all

@@ -3,7 +3,7 @@ import { ShopKind, ShopReview, type ShopApplication } from '../../src/types/shop
 import { nextId, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
 import { later, state } from '../base/world'
-import { accounts, type Account } from '../records/account'
+import { accountById, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { changeStock, skusOf } from '../records/groups-goods'
 import { isReserved, visible } from '../records/account-names'
@@ -68,7 +68,7 @@ function openShop({ id, nickname, avatar }: Account, { state, name }: Applicatio
 function review(application: Application) {
   const { name, number, wechat, user_id } = application
   // Its account may have been closed, or have become one with another.
-  const user = accounts().find(({ id }) => id === user_id)
+  const user = accountById(user_id)
   if (!user) return
   const isRefused = [name, number, wechat].some((text) => text.includes('驳回'))
   application.verify = isRefused ? ShopReview.Refused : ShopReview.Approved
