@@ -5,7 +5,7 @@ import type { Duplex } from 'node:stream'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import compression from 'compression'
-import { runnerImport, type Connect, type Plugin } from 'vite'
+import { normalizePath, runnerImport, type Connect, type Plugin } from 'vite'
 import { WebSocketServer } from 'ws'
 import type * as Platform from './app.ts'
 
@@ -112,9 +112,10 @@ export function standIn(): Plugin {
       serve(server.middlewares)
       server.httpServer?.on('upgrade', upgrade)
       // A changed server starts again from its seed, also when only a rule that it shares with the app is new.
-      server.watcher.on('all', async (_, path) => {
+      server.watcher.on('all', async (_, changed) => {
+        const path = normalizePath(changed)
         const { dependencies = [] } = (await platform) ?? {}
-        if (path.includes('/server/') || dependencies.includes(path)) platform = undefined
+        if (path.startsWith(normalizePath(pathOf('./'))) || dependencies.includes(path)) platform = undefined
       })
     },
     configurePreviewServer(server) {

@@ -1,8 +1,8 @@
 import { refuse } from './call'
-import { pointsOf } from './picture-size'
+import { pixelsOf } from './picture-size'
 
 /** As many as the camera of a phone takes. Every phone that shows the picture has to unpack them all. */
-const MOST_POINTS = 8192 * 6144
+const MOST_PIXELS = 8192 * 6144
 
 /** What users may send, by its media type: the ending of its name, and how it begins. SVG isn't, since it can carry scripts. */
 const known: Record<string, [ending: string, beginning: RegExp]> = {
@@ -27,9 +27,9 @@ export const isOfKind = (type: string, ...kinds: Kind[]) =>
   Object.hasOwn(known, type) && kinds.some((kind) => type.startsWith(`${kind}/`))
 
 async function checkPicture(file: Blob) {
-  const points = pointsOf(Buffer.from(await file.arrayBuffer()), file.type)
-  if (!points) refuse('图片无法识别，请换一张')
-  if (points > MOST_POINTS) refuse('图片的长宽过大，请裁剪或缩小后再上传')
+  const pixels = pixelsOf(Buffer.from(await file.arrayBuffer()), file.type)
+  if (!pixels) refuse('图片无法识别，请换一张')
+  if (pixels > MOST_PIXELS) refuse('图片的长宽过大，请裁剪或缩小后再上传')
 }
 
 /** The ending for a file that is of one of these kinds, and not only called so. */

@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { pointsOf } from './picture-size'
+import { pixelsOf } from './picture-size'
 
 const SOI = '\xff\xd8'
-/** 300 × 200 points. */
+/** 300 × 200 pixels. */
 const frame = '\xff\xc2\0\x11\x08\0\xc8\x01\x2c'
 /** What is kept for viewers of small pictures, with a frame of its own. */
 const exif = '\xff\xe1\0\x0dExif\xff\xc0\0\x11\x08\0\x01'
@@ -22,6 +22,6 @@ it.each([
   ['webp', 60_000, 'RIFF....WEBPVP8L....\x2f\x2b\xc1\x31\0'],
   ['webp', 0, 'RIFF....WEBPICCP....\x2f\x2b\xc1\x31\0'],
   ['jpeg', 0, SOI + exif],
-])('reads the size of a %s of %i points', (type, points, picture) => {
-  expect(pointsOf(Buffer.from(picture, 'latin1'), `image/${type}`)).toBe(points)
+])('reads the size of a %s of %i pixels', (type, pixels, picture) => {
+  expect(pixelsOf(Buffer.from(picture, 'latin1'), `image/${type}`)).toBe(pixels)
 })

@@ -37,8 +37,8 @@ const readers: Record<string, (picture: Buffer) => Size | undefined> = {
   },
 }
 
-/** How many points a picture unpacks to, by what it says of itself; 0 for one that nobody can open. */
-export function pointsOf(picture: Buffer, type: string): number {
+/** How many pixels a picture unpacks to, by what it says of itself; 0 for one that nobody can open. */
+export function pixelsOf(picture: Buffer, type: string): number {
   try {
     const [width, height] = readers[type]!(picture) ?? [0, 0]
     return width * height

@@ -26,7 +26,7 @@ const seen = new Map<string, ServiceGoods>()
 /** The service that a page's address names, with what the user chooses of it and the ways to book it. */
 export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   const { isSitters = false } = options
-  const { query, setTitle } = usePage()
+  const { query, setTitle } = usePage<{ id: string }>()
   const later = useDelay()
 
   /** Looking at a service may complete one of the user's tasks. */

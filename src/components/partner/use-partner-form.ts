@@ -17,7 +17,7 @@ const personTitles = { name: '姓名', addressid: '出发城市', eaddressid: '�
 
 /** The application of a transport partner: a new one, a correction, or the stored one to look at. */
 export function usePartnerForm() {
-  const { query } = usePage<{ type: string; pagetype: string; editid: string }>()
+  const { query } = usePage<{ type: string; pagetype: 'add' | 'edit' | 'look'; editid: string }>()
   const isCompany = query.type === '1'
   const titles = isCompany ? companyTitles : personTitles
 

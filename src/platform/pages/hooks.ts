@@ -79,7 +79,7 @@ export function useKept<T>(name: string, state: { value: T }) {
 }
 
 /** The page that a component stands on: its path, its query, what it was given and its own title. */
-export function usePage<Query extends object = Record<string, string>>() {
+export function usePage<Query extends object = Record<never, never>>() {
   const { page } = usePageLife()
   const isOnTop = () => topPage.value === page
   return {
