@@ -1,5 +1,5 @@
 import { createPinia } from 'pinia'
-import { createApp } from 'vue'
+import { createApp, type Component } from 'vue'
 import App from './App.vue'
 import { RequestFailure, tell } from './common/request/failure'
 import { entryPage, entryWindow } from './entry-page'
@@ -27,13 +27,20 @@ async function loadPageModules() {
   return pageModules
 }
 
+/** Where most links from outside lead: `pagesOfLinks`. */
+const linkedPages = import.meta.glob<{ default: Component }>([
+  './pages/petservices/product/goods.vue',
+  './pages/apps/groups/goods.vue',
+])
+
 document.documentElement.classList.toggle('is-desktop', isDesktop)
 
 setPages({ [entryPage]: HomePage }, async (path) => {
   try {
-    const pages = await loadPageModules()
+    const file = `./${path}.vue`
+    const pages = file in linkedPages ? linkedPages : await loadPageModules()
     // What tells why something has failed is there before the page is: by then the network may be gone.
-    const [page] = await Promise.all([pages[`./${path}.vue`]!(), preloadUi()])
+    const [page] = await Promise.all([pages[file]!(), preloadUi()])
     return page
   } catch (error) {
     waitForNetwork(path)
@@ -75,8 +82,10 @@ function start() {
   else mount()
 }
 
-// The entry page opens before the list of the others is there.
-const isAlone = history.state === null && ['/', `/${entryPage}`].includes(location.pathname)
+// The first page opens before the list of the others is there, if it is one of these.
+const isAlone =
+  history.state === null &&
+  (['/', `/${entryPage}`].includes(location.pathname) || `.${location.pathname}.vue` in linkedPages)
 if (isAlone) start()
 else
   void loadPageModules()

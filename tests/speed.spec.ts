@@ -19,21 +19,28 @@ test('the home page shows with little script', async ({ page }) => {
   expect(total, JSON.stringify(came)).toBeLessThanOrEqual(84_000)
 })
 
-test('the home page’s calls start before its script has come, and only once', async ({ page }) => {
-  const asked: string[] = []
-  page.on('request', (request) => {
-    const { pathname } = new URL(request.url())
-    if (/common\/index$|categoryInit$|goods\/index$|token\/check$|adverts$|\/assets\/.*\.js$/.test(pathname))
-      asked.push(pathname)
+for (const { path, calls, word } of [
+  { path: '/', calls: /common\/index$|categoryInit$|goods\/index$|token\/check$|adverts$/, word: '上门喂猫' },
+  { path: '/pages/petservices/product/goods?id=1&QRtype=goods', calls: /goods\/detail$/, word: '立即预约' },
+  { path: '/pages/apps/groups/goods?id=1&groups_id=1', calls: /groups\/product\/goods$/, word: '单独购买' },
+]) {
+  test(`the first calls of ${path} start before its script has come, and only once`, async ({ page }) => {
+    const count = path === '/' ? 5 : 1
+    const asked: string[] = []
+    page.on('request', (request) => {
+      const { pathname } = new URL(request.url())
+      if (calls.test(pathname)) asked.push(pathname)
+    })
+    await page.route(/\/assets\/.*\.js$/, async (route) => {
+      await expect.poll(() => asked.length).toBe(count)
+      await route.continue()
+    })
+    await page.goto(path)
+    await expect(page.getByText(word).first()).toBeVisible()
+    await page.waitForLoadState('networkidle')
+    expect(asked).toHaveLength(count)
   })
-  await page.route(/\/assets\/.*\.js$/, async (route) => {
-    await expect.poll(() => asked.filter((path) => path.startsWith('/api')).length).toBe(5)
-    await route.continue()
-  })
-  await page.goto('/')
-  await expect(page.getByText('上门喂猫').first()).toBeVisible()
-  expect(asked.filter((path) => path.startsWith('/api'))).toHaveLength(5)
-})
+}
 
 test('the pages that customers open most ask for few files, which come once', async ({ page }) => {
   await logIn(page)

@@ -28,7 +28,7 @@ function parse(text: string): unknown {
 
 declare global {
   interface Window {
-    /** Calls that index.html has started for the home page, by their address; one that failed has no answer. */
+    /** Calls that index.html has started for the first page, by their address; one that failed has no answer. */
     early?: { token: string; answers: Map<string, Promise<string | undefined>> }
   }
 }

@@ -241,7 +241,13 @@ export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
   table = pages
   isWhole = true
   const known = stack.value.filter(({ path }) => pages.has(path))
-  for (const { path, window } of known) if (!isEntry(path)) Object.assign(window, windowDefaults, pages.get(path))
+  for (const { path, window } of known) {
+    if (isEntry(path)) continue
+    // A page that is there already may have named itself.
+    const { navigationBarTitleText: title } = window
+    Object.assign(window, windowDefaults, pages.get(path))
+    if (title !== windowDefaults.navigationBarTitleText) window.navigationBarTitleText = title
+  }
   if (known.length < stack.value.length) setStack(known, 'back')
 }
 
