@@ -128,6 +128,15 @@ it('reminds a silent partner, for nothing a few times a day, and then from the b
   expect(Number(before) - Number(await balance())).toBeCloseTo(0.1)
 })
 
+it.each([
+  ['sitters', 1001],
+  ['carriers', 3001],
+])('%s leave nobody waiting for them whose animal is in danger', async (_, partner) => {
+  await write('chenmo', partner, say('它好像误食了巧克力，多喂点水行吗？'))
+  phone.here(hurry)
+  expect(textOf((await history('chenmo', partner)).data.at(-1)!)).toContain('打电话给最近的动物医院')
+})
+
 it('connects the user with a partner through a number of its own, and keeps the call', async () => {
   const { data } = await send('xiaoman', 'v1.rededa.privatenumber/call', { to_user_id: 1001, platform: 0 })
   expect(data).toMatch(/^1\d{10}$/)
