@@ -7,6 +7,7 @@ import { timeFormat } from '../../src/common/time'
 import { isCard, URGENT_FEE } from '../../src/models/booking'
 import { visitsPerDay } from '../../src/models/specification'
 import { OrderType } from '../../src/types/order'
+import { VisitStatus } from '../../src/types/visit'
 import { refuse } from '../base/call'
 import { isHoliday } from '../seeds/holidays'
 import type { HeldCard } from './cards'
@@ -15,6 +16,7 @@ import type { HeldCoupon } from './coupon'
 import type { Taken } from './holds'
 import { levelOf } from './location'
 import type { Order } from './order'
+import type { Visit } from './visit'
 
 /** What bookings cost. Quotes and orders are priced here and nowhere else: what was shown is what is charged. */
 
@@ -55,7 +57,7 @@ const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
 
-const least = (one: string, other: string) => (Number(one) < Number(other) ? one : other)
+export const least = (one: string, other: string) => (Number(one) < Number(other) ? one : other)
 
 /** The rule by which the parts of a price add up: cards and coupons are taken off, all others are added. */
 function totalled({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
@@ -186,14 +188,49 @@ export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
   return redeem(orders, means.coupons)
 }
 
-/** Of the days on which an order's visits would be: those that cost more than what was paid for the booked ones. */
-export function dearerDays({ goods_id, ordertype, detail, taken, servicedate, visits }: Order, days: string[]) {
+/** The day that was booked for a visit, and paid, wherever it was moved since. */
+const paidDay = ({ servicedate, booked = servicedate }: Visit) => booked
+
+/** What an order has cost for those of its visits that stay, so many of which credits have paid. */
+export function costOf(order: Order, staying: readonly Visit[], credits: number): string {
+  const { price, detail, taken, visits, servicedate, goods_id, booking } = order
+  if (!staying.length || !Number(price)) return '0.00'
+  // A bounty, or what a sitter or a carrier asks, is the same for each visit.
+  if (!detail) return money(bcdiv(bcmul(price, staying.length), visits.length))
+
+  const { serviceprice, orderrefundtempprice, discount_price, couponprice } = detail
+  const byCredits = bcdiv(bcmul(orderrefundtempprice, credits), taken?.credits.length || 1)
+  const service = bcsub(bcdiv(bcmul(serviceprice, staying.length), visits.length), byCredits)
+  // A card makes all visits cheaper that no credit has paid.
+  const byCard = bcdiv(bcsub(discount_price, couponprice), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
+  const days = [...new Set(staying.map(paidDay))]
+  const cost = bcsum([
+    bcmul(service, bcsub(1, byCard)),
+    // Nobody books a day before the urgent one.
+    days.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
+    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysIn(goods_id, days).length) : 0,
+    ...(booking.added ?? []).map(({ price, number }) => bcmul(price, Math.min(number, staying.length))),
+    detail.doorserviceprice,
+    detail.doorserviceurgentprice,
+  ])
+  // Coupons have made all of it cheaper.
+  return money(bcdiv(bcmul(cost, price), bcadd(price, couponprice)))
+}
+
+/** The days to which visits of an order would move, and that cost more than what was paid for the booked ones. */
+export function dearerDays(order: Order, moves: readonly Pick<Visit, 'id' | 'servicedate'>[]) {
+  const { goods_id, ordertype, detail, taken, servicedate, visits } = order
   // A bounty, or what a sitter asks, is for any day.
   if (ordertype !== OrderType.Platform && !detail) return []
-  const booked = servicedate.split(',')
+  const staying = visits.filter(({ status }) => status < VisitStatus.RefundAsked)
+  const days = [...new Set(staying.map((visit) => (moves.find(({ id }) => id === visit.id) ?? visit).servicedate))]
+  // What was paid for a day goes back with the last of its visits.
+  const gone = visits.filter((visit) => !staying.includes(visit)).map(paidDay)
+  const paid = staying.map(paidDay)
+  const booked = servicedate.split(',').filter((day) => paid.includes(day) || !gone.includes(day))
   const holidays = taken && isPaidAhead(taken, visits.length) ? [] : holidaysIn(goods_id, days)
   const isDearer = holidays.length > holidaysIn(goods_id, booked).length
-  const known = [...booked, ...visits.map((visit) => visit.servicedate)]
+  const known = [...booked, ...staying.map((visit) => visit.servicedate)]
   return days
     .filter((day) => !known.includes(day))
     .filter((day) => day === timeFormat() || (isDearer && holidays.includes(day)))

@@ -54,7 +54,6 @@ export function releaseVisits({ id, taken }: Holder, visits: number, credits: nu
   changeVisits(taken.countCard, visits)
   for (const use of cardUses().filter(({ order_id }) => visits && order_id === id))
     Object.assign(use, { status: 1, refunddoorfrequency: use.refunddoorfrequency + visits })
-  taken.credits = taken.credits.filter((credit) => !credits.includes(credit))
   for (const credit of named(serviceCredits(), credits)) credit.order_id = 0
 }
 

@@ -7,6 +7,7 @@ import { isServed } from '../../src/models/order'
 import { now } from '../base/time'
 import { later } from '../base/world'
 import { accountById } from './account'
+import { least } from './booking'
 import { annualCards, creditsWorth } from './cards'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
@@ -16,7 +17,7 @@ import { tellOwner, tellServed } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
 import { isDisputed, isRunning, newRefund, note, orderOf, past, refunds, refundsOf, type Refund } from './refund'
-import { paidParts, quoteRefund, type RefundQuote } from './refund-price'
+import { paidParts, quoteRefund, sparingCard, worthOf, type RefundQuote } from './refund-price'
 import { payRewards } from './rewards'
 import type { Visit } from './visit'
 import { changeBalance } from './wallet'
@@ -25,7 +26,7 @@ import { changeBalance } from './wallet'
 
 const PAYBACK_SECONDS = 15
 
-const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
+export const visitsOf = (refund: Refund) => orderOf(refund).visits.filter(({ id }) => refund.visits.includes(id))
 
 /** Tells the user, whose open pages follow. */
 export function tellRefund(refund: Refund, title: string, content: string) {
@@ -110,8 +111,6 @@ export function refuseRefund(
 
 /* ---- the money ---- */
 
-const least = (one: string, other: string) => (Number(one) < Number(other) ? one : other)
-
 /** The money goes back to whoever has paid, in the way that it came. */
 function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
   const payouts: RefundPayout[] = []
@@ -124,14 +123,16 @@ function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
     else payouts.push({ friend_user_id, refund_pay_type, state: RefundState.Paying, price })
   }
   let left = bcsub(price, toBalance)
-  for (const part of paidParts(order)) {
+  // What was paid on top is for all visits, and goes back with the last one.
+  const isLast = order.visits.every(({ status }) => status === VisitStatus.Refunded)
+  for (const part of isLast ? paidParts(order).toReversed() : paidParts(order)) {
     const back = least(left, bcsub(part.price, part.repaid))
     left = bcsub(left, back)
     part.repaid = bcadd(part.repaid, back)
     add(part.payer_id === order.user_id ? 0 : part.payer_id, part.payway, back)
   }
   add(0, 0, toBalance)
-  return payouts
+  return isLast ? payouts.toReversed() : payouts
 }
 
 function deliver(refund: Refund, payout: RefundPayout) {
@@ -161,10 +162,23 @@ function complete(refund: Refund) {
 
 /* ---- the order ---- */
 
+/** Refunds of an order that are paid, and those that are asked for, without this one. */
+function othersOf(order: Order, refund?: Refund) {
+  const others = refundsOf(order).filter((other) => other !== refund)
+  return { paid: others.filter(({ agreetime }) => agreetime), asked: others.filter(isRunning) }
+}
+
+/** What had to stay for other visits comes with it if those have been given back since. */
+function addRest(refund: Refund, order: Order) {
+  const others = othersOf(order, refund)
+  refund.earlier = others.paid
+  const rest = refund.visits.length ? bcsub(worthOf(order, refund, others), refund.worth) : '0.00'
+  if (Number(rest) > 0) for (const name of ['worth', 'price', 'most'] as const) refund[name] = bcadd(refund[name], rest)
+}
+
 function settleOrder(refund: Refund, order: Order) {
   for (const visit of visitsOf(refund)) visit.status = VisitStatus.Refunded
   releaseVisits(order, refund.cardVisits, refund.credits)
-  if (order.taken) order.taken.credits = order.taken.credits.filter((id) => !refund.spent.includes(id))
 
   awaitRefunds(order)
   if (order.state === OrderState.Refunding || order.visits.some(({ status }) => status < VisitStatus.Served)) return
@@ -174,13 +188,11 @@ function settleOrder(refund: Refund, order: Order) {
     tellServed(order)
     awaitConfirmation(order)
   } else {
-    const isUntouched = refundsOf(order).every(({ agreetime, kept }) => !agreetime || !Number(kept))
     for (const part of orders().filter(({ id, extra }) => id === order.id || extra?.order_id === order.id)) {
       // A tip may still be waiting in the cashier.
       if (!part.paymenttime) cancel(part)
       else part.state = OrderState.Refunded
-      // Coupons are only for orders of which nobody has done anything.
-      if (isUntouched) refund.couponrice = bcadd(refund.couponrice, releaseRest(part))
+      refund.couponrice = bcadd(refund.couponrice, releaseRest(part))
     }
   }
 }
@@ -188,6 +200,7 @@ function settleOrder(refund: Refund, order: Order) {
 /** It is agreed to: what was paid goes back, and the order goes on with the visits that are left. */
 export function payRefund(refund: Refund, person: Person = assistant) {
   const order = orderOf(refund)
+  addRest(refund, order)
   refund.state = RefundState.Paying
   refund.agreetime = now()
   settleOrder(refund, order)
@@ -205,10 +218,8 @@ export function payRefund(refund: Refund, person: Person = assistant) {
 }
 
 /** What these visits bring, after all that was refunded before. */
-export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = false) {
-  const others = refundsOf(order).filter((refund) => refund.agreetime || isRunning(refund))
-  return quoteRefund(order, visits, others, wantsSparing)
-}
+export const quoteFor = (order: Order, visits: readonly Visit[], wantsSparing = false) =>
+  quoteRefund(order, visits, othersOf(order), wantsSparing ? sparingCard(order)?.id : 0)
 
 const openVisits = ({ visits }: Order) => visits.filter(({ status }) => status < VisitStatus.Served)
 
@@ -219,21 +230,15 @@ export const quoteOpenVisits = (order: Order) =>
     openVisits(order).map((visit) => ({ ...visit, status: VisitStatus.Planned })),
   )
 
-function refundAtOnce(order: Order, visits: number[], quote: RefundQuote, refund_content: string): Refund {
-  const refund = newRefund(order, visits, quote, { reasonId: -1, refund_content })
+function refundAtOnce(order: Order, quote: RefundQuote, refund_content: string): Refund {
+  const refund = newRefund(order, quote, { reasonId: -1, refund_content })
   openRefund(refund)
   payRefund(refund)
   return refund
 }
 
 /** The platform gives back by itself what nobody has served. */
-export const refundOpenVisits = (order: Order, why: string) =>
-  refundAtOnce(
-    order,
-    openVisits(order).map(({ id }) => id),
-    quoteOpenVisits(order),
-    why,
-  )
+export const refundOpenVisits = (order: Order, why: string) => refundAtOnce(order, quoteOpenVisits(order), why)
 
 /** The order goes on, for less than was paid. */
-export const refundDifference = (order: Order, price: string, why: string) => refundAtOnce(order, [], past(price), why)
+export const refundDifference = (order: Order, price: string, why: string) => refundAtOnce(order, past(price), why)

@@ -2,14 +2,20 @@ import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
+import { costOf, least } from './booking'
 import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
 import { orders, type Order } from './order'
 import type { Visit } from './visit'
 
-/** What comes back of an order, reckoned from the order alone. */
+/**
+ * What comes back of an order: what is left of the money, less what the visits that stay have cost. So all refunds
+ * together are the price, in whatever order they come.
+ */
 
 export interface RefundQuote {
+  /** What is given back. */
+  visits: number[]
   /** What was paid for it, of which no later refund gives anything back. */
   worth: string
   /** The most that comes back the way it was paid. */
@@ -27,7 +33,16 @@ export interface RefundQuote {
   annualCard: number
 }
 
-const part = (amount: string, count: number, of: number) => (of ? money(bcdiv(bcmul(amount, count), of)) : '0.00')
+type Given = Pick<RefundQuote, 'visits' | 'credits' | 'spent'>
+type Refunded = Given & Pick<RefundQuote, 'worth'>
+
+/** Refunds of the same order: some are paid, others are asked for and may still come to nothing. */
+interface Others {
+  paid: readonly Refunded[]
+  asked: readonly Refunded[]
+}
+
+const part = (amount: string, count: number, of: number) => money(bcdiv(bcmul(amount, count), of))
 
 /** An order with all that was paid on top of it. */
 export const paidParts = ({ id }: Order) =>
@@ -44,48 +59,67 @@ export const sparingCard = ({ user_id, ordertype, state }: Order) =>
     ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
     : undefined
 
-/** `others` are refunds of the same order that are paid, or asked for. */
-export function quoteRefund(
-  order: Order,
-  visits: readonly Visit[],
-  others: readonly RefundQuote[],
-  wantsSparing = false,
-): RefundQuote {
+const idsOf = (visits: readonly Visit[]) => visits.map(({ id }) => id)
+const creditsOf = (given: readonly Given[]) => given.flatMap(({ credits, spent }) => [...credits, ...spent])
+
+/** What these visits bring once others are given back. What was paid on top of the order comes with its last visit. */
+function worthAfter(order: Order, given: Given, others: readonly Refunded[]): string {
+  const gone = [...others, given]
+  const visits = new Set(gone.flatMap(({ visits }) => visits))
+  const staying = order.visits.filter(({ id }) => !visits.has(id))
+  const credits = (order.taken?.credits.length ?? 0) - creditsOf(gone).length
+  const paid = bcsum(paidParts(order).map(({ price }) => price))
+  const onTop = staying.length ? bcsub(paid, order.price) : '0.00'
+  const left = bcsub(paid, bcsum(others.map(({ worth }) => worth)))
+  return bcsub(left, bcadd(costOf(order, staying, credits), onTop))
+}
+
+/** What these visits bring, whether the refunds that are asked for come to something or not. */
+export const worthOf = (order: Order, given: Given, { paid, asked }: Others) =>
+  least(worthAfter(order, given, paid), worthAfter(order, given, [...paid, ...asked]))
+
+/** `sparing` is the annual card that the user wants to use for it. */
+export function quoteRefund(order: Order, visits: readonly Visit[], others: Others, sparing = 0): RefundQuote {
   const none = { kept: '0.00', toBalance: '0.00', cardVisits: 0, credits: [], spent: [], annualCard: 0 }
-  const left = bcsub(bcsum(paidParts(order).map(({ price }) => price)), bcsum(others.map(({ worth }) => worth)))
   const bought = unusedCards(order)
   if (bought.length) {
     const price = bcsum(bought.map((card) => part(card.price, card.num, card.total)))
-    return { ...none, worth: price, price }
+    return { ...none, visits: [], worth: price, price }
   }
 
   // Credits have paid for the last visits, money or a count card for all others.
-  const open = order.visits.filter(({ status }) => status < VisitStatus.RefundAsked).length
+  const gone = [...others.paid, ...others.asked]
+  const open = order.visits.length - gone.flatMap(({ visits }) => visits).length
   const countCard = order.taken?.countCard ?? 0
-  const gone = others.flatMap(({ credits, spent }) => [...credits, ...spent])
-  const credits = order.taken?.credits.filter((id) => !gone.includes(id)) ?? []
+  const used = creditsOf(gone)
+  const credits = order.taken?.credits.filter((id) => !used.includes(id)) ?? []
   const first = Math.min(visits.length, open - credits.length)
-  const worth = first ? part(left, first, open - credits.length) : part(left, visits.length, open)
+  const given = { visits: idsOf(visits), credits: credits.slice(0, visits.length - first), spent: [] }
+  const worth = visits.length ? worthOf(order, given, others) : '0.00'
 
   // Who has set out to a visit of a count card is paid for it, to any other one who has arrived.
   const start = countCard ? VisitStatus.OnTheWay : VisitStatus.AtHome
-  const started = visits.filter(({ status }) => status >= start).length
-  const annualCard = wantsSparing && started ? (sparingCard(order)?.id ?? 0) : 0
-  const lost = annualCard ? 0 : started
-  const lostFirst = Math.min(lost, first)
-  const spent = credits.slice(0, lost - lostFirst)
+  const started = visits.filter(({ status }) => status >= start)
+  const annualCard = started.length ? sparing : 0
+  const lost = annualCard ? [] : started
+  const lostFirst = Math.min(lost.length, first)
+  const spent = credits.slice(0, lost.length - lostFirst)
 
   const card = countCards().find(({ id }) => id === countCard)
-  const inMoney = first ? part(worth, lostFirst, first) : part(worth, lost, visits.length)
+  // It is a part of what these visits have cost by themselves, whatever else comes back with them.
+  const inMoney = lost.length
+    ? least(worth, worthAfter(order, { visits: idsOf(lost), credits: [], spent }, []))
+    : '0.00'
   const byCards = bcsum([...(card ? [part(card.price, lostFirst, card.total)] : []), creditsWorth(spent)])
   const keep = (amount: string) => money(bcmul(amount, vuruRadaConfig().order.order_apply_refund_courier_proportion))
   return {
+    visits: given.visits,
     worth,
     price: bcsub(worth, keep(inMoney)),
     kept: bcadd(keep(inMoney), keep(byCards)),
     toBalance: bcsub(byCards, keep(byCards)),
     cardVisits: countCard ? first - lostFirst : 0,
-    credits: credits.slice(spent.length, visits.length - first),
+    credits: given.credits.slice(spent.length),
     spent,
     annualCard,
   }

@@ -28,9 +28,10 @@ export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
   /** All money that comes back, and the most that the user can ask for. */
   price: string
   most: string
-  /** The visits that are given back, and how they stood before. */
-  visits: number[]
+  /** How its visits stood before. */
   former: VisitStatus[]
+  /** Those of the same order that were paid before it. */
+  earlier: Refund[]
   /** What was left on count cards that are given back themselves. */
   unused: { id: number; num: number }[]
   /** It came back as credits for services. */
@@ -61,20 +62,19 @@ export const because = (reasonId: number) => ({ reasonId, reason: refundReasons[
 type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
 
 /** What it is about, as the order stands now. */
-export function refundTerms(order: Order, visits: number[], { price, ...quote }: RefundQuote) {
+export function refundTerms(order: Order, { price, ...quote }: RefundQuote) {
   const most = bcadd(price, quote.toBalance)
   return {
     ...quote,
     price: most,
     most,
-    visits,
-    former: order.visits.filter(({ id }) => visits.includes(id)).map(({ status }) => status),
+    former: order.visits.filter(({ id }) => quote.visits.includes(id)).map(({ status }) => status),
     unused: unusedCards(order).map(({ id, num }) => ({ id, num })),
   }
 }
 
 /** A refund that nobody has decided yet. */
-export function newRefund(order: Order, visits: number[], quote: RefundQuote, wish: Wish): Refund {
+export function newRefund(order: Order, quote: RefundQuote, wish: Wish): Refund {
   const id = wish.id ?? nextId()
   return {
     ...newDispute({ id, refundid: id, ...because(wish.reasonId) }),
@@ -87,17 +87,19 @@ export function newRefund(order: Order, visits: number[], quote: RefundQuote, wi
     isVisible: true,
     couponrice: '0.00',
     payouts: [],
+    earlier: [],
     log: [],
     createtime: now(),
     agreetime: 0,
     completetime: 0,
-    ...refundTerms(order, visits, quote),
+    ...refundTerms(order, quote),
     ...wish,
   }
 }
 
 /** As much of an order as its refund has taken. */
-export const past = (price: string): RefundQuote => ({
+export const past = (price: string, visits: number[] = []): RefundQuote => ({
+  visits,
   worth: price,
   price,
   kept: '0.00',
@@ -116,7 +118,7 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
   const createtime = Math.floor(now() - daysAgo * DAY)
   const decided = hours && createtime + hours * 3600
   const { state } = seed
-  const refund = newRefund(order, visits, past(price ?? order.price), {
+  const refund = newRefund(order, past(price ?? order.price, visits), {
     ...seed,
     type: RefundKind.Accepted,
     former: visits.map(() => VisitStatus.Planned),

@@ -7,6 +7,8 @@ import { nextId } from '../base/call'
 /** The visits of an order. */
 
 export interface Visit extends Omit<ServiceScheduleEntry, 'status_text'> {
+  /** The day for which it was paid, once visits have moved. */
+  booked?: string
   /** The sitter's account, and when the report came. */
   servedBy?: number
   servedAt?: number

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { OrderState } from '../../src/types/order'
 import { RefundState, type RefundPreview, type ServiceRefund } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd, bcsub } from '../../src/common/decimal'
+import { bcadd, bcsub, bcsum } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
@@ -13,6 +13,7 @@ import { mergeAccounts } from '../records/account-merge'
 import { orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
 import { refunds } from '../records/refund'
+import { payRefund } from '../records/refund-life'
 import type { Visit } from '../records/visit'
 import { here, send, token } from '../test-world'
 
@@ -96,6 +97,91 @@ it.each<
   const inUse = 'numcard' in payWith ? days - preview.timecardnum : 0
   const spared = what === 'a free cancellation' ? [(others[2] ?? 0) - 1] : others.slice(2)
   expect(means()).toEqual([visits - inUse, ...others.slice(0, 2), ...spared])
+})
+
+const [today, tomorrow] = ['2027-09-20', '2027-09-21']
+const holiday = { servicedate: '2027-09-30,2027-10-01' }
+const nails = (num: number) => ({ goodsaddedidjson: JSON.stringify([{ id: 1, num }]) })
+
+it.each<[what: string, days: number, payWith: object, given: number[][], brought: string[]]>([
+  ['a plain day and a holiday', 2, holiday, [[0], [1]], ['58.00', '88.00']],
+  ['the holiday first', 2, holiday, [[1], [0]], ['88.00', '58.00']],
+  ['an urgent day last', 2, { servicedate: `${today},${tomorrow}` }, [[1], [0]], ['58.00', '78.00']],
+  ['an added service for one visit', 3, nails(1), [[0], [1], [2]], ['58.00', '58.00', '73.00']],
+  ['the same for two', 3, nails(2), [[0], [1], [2]], ['58.00', '73.00', '73.00']],
+  ['the same for all', 3, nails(3), [[0], [1], [2]], ['73.00', '73.00', '73.00']],
+  [
+    'a visit for the keys',
+    2,
+    { doordeliverytime: today, deliverydoortime: '10:00-12:00' },
+    [[0], [1]],
+    ['58.00', '98.00'],
+  ],
+  ['a coupon, and a holiday', 2, { ...holiday, couponid: 1 }, [[0], [1]], ['50.05', '75.95']],
+  ['a coupon', 3, { couponid: 1 }, [[0], [1], [2]], ['51.33', '51.34', '51.33']],
+  ['the annual card, and a holiday', 2, { ...holiday, yearcard: 1 }, [[0], [1]], ['52.20', '82.20']],
+  ['a friend’s tip', 2, {}, [[0]], ['58.00']],
+  ['a friend’s tip, whole', 2, {}, [[0, 1]], ['166.00']],
+])('gives back for each visit what it has cost: %s', async (what, days, payWith, given, brought) => {
+  const made = await book(days, payWith)
+  if (what.startsWith('a friend')) {
+    const { data } = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: made.id, price: '50' })
+    here(() => markPaid(order(data.order_id), { id: 2 }))
+  }
+  const ids = made.visits.map(({ id }) => id)
+  const friend = () => here(() => accounts().find(({ id }) => id === 2)!.money)
+  const before = friend()
+  const prices = []
+  for (const visits of given) {
+    const asked = { order_id: made.id, servicecheduleid: visits.map((at) => ids[at]).join(',') }
+    const { pricetotal: money } = (await post('calculatePriceBeforeRefund', asked)).data
+    const { refund_id } = (await post('addapply', { ...asked, ...wish, money })).data
+    here(() => payRefund(refunds().find(({ id }) => id === refund_id)!))
+    expect(await refundOf(refund_id)).toMatchObject({ price: money, state: RefundState.Done })
+    prices.push(money)
+  }
+  expect(prices).toEqual(brought)
+  expect(bcsub(friend(), before)).toBe(what.endsWith('whole') ? '50.00' : '0.00')
+})
+
+it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
+  'keeps for the sitter a part of the one visit that has begun, when %j are given back',
+  async (given) => {
+    const made = await book(2, holiday)
+    const tip = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: made.id, price: '50' })
+    here(() => markPaid(order(tip.data.order_id), { id: 2 }))
+    Object.assign(made, { state: OrderState.Serving }).visits[0]!.status = VisitStatus.AtHome
+    const ids = made.visits.map(({ id }) => id)
+    for (const visits of given) {
+      const asked = { order_id: made.id, servicecheduleid: visits.map((at) => ids[at]).join(',') }
+      const { pricetotal: money } = (await post('calculatePriceBeforeRefund', asked)).data
+      const { refund_id } = (await post('addapply', { ...asked, ...wish, money })).data
+      here(() => payRefund(refunds().find(({ id }) => id === refund_id)!))
+    }
+    expect([made.repaid, order(tip.data.order_id).repaid]).toEqual(['128.60', '50.00'])
+
+    // Each day tells its own part, and the friend's money stands with the last one.
+    const call = 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId'
+    const told = await Promise.all(ids.map((servicechedule_id) => send('GET', call, { servicechedule_id })))
+    const prices = told.map(({ data }) => data.newRefundInfo.map(({ price }: { price: string }) => Number(price)))
+    const last = given.at(-1)!.at(-1)!
+    expect(prices.map((amounts) => Number(bcsum(amounts)))).toEqual(last ? [40.6, 138] : [90.6, 88])
+  },
+)
+
+it('lets a moved visit keep what was paid for its day, and brings no other one there', async () => {
+  const made = await book(2, holiday)
+  const [first, second] = made.visits.map(({ id }) => id)
+  const move = (id: number | undefined, servicedate: string) =>
+    send('POST', 'v1/rededa.user.servicechedule/multi', {
+      order_id: made.id,
+      data: [{ id, servicedate, doortime: '14:00-16:00' }],
+    })
+  expect(await move(second, '2027-10-08')).toMatchObject({ code: 1 })
+  const asked = { order_id: made.id, servicecheduleid: second }
+  expect((await post('calculatePriceBeforeRefund', asked)).data.pricetotal).toBe('88.00')
+  await post('addapply', { ...asked, ...wish, money: '88' })
+  expect(await move(first, '2027-10-01')).toMatchObject({ code: 0, msg: expect.stringContaining('节假日费用') })
 })
 
 it('leaves to the sitter what is not asked back, and what comes to nothing', async () => {

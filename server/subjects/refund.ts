@@ -5,6 +5,7 @@ import {
   RefundState,
   type RefundBreakdown,
   type RefundLogEntry,
+  type RefundPayout,
   type RefundPreview,
   type ServiceRefund,
 } from '../../src/types/refund'
@@ -45,8 +46,8 @@ import {
   refundTexts,
   type Refund,
 } from '../records/refund'
-import { closeRefund, freeze, openRefund, payRefund, quoteFor, refuseRefund } from '../records/refund-life'
-import { sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
+import { closeRefund, freeze, openRefund, payRefund, quoteFor, refuseRefund, visitsOf } from '../records/refund-life'
+import { quoteRefund, sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
 import type { Count } from '../records/statistics'
 
 const REVIEW_SECONDS = 20
@@ -116,27 +117,47 @@ function listRefunds({ input, user, origin }: Call) {
   return pageOf(own, input, (refund) => serviceRefund(refund, origin))
 }
 
-/** A part of an amount that is spread over several visits. All parts together are the amount, to the cent. */
-const partOf = (amount: string, at: number, of: number) =>
-  bcsub(money(bcdiv(bcmul(amount, at + 1), of)), money(bcdiv(bcmul(amount, at), of)))
+/** The part of each payout that lies between two sums of them all. */
+function between(payouts: RefundPayout[], start: string, end: string): RefundPayout[] {
+  let sum = 0
+  return payouts.map((payout) => {
+    const from = Math.max(Number(start), sum)
+    sum += Number(payout.price)
+    return { ...payout, price: money(Math.max(0, Math.min(Number(end), sum) - from)) }
+  })
+}
 
 /** The refund of one visit, with what that has brought of it. */
 function visitRefund({ input, user, origin }: Call): ServiceRefund {
   const id = input.number('servicechedule_id')
   const refund = refunds().findLast(({ user_id, visits }) => user_id === user.id && visits.includes(id))
   if (!refund) refuse('退款记录不存在')
-  const [at, count] = [refund.visits.indexOf(id), refund.visits.length]
   const whole = serviceRefund(refund, origin)
-  const part = (amount: string) => partOf(amount, at, count)
+  if (refund.visits.length < 2) return whole
+
+  // Each has what it adds to those before, and the sitter keeps a part of those that had begun.
+  const visits = visitsOf(refund)
+    .map((visit, at) => ({ ...visit, status: refund.former[at]! }))
+    .sort((one, other) => other.status - one.status)
+  const upTo = (count: number) =>
+    quoteRefund(orderOf(refund), visits.slice(0, count), { paid: refund.earlier, asked: [] }, refund.annualCard)
+  const sumOf = ({ price, toBalance }: RefundQuote) => bcadd(price, toBalance)
+  const at = visits.findIndex((visit) => visit.id === id)
+  const [before, after, all] = [upTo(at), upTo(at + 1), upTo(visits.length)]
+  // The user may have asked for less than there was.
+  const [start = '', end = ''] = [before, after].map((quote) =>
+    money(bcdiv(bcmul(whole.price, sumOf(quote)), Number(sumOf(all)) || 1)),
+  )
+  // Coupons come back with the last one, as what was paid on top of the order.
+  const couponrice = at === visits.length - 1 ? whole.couponrice : '0.00'
   return {
     ...whole,
-    priceTotal: part(whole.priceTotal),
-    couponrice: part(whole.couponrice),
-    price: part(whole.price),
-    newRefundInfo: whole.newRefundInfo.map((payout) => ({ ...payout, price: part(payout.price) })),
-    autorefundcardnum: at < whole.autorefundcardnum ? 1 : 0,
-    refundInfoPrice: part(whole.refundInfoPrice),
-    orderrefundtemrtotalprice: part(whole.orderrefundtemrtotalprice),
+    priceTotal: bcadd(bcsub(end, start), couponrice),
+    couponrice,
+    price: bcsub(end, start),
+    newRefundInfo: between(whole.newRefundInfo, start, end),
+    autorefundcardnum: after.cardVisits - before.cardVisits,
+    orderrefundtemrtotalprice: creditsWorth(after.credits.slice(before.credits.length)),
   }
 }
 
@@ -154,13 +175,8 @@ const readLog = (call: Call): RefundLogEntry[] =>
 
 /* ---- asking ---- */
 
-interface Terms {
-  visits: number[]
-  quote: RefundQuote
-}
-
-/** What a refund of these visits would be about, or of all that are open. */
-function termsFor(order: Order, wanted: number[], wantsSparing: boolean): Terms {
+/** What a refund of these visits would bring, or of all that are open. */
+function termsFor(order: Order, wanted: number[], wantsSparing: boolean): RefundQuote {
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
   if (!order.paymenttime || !(isCard || isRefundable(order))) refuse('当前订单状态不能申请退款')
@@ -168,23 +184,23 @@ function termsFor(order: Order, wanted: number[], wantsSparing: boolean): Terms 
   const open = order.visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[order.ordertype], order.state))
   const visits = order.visits.length < 2 ? order.visits : open.filter(({ id }) => !wanted.length || wanted.includes(id))
   if (wanted.some((id) => !visits.some((visit) => visit.id === id))) refuse('所选服务日期已变动，请重新选择')
-  return { visits: visits.map(({ id }) => id), quote: quoteFor(order, isCard ? [] : visits, wantsSparing) }
+  return quoteFor(order, visits, wantsSparing)
 }
 
-/** What a refund of the order that the call names would be about. The call says only which visits. */
-function readTerms(call: Call): Terms & { order: Order } {
+/** What a refund of the order that the call names would bring. The call says only which visits. */
+function readTerms(call: Call): { order: Order; quote: RefundQuote } {
   const { input } = call
   const order = ownOrder(call, 'order_id')
   const wanted = input.list('servicecheduleid').map(Number)
   const talk = refundsOf(order).find((refund) => isDisputed(refund) && isRunning(refund))
-  if (!talk) return { order, ...termsFor(order, wanted, input.number('isyearcard') === 1) }
+  if (!talk) return { order, quote: termsFor(order, wanted, input.number('isyearcard') === 1) }
 
   // User and sitter settle one thing at a time; after a refusal the same can be asked for anew.
   if (talk.state !== RefundState.Refused || wanted.some((id) => !talk.visits.includes(id)))
     refuse('您正在和伴宠师协商退款，处理完后可以再申请')
   const { visits, most, worth, kept, toBalance, cardVisits, credits, spent, annualCard } = talk
-  const quote = { worth, price: bcsub(most, toBalance), kept, toBalance, cardVisits, credits, spent, annualCard }
-  return { order, visits, quote }
+  const price = bcsub(most, toBalance)
+  return { order, quote: { visits, worth, price, kept, toBalance, cardVisits, credits, spent, annualCard } }
 }
 
 function preview(call: Call): RefundPreview {
@@ -228,9 +244,9 @@ function review(refund: Refund) {
 
 function apply(call: Call) {
   const { input } = call
-  const { order, visits, quote } = readTerms(call)
+  const { order, quote } = readTerms(call)
   const refused = refundsOf(order).filter(
-    (refund) => refund.state === RefundState.Refused && refund.visits.every((id) => visits.includes(id)),
+    (refund) => refund.state === RefundState.Refused && refund.visits.every((id) => quote.visits.includes(id)),
   )
   const isChosen = order.visits.length < 2 || refused.some(isRunning) || input.list('servicecheduleid').length
   if (!isChosen) refuse('请选择退订服务日期')
@@ -241,7 +257,7 @@ function apply(call: Call) {
 
   // The new one takes their place.
   for (const refund of refused) closeRefund(refund)
-  const refund = newRefund(order, visits, quote, said)
+  const refund = newRefund(order, quote, said)
   refund.price = bcadd(price, quote.toBalance)
   openRefund(refund)
   later(REVIEW_SECONDS, () => review(refund))
@@ -251,8 +267,7 @@ function apply(call: Call) {
 /** With its refusal the order has gone on, and so has what can come back. */
 function renewedTerms(refund: Refund) {
   const order = orderOf(refund)
-  const { visits, quote } = termsFor(order, refund.visits, refund.annualCard > 0)
-  return refundTerms(order, visits, quote)
+  return refundTerms(order, termsFor(order, refund.visits, refund.annualCard > 0))
 }
 
 function edit(call: Call) {

@@ -37,7 +37,11 @@ const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}
  * on it, and a visit that was given back is in nobody's way.
  */
 function place({ visits }: Order, moves: (Moment & { id: number })[]) {
-  const moved = visits.map((visit) => ({ ...visit, ...moves.find(({ id }) => id === visit.id) }))
+  const moved = visits.map((visit) => ({
+    booked: visit.servicedate,
+    ...visit,
+    ...moves.find(({ id }) => id === visit.id),
+  }))
   const coming = moved.filter(({ status }) => status !== VisitStatus.Refunded)
   const isTaken = (move: (typeof moves)[number]) =>
     coming.some((visit) => visit.id !== move.id && keyOf(visit) === keyOf(move))
@@ -47,10 +51,7 @@ function place({ visits }: Order, moves: (Moment & { id: number })[]) {
 
 /** Nobody can pay later what another day costs more. */
 function checkPrice(order: Order, moves: (Moment & { id: number })[]) {
-  const days = order.visits.map(
-    ({ id, servicedate }) => moves.find((move) => move.id === id)?.servicedate ?? servicedate,
-  )
-  const dearer = dearerDays(order, [...new Set(days)])
+  const dearer = dearerDays(order, moves)
   if (dearer.length)
     refuse(`${dearer.join('、')}上门另收当天加急或节假日费用，改时间时无法补付。请换一天，或退款后重新预约`)
 }
