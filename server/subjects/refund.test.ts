@@ -61,6 +61,7 @@ it.each<
   ['a visit of a card', 2, { numcard: 101 }, 1, 0, { pricetotal: '0.00', timecardnum: 1 }],
   ['an order with a coupon', 1, { couponid: 1 }, 1, 0, { pricetotal: '38.00' }],
   ['an order with a credit', 2, { orderrefundtempid: 1 }, 2, 0, { pricetotal: '58.00' }],
+  ['a coupon, with the sitter at the door', 1, { couponid: 1 }, 1, 2, { pricetotal: '26.60', platformprice: '11.40' }],
   ['a sitter at the door', 2, {}, 1, 2, { pricetotal: '40.60', platformprice: '17.40' }],
   ['a sitter on the way to a card', 1, { numcard: 101 }, 1, 1, { platformprice: '14.70', pricetoamount: '34.30' }],
   ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }],
