@@ -1,5 +1,6 @@
 import { bcadd } from '../../src/common/decimal'
 import { refuse } from '../base/call'
+import { keep } from '../base/rows'
 import { allStates, isRecord, withInner } from '../base/world'
 import type { Account } from './account'
 import { addresses, setDefault } from './address'
@@ -25,10 +26,6 @@ const ownedBy = (userId: number) =>
   withInner(allStates().filter((state) => state !== devices()))
     .filter(isRecord)
     .flatMap((record) => OWNER_FIELDS.filter((field) => record[field] === userId).map((field) => ({ record, field })))
-
-function keep<Row>(rows: Row[], isKept: (row: Row) => boolean) {
-  rows.splice(0, Infinity, ...rows.filter(isKept))
-}
 
 /** Both accounts may have marked the same thing. */
 function isFirst<Row>(keyOf: (row: Row) => unknown[]) {

@@ -10,6 +10,7 @@ import {
 import { isSameItem } from '../../src/models/cart'
 import { Input, nextId, Refusal, refuse } from '../base/call'
 import { passing } from '../base/passing'
+import { keep } from '../base/rows'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
 import { defaultAddress } from '../records/address'
@@ -40,10 +41,7 @@ const nameOf = (user: Account, id: number) => `${user.id}:${id}`
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
 const findEntry = (user: Account, line: CartLine) => entriesOf(user).find(({ item }) => isSameItem(item, line))
 
-function remove(gone: Entry[]) {
-  const kept = entries().filter((entry) => !gone.includes(entry))
-  entries().splice(0, Infinity, ...kept)
-}
+const remove = (gone: Entry[]) => keep(entries(), (entry) => !gone.includes(entry))
 
 const readLine = (line: Input): CartLine => ({ goods_id: line.number('goods_id'), sku_id: line.number('sku_id') || '' })
 

@@ -1,6 +1,7 @@
 import type { FootprintEntry } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
 import { nextId, paged, refuse } from '../base/call'
+import { keep } from '../base/rows'
 import { now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
@@ -71,7 +72,6 @@ export const routes: Routes = {
   },
   'POST /v1/rededa/kejcrmuser/deletegoodsstorehistory': ({ user, input }) => {
     const ids = input.list('id')
-    const kept = visits().filter(({ id, user_id }) => user_id !== user.id || !ids.includes(String(id)))
-    visits().splice(0, Infinity, ...kept)
+    keep(visits(), ({ id, user_id }) => user_id !== user.id || !ids.includes(String(id)))
   },
 }

@@ -1,5 +1,6 @@
 import type { FavouriteEntry } from '../../src/types/favourites'
 import { paged, refuse } from '../base/call'
+import { keep } from '../base/rows'
 import type { Call, Routes } from '../records/call'
 import { keptGoods } from '../records/catalogue'
 import { addFavourite, favourites, findFavourite, type Favourite } from '../records/favourites'
@@ -35,10 +36,8 @@ function readKept({ input }: Call): Omit<Favourite, 'id' | 'user_id'> {
   return isKind && keptGoods(goods_id, goods_type) ? { goods_type, goods_id } : refuse('该服务不存在')
 }
 
-function remove(userId: number, isGone: (favourite: Favourite) => boolean) {
-  const kept = favourites().filter((favourite) => favourite.user_id !== userId || !isGone(favourite))
-  favourites().splice(0, Infinity, ...kept)
-}
+const remove = (userId: number, isGone: (favourite: Favourite) => boolean) =>
+  keep(favourites(), (favourite) => favourite.user_id !== userId || !isGone(favourite))
 
 export const counters: Count = ({ id }) => ({
   dynamic: { collection: favourites().filter(({ user_id }) => user_id === id).length },

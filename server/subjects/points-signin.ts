@@ -2,7 +2,7 @@ import type { PointsRankRow, SigninCalendar, SigninStreak } from '../../src/type
 import { platformDay } from '../../src/common/time'
 import { nextScore } from '../../src/models/points'
 import { refuse } from '../base/call'
-import { grouped } from '../base/grouped'
+import { grouped } from '../base/rows'
 import { DAY, isDay, now } from '../base/time'
 import { state } from '../base/world'
 import { accounts, type Account } from '../records/account'

@@ -2,7 +2,7 @@ import type { Invitation, InviteCode, ReferralEarning, ReferralIncome, ReferralR
 import { bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { pageOf } from '../base/call'
-import { grouped } from '../base/grouped'
+import { grouped } from '../base/rows'
 import { momentText } from '../base/time'
 import { uploads } from '../base/uploads'
 import { drawCode } from '../pictures/code'
