@@ -4,6 +4,7 @@ import { here, send } from '../test-world'
 import { holdBackFlood } from './flood'
 
 const text = { type: 'text', content: { text: '在吗' } }
+const address = { name: '林小满', mobile: '13800138000', city: '上海市', address: '漕溪北路88号' }
 const message = { type: 'chat', form: {}, message: text, oldmessage: text, createtime: 1, form_uid: 1, to_id: 2 }
 
 it.each<[what: string, path: string, data: object, kind?: string]>([
@@ -22,6 +23,7 @@ it.each<[what: string, path: string, data: object, kind?: string]>([
     'v2/im/chat/userToAi',
     { to_id: 1, webtype: 1, platform: 1, content: '你好', form: {} },
   ],
+  ['an address', 'v1/vururada/address/address', { data: address }, 'address'],
   ['a payment', 'v1/rededa.store.order.pay/userRecharge', { money: '10', method: 'app', type: 'alipay' }, 'payment'],
 ])('lets nobody bury others under %s after the other', async (_, path, data, kind) => {
   expect(await send('POST', path, data)).toMatchObject({ code: 1 })

@@ -6,7 +6,7 @@ const deeds = limit(100, 1)
 
 /**
  * Is called before anything that other users get to see, so that nobody can flood them. A `kind` that naturally comes in
- * large numbers, such as hearts in a broadcast, has its own count.
+ * large numbers, such as hearts in a broadcast, has its own count; so has what nobody else sees, but the server keeps.
  */
 export function holdBackFlood({ id }: { id: number }, kind = '') {
   const name = id + kind

@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { LoginResult } from '../../src/types/account'
 import { Input, nextId } from '../base/call'
+import { passing } from '../base/passing'
+import { keep } from '../base/rows'
 import { bind, release, tell } from '../base/socket'
 import { now } from '../base/time'
 import { state } from '../base/world'
@@ -40,7 +42,7 @@ export const devices = state((): Device[] => seededDevices())
 export const loginHistory = state((): LoginEntry[] => seededLogins())
 
 /** Tokens that were ended from elsewhere, with their user: a device out of reach hears of it when it is back. */
-export const endedTokens = state(() => new Map<string, number>())
+export const endedTokens = passing<number>()
 
 export const deviceOf = (token: string) => devices().find((device) => token && device.token === token)
 
@@ -87,6 +89,17 @@ function nameOf(device: Input): string {
   return name || (device.text('osName') === 'web' ? '网页浏览器' : '手机')
 }
 
+/** So many phones and logins of a user are remembered: more than anybody has, or looks through. */
+const MOST_KEPT = 100
+
+function forgetOldest({ id }: Account) {
+  const isOwn = ({ user_id }: { user_id: number }) => user_id === id
+  const phones = devices().filter(isOwn)
+  endSessions(phones.sort((one, other) => one.updatetime - other.updatetime).slice(0, -MOST_KEPT))
+  const [oldest] = loginHistory().filter(isOwn).slice(MOST_KEPT)
+  if (oldest) loginHistory().splice(loginHistory().indexOf(oldest), 1)
+}
+
 /** What every login does: a token, the device, a line in the history; the user's other devices are told. */
 export function openSession(account: Account, input: Input): LoginResult {
   const device = input.record('device') ?? new Input({})
@@ -105,6 +118,7 @@ export function openSession(account: Account, input: Input): LoginResult {
     location: '上海市 徐汇区',
     updatetime: now(),
   })
+  forgetOldest(account)
   bind(input.text('client_id'), account.id, deviceId)
   for (const row of devices()) if (row.user_id === account.id) row.isReplaced = row.deviceId !== deviceId
   tell(account.id, { type: 'offline', to_id: account.id }, (id) => id !== deviceId)
@@ -116,12 +130,11 @@ export function openSession(account: Account, input: Input): LoginResult {
 
 /** Logs devices out. All but the one that asks for it are told. */
 export function endSessions(gone: Device[], ownToken = '') {
-  const kept = devices().filter((device) => !gone.includes(device))
-  devices().splice(0, Infinity, ...kept)
+  keep(devices(), (device) => !gone.includes(device))
   for (const { user_id, deviceId, token, push } of gone) {
     if (push) unbindPhone(push.registrationId, push.alias)
     if (token && token !== ownToken) {
-      endedTokens().set(token, user_id)
+      endedTokens.set(token, user_id, Infinity)
       tell(user_id, { type: 'offline', to_id: user_id }, (id) => id === deviceId)
     }
     release(user_id, deviceId)

@@ -4,6 +4,7 @@ import { nextId, ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { regions } from '../outside/map/regions'
 import { addresses, setDefault, showAddress, type SavedAddress } from '../records/address'
 import type { Routes } from '../records/call'
+import { holdBackFlood } from '../records/flood'
 import { workAddresses } from '../records/work-address'
 
 /** Provinces with their cities, and these with their districts. Some cities have none. */
@@ -53,6 +54,7 @@ const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => (
     showAddress(ownRecord(book(), input.number('id'), user, '这个地址已从地址簿删除')),
 
   [`POST ${path}/address` as const]: ({ input, user }) => {
+    holdBackFlood(user, 'address')
     const data = input.record('data') ?? refuse('请填写地址')
     const isEdit = input.text('type') === 'edit'
     const known = isEdit && ownRecord(book(), data.number('id'), user)

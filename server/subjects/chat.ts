@@ -115,7 +115,7 @@ export const routes: Routes = {
     const device = deviceOf(token)
     if (device) bind(clientId, device.user_id, device.deviceId)
     // It was out of reach when the user logged in elsewhere, or logged it out from there.
-    const loggedOut = device?.isReplaced ? device.user_id : endedTokens().get(token)
+    const loggedOut = device?.isReplaced ? device.user_id : endedTokens.get(token)
     if (loggedOut) reply(clientId, { type: 'offline', to_id: loggedOut })
     return clientId
   },

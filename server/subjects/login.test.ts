@@ -123,6 +123,16 @@ it('has a new code once the last is over, however often strangers have asked', a
   vi.useRealTimers()
 })
 
+it('remembers the last phones and logins of a user, however many there are', async () => {
+  const login = (at: number) => send(`${api}/login`, { ...phone.xiaoman, device: { deviceId: `phone ${at}` } })
+  const [first, ...others] = [await login(0), await login(1), await login(2)].map(({ data }) => data.userinfo.token)
+  for (let at = 3; at <= 100; at++) await login(at)
+  const isIn = async (token: string) => (await send('v1/token/check', undefined, token)).msg === 'ok'
+  expect([await isIn(first), await isIn(others[0])]).toEqual([false, true])
+  const { data } = await send('v1/rededa/user/userloginhistory/index?page=1', undefined, others[0])
+  expect([data.total, data.data[0].deviceId]).toEqual([100, 'phone 100'])
+})
+
 it('ends the token of a log-out', async () => {
   const { data } = await send(`${api}/login`, { account: mine, password: 'maomao2026' })
   const { token } = data.userinfo

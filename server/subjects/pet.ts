@@ -6,6 +6,7 @@ import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
+import { holdBackFlood } from '../records/flood'
 import { pets, petsOf, type Pet } from '../records/pet'
 
 /** Pets, and the form that they are described with. */
@@ -108,6 +109,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa.templateinfo/add': (call) => {
     checkSource(call.input.text('sources'))
+    holdBackFlood(call.user, 'pet')
     const record = readChanges(call) as Omit<PetRecord, 'id'> & { avatar: string }
     pets().push({ ...record, id: nextId(), user_id: call.user.id, deleted: 0 })
   },
