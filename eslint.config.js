@@ -1,6 +1,12 @@
+import css from '@eslint/css'
 import vueTypeScript from '@vue/eslint-config-typescript'
+import { defineConfig } from 'eslint/config'
+import { mergeProcessors } from 'eslint-merge-processors'
 import baseline from 'eslint-plugin-baseline-js'
 import vue from 'eslint-plugin-vue'
+import vueBlocks from 'eslint-processor-vue-blocks'
+
+const scripts = ['**/*.{js,mjs,ts,vue}']
 
 /** Imports go one way, in the app from the pages down to the records' types, in the server from the calls down. */
 const layers = {
@@ -37,7 +43,7 @@ const apart = {
 
 /** All browsers that vite.config.ts names have what was in every browser at the end of this year. */
 const browsers = {
-  files: ['src/**'],
+  files: ['src/**/*.{ts,vue}'],
   ignores: ['**/*.test.ts'],
   plugins: { 'baseline-js': baseline },
   rules: {
@@ -64,6 +70,38 @@ const browsers = {
     ],
   },
 }
+
+/** Styles have to do with the same; what only some browsers know stands within `@supports`. */
+const styles = [
+  { files: ['**/*.vue'], processor: mergeProcessors([vue.processors.vue, vueBlocks({ blocks: { styles: true } })]) },
+  {
+    files: ['**/*.css'],
+    language: 'css/css',
+    plugins: { css },
+    rules: {
+      'css/use-baseline': [
+        'error',
+        {
+          available: 2022,
+          // Where these are missing, a page is whole but less fine. Some are only new in details.
+          allowProperties: [
+            'backdrop-filter',
+            'contain-intrinsic-size',
+            'content-visibility',
+            'outline',
+            'overflow-anchor',
+            'overscroll-behavior',
+            'resize',
+            'scrollbar-width',
+            'text-wrap',
+            'user-select',
+          ],
+          allowSelectors: ['has'],
+        },
+      ],
+    },
+  },
+]
 
 /** What the kit draws, but the app's own controls do better. */
 const controls = {
@@ -95,15 +133,16 @@ const offers = [
   { files: ['src/pages/**/*.vue'], rules: typed(...openers, exposed) },
 ]
 
-export default [
+export default defineConfig([
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
-  ...vue.configs['flat/recommended'],
-  ...vueTypeScript(),
+  { files: scripts, extends: [vue.configs['flat/recommended'], vueTypeScript()] },
   ...oneWay,
   browsers,
+  ...styles,
   apart,
   ...offers,
   {
+    files: scripts,
     rules: {
       'vue/multi-word-component-names': 'off',
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
@@ -132,4 +171,4 @@ export default [
     },
   },
   { files: ['src/components/popup-panel.vue'], rules: { 'vue/no-restricted-html-elements': 'off' } },
-]
+])
