@@ -127,6 +127,9 @@ test('letters of twice the size stay within their buttons, tabs and tiles', asyn
     ['/pages/user/signin/addorder?id=5', '.booking-address strong'],
     ['/pages/petservices/product/goods?id=1', '.action-row .van-button'],
     ['/pages/user/feedback/feedback', '.add-image-more'],
+    ['/pages/service/dtdservices', '.service-chooser li span'],
+    ['/pages/user/address/address', '.address-lines > span'],
+    ['/pages/petservices/product/check_hall', '.place-mark'],
   ] as const
   for (const [address, part] of cases) {
     await page.goto(address)
@@ -140,6 +143,24 @@ test('letters of twice the size stay within their buttons, tabs and tiles', asyn
     )
     expect(spilt, address).toEqual([])
   }
+})
+
+test('a finger finds the buttons beside a number, and leaves no ring on what it types into', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/petservices/product/goods?id=1')
+  await page.getByRole('button', { name: '立即预约' }).tap()
+  const pets = page.getByRole('spinbutton', { name: '宠物数量' })
+  await pets.tap()
+  await expect(pets).toBeFocused()
+  await expect(pets).toHaveCSS('outline-style', 'none')
+  const more = page.getByRole('button', { name: '增加宠物数量' })
+  const { width, height } = (await more.boundingBox())!
+  expect(Math.min(width, height)).toBeGreaterThanOrEqual(44)
+
+  await page.goto('/pages/apps/find/user/add?type=want')
+  const text = page.locator('[contenteditable]')
+  await text.tap()
+  await expect(text).toHaveCSS('outline-style', 'none')
 })
 
 test('the focus follows the pages, and finds its place again on the way back', async ({ page }) => {
