@@ -107,6 +107,9 @@ test('the visit that hands over the keys is too late for one first service, and 
   await pickTime('上门交接时段', '10:00-12:00')
   await pickTime('期望上门时段', '08:00-10:00')
   await page.getByRole('button', { name: '去支付' }).tap()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  // Nothing is sent before the answer.
+  await expect(page.getByText('提交中...')).toHaveCount(0)
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await expect(page.getByRole('alert')).toHaveText('上门交接不能晚于首次服务')
   await pickTime('期望上门时段', '14:00-16:00')

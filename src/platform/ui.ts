@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { keepFocus } from './keep-focus'
 import { overlayOpened } from './pages/overlays'
 import { topPage } from './pages/stack'
@@ -53,7 +53,10 @@ const loadKit = () => import('./ui-kit')
 export const preloadUi = () => loadKit()
 
 let lastAnswer: Promise<unknown> = Promise.resolve()
-const openQuestions = new Set<string>()
+const openQuestions = shallowReactive(new Set<string>())
+
+/** Somebody waits for the user's answer. */
+export const isAsking = computed(() => openQuestions.size > 0)
 
 /**
  * Asks in a modal: true for the confirm button, false for the other one. A question that was called off, by the back
