@@ -1,4 +1,3 @@
-import { money } from '@/common/number'
 import { OrderState, type ListedOrder, type ServiceOrder } from '@/types/order'
 import type { TransportRecord } from '@/types/transport'
 import { isDue } from './order'
@@ -28,13 +27,13 @@ export function transportDeadline(order: TransportRecord, hoursToPay: number, no
 
 const refunded: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
 
-/** What carriers ask for a transport, as far as they have said so. */
+/** What a transport costs, as soon as a carrier has said so; before that, how far it is. */
 export function offerText(
   order: Pick<ListedOrder, 'ordertype' | 'state' | 'peisongid' | 'orderid' | 'OrderOfferResNum' | 'pay'>,
 ) {
   const { state, orderid, OrderOfferResNum, pay } = order
   if ((orderid && canChoose(order)) || (OrderOfferResNum && isDue(order))) return '待支付'
-  if (OrderOfferResNum) return Number(pay.price) ? `¥${money(pay.price)}` : ''
+  if (OrderOfferResNum) return Number(pay.price) ? pay.price : ''
   return refunded.includes(state) ? '' : '未报价'
 }
 
