@@ -8,7 +8,7 @@ const rows = (page: Page) => page.locator('.address-row')
 async function pickRegion(page: Page, ...names: string[]) {
   await page.getByText('所在地区').tap()
   for (const name of names) await tap(page, name)
-  await expect(field(page, '所在地区')).toHaveValue(new RegExp(`${names.at(-1)}$`))
+  await expect(page.getByRole('button', { name: '所在地区' })).toContainText(names.at(-1)!)
 }
 
 test('a new user fills the address book, and reads there what was entered', async ({ page, faults }) => {

@@ -75,6 +75,16 @@ test('keys choose birthdays and days of signing in that were missed', async ({ p
   await expect(birthday).toContainText(`${new Date().getFullYear() - 1}-`)
 })
 
+test('keys scroll a page that has nothing else for them', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/user/signin/rank')
+  const main = page.getByRole('main')
+  await expect(main).toContainText('积分')
+  await reach(page, main)
+  await page.keyboard.press('End')
+  await expect.poll(() => main.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0)
+})
+
 test('keys choose a region level by level', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/address/addressManage?type=newadd')
@@ -86,5 +96,5 @@ test('keys choose a region level by level', async ({ page }) => {
     await page.keyboard.press('Enter')
   }
   await expect(region).toBeFocused()
-  await expect(region.getByRole('textbox')).toHaveValue(/和平区/)
+  await expect(region).toContainText('和平区')
 })

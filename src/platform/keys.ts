@@ -35,6 +35,9 @@ function settleStops() {
     const stop = stopOf(options)
     for (const option of options) option.tabIndex = option === stop ? 0 : -1
   }
+  // A page is a stop itself when it has no other: keys scroll it from there.
+  for (const page of document.querySelectorAll<HTMLElement>('.page-scroll'))
+    page.tabIndex = page.querySelector(stops) ? -1 : 0
 }
 
 /** The last stop of a dialog leads on to its first one, and back. */
