@@ -63,4 +63,11 @@ test('what is said while the button is held is sent, unless the finger slides up
   await expect(voices).toHaveCount(0)
   await talk(0)
   await expect(voices).toHaveCount(1)
+
+  // Nobody hears a key come up where the focus has gone.
+  await button.focus()
+  await page.keyboard.down('Space')
+  await expect(page.getByText('松开 结束')).toBeVisible()
+  await page.keyboard.press('Tab')
+  await expect(button).toBeVisible()
 })
