@@ -25,7 +25,7 @@ beforeEach(() => {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
-test('pictures join the list in the order in which they are stored, and each change is told', async () => {
+test('pictures stand in the order in which they were chosen, and each change is told', async () => {
   const changed = vi.fn()
   const uploads = useUploads({ changed })
   uploads.replace(['old'])
@@ -40,8 +40,8 @@ test('pictures join the list in the order in which they are stored, and each cha
     'old',
     'old cdn/b',
     'old cdn/b cdn/c',
-    'old cdn/b cdn/c cdn/a',
-    'cdn/b cdn/c cdn/a',
+    'old cdn/a cdn/b cdn/c',
+    'cdn/a cdn/b cdn/c',
   ])
 })
 

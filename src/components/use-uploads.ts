@@ -13,7 +13,7 @@ export interface UploadItem {
   /** Its address on the server, once it is stored, and the path by which the server knows it. */
   readonly url: string
   readonly path: string
-  /** What to show of it: a stored picture by its address, any other from the phone. */
+  /** What to show of it: a stored picture by its address, any other from the phone, once it is small enough. */
   readonly preview: string
 }
 
@@ -94,20 +94,27 @@ export function useUploads({
         percent: 0,
         url: '',
         path: '',
-        preview: URL.createObjectURL(file),
+        preview: '',
       }
       items.value = [...items.value, item]
-      void transmit(item.id, file)
+      void prepare(item.id, file)
     }
+  }
+
+  async function prepare(id: number, file: File) {
+    // What the phone cannot read goes as it is; the server says what it takes.
+    const smaller = await compressImage(file).catch(() => file)
+    if (!items.value.some((item) => item.id === id)) return
+    // Several photos as they come from the camera would fill its memory.
+    update(id, { preview: URL.createObjectURL(smaller) })
+    await transmit(id, smaller)
   }
 
   async function transmit(id: number, file: File) {
     const sending = new AbortController()
     picked.set(id, { file, sending })
     try {
-      // What the phone cannot read goes as it is; the server says what it takes.
-      const compressed = await compressImage(file).catch(() => file)
-      const { fullurl, url } = await uploadFile(compressed, {
+      const { fullurl, url } = await uploadFile(file, {
         isCommunity,
         signal: sending.signal,
         onProgress: (percent) => update(id, { percent }),
@@ -121,14 +128,12 @@ export function useUploads({
     }
   }
 
-  /** Stored pictures stand in the order in which they arrived, before those that are still under way. */
+  /** Each picture keeps the place in which it was chosen, whichever arrives first: one of them may be the cover. */
   function store(id: number, url: string, path: string) {
     const item = items.value.find((other) => other.id === id)
     if (!item) return
     forget(item)
-    const others = items.value.filter((other) => other !== item)
-    const stored = others.filter(isStored)
-    items.value = [...stored, { ...storedItem(url, id), path }, ...others.filter((other) => !isStored(other))]
+    update(id, { ...storedItem(url, id), path })
     changed?.(urls.value)
   }
 

@@ -32,9 +32,20 @@ export async function chooseImages({ count = 9, source = 'both' }: ImageChoice =
 const LONGEST = 2400
 const SMALL = 300_000
 
-/** Makes a picture smaller for sending. What is small already, or wouldn't get smaller, stays as it is. */
-export async function compressImage(file: File, quality = 80): Promise<File> {
-  if (file.size <= SMALL || file.type === 'image/gif') return file
+let lastCompressed: Promise<unknown> = Promise.resolve()
+
+/**
+ * Makes a picture smaller for sending. What is small already, or wouldn't get smaller, stays as it is. One comes after
+ * the other: an open photo fills a good part of a phone's memory.
+ */
+export function compressImage(file: File, quality = 80): Promise<File> {
+  if (file.size <= SMALL || file.type === 'image/gif') return Promise.resolve(file)
+  const smaller = lastCompressed.then(() => compress(file, quality))
+  lastCompressed = smaller.catch(() => undefined)
+  return smaller
+}
+
+async function compress(file: File, quality: number): Promise<File> {
   // Decoded with its orientation applied, which the copy no longer tells.
   const picture = await createImageBitmap(file).catch(() => {
     throw new PhoneFailure('图片无法识别，请换一张')
