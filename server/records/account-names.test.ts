@@ -15,7 +15,11 @@ it.each([
     ['ŧøvɨmø', 'τονιμο', 'ꓔꓳꓦꓲꓟꓳ', 'T○vim○', 'tov|mo', 'Tovirno', '🅣🅞🅥🅘🅜🅞', '🇹🇴🇻🇮🇲🇴', 'T\u0665vim\u0665'],
   ],
   ['该昵称已被使用', ['林小满', `林小满${ZERO_WIDTH}`, '林 小满']],
-  [undefined, ['满满', '👨‍👩‍👧', 'Tom和猫', '小服', '方圆', '~', '丶小满丶', '为官一方', '客人服了', '🇨🇳阿猫']],
+  ['昵称不能超过32个字符', ['🐱'.repeat(33)]],
+  [
+    undefined,
+    ['满满', '🐱'.repeat(32), '👨‍👩‍👧', 'Tom和猫', '小服', '方圆', '~', '丶小满丶', '为官一方', '客人服了', '🇨🇳阿猫'],
+  ],
   [undefined, ['Zoé', 'Tomo', 'Olivia', 'Тимофей', 'ソラの母', '여름이', 'ᴍᴏᴍᴏ', 'Vito Mi', 'Toby & Momo']],
 ])('answers “%s” to %j', (fault, nicknames) => {
   for (const nickname of nicknames) expect([nickname, here(() => nicknameFault(nickname))]).toEqual([nickname, fault])

@@ -1,3 +1,4 @@
+import { lettersLeft } from '../../src/common/letters'
 import { mostLetters } from '../../src/common/limits'
 import { accounts, type Account } from './account'
 
@@ -27,7 +28,7 @@ export const isReserved = (text: string) =>
 
 /** Why the user can't be called that; nothing for a good nickname. */
 export function nicknameFault(nickname: string, user?: Account): string | undefined {
-  if (nickname.length > mostLetters.nickname) return `昵称不能超过${mostLetters.nickname}个字符`
+  if (lettersLeft(mostLetters.nickname, nickname) < 0) return `昵称不能超过${mostLetters.nickname}个字符`
   if (!visible(nickname)) return '请输入昵称'
   if (isReserved(nickname)) return '昵称不能包含官方用语'
   const seen = visible(nickname)

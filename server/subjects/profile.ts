@@ -16,10 +16,6 @@ function checkNickname(nickname: string, user: Account): string {
   return fault ? refuse(fault) : nickname
 }
 
-function checkBio(bio: string): string {
-  return bio.length > mostLetters.bio ? refuse(`个人简介不能超过${mostLetters.bio}字`) : bio
-}
-
 function checkBirthday(birthday: string): string {
   const isPast = isDay(birthday) && Date.parse(birthday) <= Date.now()
   return !birthday || isPast ? birthday : refuse('请选择正确的生日')
@@ -48,7 +44,7 @@ function update(user: Account, input: Input) {
   const draft = structuredClone(user)
   const { kejcrmuser, switches } = draft
   if (input.has('nickname')) draft.nickname = checkNickname(input.text('nickname'), user)
-  if (input.has('bio')) draft.bio = checkBio(input.text('bio'))
+  if (input.has('bio')) draft.bio = input.text('bio', mostLetters.bio, '个人简介')
   if (input.has('gender')) draft.gender = checkFlag(input.number('gender'))
   if (input.has('birthday')) draft.birthday = checkBirthday(input.text('birthday'))
   if (input.has('avatar')) draft.avatar = ownPicture(user, input.text('avatar'))

@@ -39,7 +39,7 @@ function passes(values: FormValues, rule: ValidationRule): boolean {
     case 'range':
       return $validate.isNumber(value) && within(Number(value), rule)
     case 'lengthRange':
-      return within(String(value).length, rule)
+      return within([...String(value)].length, rule)
     case 'regex':
       return !rule.regex || new RegExp(rule.regex).test(String(value))
     default:
