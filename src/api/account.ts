@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { AccountDetails, LoginResult } from '@/types/account'
-import { amount, byName, needed, number, optional, record, text } from '@/types/reader'
+import { amount, byName, needed, number, optional, record, text, whole } from '@/types/reader'
 
 /** The session on the server. */
 
@@ -17,8 +17,13 @@ export const getAccount = () => $api.get({ url: '/v1/rededa/kejcrmuser/index', r
 
 /** Whether this is the number that the user logs in with. */
 export const isLoginNumber = async (mobile: string) =>
-  (await $api.get({ url: '/v1/rededa/kejcrmuser/checkUserMobile', reads: record({ code: number }), data: { mobile } }))
-    .code === 1
+  (
+    await $api.get({
+      url: '/v1/rededa/kejcrmuser/checkUserMobile',
+      reads: whole(record({ code: number })),
+      data: { mobile },
+    })
+  ).code === 1
 
 export const bindPush = (binding: PushBinding) =>
   $api.get({ url: '/v1/push.jpush/userBinding', data: pushBody(binding) })

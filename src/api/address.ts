@@ -12,13 +12,14 @@ export const getAddresses = (page: number) =>
 export const getAddress = (id: number | string) =>
   $api.get({ url: '/v1/vururada/address/detail', reads: SavedAddress, data: { id } })
 
-/** Answers the record as it was saved. */
+const SAVE = '/v1/vururada/address/address'
+
 export const saveAddress = (address: AddressRecord, type: AddressEdit) =>
-  $api.post({
-    url: '/v1/vururada/address/address',
-    reads: SavedAddress,
-    data: { data: address, type: type === 'edit' ? 'edit' : 'add' },
-  })
+  $api.post({ url: SAVE, data: { data: address, type: type === 'edit' ? 'edit' : 'add' } })
+
+/** Answers the record as it was saved. */
+export const addAddress = (address: AddressRecord) =>
+  $api.post({ url: SAVE, reads: SavedAddress, data: { data: address, type: 'add' } })
 
 export const deleteAddress = ({ id }: AddressRecord) =>
   $api.post({ url: '/v1/vururada/address/deladdress', data: { id } })

@@ -1,20 +1,28 @@
 import { expect, it, vi } from 'vitest'
+import { newAddress } from '@/models/address'
 import type { CartOrderRequest } from '@/types/cart'
 import type { RefundApplication } from '@/types/refund'
+import type { MoneyLogEntry } from '@/types/wallet'
 import { getBalance } from './account'
-import { getAddress } from './address'
+import { getAddress, saveAddress } from './address'
 import { getAdverts, getPlatformConfig } from './common'
 import { getCartQuote } from './cart'
 import { getServicePrice, getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
+import { getHistory } from './chat'
+import { followGoods } from './groups'
+import { getHomepage } from './homepage'
 import { compareFace } from './identity'
+import { bindMobile } from './login'
 import { getWinnersUnread } from './lottery'
 import { getOrder } from './order'
 import { getCouponActivity } from './promote'
 import { applyForRefund } from './refund'
+import { checkMobile } from './security'
+import { noApplication, sendShopApplication } from './shop'
 import { getTransport } from './transport'
 import { getRouteOrders } from './transport-hall'
-import { getBills } from './wallet'
+import { getBillRefund, getBills } from './wallet'
 
 const due = { order_ids: [1], token: 't', price: '58.00', order_type: 'groups', title: '', pay_no: '' }
 const wechat = { type: 'wechat', method: 'app' } as const
@@ -90,6 +98,9 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     '',
     { refund_id: 0 },
   ],
+  ['two accounts that are one from now on', () => bindMobile({ mobile: '', captcha: '' }), null, { isLogin: 0 }],
+  ['the home page of nobody', () => getHomepage(1, { long: '', lat: '' }), null, { id: 0 }],
+  ['an address that is changed, of which nothing more is said', () => saveAddress(newAddress(), 'edit'), null, 'ok'],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))
   expect({ answer: await ask() }).toMatchObject({ answer: known })
@@ -98,8 +109,16 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
 it.each([
   ['price', () => getServicePrice({ goods_id: 1, sku_id: 101, cityid: '', number: 1, petnum: 1 })],
   ['balance', getBalance],
-])('the message of an answer without data is no %s', async (_, ask) => {
+  ['chat without messages', () => getHistory(1, false, 1)],
+  ['time without bills', () => getBills(1)],
+  ['refund of ¥0.00', () => getBillRefund({ service_ids: 1, type: 'refund' } as MoneyLogEntry)],
+  ['number without an account', () => checkMobile('13800138000')],
+  ['stored application for a shop', () => sendShopApplication(noApplication)],
+  ['word on whether goods are followed', () => followGoods(1)],
+])('an answer without data is no %s', async (_, ask) => {
   vi.spyOn(console, 'warn').mockReturnValue()
-  vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data: null }))
-  await expect(ask()).rejects.toThrow('出了点问题，请稍后重试')
+  for (const data of [null, []]) {
+    vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data }))
+    await expect(ask()).rejects.toThrow('出了点问题，请稍后重试')
+  }
 })

@@ -10,7 +10,7 @@ import {
   ServiceCase,
 } from '@/types/article'
 import { paged } from '@/types/common'
-import { list, optional, record } from '@/types/reader'
+import { list, optional, record, whole } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
 type Id = number | string
@@ -39,7 +39,7 @@ export const getRules = async (...ids: Id[]) =>
   (await $api.get({ url: '/v1/rededa/rule/list', reads: paged(RuleText), data: { ids: ids.join(',') } })).data
 
 export const getAdvertText = (id: Id) =>
-  $api.get({ url: '/v1/vururada/article/adDetails', reads: AdvertText, data: { id } })
+  $api.get({ url: '/v1/vururada/article/adDetails', reads: whole(AdvertText), data: { id } })
 
 export const getNews = (page: number) =>
   $api.post({ url: '/v1/vururada/article/getList', reads: paged(NewsRow), data: { type: 'new', page } })

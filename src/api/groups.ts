@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { Payable } from '@/types/cashier'
 import { paged } from '@/types/common'
 import { GroupGoods, GroupOrderPreview, type GroupOrderDraft, type GroupOrderSubmission } from '@/types/groups'
-import { boolean, needed, number } from '@/types/reader'
+import { needed, number } from '@/types/reader'
 import { GroupGoodsRow } from '@/types/shop-goods'
 
 /** Goods of shops, and the way from their choice to an order. */
@@ -15,8 +15,8 @@ export const getStock = (sku_id: number) =>
   $api.get({ url: '/v1/vururada/groups/product/stock', reads: needed(number), data: { sku_id } })
 
 /** Answers whether the user follows the goods from now on. */
-export const followGoods = (id: number) =>
-  $api.post({ url: '/v1/vururada/groups/product/follow', reads: boolean, data: { id } })
+export const followGoods = async (id: number) =>
+  (await $api.post({ url: '/v1/vururada/groups/product/follow', reads: needed(number), data: { id } })) !== 0
 
 /** Refuses when the user has bought as much of the goods as one user may. */
 export const checkPurchaseLimit = (id: number) =>

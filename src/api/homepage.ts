@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
-import type { Reader } from '@/types/reader'
+import { whole, type Reader } from '@/types/reader'
 
 /** Of the device: from there the distance to the person is told. */
 export interface Position {
@@ -8,10 +8,11 @@ export interface Position {
   lat: number | string
 }
 
+/** Where nobody is, the profile has no id. */
 const readProfile =
   <Profile>(platform: 0 | 1, reads: Reader<Profile>) =>
   (user_id: number, { long: lng, lat }: Position) =>
-    $api.get({ url: '/v1/rededa/user/user/index', reads, data: { user_id, platform, lng, lat } })
+    $api.get({ url: '/v1/rededa/user/user/index', reads: whole(reads), data: { user_id, platform, lng, lat } })
 
 export const getHomepage = readProfile(0, HomepageProfile)
 

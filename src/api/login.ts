@@ -1,6 +1,6 @@
 import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
-import { flag, record } from '@/types/reader'
+import { flag, record, whole } from '@/types/reader'
 import { LoginResult, type LoginDevice, type SmsCodeEvent } from '@/types/account'
 
 /** Every call that logs in or registers, and the codes that some of them need. */
@@ -62,4 +62,4 @@ export const sendSmsCode = (event: SmsCodeEvent, mobile: string) =>
 
 /** `isLogin` 1: the account that was logged in has been closed. */
 export const bindMobile = (code: PhoneCode) =>
-  $api.post({ url: '/v1/rededa/login/bindMobile', reads: record({ isLogin: flag }), data: { ...code } })
+  $api.post({ url: '/v1/rededa/login/bindMobile', reads: whole(record({ isLogin: flag })), data: { ...code } })

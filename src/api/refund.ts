@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { boolean, list, number, record } from '@/types/reader'
+import { boolean, list, number, record, whole } from '@/types/reader'
 import {
   RefundLogEntry,
   RefundPreview,
@@ -47,7 +47,7 @@ export const canUseAnnualCard = async ({ order_id, goods, isyearcard, serviceche
 
 /** It is asked for, whatever the answer says. Only pages of a single visit go by the refund's number. */
 export const applyForRefund = (application: RefundApplication) =>
-  $api.post({ url: call('addapply'), reads: record({ refund_id: number }), data: { ...application } })
+  $api.post({ url: call('addapply'), reads: whole(record({ refund_id: number })), data: { ...application } })
 
 export const editRefund = (refund: RefundEdit) => $api.post({ url: call('editrefund'), data: { ...refund } })
 

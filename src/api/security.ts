@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { flag, list, optional, record } from '@/types/reader'
+import { flag, list, optional, record, whole } from '@/types/reader'
 import { AccountCheck, DeviceSession, LoginHistoryEntry } from '@/types/security'
 import type { PhoneCode } from './login'
 
@@ -23,7 +23,7 @@ export const checkWechat = (loginData: object) => validateOtherAccount({ mobile:
 export const bindWechat = (wechatInfo: unknown) =>
   $api.post({
     url: '/v1/rededa/login/bindUserThird',
-    reads: record({ isLogin: flag }),
+    reads: whole(record({ isLogin: flag })),
     data: { ...wechat, loginData: '', wechatInfo },
   })
 

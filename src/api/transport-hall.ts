@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { list, number } from '@/types/reader'
+import { list, number, whole } from '@/types/reader'
 import { TransportAddedService, TransportHallOrder, TransportOption, type TransportOrder } from '@/types/transport'
 import { HallOffer, TransportPriceResult, TransportRouteOrders } from '@/types/transport-hall'
 import type { CityId } from './catalogue'
@@ -71,7 +71,7 @@ interface RouteQuery {
 export const getRouteOrders = (route: RouteQuery) =>
   $api.post({
     url: '/v2/rededa.tow.toworder/getOrdersByAddress',
-    reads: TransportRouteOrders,
+    reads: whole(TransportRouteOrders),
     data: { ...route, province: 0 },
   })
 

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { PayoutAccount } from '@/types/bank'
 import { PayReply, type PayWay } from '@/types/cashier'
-import { paged } from '@/types/common'
+import { paged, pageOf } from '@/types/common'
 import { list, optional, record, text, type Reader } from '@/types/reader'
 import {
   BillOrder,
@@ -17,8 +17,9 @@ import { isApp } from '@/models/bank'
 
 /** The user's balance: what has changed it, and how it is paid out. */
 
+/** From the first page others read whether money has come, so that nothing doesn't stand for no bills. */
 export const getBills = (page: number) =>
-  $api.post({ url: '/v1/vururada/pay/moneyLog', reads: paged(MoneyLogEntry), data: { page } })
+  $api.post({ url: '/v1/vururada/pay/moneyLog', reads: pageOf(MoneyLogEntry), data: { page } })
 
 const readBehind =
   <Detail>(reads: Reader<Detail>) =>

@@ -1,4 +1,4 @@
-import { byName, list, needed, number, record, text, type Read, type Reader } from './reader'
+import { byName, list, needed, number, record, text, whole, type Read, type Reader } from './reader'
 
 /** The answer of every server call. */
 export interface ApiEnvelope<T = unknown> {
@@ -17,8 +17,11 @@ export interface PagedResult<Row> {
   data: Row[]
 }
 
-export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> =>
+/** One that has to come, though it may have no rows. */
+export const pageOf = <Row>(row: Reader<Row>) =>
   record({ total: number, current_page: number, last_page: number, data: list(row) })
+
+export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> => whole(pageOf(row))
 
 /** What can be liked: a sitter's diary, a post of a home page, a review, and what is said to such a post. */
 export const LikeKind = { Diary: 0, Dynamic: 1, Review: 2, DynamicComment: 3 } as const

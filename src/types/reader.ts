@@ -42,7 +42,7 @@ function refuse(field = 'it'): never {
   throw new Error(`${field} is missing`)
 }
 
-/** A whole answer: where there is nothing, it is what nothing is within a record. */
+/** Where nothing has come, it is what nothing is within a record. */
 export const whole = <T>(reader: Reader<T>): Reader<T> => ({
   ...reader,
   read: (value) => reader.read(value) ?? reader.none(),

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import { paged } from '@/types/common'
-import { list, needed, number, optional, record, text, type Reader } from '@/types/reader'
+import { list, needed, number, optional, record, text, whole, type Reader } from '@/types/reader'
 import { RequestFailure } from './failure'
 import { masked } from './masked'
 import { $api, sessionKeys } from './request'
@@ -31,23 +31,26 @@ describe('an answer', () => {
     await expect($api.get({ url: '/v1/some' })).resolves.toEqual(value)
   })
 
-  it.each([null, [], {}, '', { nickname: '陈默' }])(
-    'is refused where %j stands for a declared record',
-    async (data) => {
-      vi.spyOn(console, 'warn').mockReturnValue()
-      const Person = record({ id: needed(number) })
-      send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data }))
-      await expect($api.get({ url: '/v1/some', reads: Person })).rejects.toThrow('出了点问题，请稍后重试')
-      await expect($api.get({ url: '/v1/some', reads: optional(Person) })).resolves.toBeUndefined()
-      await expect($api.get({ url: '/v1/some', reads: paged(Person) })).resolves.toMatchObject({ total: 0, data: [] })
-    },
-  )
+  const Person = record({ nickname: text })
+  it.each([
+    [null, Person],
+    [[], Person],
+    [{}, Person],
+    ['', Person],
+    [{ nickname: '陈默' }, record({ ...Person.fields, id: needed(number) })],
+  ])('is refused where %j stands for a declared record', async (data, reads) => {
+    vi.spyOn(console, 'warn').mockReturnValue()
+    send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data }))
+    await expect($api.get({ url: '/v1/some', reads })).rejects.toThrow('出了点问题，请稍后重试')
+    await expect($api.get({ url: '/v1/some', reads: optional(reads) })).resolves.toBeUndefined()
+    await expect($api.get({ url: '/v1/some', reads: paged(reads) })).resolves.toMatchObject({ total: 0, data: [] })
+  })
 
   it.each<[Reader<unknown>, unknown]>([
     [text, ''],
     [number, 0],
     [list(text), []],
-    [record({ msg: text }), { msg: '' }],
+    [whole(record({ msg: text })), { msg: '' }],
   ])('that is empty is what nothing is within a record', async (reads, nothing) => {
     send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data: '' }))
     await expect($api.get({ url: '/v1/some', reads })).resolves.toEqual(nothing)

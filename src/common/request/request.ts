@@ -89,11 +89,13 @@ function unwrap<T>(
       if (envelope.success) {
         const field = options.business ?? 'data'
         const value = field ? (envelope[field] ?? envelope.msg) : envelope
-        if (!options.reads) return value
-        const known = read(whole(options.reads), value)
+        const { reads } = options
+        if (!reads) return value
+        // A record has to come, unless its declaration says otherwise.
+        const known = read('fields' in reads ? reads : whole(reads), value)
         if (settings.debug || import.meta.env.DEV)
           void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
-        if (known !== undefined || 'isOptional' in options.reads) return known
+        if (known !== undefined || 'isOptional' in reads) return known
       }
       // A late answer to a former session must not end the present one.
       if (body.code === 401 && token === (storage.get('accessToken') ?? '')) storage.remove(...sessionKeys)

@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { getAddress, getAddresses, saveAddress } from '@/api/address'
+import { addAddress, getAddress, getAddresses } from '@/api/address'
 import type { CityId } from '@/api/catalogue'
 import { getCityByName } from '@/api/location'
 import { unseen } from '@/common/request/failure'
@@ -23,7 +23,7 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
       address.value = chosen
     },
     async refreshList(filled) {
-      address.value = await saveAddress(filled, 'add')
+      address.value = await addAddress(filled)
     },
   }
 

@@ -10,7 +10,7 @@ export async function changeFollow({ id, isFollow }: { id: number; isFollow: num
   await ofSession(toggleFollow(id))
   // Another phone of the user's may have done the same before.
   const person = await unseen(ofSession(getHomepage(id, useGetlocation().position)))
-  const now = person?.isFollow ?? (isFollow === 1 ? 0 : 1)
+  const now = person?.id ? person.isFollow : isFollow === 1 ? 0 : 1
   events.emit('followed', { id, isFollow: now })
   return now
 }

@@ -111,10 +111,11 @@ export function useRefundApplication(given: RefundApplyInput) {
     return order && order.refundid !== input.goods.refund_id && visits.value.every(isAsked) ? order.refundid : undefined
   }
 
-  /** Answers the refund's id, even where the answer was lost. */
+  /** Answers the refund's id, even where the answer lacks it or was lost. */
   async function send(): Promise<number> {
     try {
-      return (await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })).refund_id
+      const { refund_id } = await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })
+      return refund_id || (await findAsked()) || 0
     } catch (error) {
       const id = await findAsked()
       if (!id) throw error
@@ -150,7 +151,7 @@ export function useRefundApplication(given: RefundApplyInput) {
   })
 
   function goOn(id: number) {
-    if (isoneservicechedule !== 1) return back()
+    if (isoneservicechedule !== 1 || !id) return back()
     if (isSitters(input) && kind.value === RefundKind.NotAccepted) return relaunch('/pages/index')
     return show(id)
   }
