@@ -22,6 +22,13 @@ const cases: [
     '取消',
   ],
   [
+    'the author of a post isn’t followed unless it says so',
+    '/pages/apps/find/details/details?id=1280',
+    'find/find/getDetails',
+    ({ isFollow: _, ...post }) => post,
+    '关注',
+  ],
+  [
     'a home page of nobody is no failure',
     '/pages/user/homepage/user/index?id=2',
     'user/user/index',
