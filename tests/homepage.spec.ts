@@ -1,4 +1,4 @@
-import { expect, givenOf, logIn, test } from './world.ts'
+import { expect, givenOf, logIn, people, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -103,4 +103,13 @@ test('the link of a home page is copied as the server answers it, and a refusal 
   )
   await copy.tap()
   await expect(page.getByText('链接生成失败')).toBeVisible()
+})
+
+test('a banned user still has a home page, which others don’t see', async ({ page, context }) => {
+  const own = '/pages/user/homepage/user/index_own?id=3'
+  await page.goto(own)
+  await expect(page.getByText('该用户状态异常')).toBeVisible()
+  await logIn(context, people.zhouye)
+  await page.goto(own)
+  await expect(page.getByRole('heading', { name: '周野的橘猫' })).toBeVisible()
 })

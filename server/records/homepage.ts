@@ -36,14 +36,15 @@ const merchantFacts = { points: 93, isVerified: true, isMerchant: true }
 export const workOf = (id: number): Partial<SitterFacts> =>
   sitterFacts[id] ?? (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? merchantFacts : {})
 
-export function factsOf(id: number): Facts {
+/** Without a `viewer`, as everybody may know it. */
+export function factsOf(id: number, viewer?: { id: number }): Facts {
   const account = accountById(id)
   if (account) {
     const { kejcrmuser, jointim, status, switches } = account
     const { adcode } = defaultAddress(account) ?? {}
     const isHidden = status !== 'normal'
     return {
-      place: isHidden ? undefined : placeOf(String(adcode)),
+      place: isHidden && viewer?.id !== id ? undefined : placeOf(String(adcode)),
       keeps: kejcrmuser.clearertime ? new Date().getFullYear() - Number(kejcrmuser.clearertime) : undefined,
       joined: Date.parse(jointim) / 1000,
       isHidden,

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { chenmo, logIn, send, token } from '../test-world'
+import { chenmo, logIn, send, token, zhouye } from '../test-world'
 
 const SITTER = 1004
 const CHENMO = 2
@@ -62,8 +62,13 @@ it('lists people by their role, and to others only as their owner allows', async
 it('tells guests who somebody is, but not what is private', async () => {
   expect(await profile(1, 0, '')).toMatchObject({ isFollow: 0, consumptionAmount: '' })
   expect(Number((await profile(1)).consumptionAmount)).toBeGreaterThan(0)
+
+  const banned = await logIn(zhouye)
+  const [address] = (await send('GET', 'v1/vururada/address/getaddress', { page: 1 })).data.data
+  await send('POST', 'v1/vururada/address/address', { data: address, type: 'add' }, banned)
   const hidden = await profile(3, 0, '')
   expect(hidden).toMatchObject({ status: 'hidden', isfocusfan: 0, isshowyearcost: 0 })
   expect(hidden).not.toHaveProperty('address')
+  expect(await profile(3, 0, banned)).toMatchObject({ address: { district: address.district } })
   expect(await list(3, 'fans')).toMatchObject({ code: 0 })
 })

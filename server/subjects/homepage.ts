@@ -34,7 +34,7 @@ function spentThisYear(id: number): string {
 }
 
 function profile({ id, nickname, avatar, bio = '' }: Person, { visitor }: Call) {
-  const { place, keeps, isHidden } = factsOf(id)
+  const { place, keeps, isHidden } = factsOf(id, visitor)
   const name = visitor ? remarkOf(visitor.id, id) : ''
   return {
     id,

@@ -4,8 +4,9 @@ import type { CourierHomepageProfile, Profile } from '@/types/homepage'
 /** As the viewer has named somebody, or by the nickname. */
 export const shownName = (person: Pick<Profile, 'nickname' | 'remark'>) => person.remark?.name || person.nickname
 
-/** Nobody is there, or nobody is to see who it is. */
-export const isAbnormal = ({ id, status }: Pick<Profile, 'id' | 'status'>) => !id || status === 'hidden'
+/** Nobody is there, or nobody else is to see who it is. */
+export const isAbnormal = ({ id, status }: Pick<Profile, 'id' | 'status'>, isOwn = false) =>
+  !id || (status === 'hidden' && !isOwn)
 
 /** Where somebody lives; '' when that was never told. */
 export const placeOf = ({ address }: Pick<Profile, 'address'>) => (address ? `${address.city} ${address.district}` : '')
