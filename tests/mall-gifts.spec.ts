@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { answerWith, expect, logIn, test } from './world.ts'
 
 test.beforeEach(({ context }) => logIn(context))
 
@@ -16,6 +16,8 @@ async function exchange(page: Page) {
 test('a voucher is exchanged for a gift, which arrives', async ({ page, faults }) => {
   await page.goto('/pages/user/feedback/detail?id=3')
   await tap(page, '去使用')
+  // What a record says of points is for the other mall.
+  await answerWith(page, 'rededa.welfaremall.goods/detail', (gift) => ({ ...gift, integral: 99999 }))
   await tap(page, '玩具')
   await tap(page, '天然橡胶弹力球')
   await tap(page, '立即兑换')
