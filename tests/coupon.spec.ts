@@ -187,6 +187,13 @@ test('what is taken shows as taken, even if the answer was lost', async ({ page 
   await page.goto('/pages/user/coupon/apply?id=6')
   await button(page, '立即领取').tap()
   await expect(page.getByAltText('已领取')).toBeVisible()
+  // Another server numbers how it stands.
+  await answerWith(page, 'vururada/coupon/apply', ({ coupon, ...more }) => ({
+    ...more,
+    coupon: { ...Object(coupon), state: '1' },
+  }))
+  await page.reload()
+  await expect(page.getByAltText('已领取')).toBeVisible()
 })
 
 test('who isn’t new is told so, and finds the other coupons', async ({ page }) => {

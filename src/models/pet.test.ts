@@ -13,6 +13,7 @@ test.each([
   [0, '未知年龄', ''],
   ['0', '未知年龄', ''],
   ['', '未知年龄', ''],
+  ['0000-00-00', '未知年龄', ''],
   [undefined, '未知年龄', '未知年龄'],
 ])('a birth of %j reads as %j, or as %j in a list', (birth, age, inList) => {
   expect([petAge({ birth }), petAge({ birth }, true)]).toEqual([age, inList])
@@ -38,5 +39,6 @@ test.each([
   ['an unknown option', sex, 4, ''],
   ['nothing, with words of the server’s', { ...sex, value: '随缘' }, '', '随缘'],
   ['no day', birth, 0, '请选择'],
+  ['the noughts of no day', birth, '0000-00-00', '请选择'],
   ['a day', birth, '2022-03-01', '2022-03-01'],
 ])('a cell with %s', (_, field, chosen, text) => expect(choiceText(field, chosen)).toBe(text))

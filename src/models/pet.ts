@@ -15,9 +15,12 @@ export const petRules: ValidationRule[] = [
 
 export const isMale = ({ sex }: Pick<PetRecord, 'sex'>) => [0, 2].includes(Number(sex ?? 1))
 
+/** Of a date or a choice: 0, nothing at all, or the noughts that a server has for no day. */
+export const isUnknown = (value?: PetValue | null) => /^[0: -]*$/.test(String(value ?? ''))
+
 /** A pet's age. Where it `mayBeLeftOut`, a date that was left empty says nothing. */
 export function petAge({ birth }: Pick<PetRecord, 'birth'>, mayBeLeftOut = false): string {
-  if (Number(birth ?? 0) !== 0) return timetoage(birth)
+  if (!isUnknown(birth)) return timetoage(birth)
   return mayBeLeftOut && birth !== undefined && birth !== null ? '' : '未知年龄'
 }
 
@@ -32,7 +35,7 @@ export const petMeasures = ({ variety, bodyweight }: Pick<PetRecord, 'variety' |
 export function choiceText({ type, contentArr, content_list, value }: PetField, chosen: PetValue = ''): string {
   const option = contentArr?.find((option) => String(option.value) === String(chosen))
   if (option) return option.label
-  if (Number(chosen) === 0) return value && value !== '0' ? value : '请选择'
+  if (isUnknown(chosen)) return value && value !== '0' ? value : '请选择'
   return type === 'date' ? String(chosen) : (content_list?.[chosen] ?? '')
 }
 
