@@ -71,7 +71,15 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
   await page.getByRole('button', { name: '收藏' }).and(page.locator(':not([aria-busy=true])')).tap()
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
   expect(await kept()).toBe(before + 1)
+
+  // Until the server has said so, nothing else is claimed.
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/isfollow*', (route) => asked.then(() => route.continue()))
   await page.reload()
+  await expect(page.getByRole('button', { name: '分享' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '收藏' })).toBeHidden()
+  answer()
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 

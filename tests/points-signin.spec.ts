@@ -10,9 +10,13 @@ const points = (page: Page, score: number) =>
 
 test('a new user signs in, does tasks and is paid for each once', async ({ page, context, faults }) => {
   await logIn(context, people.chenmo)
+  // The points come without the tasks, too.
+  await answerWith(page, 'rededa.integral.integraltask/list', () => null)
   await page.goto('/pages/user/signin/index')
   await toast(page, '签到成功')
   await points(page, 90)
+  await page.unrouteAll()
+  await page.reload()
   await expect(page.getByText('明天签到可得 10 积分')).toBeVisible()
   await tap(page, '已签到')
   await toast(page, '已签到')
