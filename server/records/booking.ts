@@ -52,7 +52,7 @@ export interface Priced extends Wanted {
   taken: Taken
 }
 
-/** For each day, unless cards and credits have paid for all visits. */
+/** For each day, unless a count card pays. */
 const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
@@ -87,26 +87,31 @@ interface Left extends Means {
   idleCards: CountCard[]
 }
 
+const visitPrice = (wanted: Wanted) => bcdiv(dayPrice(wanted.goods.id, wanted), visitsADay(wanted))
+
 /**
  * What pays for the visits instead of money, taken out of `means`: a credit for each of some, and a count card for all
- * the others; or the annual card for a part of all.
+ * the others; or the annual card for a part of all. A credit pays for as many pets as it was bought for, and a use of a
+ * count card for the plainest visit, which stands first among those that it covers. The difference is paid with money.
  */
 function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
   const visits = visitsOf(wanted)
   const credits = means.credits.filter((credit) => suits(credit, wanted)).slice(0, visits)
   means.credits = means.credits.filter((credit) => !credits.includes(credit))
-  const orderrefundtempprice = money(bcdiv(bcmul(serviceprice, credits.length), visits))
+  const creditPrices = credits.map(({ order }) => visitPrice({ ...wanted, pets: Math.min(wanted.pets, order.pet_num) }))
+  const orderrefundtempprice = money(bcsum(creditPrices))
 
   const left = visits - credits.length
   const card = means.countCards.find((card) => card.num >= left && card.petnum >= wanted.pets && suits(card, wanted))
   if (card) card.num -= left
   means.idleCards = means.idleCards.filter((idle) => idle !== card)
   const countCard = left && card ? card.id : 0
+  const usePrice = card ? least(visitPrice(wanted), visitPrice({ ...wanted, sku_id: card.goods_sku_id[0]! })) : '0.00'
 
   const rest = bcsub(serviceprice, orderrefundtempprice)
   const saved = money(bcmul(rest, bcsub(1, means.annualCard?.discount ?? 1)))
   return {
-    discount_price: countCard ? rest : saved,
+    discount_price: countCard ? money(bcmul(usePrice, left)) : saved,
     orderrefundtempprice,
     saved,
     countCard,
@@ -118,9 +123,9 @@ function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
 /** Those of the days that cost more for being a holiday. */
 const holidaysIn = (goods_id: number, dates: string[]) => (isForHolidays(goods_id) ? [] : dates.filter(isHoliday))
 
-/** Cards and credits have paid for all visits, on whatever day they are. */
+/** A count card pays for the visits, on whatever day they are. Credits alone have been paid for any other day. */
 const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, all: number) =>
-  credits.length + visits >= all
+  visits > 0 && credits.length + visits >= all
 
 /** What one service costs before coupons. */
 function priceOne(wanted: Wanted, means: Left): Priced {

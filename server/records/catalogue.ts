@@ -75,13 +75,13 @@ const WEEK = 0.95
 export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: Booked): string {
   const platforms = inCity(cityid).find(({ id }) => id === goodsId)
   const service = platforms ?? sitterServices().find(isBookable(goodsId)) ?? refuse('该服务暂时无法预约')
-  const { choices, from, booking = {} } = service
+  const { choices, from, furtherPet = PET, booking = {} } = service
   const specification = specifications(service).find(({ id }) => id === sku_id)
   if (choices && !specification) refuse('请选择服务规格')
   const most = !booking.petpopulation ? Infinity : booking.petpopulationlimit || 99
   if (pets > most) refuse(`该服务最多可预约${most}只宠物`)
 
-  const forPets = booking.petpopulation ? 1 + PET * (pets - 1) : 1
+  const forPets = booking.petpopulation ? 1 + furtherPet * (pets - 1) : 1
   const forDays = days >= 7 && !booking.yearcard ? WEEK : 1
   // Sitters name their price for all cities.
   return yuan((from + (specification?.surcharge ?? 0)) * forPets * forDays, platforms ? cityid : 0)

@@ -88,6 +88,8 @@ type BookingOptions = Pick<
 export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | 'title' | 'desc' | 'icon'> {
   /** Lowest price in whole yuan. */
   from: number
+  /** The part of it that each further pet costs, where that is more work than at a visit. */
+  furtherPet?: number
   /** What the sitter does. */
   steps: string[]
   choices?: Choices
@@ -118,6 +120,8 @@ const sizePictures = {
   '大型 25kg以上': '/uploads/pet/dog-4.png',
 }
 const visit = { doorfrequency: 1, handover: 1, morepet: 1, petpopulation: 1, petpopulationlimit: 6 }
+/** Pets are washed, trimmed and boarded one by one. */
+const oneByOne = { furtherPet: 0.5, booking: { morepet: 1, petpopulation: 1, petpopulationlimit: 4 } }
 
 /** Pictures of visits that suit each subcategory, by their number. */
 export const scenes: Record<number, number[]> = {
@@ -347,7 +351,7 @@ export const services: OfferedService[] = [
     choices: size,
     hot: true,
     recommended: true,
-    booking: { morepet: 1 },
+    ...oneByOne,
   },
   {
     id: 18,
@@ -358,7 +362,7 @@ export const services: OfferedService[] = [
     from: 158,
     steps: ['先安抚再下水', '温水分区清洗', '恒温烘干', '清洁耳朵和眼角'],
     choices: { 毛发: { 短毛猫: 0, 长毛猫: 40 } },
-    booking: { morepet: 1 },
+    ...oneByOne,
   },
   {
     id: 19,
@@ -379,7 +383,7 @@ export const services: OfferedService[] = [
     from: 49,
     steps: ['检查血线位置', '修剪并打磨指甲', '清洁双耳', '奖励零食'],
     hot: true,
-    booking: { morepet: 1 },
+    ...oneByOne,
   },
   {
     id: 21,
@@ -390,7 +394,7 @@ export const services: OfferedService[] = [
     from: 69,
     steps: ['入住前核对疫苗本', '独立房间与猫砂盆', '早中晚发送视频', '离店前梳毛清洁'],
     recommended: true,
-    booking: { morepet: 1 },
+    ...oneByOne,
   },
   {
     id: 22,
@@ -402,7 +406,7 @@ export const services: OfferedService[] = [
     steps: ['入住前核对疫苗本', '每天遛狗三次', '按餐单喂食', '早晚发送视频'],
     choices: size,
     hot: true,
-    booking: { morepet: 1 },
+    ...oneByOne,
   },
   {
     id: 23,
@@ -431,7 +435,7 @@ export const services: OfferedService[] = [
     desc: '每次低至 47 元，三年内随时预约',
     icon: picture('feed-cat'),
     from: 490,
-    steps: ['每次上门自动抵扣一次', '节假日不加价', '三年内有效', '没用完的次数可以退款'],
+    steps: ['每次抵扣一次 30 分钟的上门喂猫，更长的服务只补差价', '节假日不加价', '三年内有效', '没用完的次数可以退款'],
     choices: { 次数: { '10次': 0, '20次': 450 }, 宠物数量: { '2只': 0, '4只': 90 } },
     pays: 1,
     booking: { yearcard: 2 },
@@ -443,7 +447,12 @@ export const services: OfferedService[] = [
     desc: '每次低至 44 元，三年内随时预约',
     icon: picture('walk-dog'),
     from: 460,
-    steps: ['每次上门自动抵扣一次', '可优先选择常约的伴宠师', '三年内有效', '没用完的次数可以退款'],
+    steps: [
+      '每次抵扣一次 30 分钟的小型犬遛狗，更长的时间、更大的狗狗只补差价',
+      '可优先选择常约的伴宠师',
+      '三年内有效',
+      '没用完的次数可以退款',
+    ],
     choices: { 次数: { '10次': 0, '20次': 420 } },
     pays: 11,
     booking: { yearcard: 2 },
@@ -488,7 +497,7 @@ export const services: OfferedService[] = [
     icon: picture('emergency'),
     from: 138,
     steps: ['当天安排上门', '喂食换水与清洁', '全程保持联系', '宠物生病受伤，请直接送动物医院'],
-    booking: { handover: 1, morepet: 1 },
+    booking: { ...visit, doorfrequency: 0 },
   },
   {
     id: 31,

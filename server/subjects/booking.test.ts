@@ -82,6 +82,24 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
     none,
     { serviceprice: '140.00', discount_price: '70.00', orderrefundtempprice: '70.00' },
   ],
+  [
+    'a credit for more pets than it was bought for',
+    { orderrefundtempid: 1, number: 1, petnum: 6, servicedate: day(2) },
+    '46.00',
+    { serviceprice: '116.00', orderrefundtempprice: '70.00' },
+  ],
+  [
+    'a credit on a holiday',
+    { orderrefundtempid: 1, number: 1, servicedate: day(11) },
+    '30.00',
+    { orderrefundtempprice: '58.00', holidayprice: '30.00' },
+  ],
+  [
+    'a count card for a longer walk with a larger dog',
+    { goods_id: 11, sku_id: 1109, numcard: 102, number: 1, servicedate: day(2) },
+    '100.00',
+    { serviceprice: '155.00', discount_price: '55.00' },
+  ],
   ['a coupon for larger orders', { couponid: 7 }, '116.00', { discount_price: none }],
   ['two coupons', { couponid: '1,6' }, '84.00', { serviceprice: '116.00', discount_price: '32.00' }],
   ['a coupon of more than the price', { goods_id: 20, sku_id: 0, servicedate: days(2, 1), couponid: 1 }, '29.00', {}],
@@ -253,7 +271,8 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
 
   const place = { data, address_id: SHANGHAI, cityid: 1 }
   const quoteWith = async (discounts: object) => (await call('calculateCartPrice', { ...place, ...discounts })).data
-  expect((await quoteWith({ numcard: 101 })).priceList.price_total).toBe('110.00')
+  // Of the longer visits it pays for as much as of the others.
+  expect((await quoteWith({ numcard: 101 })).priceList.price_total).toBe('146.00')
   const quote = await quoteWith({ numcard: 102, couponid: '1,6' })
   expect(quote.priceList).toEqual({ price_total: '266.00', order_price_total: '298.00' })
   const { list } = (await call('addCartOrder', place)).data
