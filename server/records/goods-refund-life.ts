@@ -56,13 +56,14 @@ const ordered = <Order extends { id: number }>(orders: Order[], { order_id }: Ke
 
 /** Points and money are back, the latter in the balance or wherever they came from. */
 function complete(refund: KeptGoodsRefund, toBalance: boolean) {
-  const { id, kind, order_id, line_id, user_id, price, integral } = refund
+  const { id, kind, order_id, line_id, user_id, price, integral, freight } = refund
   move(refund, Done)
   if (kind === 'integral') ordered(pointsOrders(), refund).state = PointsOrderState.Refunded
   else dropLine(ordered(groupOrders(), refund), line_id)
   const user = accountById(user_id)
   if (!user) return
   if (integral) changePoints(user, integral, '退还积分', order_id)
+  if (freight) changeBalance(user, freight, { type: 'refund', memo: '退货运费', service_ids: `${kind}:${id}` })
   if (toBalance && Number(price))
     changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
   inform(refund, toBalance && Number(price) ? '退款已到余额' : '退款已到账')

@@ -31,6 +31,8 @@ export interface KeptGoodsRefund extends SaidOfGoods {
   refusal: string
   /** In which the goods go back. */
   parcel?: Parcel
+  /** What the seller pays for that, since the goods are at fault. */
+  freight?: string
   log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
 }
 
@@ -48,7 +50,10 @@ const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
   [Agreed]: () => ['seller', '同意退货，请寄回商品。'],
   [Refused]: ({ refusal }) => ['seller', `拒绝了退款申请：${refusal}`],
   [Judged]: () => ['buyer', '申请平台介入。'],
-  [Done]: (refund) => ['platform', `已退回 ${amountText(refund)}。`],
+  [Done]: (refund) => [
+    'platform',
+    `已退回 ${amountText(refund)}${refund.freight ? `，运费 ${refund.freight} 元已转入余额` : ''}。`,
+  ],
   [Closed]: () => ['buyer', '关闭了退款申请。'],
   [Returned]: ({ parcel }) => ['buyer', `已寄回商品，${parcel ? `${carrierName(parcel)} ${parcel.number}` : ''}。`],
   [Paying]: () => ['platform', '已提交给支付平台退款。'],

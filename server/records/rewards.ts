@@ -1,8 +1,8 @@
 import { isOver } from '../../src/models/order'
-import { accountById } from './account'
 import { countCards } from './cards'
 import { payCashback } from './cashback'
 import { orders, type Order } from './order'
+import { personOf } from './people'
 import { payReferral } from './referral'
 import { isRunning, refundsOf } from './refund'
 
@@ -11,7 +11,7 @@ import { isRunning, refundsOf } from './refund'
 /** Some of its money may still go back: there is more to come of it, of what it belongs to, or of a card that it has brought. */
 function mayComeBack(order: Order): boolean {
   // Whoever has left gets nothing back.
-  if (!accountById(order.user_id)) return false
+  if (!personOf(order.user_id)) return false
   const cards = countCards().filter(({ order_id }) => order_id === order.id)
   const isTied = ({ id, taken }: Order) =>
     id === order.extra?.order_id || cards.some((card) => card.id === taken?.countCard)
@@ -23,6 +23,10 @@ function mayComeBack(order: Order): boolean {
     orders().some((other) => isTied(other) && mayComeBack(other))
   )
 }
+
+/** The user has paid for somebody else, and would get back what comes back. */
+export const awaitsOthers = ({ id }: { id: number }) =>
+  orders().some((order) => order.payer_id === id && order.user_id !== id && order.paymenttime > 0 && mayComeBack(order))
 
 /** The order has come a step on: what was waiting for it is paid, also for a card that it has used up. */
 export function payRewards({ id }: Order) {

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { bcsub } from '../../src/common/decimal'
+import { OrderState } from '../../src/types/order'
 import { RefundState } from '../../src/types/refund'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
@@ -8,6 +9,7 @@ import { goodsRefunds } from '../records/goods-refund'
 import { payoutAccounts } from '../records/bank'
 import { serviceCredits } from '../records/cards'
 import { mergeAccounts } from '../records/account-merge'
+import { orders } from '../records/order'
 import { changeBalance } from '../records/wallet'
 import { addWithdrawal } from '../records/wallet-withdrawal'
 import { chenmo, here, logIn, send, shentang, token, zhouye } from '../test-world'
@@ -41,6 +43,19 @@ it('closes an account only with the platform’s approval', async () => {
 
 it('keeps an account open while it has open orders', async () => {
   expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: '您还有未完成的订单，请在订单完成后再试' })
+})
+
+it('keeps an account open while what it has paid for a friend may come back', async () => {
+  const token = await logIn(chenmo)
+  here(() => spend(accounts()[1]!))
+  // One of a user whom the platform knows, and one of a stranger.
+  for (const id of [11, 202]) {
+    const order = here(() => orders().find((order) => order.id === id)!)
+    Object.assign(order, { payer_id: 2, paymenttime: 1, state: OrderState.Accepted })
+    expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: expect.stringContaining('代付') })
+    order.state = OrderState.Completed
+  }
+  expect(await apply(token, '不再养宠物')).toMatchObject({ code: 1 })
 })
 
 it('lets the owner of a shop go once its buyers wait for nothing more', async () => {

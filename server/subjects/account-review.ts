@@ -11,7 +11,7 @@ import { closeSales, hasOpenGroupOrder, hasOpenSale } from '../records/groups-li
 import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
 import { openOrders, ordersOf } from '../records/order'
-import { payRewards } from '../records/rewards'
+import { awaitsOthers, payRewards } from '../records/rewards'
 import { ownShop } from '../records/shop'
 import { allGoods } from '../records/shop-goods'
 import { hasOpenWithdrawal } from '../records/wallet-withdrawal'
@@ -63,6 +63,7 @@ function apply({ input, user }: Call, kind: Application['kind'], approved?: () =
 function checkClosable(user: Account) {
   if (user.status !== 'normal') refuse('账号封禁期间不能注销')
   if (openOrders(user) || hasOpenGroupOrder(user)) refuse('您还有未完成的订单，请在订单完成后再试')
+  if (awaitsOthers(user)) refuse('您为好友代付的订单还可能退款，请在好友的订单完成后再试')
   const shop = ownShop(user.id)
   if (shop && hasOpenSale(shop)) refuse('您的店铺还有未完成的订单，请在买家收到商品后再试')
   if (hasOpenWithdrawal(user)) refuse('您有提现正在处理，请在到账后再试')

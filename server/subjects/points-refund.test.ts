@@ -56,11 +56,24 @@ it('follows goods that are sent back to the points and the money', async () => {
 
   here(hurry)
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Done })
-  expect(purse()).toMatchObject({ money: '281.40', score: score + 600 })
+  // The goods were at fault, so their way back is paid as well.
+  expect(purse()).toMatchObject({ money: '293.40', score: score + 600 })
   const [bill] = (await send('POST', 'v1/vururada/pay/moneyLog', { page: 1 })).data.data
   expect(bill).toMatchObject({ money: '12.90', type: 'refund' })
   const behind = await send('GET', 'v1/rededa.store.order.pay/details', { type: 'refund', id: bill.service_ids })
   expect(behind.data).toMatchObject({ order_no: 'J202612180002', refund: { price: '12.90' } })
+})
+
+it('leaves the way back to who simply dislikes the goods', async () => {
+  await ask(2, { reason: 0 })
+  here(hurry)
+  const images = 'http://server/cdn/uploads/user/1/receipt.png'
+  const parcel = { order_id: 2, express_name: '顺丰速运', express_no: 'SF1234567890', shipping_fee: '12', images }
+  expect(await send('POST', 'v1/rededa.integral.express/applyExpress', parcel)).toMatchObject({ code: 1 })
+  here(hurry)
+  here(hurry)
+  expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Done })
+  expect(purse().money).toBe('281.40')
 })
 
 /** The seller has sent it, and nobody has fetched it yet. */

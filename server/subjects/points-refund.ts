@@ -8,8 +8,10 @@ import {
 } from '../../src/types/points-refund'
 import { RefundState } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
+import { money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { isRefundedAtOnce } from '../../src/models/points-refund'
+import { amountOf } from '../../src/models/wallet'
 import { ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -119,15 +121,23 @@ function edit(call: Call) {
 
 /* ---- the parcel ---- */
 
+/** The reason for which the user pays the way back: nothing is wrong with the goods. */
+const DISLIKED = 0
+const MOST_FREIGHT = 100
+
 /** The refund whose goods go back; its parcel has the same number. */
 const returning = (call: Call) => refundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
 
 function reportParcel(call: Call) {
   const { input, user } = call
   const images = ownPictures(user, input.list('images'))
-  if (input.number('shipping_fee') && !images.length) refuse('请上传运费凭证')
+  const freight = amountOf(input.text('shipping_fee'))
+  if (freight && !images.length) refuse('请上传运费凭证')
+  if (freight > MOST_FREIGHT) refuse(`运费超过${MOST_FREIGHT}元，请先联系客服核实`)
   if (lettersLeft(mostLetters.reason, input.text('remarks')) < 0) refuse(`补充描述不能超过${mostLetters.reason}字`)
-  sendBack(call, returning(call))
+  const refund = returning(call)
+  sendBack(call, refund)
+  if (refund.reason !== DISLIKED && freight) refund.freight = money(freight)
 }
 
 /** Carriers write everything but ASCII as escapes. */
