@@ -76,6 +76,19 @@ test('the platform is asked once the points shop has refused', async ({ page }) 
   await expect(page.getByText('退货物流：')).toContainText('SF1234567890')
 })
 
+test('the refund of goods that weren’t sent takes no amount, and says that the order ends', async ({ page }) => {
+  await page.goto('/pages/apps/groups/order/details?id=3')
+  await tap(page, '退款')
+  await expect(page.getByText('商品还没有发货，1件全部退款，订单随之关闭')).toBeVisible()
+  await expect(page.getByText('¥28.00')).toBeVisible()
+  await expect(page.getByLabel('退款金额')).toHaveCount(0)
+  await choose(page, '物流状态', '未收到货')
+  await choose(page, '退款类型', '我要退款(无需退货)')
+  await choose(page, '退款原因', '不喜欢')
+  await tap(page, '确认')
+  await expect(page.getByText('退款申请已提交，请等待卖家处理')).toBeVisible()
+})
+
 test('the refund of shop goods is asked for, told better, read and closed', async ({ page, faults }) => {
   const goods = { id: 4, image: '/uploads/goods/2.png', title: '鸭肉梨低敏狗粮', difference: '2kg' }
   await openFromApp(page, '/pages/user/refund/apply', { purchase: { order_id: 4, goods, order_type: 'groups' } })

@@ -63,7 +63,10 @@ const ownRefund = (call: Call) => ownGoodsRefund(call, 'groups')
 function edit(call: Call) {
   const refund = ownRefund(call)
   const { order, line } = purchase(refund)
-  editRefund(call, refund, amountFor(order, line, call.input.text('price'), refund.price))
+  const asked = call.input.text('price')
+  const price = amountFor(order, line, asked, refund.price)
+  if (Number(asked) !== Number(price)) refuse(`商品还没有发货，只能全部退款，请填写${price}元`)
+  editRefund(call, refund, price)
   return refund.id
 }
 

@@ -70,6 +70,9 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   expect((await send('POST', `${refund}/calculatePriceBeforeRefund`, said)).data).toBe('28.00')
   const { refund_id: id } = (await send('POST', `${refund}/addapply`, { ...said, money: 5 })).data
   expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id })).data.price).toBe('28.00')
+  const edit = (price: string) => send('POST', 'v1/vururada/refund/editRefund', { ...said, id, price })
+  expect((await edit('5')).msg).toBe('商品还没有发货，只能全部退款，请填写28.00元')
+  expect((await edit('28')).code).toBe(1)
   // What is sent already may bring back less, but not nothing.
   const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
   for (const money of [0, ''])

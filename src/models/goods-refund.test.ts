@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 import type { GoodsRefund } from '@/types/goods-refund'
+import { GroupOrderState, GroupRefundState, type GroupOrder } from '@/types/groups'
 import { RefundState } from '@/types/refund'
-import { goodsRefundLimit, goodsRefundTime } from './goods-refund'
+import { goodsRefundLimit, goodsRefundTime, unsentEnd } from './goods-refund'
 
 it.each([
   ['the only line', { goods_number: 1, freight_type: 1 }, 28],
@@ -16,6 +17,20 @@ it('gives back no more than was paid', () => {
   const goods = { price: '10.00', number: 2, actual_payment: '15.00', freight_price: '0.00' }
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1 }).limit).toBe(15)
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1, price: '15.50' }).limit).toBe(15.5)
+})
+
+it.each([
+  ['two of three lines are left', GroupOrderState.Preparing, GroupRefundState.None, '3件全部退款，不再发货'],
+  ['it is the last line', GroupOrderState.Gathering, GroupRefundState.Done, '3件全部退款，订单随之关闭'],
+  ['it is sent', GroupOrderState.Sent, GroupRefundState.None, undefined],
+])('says what ends with goods that weren’t sent when %s', (_, state, refund_status, end) => {
+  const goods = [
+    { id: 7, number: 3, refund_status: GroupRefundState.None },
+    { id: 8, refund_status },
+  ]
+  const text = unsentEnd({ state, goods } as GroupOrder, 7)
+  if (end) expect(text).toContain(end)
+  else expect(text).toBeUndefined()
 })
 
 const DAY = 86_400

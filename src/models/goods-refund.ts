@@ -2,7 +2,9 @@ import { bcadd, bcmul } from '@/common/decimal'
 import { DAY, restText } from '@/common/time'
 import { serverTime } from '@/platform/clock'
 import type { GoodsRefund } from '@/types/goods-refund'
+import { GroupRefundState, type GroupOrder } from '@/types/groups'
 import { RefundState } from '@/types/refund'
+import { isOnItsWay } from './groups-order'
 import { listWords, pageWords, words } from './refund'
 
 /** What users say of goods that they give back: each answer goes by its position. */
@@ -42,6 +44,17 @@ export function goodsRefundLimit({
   const paid = goods.actual_payment ?? bcmul(goods.price, goods.number)
   const limit = Math.max(Number(bcadd(paid, hasFreight ? freight : 0)), Number(price))
   return { limit, freight, hasFreight }
+}
+
+/**
+ * What becomes of a line that is given back before it was sent. All that it has cost comes back then, and the user names
+ * no amount; nothing for goods that are on their way or have arrived.
+ */
+export function unsentEnd(order: Pick<GroupOrder, 'state' | 'goods'>, id: number): string | undefined {
+  const line = order.goods.find((line) => line.id === id)
+  if (!line || isOnItsWay(order)) return undefined
+  const isLast = order.goods.every((other) => other === line || other.refund_status === GroupRefundState.Done)
+  return `商品还没有发货，${line.number}件全部退款，${isLast ? '订单随之关闭' : '不再发货'}`
 }
 
 export const goodsRefundListWords = listWords('卖家')
