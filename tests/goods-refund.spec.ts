@@ -119,6 +119,8 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   await expect(page.getByLabel('退款金额')).toHaveValue('50.00')
   await page.getByLabel('退款金额').fill('20')
   await tap(page, '确认')
+  await expect(page.getByRole('dialog')).toContainText('退款金额为20元，其余￥78.00可能不退')
+  await tap(page, '确定')
   await expect(page.getByText('等待卖家同意', { exact: true })).toBeVisible()
   await expect(page.getByText('¥20.00')).toBeVisible()
   await page.getByText('退款历史').tap()

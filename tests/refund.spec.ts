@@ -67,8 +67,12 @@ test('a refund that never arrived is not taken for one of other days', async ({ 
 
   // Another window asks for the last day at the same moment.
   const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
-  const visits = await page.request.get('/api/v1/rededa.user.servicechedule/index?order_id=20&page=6', { headers })
-  const servicecheduleid = (await visits.json()).data.data.at(-1).id
+  const call = '/api/v1/rededa.user.servicechedule'
+  const visits = await page.request.get(`${call}/index?order_id=20&limit=100`, { headers })
+  const open = (await visits.json()).data.data.filter(({ status }: { status: number }) => status < 3)
+  const { id: servicecheduleid, servicedate } = open.at(-1)
+  const moved = { id: open[1].id, servicedate, doortime: '12:00-14:00' }
+  await page.request.post(`${call}/multi`, { headers, data: { order_id: 20, data: [moved] } })
   const data = { order_id: 20, servicecheduleid, reason: 1, refund_content: '提前回家', money: 1, images: [] }
   await page.route(`**${answerOf('addapply')}`, async (route) => {
     expect(await (await page.request.post(answerOf('addapply'), { data, headers })).json()).toMatchObject({ code: 1 })
@@ -81,6 +85,8 @@ test('a refund that never arrived is not taken for one of other days', async ({ 
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('网络')).toBeVisible()
   await expect(page).toHaveURL(/refund\/apply/)
+  // The visit was moved meanwhile.
+  await expect(page.getByText(`${servicedate} 12:00-14:00`)).toBeVisible()
 })
 
 test('of several refunds of an order each shows what has become of it', async ({ page }) => {
@@ -115,9 +121,11 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('button', { name: '其他' }).tap()
   await page.getByRole('textbox', { name: '退款金额' }).fill('70')
   await page.getByRole('textbox', { name: '退款理由' }).fill('家人提前回来了')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByRole('dialog')).toContainText('退款金额为70元，其余￥6.00不退')
   const [edited] = await Promise.all([
     page.waitForRequest(`**${answerOf('editrefund')}`),
-    page.getByRole('button', { name: '确认' }).tap(),
+    page.getByRole('button', { name: '确定' }).tap(),
   ])
   expect(edited.postDataJSON()).toMatchObject({ type: 0, reason: 3, price: '70' })
 

@@ -1,6 +1,8 @@
-import { bcadd, bcmul } from '@/common/decimal'
+import { bcadd, bcmul, bcsub } from '@/common/decimal'
+import type { Decimal } from '@/common/number'
 import { DAY, restText } from '@/common/time'
 import { serverTime } from '@/platform/clock'
+import type { ModalOptions } from '@/platform/ui'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { GroupRefundState, type GroupOrder } from '@/types/groups'
 import { RefundState } from '@/types/refund'
@@ -55,6 +57,16 @@ export function unsentEnd(order: Pick<GroupOrder, 'state' | 'goods'>, id: number
   if (!line || isOnItsWay(order)) return undefined
   const isLast = order.goods.every((other) => other === line || other.refund_status === GroupRefundState.Done)
   return `商品还没有发货，${line.number}件全部退款，${isLast ? '订单随之关闭' : '不再发货'}`
+}
+
+/** What users are asked who want less back than there is. */
+export function lossQuestion(limit: Decimal, sum: Decimal): ModalOptions | undefined {
+  const rest = bcsub(limit, sum)
+  if (Number(sum) && Number(rest) <= 0) return undefined
+  const content = Number(sum)
+    ? `退款金额为${sum}元，其余￥${rest}可能不退，可能失去售后机会，是否确认`
+    : '你的退款金额可能是零元，可能失去售后机会是否确认'
+  return { title: '重要提示', content }
 }
 
 export const goodsRefundListWords = listWords('卖家')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { RefundApplyInput, RefundPreview } from '@/types/refund'
+import type { VisitStatus } from '@/types/visit'
 import { refundQuestions } from './refund-application'
 
 const nothing: RefundPreview = {
@@ -45,6 +46,13 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     ['扣除258.00元来弥补商家的损失,退款金额为602元，托运将取消，您确定要退款吗'],
   ],
   [
+    'a transport that says nothing of cards, once the pet has arrived',
+    { order_type: 'tow_order', isoneservicechedule: undefined, state: 6, goods: { usercardid: -1 } },
+    { pricetotal: '602.00', platformprice: '258.00' },
+    '602',
+    ['扣除258.00元来弥补商家的损失,退款金额为602元，您确定要退款吗'],
+  ],
+  [
     'some of several visits',
     { isoneservicechedule: 0 },
     { pricetotal: '0.00', forServiceTimes: 2, timecardnum: 2 },
@@ -85,4 +93,15 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
   const input = { ...one, ...order } as RefundApplyInput
   const asked = refundQuestions(input, { ...nothing, ...preview }, money, 0.3)
   expect(asked.map(({ content }) => content)).toEqual(questions)
+})
+
+test.each([
+  [[3, 3], ''],
+  [[3, 0], '所选未完成的上门服务将取消，'],
+  [[0, 2], '所选上门服务将取消，'],
+])('calls off no visit that has taken place: %j', (statuses, end) => {
+  const input = { ...one, order_type: 'courier_order', isoneservicechedule: 0, state: 5 } as RefundApplyInput
+  const visits = statuses.map((status) => ({ status: status as VisitStatus }))
+  const [question] = refundQuestions(input, nothing, '58', 0.3, visits)
+  expect(question!.content).toBe(`退款金额为58元，${end}您确定要退款吗`)
 })

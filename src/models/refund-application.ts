@@ -2,6 +2,7 @@ import { bcsub } from '@/common/decimal'
 import type { ModalOptions } from '@/platform/ui'
 import { OrderState } from '@/types/order'
 import { RefundKind, type RefundApplyInput, type RefundPreview } from '@/types/refund'
+import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { refundKind } from './refund'
 
 /** What users are told, and asked, before they apply for a refund. `share` is the fraction that whoever has started keeps. */
@@ -66,24 +67,39 @@ export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) 
 /** The kinds of lines that are cards. */
 const cards = [1, 2]
 
-/** What is over with the refund, however little of its price comes back. */
-function endOf(input: RefundApplyInput): string | false {
+type Chosen = readonly Pick<ServiceScheduleEntry, 'status'>[]
+
+/** What is over with the refund, however little of its price comes back. What has taken place can't be called off. */
+function endOf(input: RefundApplyInput, visits: Chosen): string | false {
   if (cards.includes(input.goods.yearcard)) return '卡内剩余次数将作废，'
+  if (input.state === OrderState.Served) return false
   if (isTransport(input)) return '托运将取消，'
-  return input.state !== OrderState.Served && `${input.isoneservicechedule === 0 ? '所选' : ''}上门服务将取消，`
+  const served = visits.filter(({ status }) => status === VisitStatus.Served).length
+  if (served && served === visits.length) return false
+  return `${input.isoneservicechedule === 0 ? '所选' : ''}${served ? '未完成的' : ''}上门服务将取消，`
 }
 
-/** What the user confirms, one after the other. `money` is what he or she has typed. */
+/** What isn't paid back of `most`. */
+export function restText(most: string, money: string): string | false {
+  const rest = bcsub(most, money || 0)
+  return Number(rest) > 0 && `其余￥${rest}不退，`
+}
+
+/**
+ * What the user confirms, one after the other. `money` is what he or she has typed, `visits` are those that were chosen
+ * of several.
+ */
 export function refundQuestions(
   input: RefundApplyInput,
   { pricetotal, platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
   money: string,
   share: number,
+  visits: Chosen = [],
 ): ModalOptions[] {
   const questions: ModalOptions[] = []
   const hasSeveral = input.isoneservicechedule === 0
   const keeps = Number(platformprice) > 0
-  const explainsCard = !hasSeveral && input.goods.usercardid && keeps
+  const explainsCard = !hasSeveral && !isTransport(input) && input.goods.usercardid && keeps
   const toBalance = Number(pricetoamount) > 0 ? `退${pricetoamount}元到您的余额中,` : ''
   if (hasSeveral && forServiceTimes > 0) {
     questions.push({ title: '提示', content: '您确定要退订所选服务日期吗？', cancelled: '已取消' })
@@ -101,11 +117,10 @@ export function refundQuestions(
     toBalance,
     timecardnum > 0 && `退还次卡使用次数${timecardnum}次,`,
   ]
-  const rest = bcsub(pricetotal, money || 0)
   const lost = [
     hasSeveral && input.goods.usercardid !== 0 && keeps && '伴宠师已前往的服务不退还使用次数，',
-    endOf(input),
-    Number(rest) > 0 && `其余￥${rest}不退，`,
+    endOf(input, visits),
+    restText(pricetotal, money),
   ]
   const joined = (parts: (string | false)[]) => parts.filter(Boolean).join('')
   questions.push({ title: '提示', content: `${joined(back) || '退款金额为0元，'}${joined(lost)}您确定要退款吗` })

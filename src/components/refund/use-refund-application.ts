@@ -69,8 +69,14 @@ export function useRefundApplication(given: RefundApplyInput) {
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
     async () => {
       try {
-        const [order, terms] = await Promise.all([unseen(getOrder(order_id)), previewRefund(request())])
+        const [order, known, terms] = await Promise.all([
+          unseen(getOrder(order_id)),
+          visits.value.length ? unseen(getAllVisits(order_id)) : undefined,
+          previewRefund(request()),
+        ])
         if (order) input.state = order.state
+        // They may have moved, or begun.
+        for (const visit of known ?? []) Object.assign(visits.value.find(({ id }) => id === visit.id) ?? {}, visit)
         return terms
       } catch (error) {
         if (isRefused(error)) asked.value = await findAsked()
@@ -136,7 +142,7 @@ export function useRefundApplication(given: RefundApplyInput) {
       preview.retry()
       const terms = await preview.settled()
       if (!terms || !isReady(terms.pricetotal) || !(await settled())) return undefined
-      return refundQuestions(input, terms, form.money, share.value)
+      return refundQuestions(input, terms, form.money, share.value, visits.value)
     })
     if (!isAgreed) return
 
