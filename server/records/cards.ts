@@ -107,6 +107,7 @@ function append(card: HeldCard, terms: Term[]) {
   card.next.push(...terms)
 }
 
+/** With what the one that runs today leaves free. */
 export function annualCards(): HeldCard[] {
   for (const card of heldCards()) {
     while (card.next.length && daysLeft(card) < 0) {

@@ -100,6 +100,7 @@ function apply(call: Call) {
   const refund = applyForRefund(call, pointsLot(order))
   order.oldstate = order.state
   order.state = PointsOrderState.Refunding
+  // What is under way turns back.
   if (order.oldstate === PointsOrderState.Sent && order.parcel)
     Object.assign(order.parcel, { arrivedtime: now(), isStopped: true })
   const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund

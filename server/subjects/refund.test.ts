@@ -102,6 +102,10 @@ it.each<
 
 const [today, tomorrow] = ['2027-09-20', '2027-09-21']
 const holiday = { servicedate: '2027-09-30,2027-10-01' }
+/** Two visits that cost more than those of cards and credits. */
+const dearer = (sku_id: number, petnum: number) => ({
+  order: { lists: [{ products: [{ goods_id: 1, sku_id, number: 2, petnum }] }], address_id: 1 },
+})
 const nails = (num: number) => ({ goodsaddedidjson: JSON.stringify([{ id: 1, num }]) })
 
 it.each<[what: string, days: number, payWith: object, given: number[][], brought: string[]]>([
@@ -121,6 +125,14 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
   ['a coupon, and a holiday', 2, { ...holiday, couponid: 1 }, [[0], [1]], ['50.05', '75.95']],
   ['a coupon', 3, { couponid: 1 }, [[0], [1], [2]], ['51.33', '51.34', '51.33']],
   ['the annual card, and a holiday', 2, { ...holiday, yearcard: 1 }, [[0], [1]], ['52.20', '82.20']],
+  ['a count card, and longer visits', 2, { ...dearer(102, 1), numcard: 101 }, [[0], [1]], ['18.00', '18.00']],
+  [
+    'a credit, and more pets than it was for',
+    2,
+    { ...dearer(101, 3), pet_id: '1,2,3', orderrefundtempid: 1 },
+    [[0], [1]],
+    ['81.00', '11.00'],
+  ],
   ['a friend’s tip', 2, {}, [[0]], ['58.00']],
   ['a friend’s tip, whole', 2, {}, [[0, 1]], ['166.00']],
 ])('gives back for each visit what it has cost: %s', async (what, days, payWith, given, brought) => {
