@@ -18,10 +18,6 @@ export interface Load<T> {
   set(data: T): void
 }
 
-/** Words in the place of a record, or an empty one, are as good as none. */
-const isMissing = (data: unknown) =>
-  typeof data === 'string' || (data instanceof Object && !Array.isArray(data) && !Object.keys(data).length)
-
 /**
  * Loads what a page shows, at once; with `onShow` also each time that the page is back in front.
  * The newest request wins.
@@ -45,7 +41,6 @@ export function useLoad<T>(
       try {
         const data = await load()
         if (newest !== request) return
-        if (isMissing(data)) throw new Error('The answer is no record')
         result.data = data
         result.state = 'ready'
       } catch (error) {
