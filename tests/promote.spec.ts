@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Download, Page } from '@playwright/test'
-import { expect, logIn, openFromApp, register, script, test, watch } from './world.ts'
+import { answerWith, expect, logIn, openFromApp, register, script, test, watch } from './world.ts'
 
 /** What a phone's camera reads on a saved picture. */
 async function readCode(page: Page, download: Download): Promise<string | undefined> {
@@ -106,13 +106,21 @@ test('who registers through the code on a poster brings its owner a share, unles
   await other.close()
 })
 
-test('the poster of goods is drawn from a picture as large as itself', async ({ page }) => {
+test('the poster of goods is drawn from a picture as large as itself, and goods without one are shared too', async ({
+  page,
+}) => {
+  const share = async (way: string) => {
+    await page.goto('/pages/apps/groups/goods?id=1')
+    await page.getByRole('button', { name: '分享' }).first().tap()
+    await page.getByRole('button', { name: way }).tap()
+  }
   await logIn(page)
-  await page.goto('/pages/apps/groups/goods?id=1')
-  await page.getByRole('button', { name: '分享' }).first().tap()
   const drawn = page.waitForRequest(/goods\/1\.png.*w_1500,h_2001/)
-  await page.getByRole('button', { name: '生成海报' }).tap()
+  await share('生成海报')
   await drawn
+  await answerWith(page, 'groups/product/goods', (goods) => ({ ...goods, image: '' }))
+  await share('微信好友')
+  await expect(page.getByRole('dialog', { name: '微信' })).toContainText('发送给好友')
 })
 
 test('what is shared becomes a poster, in each template with its own background', async ({ page, faults }) => {
