@@ -25,7 +25,7 @@ async function expectPoints(page: Page, points: number) {
   await expect(page.getByRole('paragraph').filter({ hasText: '我的积分' })).toContainText(`我的积分 ${points}`)
 }
 
-test('points and money buy goods, which are followed and given back', async ({ page, faults }) => {
+test('points and money buy goods, which are followed and given back', async ({ page, context, faults }) => {
   await logIn(page)
   await page.goto('/pages/service/user')
   await tap(page, '展开全部订单')
@@ -62,6 +62,7 @@ test('points and money buy goods, which are followed and given back', async ({ p
   await page.getByText('物流明细').tap()
   await expect(page.getByRole('dialog').getByText('已签收', { exact: true })).toBeVisible()
   await tap(page, '关闭')
+  const orderPage = page.url()
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await tap(page, '确定')
   for (const [row, option] of [
@@ -75,8 +76,12 @@ test('points and money buy goods, which are followed and given back', async ({ p
   await page.getByLabel('退款理由').fill('少了防滑垫')
   await page.getByRole('button', { name: '确认', exact: true }).tap()
   await expect(page.getByText('请等待商家处理')).toBeVisible()
+  const other = await context.newPage()
+  await other.goto(orderPage)
+  await expect(other.getByText('退款中')).toBeVisible()
   await hurry(page)
   await expect(page.getByText('积分和现金已退回您的账户')).toBeVisible()
+  await expect(other.getByText('已退款')).toBeVisible()
   await expectPoints(page, 1260)
   expect(faults).toEqual([])
 })

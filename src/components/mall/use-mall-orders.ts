@@ -34,6 +34,8 @@ export function useMallOrders(mall: Mall) {
     tabs,
     ofState((state, page) => getMallOrders(mall, state, page)),
     (id) => getMallOrder(mall, id),
+    // A refund has news of its own.
+    ({ id, refund }, number) => [id, refund?.id].includes(Number(number)),
   )
 
   const calls = { cancel: (id: number) => cancelMallOrder(mall, id), remove: (id: number) => deleteMallOrder(mall, id) }
