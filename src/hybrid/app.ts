@@ -1,4 +1,6 @@
+import { watch } from 'vue'
 import { config } from '@/config'
+import { closeTopOverlay, countOverlays } from '@/platform/pages/overlays'
 
 /** Where the app is that shows this page in its frame: on the same host, or on the one that the build names. */
 function findApp(): string | undefined {
@@ -20,3 +22,7 @@ export const appQuery = new URLSearchParams(app ? location.search : '')
 export const appToken = app ? location.hash.slice(1) : ''
 
 export const tellApp = (message: object) => void (app && parent.postMessage(message, app))
+
+// The back key is the app's. With it the app closes first what lies open here.
+watch(countOverlays, (count) => tellApp({ isCovered: count > 0 }))
+addEventListener('message', ({ source, origin }) => source === parent && origin === app && closeTopOverlay())

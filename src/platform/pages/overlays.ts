@@ -1,7 +1,9 @@
-import { onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
+import { onActivated, onDeactivated, onScopeDispose, shallowReactive, watch, type Ref } from 'vue'
 
 /** What lies open over the pages; the back key closes the newest before it leaves a page. */
-const overlays: (() => void)[] = []
+const overlays = shallowReactive<(() => void)[]>([])
+
+export const countOverlays = () => overlays.length
 
 /** Announces an open overlay; answers how to take it off the list again. */
 export function overlayOpened(close: () => void): () => void {
