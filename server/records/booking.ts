@@ -53,7 +53,7 @@ export interface Priced extends Wanted {
 }
 
 /** For each day, unless a count card pays. */
-const HOLIDAY_FEE = '30.00'
+export const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
 

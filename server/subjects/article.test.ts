@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { ArticleId, OfficialId, RuleId } from '../../src/models/article'
 import { URGENT_FEE } from '../../src/models/booking'
 import { readTexts } from '../base/texts'
+import { HOLIDAY_FEE } from '../records/booking'
 import { vuruRadaConfig } from '../records/config'
 import { cities } from '../records/location'
 import { PAYOUT_FEE } from '../records/wallet-withdrawal'
@@ -24,6 +25,7 @@ it('tells the numbers by which the platform goes', () => {
   const texts = files.flatMap((name) => readTexts(name).map(({ content }) => content)).join()
   const told = (words: RegExp) => [...new Set(Array.from(texts.matchAll(words), ([, number]) => Number(number)))]
   const { order, config } = here(vuruRadaConfig)
+  expect(told(/每天加收 (\d+) 元/g)).toEqual([Number(HOLIDAY_FEE)])
   expect(told(/全国 (\d+) 座城市/g)).toEqual([cities.length])
   expect(told(/另收 (\d+) 元加急费/g)).toEqual([URGENT_FEE])
   expect(told(/(\d+) 小时(?:无人|没有伴宠师)接单/g)).toEqual([order.kejcrmorderrefund])
