@@ -201,4 +201,9 @@ test('added services have the prices of the address, whichever city the user loo
   await page.getByRole('button', { name: '是否需要增值服务' }).tap()
   await expect(medicine.getByRole('spinbutton')).toHaveValue('2')
   await expect(medicine).toContainText('10.00')
+
+  // Nothing that was chosen goes without a word.
+  await answerWith(page, '*.goodsadded/index', () => ({ data: [] }))
+  await page.goto('/pages/petservices/cart/editcart?id=1&sku_id=101')
+  await expect(page.getByText('部分增值服务已下架，请重新选择')).toBeVisible()
 })

@@ -34,7 +34,7 @@ export function useMallOrders(mall: Mall) {
     tabs,
     ofState((state, page) => getMallOrders(mall, state, page)),
     (id) => getMallOrder(mall, id),
-    // A refund has news of its own.
+    // What is told of a refund has the refund's number.
     ({ id, refund }, number) => [id, refund?.id].includes(Number(number)),
   )
 
