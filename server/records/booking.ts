@@ -206,11 +206,14 @@ export function costOf(order: Order, staying: readonly Visit[], credits: number)
   const { serviceprice, orderrefundtempprice, discount_price, couponprice } = detail
   const byCredits = bcdiv(bcmul(orderrefundtempprice, credits), taken?.credits.length || 1)
   const service = bcsub(bcdiv(bcmul(serviceprice, staying.length), visits.length), byCredits)
-  // A card makes all visits cheaper that no credit has paid.
-  const byCard = bcdiv(bcsub(discount_price, couponprice), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
+  // A count card has paid for the visits that no credit has, the annual card for a part of all that is left.
+  const byCards = bcsub(discount_price, couponprice)
+  const byCard = taken?.countCard
+    ? bcdiv(bcmul(byCards, staying.length - credits), taken.visits)
+    : bcdiv(bcmul(byCards, service), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
   const days = [...new Set(staying.map(paidDay))]
   const cost = bcsum([
-    bcmul(service, bcsub(1, byCard)),
+    bcsub(service, byCard),
     // Nobody books a day before the urgent one.
     days.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
     Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysIn(goods_id, days).length) : 0,
