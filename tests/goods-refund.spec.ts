@@ -79,7 +79,7 @@ test('the platform is asked once the points shop has refused', async ({ page }) 
 test('the refund of goods that weren’t sent takes no amount, and says that the order ends', async ({ page }) => {
   await page.goto('/pages/apps/groups/order/details?id=3')
   await tap(page, '退款')
-  await expect(page.getByText('商品还没有发货，1件全部退款，订单随之关闭')).toBeVisible()
+  await expect(page.getByText('商品还没有发货，全部退款，订单随之关闭')).toBeVisible()
   await expect(page.getByText('¥28.00')).toBeVisible()
   await expect(page.getByLabel('退款金额')).toHaveCount(0)
   await choose(page, '物流状态', '未收到货')

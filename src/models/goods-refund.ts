@@ -56,7 +56,8 @@ export function unsentEnd(order: Pick<GroupOrder, 'state' | 'goods'>, id: number
   const line = order.goods.find((line) => line.id === id)
   if (!line || isOnItsWay(order)) return undefined
   const isLast = order.goods.every((other) => other === line || other.refund_status === GroupRefundState.Done)
-  return `商品还没有发货，${line.number}件全部退款，${isLast ? '订单随之关闭' : '不再发货'}`
+  const pieces = line.number > 1 ? `${line.number}件` : ''
+  return `商品还没有发货，${pieces}全部退款，${isLast ? '订单随之关闭' : '不再发货'}`
 }
 
 /** What users are asked who want less back than there is. */
