@@ -17,7 +17,9 @@ it(
   inOwnWorld(() => {
     const mine = authorise('13800138000')
     const other = authorise('13900139000')
-    expect(() => numberOf({ ...mine, openid: other.openid })).toThrow('授权已失效')
+    const mixed = other.access_token.slice(0, 43) + mine.access_token.slice(43)
+    for (const part of [{ openid: other.openid }, { access_token: mixed }])
+      expect(() => numberOf({ ...mine, ...part })).toThrow('授权已失效')
     expect(isVouched('13800138000')).toBe(false)
     expect(numberOf(mine)).toBe('13800138000')
     expect([isVouched('13800138000'), isVouched('13800138000')]).toEqual([true, false])

@@ -158,11 +158,20 @@ it.each<[what: string, change: Change, reason: RegExp]>([
 
 it('keeps only so many visits for a user who hasn’t paid', async () => {
   const year = { number: 999, servicedate: days(1, 999) }
-  const answers = []
-  for (let times = 0; times < 11; times++)
-    answers.push(await call('addorder', { ...request(year), token: await appoint() }))
-  expect(answers.map(({ code }) => code)).toEqual([...Array<number>(10).fill(1), 0])
-  expect(answers.at(-1).msg).toMatch(/请先支付/)
+  const book = async () => call('addorder', { ...request(year), token: await appoint() })
+  const made: number[] = []
+  for (let times = 0; times < 10; times++) made.push((await book()).data.list[0].order_id)
+  // What is paid, or was ordered before today, is in nobody's way.
+  for (const [at, change] of [{ paymenttime: 1 }, { createtime: 1 }].entries()) {
+    expect(await book()).toMatchObject({ code: 0, msg: expect.stringContaining('请先支付') })
+    here(() =>
+      Object.assign(
+        orders().find(({ id }) => id === made[at])!,
+        change,
+      ),
+    )
+    expect(await book()).toMatchObject({ code: 1 })
+  }
 })
 
 it('makes one order of an appointment, at the price that was shown', async () => {

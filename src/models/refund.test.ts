@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import { OrderState } from '@/types/order'
+import { VisitStatus } from '@/types/visit'
+import { canGiveBack, isRefundable } from './refund'
+
+const { AtHome, Served, RefundAsked } = VisitStatus
+
+it.each([
+  ['a visit that has begun', AtHome, 'rededa_order', OrderState.Serving, true],
+  ['a served visit of the platform', Served, 'rededa_order', OrderState.Serving, false],
+  ['a served visit of a sitter’s own service', Served, 'courier_order', OrderState.Served, true],
+  ['the same once the order is confirmed', Served, 'courier_order', OrderState.Completed, false],
+  ['a visit that is given back already', RefundAsked, 'courier_order', OrderState.Serving, false],
+] as const)('%s can be given back or not', (_, status, type, state, can) => {
+  expect(canGiveBack(status, type, state)).toBe(can)
+})
+
+it('takes a refund until the order is confirmed', () => {
+  expect([OrderState.Served, OrderState.Completed].map((state) => isRefundable({ state }))).toEqual([true, false])
+})
