@@ -157,7 +157,7 @@ export default defineConfig([
       'vue/multiline-html-element-content-newline': 'off',
       'vue/first-attribute-linebreak': 'off',
       'vue/attributes-order': 'off',
-      // One component renders server HTML, after cleaning it.
+      // One component shows HTML, from elements that are clean.
       'vue/no-v-html': 'error',
       'vue/no-restricted-html-elements': [
         'error',

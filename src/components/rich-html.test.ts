@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest'
+import { dice } from '../../server/base/dice'
 import { config } from '@/config'
-import { cleanHtml } from './rich-html'
+import { cleanHtml as clean } from './rich-html'
+
+function cleanHtml(html: string, isOfficial?: boolean) {
+  const page = document.createElement('div')
+  page.append(clean(html, isOfficial))
+  return page.innerHTML
+}
 
 test.each([
   ['a script', '<p>文<script>alert(1)</script></p>', '<p>文</p>'],
@@ -82,4 +89,52 @@ test('letters and tables look as they were written', () => {
   const table = '<table><tbody><tr><td colspan="3">一</td><td>二</td></tr></tbody></table>'
   expect(cleanHtml(table, true)).toBe(table)
   expect(cleanHtml(table.replace('3', '1000'), true)).not.toContain('colspan')
+})
+
+/** Texts of 20,000 letters that nobody would write, from what browsers read in ways of their own. */
+function uglyText(seed: number): string {
+  const roll = dice(seed)
+  const pick = (texts: string) => texts.split(' ')[roll(texts.split(' ').length)]!
+  const names =
+    'p div h1 ul li blockquote pre br img video source a b i font span xmp x-p x-/xmp textarea title plaintext noscript iframe ' +
+    'template select option table tr td details svg math style script nobr form object body'
+  const values = ` open a${roll(9)} src=/a title="<b>" title=" alt=' style=all:unset style="color:red" start=9e9 a"b'="'>`
+  const words = `1 文 ب ـ ก က क् aب ́ 😀 &nbsp; &lt;xmp> < > " ' <!-- --> <![CDATA[ ]]> </ <? ${'ب'.repeat(900)}`
+  let text = ''
+  while (text.length < 20_000) {
+    const part = Array.from({ length: 1 + roll(5) }, () =>
+      roll(3) ? `<${roll(4) ? '' : '/'}${pick(names)} ${pick(values)}${roll(9) ? '>' : ''}` : pick(words),
+    ).join('')
+    text += part.repeat(1 + roll(roll(2) ? 20_000 : 50))
+  }
+  return text.slice(0, 20_000)
+}
+
+const full = (text: string) => text.repeat(Math.ceil(20_000 / text.length)).slice(0, 20_000)
+const spans = Array.from({ length: 200 }, (_, at) => `<b a${at}>`).join('')
+
+test.each([
+  ['made of anything', ...Array.from({ length: 200 }, (_, at) => uglyText(at))],
+  ['hidden behind a tag', `文<xmp><x-/xmp><p>${spans}${full('<p>1')}`, `文<x-xmp></x-xmp><p>${spans}${full('<p>1')}`],
+  ['of one thing', full('<p>1'), full('<details open>'), full('ب'), full('<b>ก</b>'), full('<ul>'), full('<!--')],
+])('texts %s have an end', (_, ...texts) => {
+  for (const text of texts) {
+    const page = document.createElement('div')
+    const start = performance.now()
+    page.append(clean(text))
+    // A busy machine takes some times as long.
+    expect(performance.now() - start, text).toBeLessThan(5000)
+    const elements = Array.from(page.querySelectorAll('*'))
+    expect(elements.length, text).toBeLessThanOrEqual(2000)
+    expect(page.querySelector(`${'* > '.repeat(16)}*`), text).toBeNull()
+    expect(page.querySelectorAll('img, video').length, text).toBeLessThanOrEqual(53)
+    const words = page.textContent.split(/[ \n\u4e00-\u9fff]/)
+    expect(Math.max(...words.map((word) => Array.from(word).length)), text).toBeLessThanOrEqual(1000)
+  }
+})
+
+test('long words that people write stay whole', () => {
+  const address = `https://example.com/?${'a=1&'.repeat(200)}`
+  const sentence = '今天带毛球去公园走了一圈。'.repeat(100)
+  expect(cleanHtml(`${address} ${sentence}`)).toBe(`${address.replaceAll('&', '&amp;')} ${sentence}`)
 })

@@ -1,7 +1,7 @@
 import DOMPurify from 'dompurify'
-import { parseHtml, writeHtml } from '@/common/html'
+import { parseHtml } from '@/common/html'
 import { isOwn, oss } from '@/common/images'
-import { MOST_PICTURES } from '@/common/limits'
+import { MOST_LETTERS } from '@/common/limits'
 
 /** What an article is made of. Of any other tag only the text stays. */
 const TAGS =
@@ -16,21 +16,21 @@ const ATTRIBUTES = 'href src controls alt title style align color start colspan 
 const STYLES =
   /^(color|background-color|font-(size|weight|style)|text-(align|indent|decoration-line)|line-height|letter-spacing|vertical-align|list-style-type|border-collapse|border(-[a-z]+)*-(width|style|color|radius)|padding-\w+)$/
 /** Users say nothing that has a size, which may be that of a thousand pages. */
-const STYLES_OF_USERS = /^(color|background-color|font-(weight|style)|text-(align|decoration-line)|list-style-type)$/
+const STYLES_OF_USERS = /^(color|background-color|font-(weight|style)|text-(align|decoration-line))$/
 
 /** Columns and rows that a cell of the staff's tables may take; 480 cells that take thousands end the app. */
 const MOST_SPAN = 50
 
 function purifierFor(isOfficial: boolean) {
   const styles = isOfficial ? STYLES : STYLES_OF_USERS
-  const mostSpan = isOfficial ? MOST_SPAN : 1
   const purifier = DOMPurify(window)
-  purifier.setConfig({
+  const config = {
     ALLOWED_TAGS: TAGS.split(' '),
     ALLOWED_ATTR: ATTRIBUTES.split(' '),
     ALLOW_ARIA_ATTR: false,
     ALLOW_DATA_ATTR: false,
-  })
+    RETURN_DOM_FRAGMENT: true,
+  } as const
 
   purifier.addHook('afterSanitizeAttributes', (element) => {
     if (element instanceof HTMLElement) {
@@ -42,7 +42,7 @@ function purifierFor(isOfficial: boolean) {
     }
     for (const name of ['colspan', 'rowspan']) {
       const span = Number(element.getAttribute(name) ?? 1)
-      if (!(span >= 1 && span <= mostSpan)) element.removeAttribute(name)
+      if (!(span >= 1 && span <= MOST_SPAN)) element.removeAttribute(name)
     }
     if (element instanceof HTMLAnchorElement) {
       // The places within a text have lost their names.
@@ -55,25 +55,17 @@ function purifierFor(isOfficial: boolean) {
     if (isPicture) {
       for (const name of element.getAttributeNames()) if (name !== 'alt') element.removeAttribute(name)
       element.loading = 'lazy'
-      element.alt ||= ''
+      element.alt = element.alt.slice(0, MOST_LETTERS)
     }
     if (!source) return
     if (!isOfficial && !isOwn(source)) element.removeAttribute('src')
     else element.setAttribute('src', isPicture ? oss(source, 500, 0) : oss(source, 0, 0, 0, 'video'))
   })
-  return purifier
+  return (html: string | Node) => purifier.sanitize(html, config)!
 }
 
-const [ofUsers, ofStaff] = [purifierFor(false), purifierFor(true)]
-
-/** What users write opens as fast as any other page, whatever they have put into it. */
-function lighten(html: string): string {
-  const parsed = parseHtml(html)
-  const heavy = Array.from(parsed.querySelectorAll('img, x-audio, x-video')).slice(MOST_PICTURES)
-  for (const element of heavy) element.remove()
-  return writeHtml(parsed)
-}
+const [cleanOfUsers, cleanOfStaff] = [purifierFor(false), purifierFor(true)]
 
 /** HTML of the server or of users, without anything that runs, asks for input or covers the page. */
-export const cleanHtml = (html: string, isOfficial = false): string =>
-  isOfficial ? ofStaff.sanitize(html) : ofUsers.sanitize(lighten(html))
+export const cleanHtml = (html: string, isOfficial = false) =>
+  isOfficial ? cleanOfStaff(html) : cleanOfUsers(parseHtml(html))
