@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib'
 import type { Request } from '@playwright/test'
-import { expect, logIn, script, test } from './world.ts'
+import { answerWith, expect, logIn, script, test } from './world.ts'
 
 test('the home page shows with little script', async ({ page }) => {
   const scripts: Promise<{ size: number; url: string }>[] = []
@@ -103,4 +103,43 @@ test('opening and closing pages leaves memory where it was', async ({ page }) =>
   const after = await openAndClose(60)
   expect(after.nodes).toBeLessThan(before.nodes * 1.2)
   expect(after.megabytes).toBeLessThan(before.megabytes + 1.5)
+})
+
+test('the heaviest texts of users keep a page busy for less than twice as long as others', async ({ page }) => {
+  const session = await page.context().newCDPSession(page)
+  // What the page itself takes of a processor, however busy the machine is.
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const full = (text: string) => text.repeat(20_000 / text.length)
+  const heaviest = [
+    `<p>${Array.from({ length: 200 }, (_, at) => `<b a${at}>`).join('')}${full('<p>1').slice(3000)}`,
+    `文<xmp><x-/xmp><p>${full('<b a><p>1').slice(100)}`,
+    full('<video controls src=/uploads/video/walk-dog.mp4></video>'),
+    full('<img src=/uploads/scene/1.png>'),
+    full('<details open>'),
+    full('<ul><li>1'),
+    full('<pre>1</pre>'),
+    full('ب'),
+    full('aب'),
+    full('<b>ក</b>'),
+  ]
+  let texts: string[] = []
+  await answerWith(page, 'find/find/getList', (posts) => ({
+    ...posts,
+    data: (posts.data as object[]).map((post, at) => ({ ...post, ...(texts[at] && { content: texts[at] }) })),
+  }))
+
+  async function busyWith(shown: string[]) {
+    texts = shown
+    await page.goto('/pages/apps/find/details/details?id=990')
+    await expect(page.locator('article.card')).toHaveCount(10)
+    await page.waitForLoadState('networkidle')
+    const { metrics } = await session.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value
+  }
+  const [usual, heavy]: [number[], number[]] = [[], []]
+  for (let time = 0; time < 3; time++) {
+    usual.push(await busyWith([]))
+    heavy.push(await busyWith(heaviest))
+  }
+  expect(Math.min(...heavy)).toBeLessThan(2 * Math.min(...usual))
 })
