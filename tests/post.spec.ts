@@ -1,4 +1,4 @@
-import { expect, logIn, people, test } from './world'
+import { answerWith, expect, logIn, people, test } from './world'
 
 test('a user finds the community, searches, follows, likes and comments', async ({ page, faults }) => {
   await page.goto('/')
@@ -59,4 +59,17 @@ test('a post is deleted while it is read', async ({ page, context }) => {
   await page.reload()
   await page.getByRole('button', { name: '看看别的作品' }).tap()
   await expect(page).toHaveURL(/find\/list$/)
+})
+
+test('thousands of comments are drawn as one scrolls', async ({ page }) => {
+  await answerWith(page, 'comments/getList', ({ list }) => {
+    const [comment] = list as object[]
+    return { count: 5000, list: Array.from({ length: 5000 }, (_, at) => ({ ...comment, content: `第${at}条` })) }
+  })
+  await page.goto('/pages/apps/find/details/details?id=990&afferent=comments')
+  const comments = page.getByRole('dialog').getByRole('article')
+  await expect(comments.first()).toContainText('第0条')
+  expect(await comments.count()).toBeLessThan(100)
+  for (const at of [29, 59]) await comments.filter({ hasText: `第${at}条` }).scrollIntoViewIfNeeded()
+  await expect(comments.filter({ hasText: '第60条' })).toBeAttached()
 })
