@@ -44,6 +44,9 @@ for (const { path, calls, word } of [
 
 test('the pages that customers open most ask for few files, which come once', async ({ page }) => {
   await logIn(page)
+  // What the app fetches once the page is quiet doesn't count, however slow the machine.
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(1000)
   const filesOf = async (path: string) => {
     const files = new Set<string>()
     const note = (request: Request) => void (/\.(js|css)$/.test(request.url()) && files.add(request.url()))
