@@ -315,6 +315,21 @@ it('takes a refused refund again once it was changed, and keeps its history', as
   expect((await get('getrefundlog', { id })).data).toHaveLength(4)
 })
 
+it('gives back with a changed refund what other visits have left to it since it was refused', async () => {
+  const { id: order_id, visits } = await book(2, { goodsaddedidjson: JSON.stringify([{ id: 1, num: 1 }]) })
+  const ask = async (visit: number, refund_content: string) => {
+    const application = { order_id, ...wish, refund_content, servicecheduleid: visits[visit]!.id, money: '58' }
+    const { refund_id } = (await post('addapply', application)).data
+    here(hurry)
+    return refundOf(refund_id)
+  }
+  const refused = await ask(0, '驳回')
+  await ask(1, '提前回家了')
+  await post('editrefund', { ...refused, price: '50', refund_content: '出差取消了' })
+  here(hurry)
+  expect(await refundOf(refused.id)).toMatchObject({ state: RefundState.Done, price: '65.00' })
+})
+
 it('decides anew when a refused refund is applied for once more', async () => {
   const { id: order_id } = await book(1)
   const application = { order_id, ...wish, money: '58' }

@@ -26,6 +26,7 @@ import { ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
+import { least } from '../records/booking'
 import type { Call, Routes } from '../records/call'
 import { creditsWorth } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
@@ -276,7 +277,10 @@ function edit(call: Call) {
   const wasRunning = isRunning(refund)
   const terms = wasRunning ? refund : renewedTerms(refund)
   const type = call.input.number('type') ? RefundKind.Accepted : RefundKind.NotAccepted
-  const price = readPrice(call.input, 'price', terms.most)
+  const asked = readPrice(call.input, 'price', terms.most)
+  // The user knows only of what there was when the refund was refused, and has given up nothing of what came since.
+  const more = bcsub(terms.most, refund.most)
+  const price = Number(more) > 0 ? least(terms.most, bcadd(asked, more)) : asked
   if (Number(price) < Number(terms.toBalance)) refuse(`退款金额不能低于转入余额的 ￥${terms.toBalance} 元`)
   Object.assign(refund, {
     ...terms,
