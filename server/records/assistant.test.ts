@@ -2,6 +2,7 @@
 import { describe, expect, it } from 'vitest'
 import { inWorld } from '../base/world'
 import { findAnswer, urgentAnswer } from './assistant'
+import { withKinds } from './pet'
 
 const answer = (question: string, before?: string) => inWorld('assistant', () => findAnswer(question, before))
 
@@ -45,6 +46,16 @@ describe('whoever writes of an animal that may be in danger is sent to a vet at 
     '打完疫苗脸肿了',
     '猫困在洗衣机里了',
     '你好，我家豆包不对劲，浑身抖个不停，在线等，急！',
+    '牙床白得像纸',
+    '走路像喝醉了一样',
+    '五天没拉粑粑',
+    '尿是酱油色的',
+    '伤口里骨头露出来了',
+    '团子掉毛的地方烂了，有蛆',
+    '鸡骨头扎嗓子了一直挠嘴',
+    '狗掉水里了，刚捞上来',
+    '急性胰腺炎',
+    'My cat is not breathing',
   ])('%s', (question) => {
     expect(answer(question)).toBe(urgentAnswer)
   })
@@ -53,8 +64,20 @@ describe('whoever writes of an animal that may be in danger is sent to a vet at 
     expect(urgentAnswer).toMatch(/打电话给最近的动物医院.*不喂食，不灌水，不喂药，也不要自己催吐/s)
     expect(answer('能喝牛奶吗', '狗吃了巧克力')).toBe(urgentAnswer)
     expect(answer('它已经吃了两颗', '狗能吃葡萄吗')).toBe(urgentAnswer)
+    expect(answer('是兔子', '不吃饭')).toBe(urgentAnswer)
     expect(answer('怎么预约上门喂猫？', '狗吃了巧克力')).toMatch(/选择服务/)
   })
+})
+
+it('gives no advice on animals to who asks or tells something else', () => {
+  for (const question of ['我想退掉其中一天', '皮掀开了看到肉', '乌龟多久喂一次'])
+    expect(answer(question)).toBeUndefined()
+})
+
+it('takes the names of pets for no food', () => {
+  const told = (text: string) => inWorld('assistant', () => withKinds(text, 1))
+  expect(told('年糕今天很乖')).toBe('猫今天很乖')
+  expect(told('面包吃了年糕')).toBe('狗吃了年糕')
 })
 
 it.each([
@@ -74,6 +97,15 @@ it.each([
   ['紧急上门多少钱', /紧急上门 \d+ 元起/],
   ['服务中宠物受伤怎么办', /意外保障/],
   ['狗丢了怎么办', /轻声找/],
+  ['狗能不能吃巧克力', /一口都不能给/],
+  ['兔子可以洗澡吗', /不要水洗/],
+  ['狗把沙发咬烂了', /奖励/],
+  ['疫苗本在抽屉里', undefined],
+  ['药喂两粒，一天一次', undefined],
+  ['它今天吃了吗？', undefined],
+  ['优惠券还没生效', /有效期/],
+  ['花瓶打碎了谁赔', /意外保障/],
+  ['运费多少', /按店铺收取/],
   ['我的狗很可爱', undefined],
 ])('answers "%s" as the everyday question that it is', (question, text) => {
   if (text) expect(answer(question)).toMatch(text)

@@ -1,6 +1,6 @@
 import { findText, readTexts } from '../base/texts'
 import { state } from '../base/world'
-import { isEmergency, tellsOfAnimal } from '../seeds/emergencies'
+import { isBusiness, isEmergency, tells, tellsOfAnimal } from '../seeds/emergencies'
 import { findServices } from './catalogue'
 
 /** The assistant of customer service finds the text that answers a question. */
@@ -70,6 +70,23 @@ const known = state(() => {
   return { all, among }
 })
 
+/** Many questions have these, whatever they are about. */
+const vague = new Set([
+  '多久',
+  '多少',
+  '时候',
+  '哪里',
+  '哪些',
+  '几点',
+  '几天',
+  '几次',
+  '一天',
+  '出来',
+  '起来',
+  '伴宠',
+  '宠师',
+])
+
 /** How much of a question a text must have; more, where it could be about an animal in danger. */
 const LEAST = 0.2
 const SURE = 0.45
@@ -89,7 +106,10 @@ function search(question: string): Found | undefined {
   }
 
   /** The fewer texts have it, the more it says; what none has says little. */
-  const weight = (pair: string) => (among.has(pair) ? Math.log(1 + all.length / among.get(pair)!) : 2)
+  const weight = (pair: string) => {
+    if (vague.has(pair)) return 0.3
+    return among.has(pair) ? Math.log(1 + all.length / among.get(pair)!) : 2
+  }
   const total = asked.reduce((sum, pair) => sum + weight(pair), 0)
   const scored = all.map(({ text, inTitle, inText, isPrice = false, isCare }) => {
     const found = asked.reduce(
@@ -112,7 +132,9 @@ export function findAnswer(question: string, before = ''): string | undefined {
   const isSure = found && found.score >= SURE
   if (isEmergency(question)) return urgentAnswer
   if (isSure && !found.isCare) return found.text
-  if (isEmergency(`${before} ${question}`)) return urgentAnswer
-  if (!isSure && tellsOfAnimal(question)) return urgentAnswer
+  // What is told in several messages can begin with either half.
+  if (isEmergency(`${before} ${question} ${before}`)) return urgentAnswer
+  if (!isSure && tells(question)) return tellsOfAnimal(question) ? urgentAnswer : undefined
+  if (!isSure && found?.isCare && isBusiness(question)) return undefined
   return (found ?? (before ? search(`${before} ${question}`) : undefined))?.text
 }

@@ -8,6 +8,7 @@ import { deliver, historyOf, show, type Stored } from './chat'
 import { reply, respond, say, unanswered } from './chat-partner'
 import { ordersOf, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
+import { withKinds } from './pet'
 
 /** People of customer service, who take over from the assistant and hand back to it. */
 
@@ -65,7 +66,7 @@ const hasCoupon = (chat: Stored[]) =>
 
 function answer(userId: number): ChatBody[] {
   const chat = historyOf(userId)
-  const text = unanswered(chat, userId)
+  const text = withKinds(unanswered(chat, userId), userId)
   if (!text) return []
   if (!isAttended(userId)) change(userId, 0)
   if (farewell.test(text)) later(3, () => change(userId, 1))

@@ -1,5 +1,5 @@
 import { OrderState } from '../../src/types/order'
-import { isEmergency } from './emergencies'
+import { isEmergency, tells, tellsOfAnimal } from './emergencies'
 
 /** What sitters, carriers and agents say to what users write. They know the order that both have to do with. */
 
@@ -26,6 +26,7 @@ const voice = /^(\[语音消息\]\s*)+$/
 
 /** Nobody waits for an answer here. */
 const emergency = { test: isEmergency }
+const mayBeOne = { test: tellsOfAnimal }
 const callVet = '这可能是急症，别等我：请现在就打电话给最近的动物医院，马上送去。什么都别喂，也不要自己催吐。'
 
 export const sitterReplies: Reply[] = [
@@ -41,6 +42,11 @@ export const sitterReplies: Reply[] = [
   {
     asked: /微信|vx|私下|\*\*|加个?好友|直接转/i,
     say: ['按平台规定，咱们就在这里聊吧，记录都在，您也更放心。', '款项走平台就好，出了问题才有保障～'],
+  },
+  {
+    asked: mayBeOne,
+    phase: ['coming', 'planned', 'none'],
+    say: ['它现在怎么样？只要有一点不对劲，就别等我，马上打电话给最近的动物医院。'],
   },
   {
     asked: /生病|呕吐|吐了|拉肚子|软便|发烧|受伤|流血|不吃|没精神|打喷嚏/,
@@ -65,8 +71,13 @@ export const sitterReplies: Reply[] = [
   },
   {
     asked: /改(时间|天|到|期)|换个?(时间|天)|推迟|提前|延后|早点|晚点/,
-    phase: ['planned', 'coming', 'home'],
+    phase: ['planned'],
     say: ['可以的，您在订单详情里改“期望时间”，我这边马上能看到。', '没问题，以您在订单里改好的时间为准。'],
+  },
+  {
+    asked: /改(时间|天|到|期)|换个?(时间|天)|推迟|延后/,
+    phase: ['coming', 'home'],
+    say: ['这一次已经开始，改不了啦。后面几次可以在订单详情里改“期望时间”。'],
   },
   {
     asked: /几点|什么时候|多久|到了吗|到哪|出发|来了吗|时间/,
@@ -139,6 +150,11 @@ export const sitterReplies: Reply[] = [
   {
     asked: /[?？吗呢]$/,
     say: ['这个得看{pet}当天的情况，到时候我拍给您看，咱们一起定。', '应该没问题，我到了先确认一下再回复您。'],
+  },
+  {
+    asked: { test: tells },
+    phase: ['coming', 'planned', 'none'],
+    say: ['好的，我知道了。它要是不舒服，别等我，马上打电话给最近的动物医院。'],
   },
   {
     asked: /(?:)/,
@@ -224,7 +240,7 @@ export const agentReplies: Reply[] = [
 
 /** What agents say where nothing else fits. */
 export const agentAsksBack = [
-  '您说的情况我记下了。方便告诉我是哪一笔订单吗？发订单号或者截图都行，我马上帮您查。',
+  '毛孩子不舒服的话，请马上打电话给最近的动物医院，别等我。是订单的问题，方便告诉我是哪一笔订单吗？发订单号或者截图都行，我马上帮您查。',
   '好的，我再确认一下细节：这是什么时候发生的？有照片的话也请发给我。',
   '我已经把您的问题转给负责的同事，有结果会在这里回复您。',
 ]

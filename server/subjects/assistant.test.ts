@@ -53,6 +53,12 @@ it('goes on from the question before, and keeps only what it has said', async ()
   expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text.slice(0, 12)])
 })
 
+it('understands who writes half sentences', async () => {
+  const { id } = await ask('我家狗狗')
+  await ask('被车', id)
+  expect((await ask('撞了', id)).text).toContain('打电话给最近的动物医院')
+})
+
 it('hands over to a person when asked, until the user says goodbye', async () => {
   const distribution = async () => (await post('v1/vururada/chat/getRecentTimeDistributionKeFu', { oldtype: 2 })).data
   const isPerson = async () => (await distribution()).ischatgpt

@@ -10,6 +10,7 @@ import { LONGEST_MESSAGE } from '../records/chat-body'
 import { say } from '../records/chat-partner'
 import { holdBackFlood } from '../records/flood'
 import { assistant } from '../records/people'
+import { withKinds } from '../records/pet'
 import { isEmergency } from '../seeds/emergencies'
 
 /** Customer service's assistant, and the way from it to a person. */
@@ -24,7 +25,7 @@ const wantsPerson = /转人工|真人|(^|找|要|联系|接|用)人工(客服|�
 
 interface Conversation {
   user_id: number
-  /** The last question that had an answer. */
+  /** The last question that had an answer, and what was written since. */
   question: string
 }
 
@@ -56,13 +57,14 @@ function answerTo(question: string, { user_id, question: before }: Conversation)
 
 function stream({ input, user }: Call): Response {
   holdBackFlood(user, 'assistant')
-  const question = input.text('content') || '你好'
+  const question = withKinds(input.text('content') || '你好', user.id)
   const session = input.text('session_id')
   const known = conversations().get(session)
   const [id, conversation] =
     known?.user_id === user.id ? [session, known] : [randomUUID(), { user_id: user.id, question: '' }]
   const answer = answerTo(question, conversation)
-  conversations().set(id, answer ? { ...conversation, question } : conversation)
+  const told = answer ? question : `${conversation.question} ${question}`.slice(-LONGEST_MESSAGE)
+  conversations().set(id, { ...conversation, question: told })
   said().set(user.id, [...(said().get(user.id) ?? []), answer ?? DOESNT_KNOW])
 
   const events = wordByWord(id, answer ?? DOESNT_KNOW)

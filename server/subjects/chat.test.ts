@@ -128,6 +128,15 @@ it('reminds a silent partner, for nothing a few times a day, and then from the b
   expect(Number(before) - Number(await balance())).toBeCloseTo(0.1)
 })
 
+it.each(['小栗子在洗衣机里转了一圈', '皮掀开了看到肉'])(
+  'sitters send to a vet also with what may be one: %s',
+  async (text) => {
+    await write('xiaoman', 1006, say(text))
+    phone.here(hurry)
+    expect(textOf((await history('xiaoman', 1006)).data.at(-1)!)).toContain('打电话给最近的动物医院')
+  },
+)
+
 it.each([
   ['sitters', 1001],
   ['carriers', 3001],
