@@ -12,7 +12,7 @@ const WORD_ENDS = /[ \n\u4e00-\u9fff]/
 
 /** What isn't there to be read; a tag with its end, its name and what else it says; words. */
 const PARTS =
-  /<!--[^]*?(?:-->|$)|<(script|style|svg)\b[^]*?(?:<\/\1\s*>|$)|<(\/?)([a-z!?][^\s/<>]*)((?:"[^"]*"|'[^']*'|[^"'<>])*)(?:>|$)|(<?[^<]+|<)/gi
+  /<!--[^]*?(?:-->|$)|<(script|style|svg)\b[^]*?(?:<\/\1\s*>|$)|<(\/?)([a-z!?][^\s/<>]*)((?:"[^"]*"|'[^']*'|[^"'<>])*)(?:>|$)|([^<]+|<)/gi
 
 /**
  * What HTML of users is made of. A short one can make a browser build a million elements, and hide some from whoever
@@ -24,21 +24,30 @@ export function parseHtml(html: string): HTMLElement {
   const escape = (text: string) => text.replaceAll('<', '&lt;').replaceAll('>', '&gt;')
   const open: Element[] = [body]
   const left = { ...MOST }
-  let letters = 0
 
-  for (const [, , end, tag = '', values = '', words] of html.matchAll(PARTS)) {
+  let words = ''
+  let letters = 0
+  function write() {
+    if (!words) return
+    box.innerHTML = escape(words)
+    words = ''
+    const text = Array.from(box.textContent, (letter) => {
+      letters = WORD_ENDS.test(letter) ? 0 : (letters % LONGEST_WORD) + 1
+      return letters < LONGEST_WORD ? letter : `${letter} `
+    })
+    open.at(-1)!.append(text.join(''))
+  }
+
+  for (const [, , end, tag = '', values = '', text = ''] of html.matchAll(PARTS)) {
+    words += text
     const name = tag.toLowerCase()
-    if (words) {
-      box.innerHTML = escape(words)
-      const text = Array.from(box.textContent, (letter) => {
-        letters = WORD_ENDS.test(letter) ? 0 : (letters % LONGEST_WORD) + 1
-        return letters < LONGEST_WORD ? letter : `${letter} `
-      })
-      open.at(-1)!.append(text.join(''))
-    } else if (end) {
+    if (end) {
       const at = open.findLastIndex(({ localName }) => localName === name)
-      if (at > 0) open.length = at
+      if (at < 1) continue
+      write()
+      open.length = at
     } else if (TAGS.test(name) && left.all && left[name] !== 0 && open.length <= DEEPEST) {
+      write()
       box.innerHTML = `<${name}${escape(values)}>`
       const element = box.firstElementChild
       if (!element) continue
@@ -50,5 +59,6 @@ export function parseHtml(html: string): HTMLElement {
       if (!/^(br|hr|img|source)$/.test(name)) open.push(element)
     }
   }
+  write()
   return body
 }

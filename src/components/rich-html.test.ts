@@ -122,14 +122,17 @@ test.each([
     const page = document.createElement('div')
     const start = performance.now()
     page.append(clean(text))
-    // A busy machine takes some times as long.
-    expect(performance.now() - start, text).toBeLessThan(5000)
-    const elements = Array.from(page.querySelectorAll('*'))
-    expect(elements.length, text).toBeLessThanOrEqual(2000)
-    expect(page.querySelector(`${'* > '.repeat(16)}*`), text).toBeNull()
-    expect(page.querySelectorAll('img, video').length, text).toBeLessThanOrEqual(53)
     const words = page.textContent.split(/[ \n\u4e00-\u9fff]/)
-    expect(Math.max(...words.map((word) => Array.from(word).length)), text).toBeLessThanOrEqual(1000)
+    const found = {
+      // A busy machine takes some times as long.
+      isSlow: performance.now() - start > 5000,
+      isLong: page.querySelectorAll('*').length > 2000,
+      isDeep: Boolean(page.querySelector(`${'* > '.repeat(16)}*`)),
+      isHeavy: page.querySelectorAll('img, video').length > 52,
+      hasEndlessWord: words.some((word) => Array.from(word).length > 1000),
+    }
+    const fine = { isSlow: false, isLong: false, isDeep: false, isHeavy: false, hasEndlessWord: false }
+    expect(found, text.slice(0, 200)).toEqual(fine)
   }
 })
 
