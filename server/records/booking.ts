@@ -196,6 +196,9 @@ export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
 /** The day that was booked for a visit, and paid, wherever it was moved since. */
 const paidDay = ({ servicedate, booked = servicedate }: Visit) => booked
 
+/** Both the days that were paid for visits, and those to which they have moved since: there they need the fees as well. */
+const feeDays = (visits: readonly Visit[]) => [visits.map(paidDay), visits.map(({ servicedate }) => servicedate)]
+
 /** What an order has cost for those of its visits that stay, so many of which credits have paid. */
 export function costOf(order: Order, staying: readonly Visit[], credits: number): string {
   const { price, detail, taken, visits, servicedate, goods_id, booking } = order
@@ -211,12 +214,13 @@ export function costOf(order: Order, staying: readonly Visit[], credits: number)
   const byCard = taken?.countCard
     ? bcdiv(bcmul(byCards, staying.length - credits), taken.visits)
     : bcdiv(bcmul(byCards, service), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
-  const days = [...new Set(staying.map(paidDay))]
+  const days = feeDays(staying)
+  const holidays = days.map((days) => holidaysIn(goods_id, [...new Set(days)]).length)
   const cost = bcsum([
     bcsub(service, byCard),
     // Nobody books a day before the urgent one.
-    days.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
-    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysIn(goods_id, days).length) : 0,
+    days.flat().includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
+    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, Math.max(...holidays)) : 0,
     ...(booking.added ?? []).map(({ price, number }) => bcmul(price, Math.min(number, staying.length))),
     detail.doorserviceprice,
     detail.doorserviceurgentprice,

@@ -197,6 +197,19 @@ it('lets a moved visit keep what was paid for its day, and brings no other one t
   expect(await move(first, '2027-10-01')).toMatchObject({ code: 0, msg: expect.stringContaining('节假日费用') })
 })
 
+it.each([
+  ['the holiday that was paid', ['2027-10-01']],
+  ['another one, in the place of the one that was paid', ['2027-10-02', '2027-10-08']],
+])('leaves the fee with a visit that has moved to %s', async (_, days) => {
+  const made = await book(2, holiday)
+  const ids = made.visits.map(({ id }) => id)
+  const data = days.map((servicedate, at) => ({ id: ids[at], servicedate, doortime: '14:00-16:00' }))
+  const moved = await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: made.id, data })
+  expect(moved).toMatchObject({ code: 1 })
+  const { data: preview } = await post('calculatePriceBeforeRefund', { order_id: made.id, servicecheduleid: ids[1] })
+  expect(preview.pricetotal).toBe('58.00')
+})
+
 it('leaves to the sitter what is not asked back, and what comes to nothing', async () => {
   vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout'] })
   const pass = (seconds: number) => here(() => vi.advanceTimersByTime(seconds * 1000))
