@@ -45,6 +45,11 @@ export const sitterReplies: Reply[] = [
   },
   {
     asked: mayBeOne,
+    phase: ['home'],
+    say: ['我马上去看看它。只要有一点不对劲，就打电话给最近的动物医院，带它过去。'],
+  },
+  {
+    asked: mayBeOne,
     phase: ['coming', 'planned', 'none'],
     say: ['它现在怎么样？只要有一点不对劲，就别等我，马上打电话给最近的动物医院。'],
   },

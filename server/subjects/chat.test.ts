@@ -128,14 +128,15 @@ it('reminds a silent partner, for nothing a few times a day, and then from the b
   expect(Number(before) - Number(await balance())).toBeCloseTo(0.1)
 })
 
-it.each(['小栗子在洗衣机里转了一圈', '皮掀开了看到肉'])(
-  'sitters send to a vet also with what may be one: %s',
-  async (text) => {
-    await write('xiaoman', 1006, say(text))
-    phone.here(hurry)
-    expect(textOf((await history('xiaoman', 1006)).data.at(-1)!)).toContain('打电话给最近的动物医院')
-  },
-)
+it.each([
+  ['who is with it', 1001, '面包在墙角转圈，叫了很久'],
+  ['who is elsewhere', 1006, '小栗子闻了烧焦的锅'],
+  ['who reads of no animal', 1006, '皮掀开了看到肉'],
+])('a sitter %s thinks of the vet also where nobody knows whether it is one', async (_, partner, text) => {
+  await write('xiaoman', partner, say(text))
+  phone.here(hurry)
+  expect(textOf((await history('xiaoman', partner)).data.at(-1)!)).toContain('打电话给最近的动物医院')
+})
 
 it.each([
   ['sitters', 1001],
