@@ -1,3 +1,15 @@
+import { Readable } from 'node:stream'
+
+/** In bytes. */
+const PIECE = 64 * 1024
+
+async function* piecesOf(file: Blob) {
+  for (let at = 0; at < file.size; at += PIECE) yield new Uint8Array(await file.slice(at, at + PIECE).arrayBuffer())
+}
+
+/** Copies a file as it goes out. A whole film at once would fill the memory, and keep all others waiting. */
+export const streamOf = (file: Blob) => Readable.toWeb(Readable.from(piecesOf(file))) as ReadableStream<Uint8Array>
+
 /** Sends a file. Players ask for a part at a time; some play nothing without. */
 export function fileAnswer(file: Blob, headers: Record<string, string>, range = ''): Response {
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
@@ -5,8 +17,13 @@ export function fileAnswer(file: Blob, headers: Record<string, string>, range = 
   const first = Number(from)
   const last = Math.min(Number(to || Infinity), file.size - 1)
   if (first > last) return new Response('', { status: 416, headers: { 'Content-Range': `bytes */${file.size}` } })
-  return new Response(file.slice(first, last + 1), {
+  const part = file.slice(first, last + 1)
+  return new Response(streamOf(part), {
     status: 206,
-    headers: { ...headers, 'Content-Range': `bytes ${first}-${last}/${file.size}` },
+    headers: {
+      ...headers,
+      'Content-Length': String(part.size),
+      'Content-Range': `bytes ${first}-${last}/${file.size}`,
+    },
   })
 }

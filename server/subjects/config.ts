@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import type { AdData, Advert, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '../../src/types/config'
+import { streamOf } from '../base/file-answer'
 import { DRIVE_DOMAIN } from '../outside/drive'
 import type { Call, Routes } from '../records/call'
 import { moneySaved } from '../records/cards'
@@ -109,7 +110,7 @@ const platformConfig = ({ visitor }: Call): PlatformConfig => ({
 
 export const routes: Routes = {
   'GET /download/android': () =>
-    new Response(androidPackage, {
+    new Response(streamOf(androidPackage), {
       headers: {
         'Content-Type': 'application/vnd.android.package-archive',
         'Content-Length': String(androidPackage.size),

@@ -1,0 +1,26 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { fileAnswer } from './file-answer'
+
+const film = new Blob([Buffer.alloc(2_500_000, 'film')])
+
+it.each([
+  ['bytes=0-', 0, 2_499_999],
+  ['bytes=5-6', 5, 6],
+  ['bytes=2000001-9999999', 2_000_001, 2_499_999],
+])('sends of %s what is there', async (range, first, last) => {
+  const answer = fileAnswer(film, { 'Content-Type': 'video/mp4' }, range)
+  expect(answer.status).toBe(206)
+  expect(Object.fromEntries(answer.headers)).toEqual({
+    'content-type': 'video/mp4',
+    'content-length': String(last - first + 1),
+    'content-range': `bytes ${first}-${last}/2500000`,
+  })
+  const bytes = Buffer.from(await answer.arrayBuffer())
+  expect(bytes.equals(Buffer.from(await film.slice(first, last + 1).arrayBuffer()))).toBe(true)
+})
+
+it('copies no more of a film than whoever looks at it takes', async () => {
+  const { value } = await fileAnswer(film, {}, 'bytes=0-').body!.getReader().read()
+  expect(value!.length).toBeLessThan(film.size / 2)
+})
