@@ -196,8 +196,11 @@ export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
 /** The day that was booked for a visit, and paid, wherever it was moved since. */
 const paidDay = ({ servicedate, booked = servicedate }: Visit) => booked
 
-/** Both the days that were paid for visits, and those to which they have moved since: there they need the fees as well. */
-const feeDays = (visits: readonly Visit[]) => [visits.map(paidDay), visits.map(({ servicedate }) => servicedate)]
+const presentDay = ({ servicedate }: Visit) => servicedate
+
+/** How many holidays these visits have paid for: they may have left some, or moved to one in the place of another visit. */
+const holidaysOf = (goods_id: number, visits: readonly Visit[]) =>
+  Math.max(...[paidDay, presentDay].map((dayOf) => holidaysIn(goods_id, [...new Set(visits.map(dayOf))]).length))
 
 /** What an order has cost for those of its visits that stay, so many of which credits have paid. */
 export function costOf(order: Order, staying: readonly Visit[], credits: number): string {
@@ -214,13 +217,12 @@ export function costOf(order: Order, staying: readonly Visit[], credits: number)
   const byCard = taken?.countCard
     ? bcdiv(bcmul(byCards, staying.length - credits), taken.visits)
     : bcdiv(bcmul(byCards, service), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
-  const days = feeDays(staying)
-  const holidays = days.map((days) => holidaysIn(goods_id, [...new Set(days)]).length)
+  const days = [paidDay, presentDay].flatMap((dayOf) => staying.map(dayOf))
   const cost = bcsum([
     bcsub(service, byCard),
     // Nobody books a day before the urgent one.
-    days.flat().includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
-    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, Math.max(...holidays)) : 0,
+    days.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
+    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysOf(goods_id, staying)) : 0,
     ...(booking.added ?? []).map(({ price, number }) => bcmul(price, Math.min(number, staying.length))),
     detail.doorserviceprice,
     detail.doorserviceurgentprice,
@@ -241,7 +243,7 @@ export function dearerDays(order: Order, moves: readonly Pick<Visit, 'id' | 'ser
   const paid = staying.map(paidDay)
   const booked = servicedate.split(',').filter((day) => paid.includes(day) || !gone.includes(day))
   const holidays = taken && isPaidAhead(taken, visits.length) ? [] : holidaysIn(goods_id, days)
-  const isDearer = holidays.length > holidaysIn(goods_id, booked).length
+  const isDearer = holidays.length > Math.max(holidaysIn(goods_id, booked).length, holidaysOf(goods_id, staying))
   const known = [...booked, ...staying.map((visit) => visit.servicedate)]
   return days
     .filter((day) => !known.includes(day))

@@ -203,11 +203,15 @@ it.each([
 ])('leaves the fee with a visit that has moved to %s', async (_, days) => {
   const made = await book(2, holiday)
   const ids = made.visits.map(({ id }) => id)
-  const data = days.map((servicedate, at) => ({ id: ids[at], servicedate, doortime: '14:00-16:00' }))
-  const moved = await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: made.id, data })
-  expect(moved).toMatchObject({ code: 1 })
-  const { data: preview } = await post('calculatePriceBeforeRefund', { order_id: made.id, servicecheduleid: ids[1] })
-  expect(preview.pricetotal).toBe('58.00')
+  const move = (days: string[]) => {
+    const data = days.map((servicedate, at) => ({ id: ids[at], servicedate, doortime: '14:00-16:00' }))
+    return send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: made.id, data })
+  }
+  expect(await move(days)).toMatchObject({ code: 1 })
+  const asked = { order_id: made.id, servicecheduleid: ids[1] }
+  expect((await post('calculatePriceBeforeRefund', asked)).data.pricetotal).toBe('58.00')
+  await post('addapply', { ...asked, ...wish, money: '58' })
+  expect(await move(['2027-10-03'])).toMatchObject({ code: 1 })
 })
 
 it('leaves to the sitter what is not asked back, and what comes to nothing', async () => {
