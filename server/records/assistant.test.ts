@@ -106,6 +106,7 @@ it.each([
   ['优惠券还没生效', /有效期/],
   ['花瓶打碎了谁赔', /意外保障/],
   ['运费多少', /按店铺收取/],
+  ['账号被盗', /修改登录密码/],
   ['我的狗很可爱', undefined],
 ])('answers "%s" as the everyday question that it is', (question, text) => {
   if (text) expect(answer(question)).toMatch(text)

@@ -28,10 +28,16 @@ const answers = readTexts('assistant')
 const URGENT = 500
 export const urgentAnswer = plain(findText(answers, URGENT).content)
 
-/** Those of the help centre that warn of frauds answer no question. */
-const texts = [...readTexts('help').filter(({ id }) => id < 300), ...answers.filter(({ id }) => id !== URGENT)].map(
-  ({ id, title, content }): Known => ({ title, text: plain(content), isCare: id > URGENT }),
-)
+/** The questions of the help centre without their groups. Those that warn of frauds answer none. */
+const help = readTexts('help')
+  .filter(({ id }) => id < 300)
+  .map((text) => ({ ...text, title: text.title.replace(/^.*｜/, '') }))
+
+const texts = [...help, ...answers.filter(({ id }) => id !== URGENT)].map(({ id, title, content }): Known => ({
+  title,
+  text: plain(content),
+  isCare: id > URGENT,
+}))
 
 const priceOf = ({ title, goods_price_min }: { title: string; goods_price_min: string }) =>
   `${title} ${Number(goods_price_min)} 元起`
@@ -83,6 +89,7 @@ const vague = new Set([
   '一天',
   '出来',
   '起来',
+  '不上',
   '伴宠',
   '宠师',
 ])
