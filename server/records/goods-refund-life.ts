@@ -80,7 +80,8 @@ export function payBack(refund: KeptGoodsRefund) {
 
 /** Goods that never came can't be sent back. */
 function agree(refund: KeptGoodsRefund) {
-  if (!refund.type || !refund.expressType) return payBack(refund)
+  const isUnsent = refund.kind === 'groups' && isWhole(ordered(groupOrders(), refund))
+  if (isUnsent || !refund.type || !refund.expressType) return payBack(refund)
   move(refund, Agreed)
   inform(refund, '商家已同意退货')
 }

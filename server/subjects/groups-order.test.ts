@@ -66,13 +66,16 @@ it('tells of each line what became of its refund', async () => {
 
 it('names as the limit of a refund what comes back, to the cent', async () => {
   const refund = 'v1/rededa.store.order.refund'
-  const said = { order_id: TOYS, order_type: 'groups', goods: 3, expressType: 0, type: 0, reason: 0, images: [] }
+  const said = { order_id: TOYS, order_type: 'groups', goods: 3, expressType: 1, type: 1, reason: 0, images: [] }
   expect((await send('POST', `${refund}/calculatePriceBeforeRefund`, said)).data).toBe('28.00')
   const { refund_id: id } = (await send('POST', `${refund}/addapply`, { ...said, money: 5 })).data
   expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id })).data.price).toBe('28.00')
   const edit = (price: string) => send('POST', 'v1/vururada/refund/editRefund', { ...said, id, price })
   expect((await edit('5')).msg).toBe('商品还没有发货，只能全部退款，请填写28.00元')
   expect((await edit('28')).code).toBe(1)
+  // Whatever the user has said of the parcel: there is none that could go back.
+  here(hurry)
+  expect((await order(TOYS)).state).toBe(Closed)
   // What is sent already may bring back less, but not nothing.
   const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
   for (const money of [0, ''])
