@@ -77,22 +77,7 @@ const known = state(() => {
 })
 
 /** Many questions have these, whatever they are about. */
-const vague = new Set([
-  '多久',
-  '多少',
-  '时候',
-  '哪里',
-  '哪些',
-  '几点',
-  '几天',
-  '几次',
-  '一天',
-  '出来',
-  '起来',
-  '不上',
-  '伴宠',
-  '宠师',
-])
+const vague = new Set('多久 多少 时候 哪里 哪些 几点 几天 几次 一天 出来 起来 不上 伴宠 宠师'.split(' '))
 
 /** How much of a question a text must have; more, where it could be about an animal in danger. */
 const LEAST = 0.2

@@ -25,7 +25,7 @@ export interface OfferedForPoints extends Offered {
 const picture = (number: number) => `/uploads/goods/${number}.png`
 
 const PARCEL = '商品由平台合作商家发货，48&nbsp;小时内寄出，包邮。签收后如有问题，请联系客服。'
-const NO_PARCEL = '兑换后立即到账，可以在“红包卡券”中查看，预约服务时使用。'
+const NO_PARCEL = '兑换后立即到账，可以在“我 — 领券中心”中查看，预约服务时使用。'
 
 const describe = (title: string, difference: string, delivery = PARCEL) =>
   `<p>${[title, difference].filter(Boolean).join('，')}。</p><p>${delivery}</p>`
