@@ -55,6 +55,7 @@ describe('whoever writes of an animal that may be in danger is sent to a vet at 
     '鸡骨头扎嗓子了一直挠嘴',
     '狗掉水里了，刚捞上来',
     '急性胰腺炎',
+    '一天的药一次喂了',
     '狗把整袋狗粮吃光了',
     '狗吃了毒饭',
     'My cat is not breathing',
