@@ -8,7 +8,7 @@ const ZERO_WIDTH = '\u200b'
 it.each([
   ['请输入昵称', ['', ' ', ZERO_WIDTH, '\u3164\u115f', '\u2800\ufe0f']],
   ['昵称不能包含官方用语', ['在线客服', '小璞', `客${ZERO_WIDTH}服`, '官 方', '客·服', '客1服', '官⽅旗舰', '管理員']],
-  ['昵称不能包含官方用语', ['官丶方客丶服', '客灬服', '官々方', '客一服', '客\u20dd服\u20dd']],
+  ['昵称不能包含官方用语', ['官丶方客丶服', '客灬服', '官々方', '客一服', '客户服务', '客\u20dd服\u20dd']],
   ['昵称不能包含官方用语', ['Tovimo', 'Ｔｏｖｉｍｏ', 'T.o.v.i.m.o', 'Тоvіmо', 'TOV1M0', 'Tovímo', 'ᴛovimo', 'ᴛᴏᴠɪᴍᴏ']],
   [
     '昵称不能包含官方用语',
@@ -20,7 +20,10 @@ it.each([
     undefined,
     ['满满', '🐱'.repeat(32), '👨‍👩‍👧', 'Tom和猫', '小服', '方圆', '~', '丶小满丶', '为官一方', '客人服了', '🇨🇳阿猫'],
   ],
-  [undefined, ['Zoé', 'Tomo', 'Olivia', 'Тимофей', 'ソラの母', '여름이', 'ᴍᴏᴍᴏ', 'Vito Mi', 'Toby & Momo']],
+  [
+    undefined,
+    ['铲屎官·方糖', 'Zoé', 'Tomo', 'Olivia', 'Тимофей', 'ソラの母', '여름이', 'ᴍᴏᴍᴏ', 'Vito Mi', 'Toby & Momo'],
+  ],
 ])('answers “%s” to %j', (fault, nicknames) => {
   for (const nickname of nicknames) expect([nickname, here(() => nicknameFault(nickname))]).toEqual([nickname, fault])
 })
