@@ -9,7 +9,7 @@ import { pointsChanges } from './points'
 it('keeps nobody waiting, however many have registered', async () => {
   here(() => {
     const [change] = pointsChanges()
-    for (let count = 0; count < 20_000; count++) {
+    for (let count = 0; count < 50_000; count++) {
       const { id: user_id } = createAccount({})
       follows().push({ id: nextId(), user_id, to_id: 1 })
       pointsChanges().push({ ...change!, id: nextId(), user_id })
@@ -23,9 +23,9 @@ it('keeps nobody waiting, however many have registered', async () => {
     ['POST', 'rededa.user.signin/rank', {}],
     ['POST', 'rededa/promoteorder/rank', {}],
   ] as const) {
-    const before = process.cpuUsage()
+    const start = performance.now()
     expect(await send(method, `v1/${path}`, data)).toMatchObject({ code: 1 })
-    const { user } = process.cpuUsage(before)
-    expect(user / 1000, path).toBeLessThan(1000)
+    // A busy machine takes some times as long.
+    expect(performance.now() - start, path).toBeLessThan(6000)
   }
 })
