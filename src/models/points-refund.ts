@@ -1,12 +1,13 @@
+import { PointsOrderState } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 import { canClose, canEdit, refundWords, words, type StateWords } from './refund'
 
-/** The order wasn't sent when the refund was asked for. */
-const UNSENT = [1, 2]
+/** Nothing has arrived yet: what is under way turns back by itself. */
+const unreceived: number[] = [PointsOrderState.Preparing, PointsOrderState.Sent]
 
-/** Whether the money and the points come back without a return: nothing was sent, or it isn't worth the way. */
+/** Whether the money and the points come back without a return: nothing has arrived, or it isn't worth the way. */
 export const isRefundedAtOnce = (state: number, paid: number | string, limit: number | string) =>
-  UNSENT.includes(state) || Number(paid) < Number(limit)
+  unreceived.includes(state) || Number(paid) < Number(limit)
 
 type Days = Partial<
   Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>
