@@ -71,7 +71,7 @@ const browsers = {
   },
 }
 
-/** Styles have to do with the same; what only some browsers know stands within `@supports`. */
+/** The same for styles. What only some of these browsers know stands within `@supports`. */
 const styles = [
   { files: ['**/*.vue'], processor: mergeProcessors([vue.processors.vue, vueBlocks({ blocks: { styles: true } })]) },
   {

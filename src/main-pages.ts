@@ -18,5 +18,8 @@ export const mainPages = [
   'pages/apps/groups/goods',
 ]
 
-/** What friends send each other: the files of these pages come together with the start script. */
+/**
+ * What friends send each other: the files of these pages come together with the start script. So do their first calls
+ * (`index.html`), and they open before the list of all pages is there (`main.ts`).
+ */
 export const pagesOfLinks = ['pages/petservices/product/goods', 'pages/apps/groups/goods']

@@ -27,7 +27,7 @@ async function loadPageModules() {
   return pageModules
 }
 
-/** Where most links from outside lead: `pagesOfLinks`. */
+/** Those of `pagesOfLinks`: a glob can't read them there. */
 const linkedPages = import.meta.glob<{ default: Component }>([
   './pages/petservices/product/goods.vue',
   './pages/apps/groups/goods.vue',

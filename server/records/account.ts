@@ -136,6 +136,11 @@ const seeded = (): Account[] => [
 
 export const accounts = state(seeded)
 
+/** The same by their ids: lists look for somebody in each row, and anybody can register any number. */
+const ids = state(() => new Map(accounts().map((account) => [account.id, account])))
+
+export const accountById = (id: number) => ids().get(id)
+
 /** The phone number, and the accounts of other companies, by which people are known. */
 const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
   ...(mobile ? [mobile] : []),
@@ -147,11 +152,6 @@ const traces = state(() => new Set(seeded().flatMap(tracesOf)))
 
 /** Whoever gets a new number or provider is known by that as well. */
 export const remember = (account: Account) => tracesOf(account).forEach((trace) => traces().add(trace))
-
-/** The same by their ids: lists look for somebody in each row, and anybody can register any number. */
-const ids = state(() => new Map(accounts().map((account) => [account.id, account])))
-
-export const accountById = (id: number) => ids().get(id)
 
 export function createAccount(record: Partial<Account>): Account {
   const id = nextId()
