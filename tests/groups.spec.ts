@@ -68,6 +68,12 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
   await other.close()
 })
 
+test('a shared link shows the open teams also on a phone whose clock is a day ahead', async ({ page }) => {
+  await page.clock.install({ time: Date.now() + 86_400_000 })
+  await page.goto('/pages/apps/groups/goods?id=1')
+  await expect(page.getByText('人正在拼团，可直接参与')).toBeVisible()
+})
+
 test('goods are followed with the tap, and no longer when that has failed', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/groups/goods?id=3')

@@ -29,7 +29,7 @@ function parse(text: string): unknown {
 declare global {
   interface Window {
     /** Calls that index.html has started for the first page, by their address; one that failed has no answer. */
-    early?: { token: string; answers: Map<string, Promise<string | undefined>> }
+    early?: { token: string; answers: Map<string, Promise<{ date: string | null; text: string } | undefined>> }
   }
 }
 
@@ -54,9 +54,12 @@ export function anySignal(signals: AbortSignal[]): AbortSignal {
 
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
   // Any other call goes out at once: after an await the page that asks would be drawn first.
-  const early = takeEarly(url, init.headers.token)
-  const text = early && (await early)
-  if (text !== undefined) return { statusCode: 200, data: parse(text), errMsg: 'request:ok' }
+  const taken = takeEarly(url, init.headers.token)
+  const early = taken && (await taken)
+  if (early) {
+    readClock(early.date)
+    return { statusCode: 200, data: parse(early.text), errMsg: 'request:ok' }
+  }
   const late = AbortSignal.timeout(timeout)
   try {
     const response = await fetch(url, {
