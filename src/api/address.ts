@@ -4,7 +4,7 @@ import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
 import { RegionProvince, SavedAddress, type AddressEdit, type AddressRecord } from '@/types/address'
 import { paged } from '@/types/common'
-import { list, needed, read, record } from '@/types/reader'
+import { list, needed, optional, read, record } from '@/types/reader'
 
 export const getAddresses = (page: number) =>
   $api.get({ url: '/v1/vururada/address/getaddress', reads: paged(SavedAddress), data: { page } })
@@ -17,9 +17,9 @@ const SAVE = '/v1/vururada/address/address'
 export const saveAddress = (address: AddressRecord, type: AddressEdit) =>
   $api.post({ url: SAVE, data: { data: address, type: type === 'edit' ? 'edit' : 'add' } })
 
-/** Answers the record as it was saved. */
+/** Answers the record as it was saved, if the server tells it. */
 export const addAddress = (address: AddressRecord) =>
-  $api.post({ url: SAVE, reads: SavedAddress, data: { data: address, type: 'add' } })
+  $api.post({ url: SAVE, reads: optional(SavedAddress), data: { data: address, type: 'add' } })
 
 export const deleteAddress = ({ id }: AddressRecord) =>
   $api.post({ url: '/v1/vururada/address/deladdress', data: { id } })

@@ -4,18 +4,21 @@ import type { CartOrderRequest } from '@/types/cart'
 import type { RefundApplication } from '@/types/refund'
 import type { MoneyLogEntry } from '@/types/wallet'
 import { getBalance } from './account'
-import { getAddress, saveAddress } from './address'
+import { addAddress, getAddress, saveAddress } from './address'
 import { getAdverts, getPlatformConfig } from './common'
 import { getCartQuote } from './cart'
 import { getServicePrice, getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
 import { getHistory } from './chat'
+import { takeShopCoupon } from './coupon'
 import { followGoods } from './groups'
 import { getHomepage } from './homepage'
 import { compareFace } from './identity'
 import { bindMobile } from './login'
 import { getWinnersUnread } from './lottery'
 import { getOrder } from './order'
+import { editTheme } from './post-publishing'
+import { saveAvatar } from './profile'
 import { getCouponActivity } from './promote'
 import { applyForRefund } from './refund'
 import { checkMobile } from './security'
@@ -101,6 +104,17 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
   ['two accounts that are one from now on', () => bindMobile({ mobile: '', captcha: '' }), null, { isLogin: 0 }],
   ['the home page of nobody', () => getHomepage(1, { long: '', lat: '' }), null, { id: 0 }],
   ['an address that is changed, of which nothing more is said', () => saveAddress(newAddress(), 'edit'), null, 'ok'],
+  ['the same of a new one', () => addAddress(newAddress()), null, undefined],
+  ['the same of an application for a shop', () => sendShopApplication(noApplication), null, undefined],
+  ['the same of goods that are followed, or no longer', () => followGoods(1), null, undefined],
+  ['the same of a shop’s coupon', () => takeShopCoupon(1), null, { id: 0 }],
+  ['the same of a picture of the user', () => saveAvatar('/cat.png'), null, { avatar: '/cat.png' }],
+  [
+    'the same of a theme',
+    () => editTheme({ url: '/sea.png', color: '#fff' }),
+    null,
+    { image: '/sea.png', color: '#fff' },
+  ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))
   expect({ answer: await ask() }).toMatchObject({ answer: known })
@@ -113,8 +127,6 @@ it.each([
   ['time without bills', () => getBills(1)],
   ['refund of ¥0.00', () => getBillRefund({ service_ids: 1, type: 'refund' } as MoneyLogEntry)],
   ['number without an account', () => checkMobile('13800138000')],
-  ['stored application for a shop', () => sendShopApplication(noApplication)],
-  ['word on whether goods are followed', () => followGoods(1)],
 ])('an answer without data is no %s', async (_, ask) => {
   vi.spyOn(console, 'warn').mockReturnValue()
   for (const data of [null, []]) {

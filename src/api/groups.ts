@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { Payable } from '@/types/cashier'
 import { paged } from '@/types/common'
 import { GroupGoods, GroupOrderPreview, type GroupOrderDraft, type GroupOrderSubmission } from '@/types/groups'
-import { needed, number } from '@/types/reader'
+import { needed, number, optional } from '@/types/reader'
 import { GroupGoodsRow } from '@/types/shop-goods'
 
 /** Goods of shops, and the way from their choice to an order. */
@@ -14,9 +14,9 @@ export const getGroupGoods = (query: { id?: string; groups_id?: string }) =>
 export const getStock = (sku_id: number) =>
   $api.get({ url: '/v1/vururada/groups/product/stock', reads: needed(number), data: { sku_id } })
 
-/** Answers whether the user follows the goods from now on. */
-export const followGoods = async (id: number) =>
-  (await $api.post({ url: '/v1/vururada/groups/product/follow', reads: needed(number), data: { id } })) !== 0
+/** Answers whether the user follows the goods from now on: 0 for no, nothing when the server doesn't say. */
+export const followGoods = (id: number) =>
+  $api.post({ url: '/v1/vururada/groups/product/follow', reads: optional(number), data: { id } })
 
 /** Refuses when the user has bought as much of the goods as one user may. */
 export const checkPurchaseLimit = (id: number) =>

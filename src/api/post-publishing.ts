@@ -6,7 +6,7 @@ import { networkTimeout } from '@/config'
 import { httpUpload, type HttpUpload } from '@/platform/http'
 import { paged } from '@/types/common'
 import { PostGoods, VideoUploadProof, type FindPublishRequest } from '@/types/post'
-import { record, text } from '@/types/reader'
+import { optional, record, text } from '@/types/reader'
 import { refusedFilm } from './drive'
 
 /** What the user has bought; every post names some of it. */
@@ -45,10 +45,12 @@ export const publishPost = (post: FindPublishRequest) =>
   })
 
 /** A theme of the theme centre, or with `type` a picture of the user's own. */
-export const editTheme = (theme: { url: string; color: string } | { url: string; type: 'upload' }) =>
-  $api.post({
+export async function editTheme(theme: { url: string; color: string } | { url: string; type: 'upload' }) {
+  const stored = await $api.post({
     url: '/v1/vururada/find/user/editTheme',
-    reads: record({ image: text, color: text }),
+    reads: optional(record({ image: text, color: text })),
     data: theme,
     loadingTip: '更改主题中...',
   })
+  return stored ?? { image: theme.url, color: 'color' in theme ? theme.color : '' }
+}

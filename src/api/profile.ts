@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { AccountSwitches } from '@/types/account'
 import { AppAbout, ThemeCatalogue, type UserProfile } from '@/types/profile'
-import { needed, record, text } from '@/types/reader'
+import { needed, optional, record, text } from '@/types/reader'
 
 /** What users tell about themselves, and what others may see of it. */
 
@@ -13,8 +13,10 @@ export const saveProfile = (profile: UserProfile) =>
   $api.post({ url: '/v1/rededa/kejcrmuser/profile', data: { ...profile } })
 
 /** `avatar` is the address of an upload; the answer is the one to keep. */
-export const saveAvatar = (avatar: string) =>
-  $api.post({ url: '/v1/rededa/kejcrmuser/profile', reads: record({ avatar: needed(text) }), data: { avatar } })
+export const saveAvatar = async (avatar: string) => {
+  const reads = optional(record({ avatar: needed(text) }))
+  return (await $api.post({ url: '/v1/rededa/kejcrmuser/profile', reads, data: { avatar } })) ?? { avatar }
+}
 
 /** Sets only the fields that it is given. */
 export const updateUserData = (

@@ -13,8 +13,9 @@ export const noApplication: ShopApplication = ShopApplication.none()
 export const getShopApplication = async () =>
   (await $api.get({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication) })) ?? noApplication
 
+/** Answers it as it is stored, if the server tells. */
 export const sendShopApplication = (application: ShopApplication) =>
-  $api.post({ url: '/v1/vururada/shop/apply', reads: ShopApplication, data: { ...application } })
+  $api.post({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication), data: { ...application } })
 
 export const getShopGoods = (query: ShopGoodsQuery) =>
   $api.get({ url: '/v1/vururada/product/lists', reads: paged(ShopGoodsRow), data: { ...query } })

@@ -24,6 +24,8 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
     },
     async refreshList(filled) {
       address.value = await addAddress(filled)
+      // It is in the book, whatever the answer says of it.
+      if (!address.value) await propose()
     },
   }
 

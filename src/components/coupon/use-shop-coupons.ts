@@ -24,7 +24,9 @@ export function useShopCoupons(known: ShopCoupon[], read: () => Parameters<typeo
     async (coupon: ShopCoupon) => {
       const { id, msg } = await takeShopCoupon(coupon.id)
       // From now on it goes by the number of the user's own.
-      coupons.value = coupons.value.map((other) => (other === coupon ? { ...coupon, id, state: true } : other))
+      const held = { ...coupon, id: id || coupon.id, state: true }
+      coupons.value = coupons.value.map((other) => (other === coupon ? held : other))
+      if (!id) await unseen(find())
       useStatistics().add('dynamic', { coupon: 1 })
       void toast(msg)
     },
