@@ -124,7 +124,7 @@ function edit(call: Call) {
 
 /** The reason for which the user pays the way back: nothing is wrong with the goods. */
 const DISLIKED = 0
-const MOST_FREIGHT = 100
+const MOST_FREIGHT = 30
 
 /** The refund whose goods go back; its parcel has the same number. */
 const returning = (call: Call) => refundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
