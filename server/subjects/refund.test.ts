@@ -108,7 +108,7 @@ const dearer = (sku_id: number, petnum: number) => ({
 })
 const nails = (num: number) => ({ goodsaddedidjson: JSON.stringify([{ id: 1, num }]) })
 
-it.each<[what: string, days: number, payWith: object, given: number[][], brought: string[]]>([
+it.each<[what: string, days: number, payWith: object, given: number[][], brought: string[], tipBack?: string]>([
   ['a plain day and a holiday', 2, holiday, [[0], [1]], ['58.00', '88.00']],
   ['the holiday first', 2, holiday, [[1], [0]], ['88.00', '58.00']],
   ['an urgent day last', 2, { servicedate: `${today},${tomorrow}` }, [[1], [0]], ['58.00', '78.00']],
@@ -133,11 +133,11 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
     [[0], [1]],
     ['81.00', '11.00'],
   ],
-  ['a friend’s tip', 2, {}, [[0]], ['58.00']],
-  ['a friend’s tip, whole', 2, {}, [[0, 1]], ['166.00']],
-])('gives back for each visit what it has cost: %s', async (what, days, payWith, given, brought) => {
+  ['a visit beside a friend’s tip', 2, {}, [[0]], ['58.00'], '0.00'],
+  ['all of it beside a friend’s tip', 2, {}, [[0, 1]], ['166.00'], '50.00'],
+])('gives back for each visit what it has cost: %s', async (_, days, payWith, given, brought, tipBack) => {
   const made = await book(days, payWith)
-  if (what.startsWith('a friend')) {
+  if (tipBack) {
     const { data } = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: made.id, price: '50' })
     here(() => markPaid(order(data.order_id), { id: 2 }))
   }
@@ -154,7 +154,7 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
     prices.push(money)
   }
   expect(prices).toEqual(brought)
-  expect(bcsub(friend(), before)).toBe(what.endsWith('whole') ? '50.00' : '0.00')
+  expect(bcsub(friend(), before)).toBe(tipBack ?? '0.00')
 })
 
 it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
