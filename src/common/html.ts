@@ -12,7 +12,7 @@ const WORD_ENDS = /[ \n\u4e00-\u9fff]/
 
 /** What isn't there to be read; a tag with its end, its name and what else it says; words. */
 const PARTS =
-  /<!--[^]*?(?:-->|$)|<(script|style|svg)\b[^]*?(?:<\/\1\s*>|$)|<(\/?)([a-z!?][^\s/<>]*)((?:"[^"]*"|'[^']*'|[^"'<>])*)(?:>|$)|([^<]+|<)/gi
+  /<!--[^]*?(?:-->|$)|<(script|style|svg)\b[^]*?(?:<\/\1\s*>|$)|<(\/?)([a-z!?][^\s/<>]*)((?:"[^"]*"|'[^']*'|[^<>])*)>?|([^<]+|<)/gi
 
 /**
  * What HTML of users is made of. A short one can make a browser build a million elements, and hide some from whoever

@@ -5,7 +5,7 @@
 export function isFrom(hosts: readonly string[], address: string): boolean {
   const originOf = (url: string) => new URL(url).origin
   try {
-    const origin = originOf(/^https?:\/\//i.test(address) ? address : hosts[0] + address)
+    const origin = originOf(/^[a-z]+:/i.test(address) ? address : hosts[0] + address)
     return hosts.some((host) => originOf(host) === origin)
   } catch {
     return false

@@ -49,6 +49,8 @@ test('a picture comes from the storage at the width of the screen, whatever size
 test.each([
   ['https://example.com/1.png', false],
   ['//example.com/1.png', false],
+  // A drawing can keep a page busy for minutes.
+  ['data:image/svg+xml,1', false],
   ['/uploads/scene/1.png', true],
   [`${config.cdnurl}/uploads/scene/1.png`, true],
 ])('users show %s in their texts: %s, and the staff anything', (source, isShown) => {
@@ -117,6 +119,7 @@ test.each([
   ['made of anything', ...Array.from({ length: 200 }, (_, at) => uglyText(at))],
   ['hidden behind a tag', `文<xmp><x-/xmp><p>${spans}${full('<p>1')}`, `文<x-xmp></x-xmp><p>${spans}${full('<p>1')}`],
   ['of one thing', full('<p>1'), full('<details open>'), full('ب'), full('<b>ก</b>'), full('<ul>'), full('<!--')],
+  ['of a tag without an end', `<${'a'.repeat(200_000)}<`, `<a ${`"'`.repeat(100_000)}<`],
 ])('texts %s have an end', (_, ...texts) => {
   for (const text of texts) {
     const page = document.createElement('div')
