@@ -15,7 +15,7 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await page.goto('/pages/user/signin/index')
   await toast(page, '签到成功')
   await points(page, 90)
-  await page.unrouteAll()
+  await page.unrouteAll({ behavior: 'wait' })
   await page.reload()
   await expect(page.getByText('明天签到可得 10 积分')).toBeVisible()
   await tap(page, '已签到')
@@ -54,7 +54,7 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await answerWith(page, 'getUserInfo', (known) => ({ ...known, userinfo: { ...Object(known.userinfo), score: 155 } }))
   await tap(page, '评价一笔订单 领取任务')
   await points(page, 155)
-  await page.unrouteAll()
+  await page.unrouteAll({ behavior: 'wait' })
 
   await tap(page, /^我的积分/)
   await expect(page.getByRole('listitem').first()).toContainText('完成任务：在线满 60 秒')
