@@ -1,5 +1,6 @@
 import { CourierCancelState, type DisputeKind } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
+import { VisitStatus } from '../../src/types/visit'
 import { interventions, isIntervention } from '../../src/models/dispute'
 import { disputePages } from '../../src/models/dispute-pages'
 import { DAY, now } from '../base/time'
@@ -89,7 +90,8 @@ export function answerRefund(order: Order, refund: Refund) {
     note(order, 'refund', sitter.id, 1, '同意退款')
     return payRefund(refund, sitter)
   }
-  const reason = '已按约定预留时间并备好上门用品，希望按原计划服务'
+  const isServed = refund.former.every((status) => status === VisitStatus.Served)
+  const reason = isServed ? '已按约定完成服务' : '已按约定预留时间并备好上门用品，希望按原计划服务'
   note(order, 'refund', sitter.id, 6, reason)
   refund.overduetime = dayFromNow()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')

@@ -107,6 +107,18 @@ it('leaves the other days to the sitter while one is settled, and settles one re
   expect(await ask(third!.id)).toMatchObject({ code: 1 })
 })
 
+it.each([
+  ['was served', 0, '已按约定完成服务'],
+  ['is still to come', 2, '希望按原计划服务'],
+])('gives a true reason when the sitter refuses to pay back a visit that %s', async (_, at, reason) => {
+  const { post, history } = on('refund')
+  const { id } = here(() => orders().find((known) => known.id === 29)!.visits[at]!)
+  const wish = { order_id: 29, servicecheduleid: id, reason: 2, refund_content: '驳回', money: 10, images: [] }
+  expect(await post('addapply', wish)).toMatchObject({ code: 1 })
+  here(hurry)
+  expect((await history(29)).at(-1)).toContain(reason)
+})
+
 it('pays back the visits that nobody has served when a request to cancel stays without an answer', async () => {
   here(() => askToCancel(orders().find(({ id }) => id === 29)!))
   const { transferRefund, pay } = await order(29)
