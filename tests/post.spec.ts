@@ -61,6 +61,18 @@ test('a post is deleted while it is read', async ({ page, context }) => {
   await expect(page).toHaveURL(/find\/list$/)
 })
 
+test('a text with a picture can be unfolded among others', async ({ page }) => {
+  await answerWith(page, 'find/getList', (posts) => {
+    const [post] = posts.data as object[]
+    const content = '<p>图前的话</p><img src="/uploads/scene/3.png"><p>图后的话</p>'
+    return { ...posts, last_page: 1, data: [{ ...post, type: 'want', content }] }
+  })
+  await page.goto('/pages/apps/find/details/details?id=990')
+  await page.getByText('图前的话').scrollIntoViewIfNeeded()
+  await page.getByRole('button', { name: '展开全文' }).tap()
+  await expect(page.getByRole('button', { name: '收起' })).toBeVisible()
+})
+
 test('thousands of comments are drawn as one scrolls', async ({ page }) => {
   await answerWith(page, 'comments/getList', ({ list }) => {
     const [comment] = list as object[]
