@@ -61,16 +61,20 @@ test('a post is deleted while it is read', async ({ page, context }) => {
   await expect(page).toHaveURL(/find\/list$/)
 })
 
-test('a text with a picture can be unfolded among others', async ({ page }) => {
+test('a text with pictures is unfolded among others, and keeps its place when it is folded', async ({ page }) => {
   await answerWith(page, 'find/getList', (posts) => {
-    const [post] = posts.data as object[]
-    const content = '<p>图前的话</p><img src="/uploads/scene/3.png"><p>图后的话</p>'
-    return { ...posts, last_page: 1, data: [{ ...post, type: 'want', content }] }
+    const [post, ...others] = posts.data as object[]
+    const content = `<p>图前的话</p>${'<img src="/uploads/scene/3.png">'.repeat(9)}<p>图后的话</p>`
+    return { ...posts, last_page: 1, data: [{ ...post, type: 'want', content }, ...others] }
   })
   await page.goto('/pages/apps/find/details/details?id=990')
-  await page.getByText('图前的话').scrollIntoViewIfNeeded()
-  await page.getByRole('button', { name: '展开全文' }).tap()
-  await expect(page.getByRole('button', { name: '收起' })).toBeVisible()
+  const start = page.getByText('图前的话')
+  const text = page.locator('.brix-more', { has: start })
+  await start.scrollIntoViewIfNeeded()
+  await text.getByRole('button', { name: '展开全文' }).tap()
+  await page.getByText('图后的话').scrollIntoViewIfNeeded()
+  await text.getByRole('button', { name: '收起' }).tap()
+  await expect(start).toBeInViewport()
 })
 
 test('thousands of comments are drawn as one scrolls', async ({ page }) => {
