@@ -1,7 +1,7 @@
 import type { AddedService, PriceDetail, PriceQuote } from '../../src/types/booking'
 import type { CountCard, ServiceCredit } from '../../src/types/cards'
 import type { ServiceGoods, SitterGoods } from '../../src/types/catalogue-goods'
-import { bcadd, bcdiv, bcmul, bcsub, bcsum } from '../../src/common/decimal'
+import { bcadd, bcdiv, bcmin, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isCard, URGENT_FEE } from '../../src/models/booking'
@@ -57,8 +57,6 @@ export const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
 
-export const least = (one: string, other: string) => (Number(one) < Number(other) ? one : other)
-
 /** The rule by which the parts of a price add up: cards and coupons are taken off, all others are added. */
 function totalled({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
   const order_price = bcsum(Object.values(added))
@@ -106,7 +104,7 @@ function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
   if (card) card.num -= left
   means.idleCards = means.idleCards.filter((idle) => idle !== card)
   const countCard = left && card ? card.id : 0
-  const usePrice = card ? least(visitPrice(wanted), visitPrice({ ...wanted, sku_id: card.goods_sku_id[0]! })) : '0.00'
+  const usePrice = card ? bcmin(visitPrice(wanted), visitPrice({ ...wanted, sku_id: card.goods_sku_id[0]! })) : '0.00'
 
   const rest = bcsub(serviceprice, orderrefundtempprice)
   const saved = money(bcmul(rest, bcsub(1, means.annualCard?.discount ?? 1)))
@@ -166,7 +164,7 @@ function priceOne(wanted: Wanted, means: Left): Priced {
 function redeem(orders: Priced[], chosen: HeldCoupon[]): Priced[] {
   const total = bcsum(orders.map(({ detail }) => detail.price))
   const coupons = chosen.filter(({ limitprice }) => Number(total) >= Number(limitprice))
-  const value = least(bcsum(coupons.map(({ price }) => price)), total)
+  const value = bcmin(bcsum(coupons.map(({ price }) => price)), total)
   if (!Number(value)) return orders
 
   let [before, spent] = ['0.00', '0.00']

@@ -1,13 +1,12 @@
 import { OrderState } from '../../src/types/order'
 import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd, bcsub } from '../../src/common/decimal'
+import { bcadd, bcmin, bcsub } from '../../src/common/decimal'
 import { disputePages } from '../../src/models/dispute-pages'
 import { isServed } from '../../src/models/order'
 import { now } from '../base/time'
 import { later } from '../base/world'
 import { accountById } from './account'
-import { least } from './booking'
 import { annualCards, creditsWorth } from './cards'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
@@ -126,7 +125,7 @@ function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
   // What was paid on top is for all visits, and goes back with the last one.
   const isLast = order.visits.every(({ status }) => status === VisitStatus.Refunded)
   for (const part of isLast ? paidParts(order).toReversed() : paidParts(order)) {
-    const back = least(left, bcsub(part.price, part.repaid))
+    const back = bcmin(left, bcsub(part.price, part.repaid))
     left = bcsub(left, back)
     part.repaid = bcadd(part.repaid, back)
     add(part.payer_id === order.user_id ? 0 : part.payer_id, part.payway, back)

@@ -1,8 +1,8 @@
 import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
-import { bcadd, bcdiv, bcmul, bcsub, bcsum } from '../../src/common/decimal'
+import { bcadd, bcdiv, bcmin, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
-import { costOf, least } from './booking'
+import { costOf } from './booking'
 import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
 import { orders, type Order } from './order'
@@ -76,7 +76,7 @@ function worthAfter(order: Order, given: Given, others: readonly Refunded[]): st
 
 /** What these visits bring, whether the refunds that are asked for come to something or not. */
 export const worthOf = (order: Order, given: Given, { paid, asked }: Others) =>
-  least(worthAfter(order, given, paid), worthAfter(order, given, [...paid, ...asked]))
+  bcmin(worthAfter(order, given, paid), worthAfter(order, given, [...paid, ...asked]))
 
 /** `sparing` is the annual card that the user wants to use for it. */
 export function quoteRefund(order: Order, visits: readonly Visit[], others: Others, sparing = 0): RefundQuote {
@@ -108,7 +108,7 @@ export function quoteRefund(order: Order, visits: readonly Visit[], others: Othe
   const card = countCards().find(({ id }) => id === countCard)
   // It is a part of what these visits have cost by themselves, whatever else comes back with them.
   const inMoney = lost.length
-    ? least(worth, worthAfter(order, { visits: idsOf(lost), credits: [], spent }, []))
+    ? bcmin(worth, worthAfter(order, { visits: idsOf(lost), credits: [], spent }, []))
     : '0.00'
   const byCards = bcsum([...(card ? [part(card.price, lostFirst, card.total)] : []), creditsWorth(spent)])
   const keep = (amount: string) => money(bcmul(amount, vuruRadaConfig().order.order_apply_refund_courier_proportion))

@@ -10,7 +10,7 @@ import {
   type ServiceRefund,
 } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
-import { bcadd, bcdiv, bcmul, bcsub } from '../../src/common/decimal'
+import { bcadd, bcdiv, bcmin, bcmul, bcsub } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { orderTypeTexts } from '../../src/models/order'
 import {
@@ -26,7 +26,6 @@ import { ownRecord, pageOf, refuse, type Input } from '../base/call'
 import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
-import { least } from '../records/booking'
 import type { Call, Routes } from '../records/call'
 import { creditsWorth } from '../records/cards'
 import { vuruRadaConfig } from '../records/config'
@@ -280,7 +279,7 @@ function edit(call: Call) {
   const asked = readPrice(call.input, 'price', terms.most)
   // The user knows only of what there was when the refund was refused, and has given up nothing of what came since.
   const more = bcsub(terms.most, refund.most)
-  const price = Number(more) > 0 ? least(terms.most, bcadd(asked, more)) : asked
+  const price = Number(more) > 0 ? bcmin(terms.most, bcadd(asked, more)) : asked
   if (Number(price) < Number(terms.toBalance)) refuse(`退款金额不能低于转入余额的 ￥${terms.toBalance} 元`)
   Object.assign(refund, {
     ...terms,

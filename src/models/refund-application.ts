@@ -80,7 +80,7 @@ function endOf(input: RefundApplyInput, visits: Chosen): string | false {
 }
 
 /** What isn't paid back of `most`. */
-export function restText(most: string, money: string): string | false {
+export function lossText(most: string, money: string): string | false {
   const rest = bcsub(most, money || 0)
   return Number(rest) > 0 && `其余￥${rest}不退，`
 }
@@ -120,7 +120,7 @@ export function refundQuestions(
   const lost = [
     hasSeveral && input.goods.usercardid !== 0 && keeps && '伴宠师已前往的服务不退还使用次数，',
     endOf(input, visits),
-    restText(pricetotal, money),
+    lossText(pricetotal, money),
   ]
   const joined = (parts: (string | false)[]) => parts.filter(Boolean).join('')
   questions.push({ title: '提示', content: `${joined(back) || '退款金额为0元，'}${joined(lost)}您确定要退款吗` })
