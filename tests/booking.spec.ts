@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { PET_SOURCE } from '../src/models/pet.ts'
-import { expect, logIn, people, test } from './world.ts'
+import { expect, logIn, people, plainDay, tapDays, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -17,13 +17,11 @@ async function choose(page: Page, step: '立即预约' | '加入购物车') {
   await page.getByRole('checkbox', { name: /豆包/ }).tap()
 }
 
-/** Two days of the next month. */
 async function pickDates(page: Page) {
   await page.getByRole('button', { name: '增加服务天数' }).tap()
   await row(page, '上门日期').tap()
-  await page.locator('.van-calendar__header-action').last().tap()
   await expect(panel(page).getByRole('button', { name: '确定（0/2天）' })).toBeDisabled()
-  for (const day of ['9', '8']) await page.locator('.van-calendar__day').getByText(day, { exact: true }).tap()
+  await tapDays(page, plainDay(1), plainDay(0))
   await panel(page).getByRole('button', { name: '确定（2/2天）' }).tap()
 }
 
@@ -118,8 +116,7 @@ test('a booking in the cart can be changed, and keeps its door code out of addre
   await page.getByRole('button', { name: '完成' }).tap()
   await expect(page.getByRole('alert')).toHaveText('请填写服务时间')
   await row(page, '上门日期').tap()
-  await page.locator('.van-calendar__header-action').last().tap()
-  await page.locator('.van-calendar__day').getByText('10', { exact: true }).tap()
+  await tapDays(page, plainDay(2))
   await panel(page).getByRole('button', { name: '确定' }).tap()
   await pickTime(page, 1, 0)
   await pickTime(page, 2, 0)

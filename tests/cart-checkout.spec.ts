@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
-import { answerWith, expect, givenOf, logIn, openFromApp, script, test } from './world.ts'
+import { answerWith, expect, givenOf, logIn, openFromApp, plainDay, script, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
-
-const day = (fromNow: number) => new Date(Date.now() + fromNow * 86_400_000).toLocaleDateString('sv')
 
 const booked = (goods_id: number, sku_id: number | '', pets: string, dates: string[]) => ({
   goods_id,
@@ -15,9 +13,9 @@ const booked = (goods_id: number, sku_id: number | '', pets: string, dates: stri
   orderdata: { servicedate: dates.join(','), doortime: '10:00-12:00', pet_id: pets, servicemode: 1, usetools: 1 },
 })
 const items = [
-  booked(1, 101, '1,2', [day(3), day(4)]),
-  booked(11, 1104, '2', [day(5)]),
-  booked(20, '', '1', [day(6), day(7), day(8)]),
+  booked(1, 101, '1,2', [plainDay(0), plainDay(1)]),
+  booked(11, 1104, '2', [plainDay(2)]),
+  booked(20, '', '1', [plainDay(3), plainDay(4), plainDay(5)]),
 ]
 
 /** Fills the cart, and opens the checkout of its first items from the page of the user's orders. */
@@ -125,12 +123,12 @@ test('a checkout that doesn’t repeat the bookings takes cards and orders all t
 test('what the page shows is ordered, whatever another window does with the cart meanwhile', async ({ page }) => {
   const { post, call, left } = await checkOut(page, 1)
   const [first, , third] = await left()
-  const moved = { ...first, orderdata: { ...first.orderdata, servicedate: [day(8), day(9)].join(',') } }
+  const moved = { ...first, orderdata: { ...first.orderdata, servicedate: [plainDay(5), plainDay(6)].join(',') } }
   await post('storage', { type: 'update', data: moved })
   await call('getordergoodslist', { data: [third], cityid: 1 })
   const [made] = await order(page)
   await page.goto(`/pages/petservices/servicesorder/details?id=${made!.order_id}`)
-  await expect(page.getByText(`${day(3)} ${day(4)} 10:00-12:00`)).toBeVisible()
+  await expect(page.getByText(`${plainDay(0)} ${plainDay(1)} 10:00-12:00`)).toBeVisible()
 })
 
 test('several orders are paid together after a reload too, and the last one alone', async ({ page }) => {

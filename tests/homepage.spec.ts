@@ -1,4 +1,4 @@
-import { expect, givenOf, logIn, people, test } from './world.ts'
+import { expect, givenOf, logIn, people, plainDay, tapDays, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -32,8 +32,7 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   await page.getByRole('checkbox', { name: /面包/ }).tap()
   await page.getByRole('button', { name: '增加服务天数' }).tap()
   await page.getByRole('button', { name: '上门日期' }).tap()
-  await page.locator('.van-calendar__header-action').last().tap()
-  for (const day of ['9', '8']) await page.locator('.van-calendar__day').getByText(day, { exact: true }).tap()
+  await tapDays(page, plainDay(1), plainDay(0))
   await page.getByRole('button', { name: '确定（2/2天）' }).tap()
   await page.getByRole('button', { name: '期望上门时段' }).tap()
   await page.getByRole('button', { name: '确认', exact: true }).tap()

@@ -83,7 +83,7 @@ test('days that were missed are made up for, and the log explains all points', a
   await tap(page, '确定')
   await expect(page.getByText(/补签\d{4}-\d\d-09日成功，本次扣除30积分/)).toBeVisible()
   await tap(page, '我知道了')
-  await page.getByRole('gridcell', { name: '9 已签' }).tap()
+  await page.getByRole('gridcell', { name: '9 已签', exact: true }).tap()
   await toast(page, '这一天已签到')
 
   await tap(page, '积分记录')

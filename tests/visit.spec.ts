@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { timeFormat } from '../src/common/time.ts'
-import { dateAnswers, expect, logIn, test } from './world.ts'
+import { dateAnswers, expect, logIn, tapDays, test } from './world.ts'
 
 /** Two of its visits are served; the next ones are today, tomorrow and the day after. */
 const ORDER = 24
@@ -17,14 +17,10 @@ async function openVisits(page: Page) {
   await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
 }
 
-/** The calendar shows the month of tomorrow's visit. */
 async function chooseToday(page: Page) {
   await page.getByRole('button', { name: '上门日期' }).tap()
-  const calendar = panel(page, '选择上门日期')
-  if (day(1).endsWith('-01')) await calendar.locator('.van-calendar__header-action').first().tap()
-  const today = String(Number(day(0).slice(-2)))
-  await calendar.locator('.van-calendar__day').getByText(today, { exact: true }).tap()
-  await calendar.getByRole('button', { name: '确定' }).tap()
+  await tapDays(page, day(0))
+  await panel(page, '选择上门日期').getByRole('button', { name: '确定' }).tap()
 }
 
 test('a visit moves once that is saved', async ({ page }) => {

@@ -1,4 +1,6 @@
 import { expect, test as base, type BrowserContext, type Locator, type Page } from '@playwright/test'
+import { isHoliday } from '../server/seeds/holidays.ts'
+import { timeFormat } from '../src/common/time.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
 import type { Given } from '../src/types/given.ts'
 
@@ -74,6 +76,26 @@ export const dateAnswers = (page: Page, time: () => number) =>
     const response = await route.fetch()
     await route.fulfill({ response, headers: { ...response.headers(), date: new Date(time()).toUTCString() } })
   })
+
+// A test may go over midnight, and finds them still to come.
+const plainDays = Array.from({ length: 30 }, (_, at) => timeFormat(Date.now() + (at + 2) * 86_400_000)).filter(
+  (day) => !isHoliday(day),
+)
+
+/** One of the days to come that cost no more for being holidays, counted from 0. */
+export const plainDay = (at: number) => plainDays[at]!
+
+/** Taps days of this month and the next in the calendar that is open, whichever of them it shows. */
+export async function tapDays(page: Page, ...days: string[]) {
+  for (const day of days) {
+    const [, month = 0, date] = day.split('-').map(Number)
+    const title = await page.locator('.van-calendar__header-subtitle-text').innerText()
+    const shown = Number(/(\d+)月/.exec(title)?.[1])
+    const turn = shown === (month % 12) + 1 ? '上个月' : '下个月'
+    if (shown !== month) await page.getByRole('button', { name: turn }).tap()
+    await page.getByRole('gridcell', { name: String(date), exact: true }).tap()
+  }
+}
 
 /** Taps a code into the code page. */
 export async function typeCode(page: Page, code: string) {
