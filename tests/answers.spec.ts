@@ -36,6 +36,13 @@ const cases: [
     '该用户状态异常',
   ],
   [
+    'an appeal can be written where an empty list says that there is none',
+    '/pages/user/account_appeal',
+    'rededa.user.unlockuser/detail',
+    () => [],
+    '申诉描述',
+  ],
+  [
     'an order has a report unless its list says no',
     '/pages/petservices/servicesorder/order?state=8',
     'order/getorderlist',

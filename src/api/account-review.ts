@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { Appeal, Cancellation, type ReviewRequest } from '@/types/account-review'
-import { needed, number, optional, record, type Reader } from '@/types/reader'
+import { needed, number, optional, orEmpty, record, type Reader } from '@/types/reader'
 
 /** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
 
@@ -8,7 +8,7 @@ const body = ({ remarks, images }: ReviewRequest) => ({ remarks, images: images.
 
 /** What the user has asked for; none when that has never been. */
 async function getRequest<Request>(url: string, request: Reader<Request>): Promise<Request | undefined> {
-  const { code, data } = await $api.get({ url, reads: record({ code: number, data: optional(request) }) })
+  const { code, data } = await $api.get({ url, reads: orEmpty(record({ code: number, data: optional(request) })) })
   return code === 0 ? undefined : data
 }
 

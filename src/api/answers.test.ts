@@ -6,26 +6,34 @@ import type { MoneyLogEntry } from '@/types/wallet'
 import { getBalance } from './account'
 import { addAddress, getAddress, saveAddress } from './address'
 import { getAdverts, getPlatformConfig } from './common'
+import { getAppeal } from './account-review'
 import { getCartQuote } from './cart'
 import { getServicePrice, getSitterGoods } from './catalogue-goods'
 import { payGroupOrders, payOrders } from './cashier'
-import { getHistory } from './chat'
+import { getHistory, getPrivateNumber } from './chat'
+import { getSessions } from './chat-list'
 import { takeShopCoupon } from './coupon'
 import { followGoods } from './groups'
 import { getHomepage } from './homepage'
 import { compareFace } from './identity'
 import { bindMobile } from './login'
+import { getSitterProgramLink } from './jobs'
 import { getWinnersUnread } from './lottery'
 import { getOrder } from './order'
 import { editTheme } from './post-publishing'
+import { getRecording } from './private-call'
 import { saveAvatar } from './profile'
 import { getCouponActivity } from './promote'
+import { getReferralIncome } from './referral'
 import { applyForRefund } from './refund'
+import { getReviews } from './review'
 import { checkMobile } from './security'
 import { noApplication, sendShopApplication } from './shop'
-import { getTransport } from './transport'
+import { getTransport, tellDifference } from './transport'
 import { getRouteOrders } from './transport-hall'
-import { getBillRefund, getBills } from './wallet'
+import { getDriveToken } from './video'
+import { getBillRefund, getBills, topUp } from './wallet'
+import { getMiniProgramLink } from './wechat'
 
 const due = { order_ids: [1], token: 't', price: '58.00', order_type: 'groups', title: '', pay_no: '' }
 const wechat = { type: 'wechat', method: 'app' } as const
@@ -123,14 +131,35 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
 it.each([
   ['price', () => getServicePrice({ goods_id: 1, sku_id: 101, cityid: '', number: 1, petnum: 1 })],
   ['balance', getBalance],
-  ['chat without messages', () => getHistory(1, false, 1)],
-  ['time without bills', () => getBills(1)],
   ['refund of ¥0.00', () => getBillRefund({ service_ids: 1, type: 'refund' } as MoneyLogEntry)],
   ['number without an account', () => checkMobile('13800138000')],
+  ['link', () => getMiniProgramLink('/pages/index', '')],
+  ['link for sitters', () => getSitterProgramLink()],
+  ['recording', () => getRecording(1)],
+  ['token', getDriveToken],
+  ['number to call', () => getPrivateNumber(1)],
+  ['difference in price', () => tellDifference({ id: 1, order_offer_id: 1, shippingway_id: 1 })],
+  ['code to pay with', () => topUp({ type: 'alipay', method: 'scan' }, '5')],
 ])('an answer without data is no %s', async (_, ask) => {
   vi.spyOn(console, 'warn').mockReturnValue()
-  for (const data of [null, []]) {
+  for (const data of [null, '', []]) {
     vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data }))
     await expect(ask()).rejects.toThrow('出了点问题，请稍后重试')
   }
+})
+
+it.each<[name: string, ask: () => Promise<unknown>, none: unknown]>([
+  ['bills', () => getBills(1), { data: [] }],
+  ['messages', () => getHistory(1, false, 1), { data: [] }],
+  ['chats', () => getSessions(1), { chat: [] }],
+  ['appeals', getAppeal, undefined],
+  ['activities for a coupon', getCouponActivity, { userlist: [] }],
+  ['reviews', () => getReviews({ id: 1 }), { comment: { data: [] }, statistics: { total: 0 } }],
+  ['earnings from friends', () => getReferralIncome(1), { list: { data: [] } }],
+])('an empty list says that there are no %s, and an answer without data doesn’t', async (_, ask, none) => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  let data: unknown = []
+  vi.stubGlobal('fetch', async () => Response.json({ code: 1, msg: 'ok', data }))
+  expect({ answer: await ask() }).toMatchObject({ answer: none })
+  for (data of [null, '']) await expect(ask()).rejects.toThrow('出了点问题，请稍后重试')
 })

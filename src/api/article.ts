@@ -10,7 +10,7 @@ import {
   ServiceCase,
 } from '@/types/article'
 import { paged } from '@/types/common'
-import { list, optional, record, whole } from '@/types/reader'
+import { list, optional, record, whole, orEmpty } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
 type Id = number | string
@@ -54,7 +54,7 @@ export const getArticleCategories = async (parent: number) =>
   (
     await $api.get({
       url: '/v1/vururada/category/index',
-      reads: record({ rows: list(ArticleCategory) }),
+      reads: orEmpty(record({ rows: list(ArticleCategory) })),
       data: { type: 'article' },
     })
   ).rows.filter(({ pid }) => pid === parent)

@@ -4,7 +4,7 @@ import { networkTimeout } from '@/config'
 import { eventStream, NoStream } from '@/platform/event-stream'
 import { http } from '@/platform/http'
 import { AiStreamEvent, type AiAskRequest, type AiStreamRequest } from '@/types/assistant'
-import { boolean, needed, number, read, record } from '@/types/reader'
+import { boolean, needed, number, read, record, orEmpty } from '@/types/reader'
 
 /** Customer service: who answers there, and its assistant. */
 
@@ -15,7 +15,7 @@ export const getAssistant = () =>
 export const getAgent = () =>
   $api.post({
     url: '/v1/vururada/chat/getRecentTimeDistributionKeFu',
-    reads: record({ keFuId: number, ischatgpt: boolean }),
+    reads: orEmpty(record({ keFuId: number, ischatgpt: boolean })),
     data: { oldtype: 2 },
   })
 

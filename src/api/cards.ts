@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { AnnualCard, AnnualCardSummary, CountCard, CountCardUse, Ids, ServiceCredit } from '@/types/cards'
 import { paged } from '@/types/common'
-import { list, optional, record, type Reader } from '@/types/reader'
+import { list, optional, record, type Reader, orEmpty } from '@/types/reader'
 
 const loadingTip = '加载中'
 
@@ -53,7 +53,7 @@ export const getGoodsIds = async (skuIds: number[]): Promise<number[]> => [
 ]
 
 export const getCardSummary = () =>
-  $api.get({ url: '/v1/rededa/kejcrmuser/getUserCardInfo', reads: record({ yearcard: AnnualCardSummary }) })
+  $api.get({ url: '/v1/rededa/kejcrmuser/getUserCardInfo', reads: orEmpty(record({ yearcard: AnnualCardSummary })) })
 
 export const getServiceCredits = () =>
   $api.get({ url: '/v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList', reads: list(ServiceCredit) })

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { isPaidOrder, isPaidState } from '@/models/order'
-import { PayReply, PaySummary, SharedOrder, type Due, type PayWay, type ShareLink } from '@/types/cashier'
+import { payReply, PaySummary, SharedOrder, type Due, type PayWay, type ShareLink } from '@/types/cashier'
 import { getGroupOrder } from './groups-order'
 import { getMallOrder } from './mall'
 import { getOrder } from './order'
@@ -24,7 +24,7 @@ const idsOf = (ids: Id[]) => (ids.length > 1 ? ids : ids[0])
 export const payOrders = ({ type, method, order_ids, token, ...more }: DuePayment & Record<string, unknown>) =>
   $api.post({
     url: '/v1/rededa.store.order.pay/pay',
-    reads: PayReply,
+    reads: payReply(method),
     data: { type, method, code: method === 'scan' ? '' : null, order_id: idsOf(order_ids), token, ...more },
   })
 
@@ -45,7 +45,7 @@ export const getGroupPay = (order_id: Id | undefined) =>
 export const payGroupOrders = ({ order_type, order_ids, token }: Due, { type, method }: PayWay) =>
   $api.post({
     url: '/v1/vururada/pay/payment',
-    reads: PayReply,
+    reads: payReply(method),
     data: { order_type, type, method, code: null, order_id: idsOf(order_ids), token },
   })
 
@@ -63,7 +63,7 @@ export const getSharedOrder = (link: Partial<ShareLink>) =>
 export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay) =>
   $api.post({
     url: '/v1/rededa.store.order.friendpay/pay',
-    reads: PayReply,
+    reads: payReply(method),
     data: { type, method, code: null, ...linkData(link) },
   })
 
@@ -71,6 +71,6 @@ export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay)
 export const transferMoney = (money: string, to_user_id: number, { type, method }: PayWay) =>
   $api.post({
     url: '/v1.rededa.store.order.pay/transfer',
-    reads: PayReply,
+    reads: payReply(method),
     data: { money, type, to_user_id, method, code: null, platform: 0, isold: 1 },
   })

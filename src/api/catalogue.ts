@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { CategoryName, HomeIndexData, ServiceCategory, ServiceGoodsRow } from '@/types/catalogue'
 import { paged } from '@/types/common'
-import { list } from '@/types/reader'
+import { list, orEmpty } from '@/types/reader'
 import { ServiceApiPaths } from './paths'
 
 /** Id of a service city; empty while there is none. */
@@ -10,7 +10,7 @@ export type CityId = number | ''
 export const getHomeIndex = (cityid: CityId) =>
   $api.get({
     url: '/v1/common/index',
-    reads: HomeIndexData,
+    reads: orEmpty(HomeIndexData),
     data: { cityid, limit: 20, type: 1 },
   })
 

@@ -1,17 +1,18 @@
 import { $api } from '@/common/request/request'
 import { ChatSession, type ChatMessage } from '@/types/chat'
-import { list, number, optional, record } from '@/types/reader'
+import { anything, list, number, optional, orEmpty, record } from '@/types/reader'
 
 /** What the whole app needs of the chats, from its start: the link to their server, and the list of them. */
 
 /** Tells whose connection this is. The next login sends the answer back as it came. */
-export const shake = (client_id: string) => $api.post({ url: '/v2/im/chat/shake', data: { client_id } })
+export const shake = async (client_id: string) =>
+  (await $api.post({ url: '/v2/im/chat/shake', reads: optional(anything), data: { client_id } })) ?? client_id
 
 /** One page of the user's chats, and the number of all unread messages. */
 export const getSessions = (page: number) =>
   $api.get({
     url: '/v2/im/chat/userlist',
-    reads: record({ count: number, chat: list(ChatSession) }),
+    reads: orEmpty(record({ count: number, chat: list(ChatSession) })),
     data: { page },
   })
 

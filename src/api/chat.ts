@@ -2,11 +2,11 @@ import { $api } from '@/common/request/request'
 import { networkTimeout } from '@/config'
 import type { ApiEnvelope } from '@/types/common'
 import { ChatHistory, ChatMessage, ChatOrder, type WechatReminder, type WrittenMessage } from '@/types/chat'
-import { list, needed, number, optional, record, text, type Reader } from '@/types/reader'
+import { anything, list, needed, number, optional, orEmpty, record, text, type Reader } from '@/types/reader'
 
 /** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
 export const setSessionNote = (to_user_id: number, name: string) =>
-  $api.post({ url: '/v2/im/chat/setSessionNote', reads: text, data: { to_user_id, name } })
+  $api.post({ url: '/v2/im/chat/setSessionNote', reads: text, orMessage: true, data: { to_user_id, name } })
 
 /** Reminds a silent partner by a text message. What is beyond the free ones of a day costs money, as with calls. */
 export const remindBySms = (userid: number, isold?: 1) =>
@@ -21,7 +21,12 @@ export const remindByCall = (userid: number, isold?: 1) =>
 
 /** Answers the number that leads to the partner without showing the user's own, or why there is none. */
 export const getPrivateNumber = (to_user_id: number) =>
-  $api.post({ url: '/v1.rededa.privatenumber/call', reads: needed(text), data: { to_user_id, platform: 0 } })
+  $api.post({
+    url: '/v1.rededa.privatenumber/call',
+    reads: needed(text),
+    orMessage: true,
+    data: { to_user_id, platform: 0 },
+  })
 
 /** The order that a partner has with the user now, if any. */
 export const getChatOrder = (user_id: number) =>
@@ -39,7 +44,7 @@ export const remindThroughWechat = (reminder: WechatReminder) =>
 export async function getHistory(user_id: number, isService: boolean, page: number): Promise<ChatHistory> {
   const { chat } = await $api.post({
     url: '/v2/im/chat/history',
-    reads: record({ chat: ChatHistory }),
+    reads: orEmpty(record({ chat: ChatHistory })),
     data: { user_id, type: isService ? 0 : 1, page, limit: 50 },
   })
   return chat
@@ -91,7 +96,7 @@ export const greetService = (form_id: number) =>
   $api.post({ url: '/v1/vururada/chat/hello', data: { id: 1, type: 'service', form_id } })
 
 /** The id under which customer service knows who hasn't had an answer yet. */
-export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists' })
+export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists', reads: optional(anything) })
 
 /** Tells the staff of something that nobody has answered. */
 export const reportUnanswered = (content: string) =>
@@ -104,7 +109,7 @@ export const getWholeHistory = async (id: number) =>
   (
     await $api.post({
       url: '/v1/vururada/chat/history',
-      reads: record({ chat: list(ChatMessage) }),
+      reads: orEmpty(record({ chat: list(ChatMessage) })),
       data: { id },
     })
   ).chat

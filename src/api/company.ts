@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { list, record, text } from '@/types/reader'
+import { list, record, text, orEmpty } from '@/types/reader'
 
 /** The record of the company that runs the platform. */
 const OPERATOR = 5
@@ -8,7 +8,7 @@ export const getLicences = async () =>
   (
     await $api.get({
       url: '/v1.rededa.operationaltools.company/detail',
-      reads: record({ businesslicense: list(text) }),
+      reads: orEmpty(record({ businesslicense: list(text) })),
       data: { id: OPERATOR },
     })
   ).businesslicense

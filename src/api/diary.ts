@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { CourierDiary } from '@/types/diary'
-import { record } from '@/types/reader'
+import { record, orEmpty } from '@/types/reader'
 
 /** The diaries of a service's visits, or of a sitter. */
 type DiarySubject = { id: number | string } | { id: ''; user_id: number | string }
@@ -10,7 +10,7 @@ export const getDiaries = async (subject: DiarySubject, page: number) =>
   (
     await $api.get({
       url: '/v1/rededa.store.goods.goods/diary',
-      reads: record({ diary: paged(CourierDiary) }),
+      reads: orEmpty(record({ diary: paged(CourierDiary) })),
       data: { ...subject, page },
     })
   ).diary

@@ -18,7 +18,7 @@ export const getExamQuestions = (id: string) =>
 
 /** Answers a short text for the candidate. */
 export const sendAnswers = (sheet: AnswerSheet) =>
-  $api.get({ url: '/qts/Common/qtsResult', reads: text, data: { ...sheet } })
+  $api.get({ url: '/qts/Common/qtsResult', reads: text, orMessage: true, data: { ...sheet } })
 
 /** The latest answer sheet, unless one is named. */
 export const getExamResult = (id: string, answer_id: string) =>

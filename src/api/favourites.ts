@@ -30,7 +30,7 @@ export const clearFavourites = () => $api.post({ url: '/v1/rededa/user/follow/cl
 /** The user has opened a service's page, perhaps not for the first time, and may have completed a task by that. */
 export async function addFootprint(goods_id: number) {
   const url = '/v1/rededa/kejcrmuser/addgoodsstorehistory'
-  const answer = await $api.post({ url, reads: optional(anything), data: { type: 0, aid: goods_id } })
+  const answer = await $api.post({ url, reads: optional(anything), orMessage: true, data: { type: 0, aid: goods_id } })
   return { isKnown: answer === '已存在', task: read(CompletedTask, answer) }
 }
 

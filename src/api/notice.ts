@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { NewestNotices, NoticeItem, PermissionGuide, PhoneBrand, type NoticeType } from '@/types/notice'
-import { list, needed, record, text } from '@/types/reader'
+import { list, needed, record, text, orEmpty } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
 /** What the platform tells its users. */
@@ -17,7 +17,7 @@ export const getAnnouncements = async () => {
 }
 
 export const getNewestNotices = () =>
-  $api.get({ url: '/v1/vururada/notice/getNewNotice', reads: NewestNotices, data: { courier: 0 } })
+  $api.get({ url: '/v1/vururada/notice/getNewNotice', reads: orEmpty(NewestNotices), data: { courier: 0 } })
 
 /** The server counts as read what it has listed. */
 export const getNotices = (type: NoticeType, page: number) => {

@@ -8,7 +8,7 @@ import {
   SigninCalendar,
   SigninStreak,
 } from '@/types/points'
-import { list } from '@/types/reader'
+import { list, orEmpty } from '@/types/reader'
 
 export const getTaskRecords = () =>
   $api.get({ url: '/v1/rededa.integral.integraltaskrecord/list', reads: list(PointsTaskRecord) })
@@ -20,7 +20,7 @@ export const completeTask = (data: { task_id: number; task_code: string; browset
 export const getTasks = () =>
   $api.get({
     url: '/v1/rededa.integral.integraltask/list',
-    reads: PointsTasks,
+    reads: orEmpty(PointsTasks),
     data: { limit: 200, sort: 'weigh', order: 'desc' },
   })
 

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { FindComment, FindPost, FindUser, FindUserRow } from '@/types/post'
-import { flag, list, needed, number, record } from '@/types/reader'
+import { flag, list, needed, number, record, orEmpty } from '@/types/reader'
 
 /** The community's calls. */
 
@@ -48,7 +48,7 @@ export const toggleFindFollow = (user_no: string) => toggle('follow', user_no)
 export const getPostComments = (id: number) =>
   $api.get({
     url: `${FIND}/comments/getList`,
-    reads: record({ count: number, list: list(FindComment) }),
+    reads: orEmpty(record({ count: number, list: list(FindComment) })),
     data: { id },
   })
 

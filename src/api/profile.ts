@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { AccountSwitches } from '@/types/account'
 import { AppAbout, ThemeCatalogue, type UserProfile } from '@/types/profile'
-import { needed, optional, record, text } from '@/types/reader'
+import { needed, optional, record, text, orEmpty } from '@/types/reader'
 
 /** What users tell about themselves, and what others may see of it. */
 
@@ -25,4 +25,4 @@ export const updateUserData = (
 
 export const getAbout = () => $api.get({ url: '/v1/vururada/common/about', reads: AppAbout })
 
-export const getThemes = () => $api.post({ url: '/v1/vururada/find/user/getTheme', reads: ThemeCatalogue })
+export const getThemes = () => $api.post({ url: '/v1/vururada/find/user/getTheme', reads: orEmpty(ThemeCatalogue) })

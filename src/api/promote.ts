@@ -1,6 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { CouponActivity, ListedActivity } from '@/types/promote'
+import { orEmpty } from '@/types/reader'
 
 /** Helps the friend whose share link brought this user. */
 export const helpFriend = (couponsignature: string) =>
@@ -10,7 +11,7 @@ export const helpFriend = (couponsignature: string) =>
 export const getCouponActivity = () =>
   $api.get({
     url: '/v1.rededa.operationaltools.sharecoupon/getCoupon',
-    reads: CouponActivity,
+    reads: orEmpty(CouponActivity),
     data: { type: 0, platform: 0, env_version: 'release' },
   })
 

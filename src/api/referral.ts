@@ -1,5 +1,6 @@
 import { $api } from '@/common/request/request'
 import { Invitation, InviteCode, ReferralIncome, ReferralRanking } from '@/types/referral'
+import { orEmpty } from '@/types/reader'
 
 const url = '/v1/rededa/promote/add'
 
@@ -11,8 +12,9 @@ export const getInviteCode = () => $api.post({ url, reads: InviteCode, data: { t
 export const getReferralIncome = (page: number) =>
   $api.get({
     url: '/v1/rededa/promoteorder/index',
-    reads: ReferralIncome,
+    reads: orEmpty(ReferralIncome),
     data: { page, sort: 'id', order: 'desc', isnew: 1 },
   })
 
-export const getReferralRanking = () => $api.post({ url: '/v1/rededa/promoteorder/rank', reads: ReferralRanking })
+export const getReferralRanking = () =>
+  $api.post({ url: '/v1/rededa/promoteorder/rank', reads: orEmpty(ReferralRanking) })

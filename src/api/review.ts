@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { number, optional, record } from '@/types/reader'
+import { number, optional, record, orEmpty } from '@/types/reader'
 import { CourierReview, OrderComment, Reviews, type ReviewTag } from '@/types/review'
 
 /** What was written about a service, or about a sitter. */
@@ -8,7 +8,7 @@ export type ReviewSubject = { id: number | string; courieruser_id?: number }
 export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = '') =>
   $api.get({
     url: '/v1/rededa.store.goods.goods/commentCourier',
-    reads: Reviews,
+    reads: orEmpty(Reviews),
     data: { ...subject, page, tag },
   })
 

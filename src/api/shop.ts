@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { list, optional } from '@/types/reader'
+import { list, optional, orEmpty } from '@/types/reader'
 import { ShopApplication, ShopRecord } from '@/types/shop'
 import { GoodsFilters, ShopGoodsCategory, ShopGoodsRow, type GoodsKind, type ShopGoodsQuery } from '@/types/shop-goods'
 
@@ -21,7 +21,7 @@ export const getShopGoods = (query: ShopGoodsQuery) =>
   $api.get({ url: '/v1/vururada/product/lists', reads: paged(ShopGoodsRow), data: { ...query } })
 
 export const getGoodsFilters = (query: { search?: string; category_id?: number | string; type?: GoodsKind }) =>
-  $api.get({ url: '/v1/vururada/product/drawer', reads: GoodsFilters, data: query })
+  $api.get({ url: '/v1/vururada/product/drawer', reads: orEmpty(GoodsFilters), data: query })
 
 export const getDiscoveryCategories = () =>
   $api.get({ url: '/v1/rededa.shop.category/categoryInit', reads: list(ShopGoodsCategory) })

@@ -2,7 +2,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
-import { list, read, record, text, type Reader } from '@/types/reader'
+import { list, read, record, text, type Reader, orEmpty } from '@/types/reader'
 
 /** The texts that the speech service has heard; the first is the likeliest. */
 const Recognised = record({ result: list(text) })
@@ -11,7 +11,7 @@ const Recognised = record({ result: list(text) })
 export async function identifySpeech(audioFile: string): Promise<string> {
   const { result } = await $api.get({
     url: '/v1/baidu.aispeech.Index/speechIdentify',
-    reads: Recognised,
+    reads: orEmpty(Recognised),
     data: { audioFile, format: 'pcm', rate: '16000' },
   })
   return result[0] ?? ''

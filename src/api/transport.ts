@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { anything, list, needed, record, text } from '@/types/reader'
+import { anything, list, needed, optional, record, text } from '@/types/reader'
 import { RecentTransport, TransportQuotation, TransportRecord } from '@/types/transport'
 import type { CityId } from './catalogue'
 
@@ -46,11 +46,16 @@ interface OfferChoice {
 
 /** What another carrier costs more or less than was paid, in words. */
 export const tellDifference = (choice: OfferChoice) =>
-  $api.post({ url: '/v1/rededa/pet/toworder/calculatePrice', reads: needed(text), data: { ...choice } })
+  $api.post({
+    url: '/v1/rededa/pet/toworder/calculatePrice',
+    reads: needed(text),
+    orMessage: true,
+    data: { ...choice },
+  })
 
 /** Answers words when all is settled, otherwise the order that pays the difference. */
 export async function chooseOffer(choice: OfferChoice) {
   const url = '/v1/rededa/pet/toworder/chooseOrderOffer'
-  const answer = await $api.post({ url, reads: anything, data: { ...choice } })
-  return record({ msg: text }).read(answer)?.msg ?? String(answer)
+  const answer = await $api.post({ url, reads: optional(anything), orMessage: true, data: { ...choice } })
+  return record({ msg: text }).read(answer)?.msg ?? String(answer ?? '')
 }

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import type { PayoutAccount } from '@/types/bank'
-import { PayReply, type PayWay } from '@/types/cashier'
+import { payReply, type PayWay } from '@/types/cashier'
 import { paged, pageOf } from '@/types/common'
 import { list, optional, record, text, type Reader } from '@/types/reader'
 import {
@@ -59,7 +59,7 @@ export const getWithdrawal = (id: string | undefined) =>
 export const topUp = ({ type, method }: PayWay, money: string) =>
   $api.post({
     url: '/v1/rededa.store.order.pay/userRecharge',
-    reads: PayReply,
+    reads: payReply(method),
     data: { type, method, code: null, money, platform: 0 },
   })
 

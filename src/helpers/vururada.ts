@@ -76,6 +76,7 @@ export const $vururada = {
   config: <Key extends keyof typeof config>(key: Key) => config[key],
 
   async copy(value: string | number | Promise<string>, showText = true) {
+    if (value === '') return void toast('没有可以复制的内容')
     try {
       await writeClipboard(value instanceof Promise ? value : String(value))
       void toast(showText ? `复制成功 ${await value}` : '复制成功')

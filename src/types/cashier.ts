@@ -42,14 +42,15 @@ export const PaySummary = record({
 })
 export interface PaySummary extends Read<typeof PaySummary> {}
 
-/** For the phone's payment service, whatever that needs, or what a QR code is to say. The balance needs nothing. */
-export const PayReply = optional(anything)
-
 /** How the user pays, in the server's words. "scan" shows a code for another phone. */
 export interface PayWay {
   type: 'balance' | 'alipay' | 'wechat'
   method: 'balance' | 'app' | 'scan'
 }
+
+/** For the phone's payment service, whatever that needs, or what a QR code is to say. The balance needs nothing. */
+export const payReply = (method: PayWay['method']): Reader<unknown> =>
+  method === 'balance' ? optional(anything) : needed(method === 'scan' ? text : anything)
 
 /** What the cashier takes money for. */
 export interface Due {

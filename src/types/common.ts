@@ -1,4 +1,4 @@
-import { byName, list, needed, number, record, text, whole, type Read, type Reader } from './reader'
+import { byName, list, needed, number, orEmpty, record, text, whole, type Read, type Reader } from './reader'
 
 /** The answer of every server call. */
 export interface ApiEnvelope<T = unknown> {
@@ -19,7 +19,7 @@ export interface PagedResult<Row> {
 
 /** One that has to come, though it may have no rows. */
 export const pageOf = <Row>(row: Reader<Row>) =>
-  record({ total: number, current_page: number, last_page: number, data: list(row) })
+  orEmpty(record({ total: number, current_page: number, last_page: number, data: list(row) }))
 
 export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> => whole(pageOf(row))
 

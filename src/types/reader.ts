@@ -166,3 +166,9 @@ export const optional = <T>(reader: Reader<T>): Optional<T> => ({
   none: () => undefined,
   isOptional: true,
 })
+
+/** For a record of lists, such as a page: an empty one, or an empty list in its place, says that there are no rows. */
+export const orEmpty = <R extends Reader<object>>(reader: R): R => ({
+  ...reader,
+  read: (value: unknown) => (isObject(value) && isEmpty(value) ? reader.none() : reader.read(value)),
+})

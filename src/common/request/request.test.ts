@@ -56,6 +56,16 @@ describe('an answer', () => {
     await expect($api.get({ url: '/v1/some', reads })).resolves.toEqual(nothing)
   })
 
+  it('is in the message where it is words for the user, and “ok” is none', async () => {
+    vi.spyOn(console, 'warn').mockReturnValue()
+    const ask = (orMessage: boolean) => $api.get({ url: '/v1/some', reads: needed(text), orMessage })
+    send.mockImplementation(async () => answer({ code: 1, msg: '对方暂时无法接听', data: null }))
+    await expect(ask(true)).resolves.toBe('对方暂时无法接听')
+    await expect(ask(false)).rejects.toThrow('出了点问题，请稍后重试')
+    send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data: null }))
+    await expect(ask(true)).rejects.toThrow('出了点问题，请稍后重试')
+  })
+
   const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
   it.each([
     ['a refusal', () => answer({ code: 0, msg: '库存不足', data: null }), '库存不足'],

@@ -24,6 +24,8 @@ interface RequestOptions<T = unknown> {
   refusal?: number
   /** What the answer is. One that nobody reads needs none. */
   reads?: Reader<T>
+  /** The answer says something to the user, which may stand in the message instead. */
+  orMessage?: boolean
   /** Takes any answer below status 402 as it is. */
   skipInterceptorResponse?: boolean
   toastError?: boolean
@@ -88,9 +90,11 @@ function unwrap<T>(
       const envelope = { ...body, success }
       if (envelope.success) {
         const field = options.business ?? 'data'
-        const value = field ? (envelope[field] ?? envelope.msg) : envelope
-        const { reads } = options
-        if (!reads) return value
+        const given = field ? envelope[field] : envelope
+        const { reads, orMessage } = options
+        if (!reads) return given ?? envelope.msg
+        // The message is no link, number or code that is missing, and "ok" is nothing that a user is told.
+        const value = orMessage && envelope.msg !== 'ok' ? given || envelope.msg : given
         // A record has to come, unless its declaration says otherwise.
         const known = read('fields' in reads ? reads : whole(reads), value)
         if (settings.debug || import.meta.env.DEV)
