@@ -34,6 +34,12 @@ test('customer service decides about a refund that the sitter refuses', async ({
   // The sitter has a day, which runs out while the page is open.
   await expect(title).toHaveText('请等待伴宠师补充凭证')
   await expect(page.getByText('还剩 23时59分')).toBeVisible()
+  // Nobody says who has sent evidence.
+  await page.route('**/interventionLimit*', (route) => route.fulfill({ json: { code: 1, msg: '', data: null } }))
+  await page.reload()
+  await expect(page.getByText('还剩 23时59分')).toBeVisible()
+  await expect(page.getByRole('button', { name: '关闭退款' })).toBeVisible()
+  await page.unroute('**/interventionLimit*')
   await letDayPass(page)
   await expect(title).toHaveText('客服介入')
   await expect(page.getByText('客服处理中，请耐心等待')).toBeVisible()

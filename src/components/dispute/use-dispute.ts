@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { closeCourierRefund, confirmCancellation, getInterventionLimit } from '@/api/dispute'
 import { getOrder } from '@/api/order'
+import { unseen } from '@/common/request/failure'
 import { followOrder } from '@/components/order/follow-order'
 import { showChanged } from '@/components/order/use-order-actions'
 import { useAction } from '@/components/use-action'
@@ -40,7 +41,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
     async () => {
       const order = await getOrder(orderId)
       const talk = await read(order)
-      const sent = isIntervention(kind, talk) ? await getInterventionLimit(kind, talk.id, orderId) : undefined
+      const sent = isIntervention(kind, talk) ? await unseen(getInterventionLimit(kind, talk.id, orderId)) : undefined
       return { order, talk, view: disputeView(kind, talk, sent) }
     },
     { onShow: true },
