@@ -61,6 +61,17 @@ test('goods of the points shop go back in a parcel, and points and money return'
   expect(faults).toEqual([])
 })
 
+test('the order whose refund is paid is renewed, not the one that has its number', async ({ page }) => {
+  await page.goto('/pages/user/signin/order')
+  await expect(page.getByText('退款中')).toHaveCount(5)
+  const headers = { token: await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!) as string) }
+  const parcel = { order_id: 7, express_name: '顺丰速运', express_no: 'SF1234567890' }
+  await page.request.post('/api/v1/rededa.integral.express/applyExpress', { data: parcel, headers })
+  for (const _ of '12') await hurry(page)
+  await expect(page.getByText('已退款')).toBeVisible()
+  await expect(page.getByText('退款中')).toHaveCount(4)
+})
+
 test('the platform is asked once the points shop has refused', async ({ page }) => {
   await page.goto('/pages/petservices/refund/integral/order_refund_detail?id=2')
   await expect(page.getByText('平台拒绝退款')).toBeVisible()
@@ -87,6 +98,28 @@ test('the refund of goods that weren’t sent takes no amount, and says that the
   await choose(page, '退款原因', '不喜欢')
   await tap(page, '确认')
   await expect(page.getByText('退款申请已提交，请等待卖家处理')).toBeVisible()
+})
+
+test('whoever has sent shop goods back is asked before the refund is closed, and can apply again', async ({ page }) => {
+  await page.goto('/pages/user/refund/lists')
+  const refund = page.getByRole('article').filter({ hasText: '国航标准航空箱' })
+  const close = async (answer: string) => {
+    await tap(refund, '关闭退款')
+    await expect(page.getByRole('dialog')).toContainText('¥140.00不会退还，商品也不会退给您')
+    await tap(page, answer)
+  }
+  await close('取消')
+  await expect(refund).toContainText('等待卖家签收退货')
+  await close('确定')
+  await expect(refund).toContainText('退款关闭')
+  await page.goto('/pages/apps/groups/order/details?id=11')
+  await tap(page, '申请售后')
+  await page.getByLabel('退款金额').fill('140')
+  await choose(page, '物流状态', '已收到货')
+  await choose(page, '退款类型', '退货退款')
+  await choose(page, '退款原因', '质量问题')
+  await tap(page, '确认')
+  await expect(refund.first()).toContainText('等待卖家签收退货')
 })
 
 test('the refund of shop goods is asked for, told better, read and closed', async ({ page, faults }) => {
@@ -119,7 +152,7 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   await expect(page.getByLabel('退款金额')).toHaveValue('50.00')
   await page.getByLabel('退款金额').fill('20')
   await tap(page, '确认')
-  await expect(page.getByRole('dialog')).toContainText('退款金额为20元，其余￥78.00可能不退')
+  await expect(page.getByRole('dialog')).toContainText('退款金额为20元，其余￥30.00可能不退')
   await tap(page, '确定')
   await expect(page.getByText('等待卖家同意', { exact: true })).toBeVisible()
   await expect(page.getByText('¥20.00')).toBeVisible()

@@ -1,24 +1,33 @@
 import { mostPictures } from '../../src/common/limits'
 import type { SaidOfGoods } from '../../src/types/goods-refund'
-import { GroupOrderState } from '../../src/types/groups'
 import { PointsOrderState } from '../../src/types/mall'
 import { RefundState } from '../../src/types/refund'
 import { bcadd } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
 import { canClose, canEdit, lacksAmount } from '../../src/models/refund'
+import { amountOf } from '../../src/models/wallet'
 import { nextId, ownRecord, refuse } from '../base/call'
 import { now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import { accountById } from './account'
 import type { Call } from './call'
-import { arrive, goodsRefunds, groupLot, move, refundOf, type KeptGoodsRefund, type Lot } from './goods-refund'
+import {
+  arrive,
+  freightOf,
+  goodsRefunds,
+  groupLot,
+  move,
+  refundOf,
+  type KeptGoodsRefund,
+  type Lot,
+} from './goods-refund'
 import { dropLine, groupOrders, type GroupLine, type GroupOrder } from './groups'
-import { carrierOf } from './logistics'
+import { carrierOf, turnBack } from './logistics'
 import { notify } from './notice'
 import { changePoints } from './points'
-import { pointsOrders } from './points-order'
+import { pointsOrders, type PointsOrder } from './points-order'
 import { changeBalance } from './wallet'
 
 const SELLER_SECONDS = 25
@@ -51,39 +60,62 @@ function inform(refund: KeptGoodsRefund, title: string) {
   })
 }
 
-const ordered = <Order extends { id: number }>(orders: Order[], { order_id }: KeptGoodsRefund) =>
+const ordered = <Order extends { id: number }>(orders: Order[], { order_id }: Pick<Lot, 'order_id'>) =>
   orders.find(({ id }) => id === order_id)!
+
+const orderOf = (lot: Pick<Lot, 'kind' | 'order_id'>) =>
+  lot.kind === 'integral' ? ordered(pointsOrders(), lot) : ordered(groupOrders(), lot)
+
+type Sent = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
+
+/** The parcel has come, or the user says so. Before that the goods can still be kept from him. */
+const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.arrivedtime && !parcel.isStopped))
 
 /** Points and money are back, the latter in the balance or wherever they came from. */
 function complete(refund: KeptGoodsRefund, toBalance: boolean) {
-  const { id, kind, order_id, line_id, user_id, price, integral, freight } = refund
+  const { id, kind, order_id, line_id, user_id, price, integral } = refund
+  const freight = freightOf(refund)
   move(refund, Done)
   if (kind === 'integral') ordered(pointsOrders(), refund).state = PointsOrderState.Refunded
   else dropLine(ordered(groupOrders(), refund), line_id)
   const user = accountById(user_id)
   if (!user) return
   if (integral) changePoints(user, integral, '退还积分', order_id)
-  if (freight) changeBalance(user, freight, { type: 'refund', memo: '退货运费', service_ids: `${kind}:${id}` })
+  if (freight) changeBalance(user, freight, { type: 'refund', memo: '退货运费', service_ids: `${kind}:${id}:freight` })
   if (toBalance && Number(price))
     changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
   inform(refund, toBalance && Number(price) ? '退款已到余额' : '退款已到账')
 }
 
-/** Points and money go back to where they came from. Payment services take their time. */
+/**
+ * Points and money go back to where they came from, and goods that are still under way as well. Payment services take
+ * their time.
+ */
 export function payBack(refund: KeptGoodsRefund) {
-  const { payway } = refund.kind === 'integral' ? ordered(pointsOrders(), refund) : ordered(groupOrders(), refund)
+  const { payway, parcel } = orderOf(refund)
+  if (parcel && !parcel.arrivedtime) turnBack(parcel)
   if (!payway) return complete(refund, true)
   move(refund, Paying)
   inform(refund, '退款申请已通过')
   later(PAYBACK_SECONDS, () => complete(refund, false))
 }
 
-/** Goods that never came can't be sent back. */
+/** The parcel was empty, or something wasn't in it: then there may be nothing to send back. */
+const missing = [1, 5]
+
+/** Nobody keeps both the goods and what they have cost. Where they are by now decides, whatever the user has said. */
 function agree(refund: KeptGoodsRefund) {
-  const isUnsent = refund.kind === 'groups' && isWhole(ordered(groupOrders(), refund))
-  if (isUnsent || !refund.type || !refund.expressType) return payBack(refund)
+  if (!hasArrived(orderOf(refund)) || (!refund.type && missing.includes(refund.reason))) return payBack(refund)
+  const decider = refund.state === Judged ? '平台' : '商家'
+  Object.assign(refund, { expressType: 1, type: 1 })
   move(refund, Agreed)
-  inform(refund, '商家已同意退货')
+  inform(refund, `${decider}已同意退货`)
+}
+
+/** Tells the user of it before the seller is asked. */
+function checkReturn(order: Sent, { expressType, type, reason }: SaidOfGoods) {
+  if (hasArrived(order) && !(expressType && type) && !missing.includes(reason))
+    refuse('包裹已签收，请选择“已收到货”和“退货退款”；没有收到包裹请联系客服')
 }
 
 /** The seller refuses what contains 驳回, so that this answer can be seen too. */
@@ -98,18 +130,20 @@ export const awaitSeller = (refund: KeptGoodsRefund) =>
 
 /* ---- what the user does ---- */
 
-function readReasons({ input, user }: Call, kept: string[] = []): SaidOfGoods {
+function readReasons({ input, user }: Call, order: Sent, kept: string[] = []): SaidOfGoods {
   const choice = (name: keyof typeof goodsRefundChoices, refusal: string) => {
     const position = input.number(name, -1)
     return position in goodsRefundChoices[name] ? position : refuse(refusal)
   }
-  return {
+  const said = {
     expressType: choice('expressType', '请选择物流状态'),
     type: choice('type', '请选择退款类型'),
     reason: choice('reason', '请选择退款原因'),
     refund_content: input.text('refund_content'),
     images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept }),
   }
+  checkReturn(order, said)
+  return said
 }
 
 const newRefund = (lot: Lot, user_id: number, said: SaidOfGoods): KeptGoodsRefund => ({
@@ -126,9 +160,14 @@ const newRefund = (lot: Lot, user_id: number, said: SaidOfGoods): KeptGoodsRefun
 export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
   const known = refundOf(lot.kind, lot.line_id)
   if (known && known.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
-  const refund = newRefund(lot, call.user.id, readReasons(call))
+  const refund = newRefund(lot, call.user.id, readReasons(call, orderOf(lot)))
   move(refund, Asked)
   goodsRefunds().unshift(refund)
+  // The goods went back before the user closed the refund: they aren't sent twice.
+  if (known?.parcel) {
+    Object.assign(refund, { parcel: known.parcel, freight: known.freight })
+    awaitReturn(refund)
+  }
   return refund
 }
 
@@ -143,7 +182,7 @@ export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kin
 /** The seller decides anew. */
 export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.price) {
   if (!canEdit(refund)) refuse('退款状态已变更，不能再修改申请')
-  Object.assign(refund, readReasons(call, refund.images), { price })
+  Object.assign(refund, readReasons(call, orderOf(refund), refund.images), { price })
   move(refund, Asked)
   awaitSeller(refund)
 }
@@ -161,19 +200,37 @@ export function dispute(refund: KeptGoodsRefund) {
 }
 
 /** The carrier brings the parcel to the seller, who looks at the goods and pays. */
-export function sendBack({ input }: Call, refund: KeptGoodsRefund) {
-  if (refund.state !== Agreed) refuse('退款状态已变更，不能再填写退货物流')
-  const number = input.text('express_no').replace(/\s/g, '')
-  if (!/^[\w-]{6,30}$/.test(number)) refuse('请填写正确的快递单号')
-  const carrier = carrierOf(input.text('express_name')).code
-  refund.parcel = { carrier, number, mobile: input.text('mobile'), senttime: now(), arrivedtime: 0 }
+function awaitReturn(refund: KeptGoodsRefund) {
   move(refund, Returned)
+  const inspect = () => later(SELLER_SECONDS, () => refund.state === Returned && payBack(refund))
+  if (refund.parcel?.arrivedtime) return inspect()
   later(CARRIER_SECONDS, () => {
     if (refund.state !== Returned) return
     arrive(refund)
     inform(refund, '商家已签收退货')
-    later(SELLER_SECONDS, () => refund.state === Returned && payBack(refund))
+    inspect()
   })
+}
+
+const MOST_FREIGHT = 30
+
+/** What the way back has cost, as far as sellers pay for it. */
+function readFreight({ input, user }: Call) {
+  const images = ownPictures(user, input.list('images'))
+  const freight = amountOf(input.text('shipping_fee'))
+  if (!freight) return undefined
+  return images.length ? money(Math.min(freight, MOST_FREIGHT)) : refuse('请上传运费凭证')
+}
+
+export function sendBack(call: Call, refund: KeptGoodsRefund) {
+  const { input } = call
+  if (refund.state !== Agreed) refuse('退款状态已变更，不能再填写退货物流')
+  const number = input.text('express_no').replace(/\s/g, '')
+  if (!/^[\w-]{6,30}$/.test(number)) refuse('请填写正确的快递单号')
+  const carrier = carrierOf(input.text('express_name')).code
+  refund.freight = readFreight(call)
+  refund.parcel = { carrier, number, mobile: input.text('mobile'), senttime: now(), arrivedtime: 0 }
+  awaitReturn(refund)
 }
 
 /* ---- goods that were bought in a group ---- */
@@ -193,16 +250,13 @@ function readAmount(text: string, limit: string): string {
 
 const costOf = ({ actual_payment, freight_price }: GroupLine) => bcadd(actual_payment, freight_price)
 
-/** Goods that aren't sent yet bring back all that they have cost, or the rest would be lost. */
-const isWhole = ({ state }: GroupOrder) => state < GroupOrderState.Sent
-
-/** What the user asks for. */
+/** What the user asks for. Goods that he won't have bring back all that they have cost, or the rest would be lost. */
 export const amountFor = (order: GroupOrder, line: GroupLine, text: string, asked?: string) =>
-  isWhole(order) ? costOf(line) : readAmount(text, groupLot(order, line, asked).price)
+  hasArrived(order) ? readAmount(text, groupLot(order, line, asked).price) : costOf(line)
 
 export function groupRefundLimit(call: Call) {
   const { order, line, lot } = readLine(call)
-  return isWhole(order) ? costOf(line) : lot.price
+  return hasArrived(order) ? lot.price : costOf(line)
 }
 
 /** The purchase has come to nothing: all that it has cost goes back to the balance, asked for or not. Answers how much. */

@@ -1,7 +1,7 @@
 import type { GoodsRefundState, SaidOfGoods } from '../../src/types/goods-refund'
 import { RefundState, type RefundLogEntry } from '../../src/types/refund'
 import { money } from '../../src/common/number'
-import { goodsRefundChoices, goodsRefundLimit } from '../../src/models/goods-refund'
+import { goodsRefundChoices, goodsRefundLimit, isAtFault } from '../../src/models/goods-refund'
 import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
@@ -31,7 +31,7 @@ export interface KeptGoodsRefund extends SaidOfGoods {
   refusal: string
   /** In which the goods go back. */
   parcel?: Parcel
-  /** What the seller pays for that, since the goods are at fault. */
+  /** What that has cost the user, up to what sellers pay. */
   freight?: string
   log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
 }
@@ -42,17 +42,21 @@ type Step = [by: KeptGoodsRefund['log'][number]['by'], content: string]
 
 const amountText = ({ price, integral }: KeptGoodsRefund) => `${integral ? `${integral} 积分和 ` : ''}${price} 元`
 
+/** What the seller pays for the way back. */
+export const freightOf = (refund: KeptGoodsRefund) => (isAtFault(refund) ? refund.freight : undefined)
+
 const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
   [Asked]: (refund) => [
     'buyer',
     `申请退款 ${amountText(refund)}，原因：${goodsRefundChoices.reason[refund.reason]}。${refund.refund_content}`,
   ],
-  [Agreed]: () => ['seller', '同意退货，请寄回商品。'],
+  [Agreed]: ({ times }) =>
+    times[Judged] ? ['platform', '判定可以退货，请寄回商品。'] : ['seller', '同意退货，请寄回商品。'],
   [Refused]: ({ refusal }) => ['seller', `拒绝了退款申请：${refusal}`],
   [Judged]: () => ['buyer', '申请平台介入。'],
   [Done]: (refund) => [
     'platform',
-    `已退回 ${amountText(refund)}${refund.freight ? `，运费 ${refund.freight} 元已转入余额` : ''}。`,
+    `已退回 ${amountText(refund)}${freightOf(refund) ? `，运费 ${freightOf(refund)} 元已转入余额` : ''}。`,
   ],
   [Closed]: () => ['buyer', '关闭了退款申请。'],
   [Returned]: ({ parcel }) => ['buyer', `已寄回商品，${parcel ? `${carrierName(parcel)} ${parcel.number}` : ''}。`],

@@ -7,7 +7,7 @@ import { repayOrder } from './goods-refund-life'
 import { parcelOf, soldGoods } from './groups-goods'
 import { isMember, isOpen, othersTeam, TEAM_SECONDS, type Team } from './groups-team'
 import { closeGroupOrder, groupOrders, ordersOf, shutTeam, teamOf, teams, type GroupOrder } from './groups'
-import { carrierName } from './logistics'
+import { carrierName, type Parcel } from './logistics'
 import { notify } from './notice'
 import { members } from './people'
 
@@ -67,11 +67,16 @@ const awaitParcel = (order: GroupOrder) =>
     order.delivertime = now()
     const parcel = (order.parcel = parcelOf(order.id, order.delivertime))
     inform(order, '卖家已发货', `${carrierName(parcel)} ${parcel.number}`)
-    next(order, ROAD_SECONDS, () => {
-      parcel.arrivedtime = now()
-      inform(order, '包裹已送达', '请检查商品是否完好，并确认收货。')
-      awaitReceipt(order)
-    })
+    carry(order, parcel)
+  })
+
+/** It is stopped while it may have to turn round. */
+const carry = (order: GroupOrder, parcel: Parcel) =>
+  next(order, ROAD_SECONDS, () => {
+    if (isHeldUp(order)) return carry(order, parcel)
+    parcel.arrivedtime = now()
+    inform(order, '包裹已送达', '请检查商品是否完好，并确认收货。')
+    awaitReceipt(order)
   })
 
 const awaitReceipt = (order: GroupOrder) =>

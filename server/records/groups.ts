@@ -22,7 +22,7 @@ export interface GroupLine extends RefundedGoods {
   group_type: GroupLineType
   /** Its team; empty when it was bought alone. */
   group_no: string
-  /** It won't be sent. */
+  /** It won't arrive. */
   isDropped?: boolean
 }
 
@@ -73,10 +73,10 @@ export const ordersOf = ({ group_no }: Team) =>
 
 /* ---- what comes to nothing ---- */
 
-/** Goods that won't be sent are back on the shelf, and their buyer leaves a team that is still open. */
+/** Goods that won't arrive are back on the shelf, and their buyer leaves a team that is still open. */
 export function dropLine(order: GroupOrder, line_id: number) {
   const line = order.goods.find(({ id }) => id === line_id)!
-  if (line.isDropped || order.state >= GroupOrderState.Sent) return
+  if (line.isDropped || (order.state >= GroupOrderState.Sent && !order.parcel?.isStopped)) return
   line.isDropped = true
   changeStock(line.sku_id, line.number)
   const team = teamOf(line)

@@ -32,6 +32,9 @@ export interface Parcel {
   isStopped?: boolean
 }
 
+/** It goes back to who has sent it. */
+export const turnBack = (parcel: Parcel) => Object.assign(parcel, { arrivedtime: now(), isStopped: true })
+
 export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
 
 /** Its way so far, the newest step first. */

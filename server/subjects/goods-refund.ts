@@ -1,5 +1,6 @@
 import type { GoodsRefund } from '../../src/types/goods-refund'
 import { RefundState } from '../../src/types/refund'
+import { bcdiv } from '../../src/common/decimal'
 import { canClose } from '../../src/models/refund'
 import { ownRecord, paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
@@ -35,14 +36,15 @@ function purchase({ order_id, line_id }: KeptGoodsRefund) {
 
 function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
   const { order, line } = purchase(refund)
-  const { image, title, difference, price, number, freight_price } = line
+  const { image, title, difference, actual_payment, number, freight_price } = line
   const { state, images, refusal, times } = refund
   return {
     ...factsOf(refund),
     state,
     images,
     order_type: 'groups',
-    goods: { image, title, difference, price, number, freight_price },
+    // What a coupon has paid can't come back.
+    goods: { image, title, difference, price: bcdiv(actual_payment, number), number, freight_price },
     goods_number: order.goods.length,
     freight_type: order.freight_type,
     shop: { id: order.shop_id, shopname: shopOf(order).shopname },
@@ -65,7 +67,7 @@ function edit(call: Call) {
   const { order, line } = purchase(refund)
   const asked = call.input.text('price')
   const price = amountFor(order, line, asked, refund.price)
-  if (Number(asked) !== Number(price)) refuse(`商品还没有发货，只能全部退款，请填写${price}元`)
+  if (Number(asked) !== Number(price)) refuse(`商品还没有送达，只能全部退款，请填写${price}元`)
   editRefund(call, refund, price)
   return refund.id
 }

@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import type { GroupOrderPreview } from '../../src/types/groups'
 import { GroupOrderState } from '../../src/types/groups'
 import { RefundState } from '../../src/types/refund'
+import { goodsRefundLimit } from '../../src/models/goods-refund'
 import { now } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
@@ -229,6 +230,19 @@ it('takes a coupon once, and brings it back with a closed order', async () => {
   expect(kept(made)).toMatchObject({ state: Unpaid, discount_price: '20.00', freight_price: '8.00' })
   here(hurry)
   expect((await order({ number: 2 }, token, 1)).code).toBe(1)
+})
+
+it('tells of a refund of three pieces, bought with a coupon, what they have cost to the cent', async () => {
+  const made = await order({ goods_id: 1, sku_id: 101, number: 3, type: 'alone' }, token, 1)
+  await pay(made)
+  for (let step = 0; step < 3; step++) here(hurry)
+  const { id: order_id, goods, price } = kept(made)
+  const said = { expressType: 1, type: 1, reason: 0, refund_content: '', images: [], money: 50 }
+  const application = { ...said, order_id, order_type: 'groups', goods: goods[0]!.id }
+  const { refund_id: id } = (await send('POST', 'v1/rededa.store.order.refund/addapply', application)).data
+  const { data } = await send('GET', 'v1/vururada/refund/getRefundInfo', { id })
+  expect(data.price).toBe('50.00')
+  expect(goodsRefundLimit(data).limit).toBe(Number(price))
 })
 
 it('shows guests a team that they can join, and members none of their own', async () => {

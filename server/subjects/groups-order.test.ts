@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { GroupOrderState, GroupRefundState, type GroupOrder } from '../../src/types/groups'
+import { bcsub } from '../../src/common/decimal'
 import { hurry } from '../base/world'
 import { groupOrders } from '../records/groups'
 import { shops } from '../records/shop'
@@ -71,7 +72,7 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   const { refund_id: id } = (await send('POST', `${refund}/addapply`, { ...said, money: 5 })).data
   expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id })).data.price).toBe('28.00')
   const edit = (price: string) => send('POST', 'v1/vururada/refund/editRefund', { ...said, id, price })
-  expect((await edit('5')).msg).toBe('商品还没有发货，只能全部退款，请填写28.00元')
+  expect((await edit('5')).msg).toBe('商品还没有送达，只能全部退款，请填写28.00元')
   expect((await edit('28')).code).toBe(1)
   // Whatever the user has said of the parcel: there is none that could go back.
   here(hurry)
@@ -80,6 +81,27 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
   for (const money of [0, ''])
     expect((await send('POST', `${refund}/addapply`, { ...sent, money })).msg).toBe('请输入正确的退款金额')
+})
+
+const [LITTER, ITS_REFUND] = [5, 8]
+
+it.each([
+  ['is on its way', 'never', Closed, GroupRefundState.Done, '113.80'],
+  ['is received while the seller decides', 'later', Completed, GroupRefundState.Returning, '0.00'],
+  ['has been received', 'before', Completed, GroupRefundState.Closed, '0.00'],
+])('gives nobody both the goods and the money for what %s', async (_, received, state, refund_status, back) => {
+  await send('GET', 'v1/vururada/refund/closeRefund', { id: ITS_REFUND })
+  const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).data
+  const before = await balance()
+  const [line] = (await order(LITTER)).goods
+  const said = { expressType: 0, type: 0, reason: 2, images: [], money: '113.80' }
+  const application = { ...said, order_id: LITTER, order_type: 'groups', goods: line!.id }
+  if (received === 'before') await call('confirmOrder', LITTER)
+  await send('POST', 'v1/rededa.store.order.refund/addapply', application)
+  if (received === 'later') await call('confirmOrder', LITTER)
+  here(hurry)
+  expect(await order(LITTER)).toMatchObject({ state, goods: [{ refund_status }] })
+  expect(bcsub(await balance(), before)).toBe(back)
 })
 
 it('tells where a parcel is, once there is one', async () => {

@@ -42,6 +42,8 @@ function check(stocks: Record<number, number>) {
   for (const { id, state, price, paymenttime, user_id, goods } of orders) {
     const done = goodsRefunds().filter(({ order_id, state }) => order_id === id && state === RefundState.Done)
     const returned = sum(done.map(({ price }) => price))
+    // What has brought its money back either never came or went back.
+    expect(done.filter(({ parcel }) => !parcel && !goods[0]!.isDropped)).toEqual([])
     const paid = paymenttime ? Number(price) : 0
     if (state === Closed) expect(returned).toBe(paid)
     else expect(returned).toBeLessThanOrEqual(paid)
@@ -109,7 +111,7 @@ it.each([1, 2, 3, 4, 12])('adds up whatever buyers do, and in whichever order (%
     const refund = here(() => goodsRefunds().find(({ order_id }) => order_id === order?.id))
     const said = {
       expressType: roll(2),
-      type: 0,
+      type: roll(2),
       reason: 0,
       refund_content: roll(2) ? '驳回' : '',
       images: [],
@@ -127,6 +129,15 @@ it.each([1, 2, 3, 4, 12])('adds up whatever buyers do, and in whichever order (%
           'POST',
           'v1/rededa.store.order.refund/addapply',
           { ...said, order_id: order.id, order_type: 'groups', goods: order.goods[0]!.id },
+          user,
+        ),
+      () => order && send('POST', 'v1/vururada/groups/order/confirmOrder', { id: order.id }, user),
+      () =>
+        refund &&
+        send(
+          'POST',
+          'v1/vururada/refund/toExpress',
+          { id: refund.id, express_no: 'SF1234567890', express_name: 'shunfeng' },
           user,
         ),
       () =>

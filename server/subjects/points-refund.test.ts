@@ -15,8 +15,8 @@ beforeEach(() => {
   )
 })
 
-const ask = (order_id: number, more: object = {}) =>
-  send('POST', 'v1/rededa.integral.refund/applyRefund', {
+const ask = (order_id: number, more: object = {}, call = 'v1/rededa.integral.refund/applyRefund') =>
+  send('POST', call, {
     order_id,
     expressType: 1,
     type: 1,
@@ -39,7 +39,7 @@ it('follows goods that are sent back to the points and the money', async () => {
   expect(await order(2)).toMatchObject({ state: 6, oldstate: 4 })
 
   here(hurry)
-  const parcel = { order_id: 2, express_name: '顺丰速运', express_no: 'SF1234567890', shipping_fee: '12' }
+  const parcel = { order_id: 2, express_name: '顺丰速运', express_no: 'SF1234567890', shipping_fee: '45' }
   expect(await send('POST', 'v1/rededa.integral.express/applyExpress', parcel)).toMatchObject({ msg: '请上传运费凭证' })
   const images = 'http://server/cdn/uploads/user/1/receipt.png'
   expect(await send('POST', 'v1/rededa.integral.express/applyExpress', { ...parcel, images })).toMatchObject({
@@ -56,12 +56,35 @@ it('follows goods that are sent back to the points and the money', async () => {
 
   here(hurry)
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Done })
-  // The goods were at fault, so their way back is paid as well.
-  expect(purse()).toMatchObject({ money: '293.40', score: score + 600 })
-  const [bill] = (await send('POST', 'v1/vururada/pay/moneyLog', { page: 1 })).data.data
-  expect(bill).toMatchObject({ money: '12.90', type: 'refund' })
-  const behind = await send('GET', 'v1/rededa.store.order.pay/details', { type: 'refund', id: bill.service_ids })
-  expect(behind.data).toMatchObject({ order_no: 'J202612180002', refund: { price: '12.90' } })
+  // The goods were at fault, so their way back is paid as well, as far as parcels cost that.
+  expect(purse()).toMatchObject({ money: '311.40', score: score + 600 })
+  const bills = (await send('POST', 'v1/vururada/pay/moneyLog', { page: 1 })).data.data
+  for (const [at, price] of ['12.90', '30.00'].entries()) {
+    expect(bills[at]).toMatchObject({ money: price, type: 'refund' })
+    const behind = await send('GET', 'v1/rededa.store.order.pay/details', { type: 'refund', id: bills[at].service_ids })
+    expect(behind.data).toMatchObject({ order_no: 'J202612180002', refund: { price } })
+  }
+})
+
+const shopGoods = { order_id: 11, order_type: 'groups', goods: 12, money: '140' }
+
+it.each([
+  ['the points shop', 'v1/rededa.integral.refund/closeRefund', 5, () => ask(9), '313.50'],
+  [
+    'other shops',
+    'v1/vururada/refund/closeRefund',
+    14,
+    () => ask(0, shopGoods, 'v1/rededa.store.order.refund/addapply'),
+    '408.50',
+  ],
+])('pays for goods that are back at %s, though the user had closed the refund', async (_, close, id, again, money) => {
+  expect(await send('GET', close, { id })).toMatchObject({ code: 1 })
+  for (let step = 0; step < 3; step++) here(hurry)
+  expect(purse().money).toBe('268.50')
+  expect(await again()).toMatchObject({ code: 1 })
+  for (let step = 0; step < 3; step++) here(hurry)
+  expect(purse().money).toBe(money)
+  expect(await again()).toMatchObject({ code: 0 })
 })
 
 it('leaves the way back to who simply dislikes the goods', async () => {
@@ -136,6 +159,8 @@ it('asks the platform once the shop has refused', async () => {
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Judged })
   here(hurry)
   expect(await refundOf(2)).toMatchObject({ state: PointsRefundState.Returning })
+  const [verdict] = (await send('GET', 'v1/rededa.integral.refundrecord/list', { id })).data
+  expect(verdict.user.nickname).toBe('Tovimo')
 })
 
 it('gives back by a payment service what has come through one', async () => {

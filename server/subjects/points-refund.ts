@@ -8,13 +8,10 @@ import {
 } from '../../src/types/points-refund'
 import { RefundState } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
-import { money } from '../../src/common/number'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
-import { isRefundedAtOnce } from '../../src/models/points-refund'
-import { amountOf } from '../../src/models/wallet'
+import { isRefundedAtOnce, lateRefusal } from '../../src/models/points-refund'
 import { ownRecord, paged, refuse } from '../base/call'
-import { DAY, momentText, now } from '../base/time'
-import { ownPictures } from '../base/uploads'
+import { momentText, now } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
 import { factsOf, logOf, pointsLot, refundOf, type KeptGoodsRefund } from '../records/goods-refund'
@@ -29,16 +26,11 @@ import {
   sendBack,
 } from '../records/goods-refund-life'
 import { carrierName, traceOf } from '../records/logistics'
-import { pointsOrders, type PointsOrder } from '../records/points-order'
+import { pointsOrders } from '../records/points-order'
 
 /** Refunds of the points shop. */
 
 const { Asked, Agreed, Returned } = RefundState
-
-const RETURN_DAYS = 7
-
-/** The parcel was empty, or something wasn't in it: then there may be nothing to send back. */
-const missing = [1, 5]
 
 /** The choices at these positions, which are their ids. */
 const options = (name: keyof typeof goodsRefundChoices, ids: number[]) =>
@@ -82,27 +74,17 @@ const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
 const ownRefund = (call: Call) => ownGoodsRefund(call, 'integral')
 const ownOrder = ({ input, user }: Call) => ownRecord(pointsOrders(), input.number('order_id'), user)
 
-/** Nobody keeps both the goods and what they have cost. */
-function checkReturn({ taketime }: PointsOrder, { input }: Call) {
-  const isReturn = input.number('expressType') === 1 && input.number('type') === 1
-  if (taketime && !isReturn && !missing.includes(input.number('reason')))
-    refuse('包裹已签收，请选择“已收到货”和“退货退款”；没有收到包裹请联系客服')
-}
-
 function apply(call: Call) {
   const order = ownOrder(call)
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
-  if (order.taketime && order.taketime + RETURN_DAYS * DAY < now())
-    refuse(`签收已超过${RETURN_DAYS}天，不能再申请退款；商品有问题请联系客服`)
-  checkReturn(order, call)
+  // What has gone back already did so in time.
+  const refusal = !refundOf('integral', order.goods.id)?.parcel && lateRefusal(order, now() * 1000)
+  if (refusal) refuse(refusal)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))
   order.oldstate = order.state
   order.state = PointsOrderState.Refunding
-  // What is under way turns back.
-  if (order.oldstate === PointsOrderState.Sent && order.parcel)
-    Object.assign(order.parcel, { arrivedtime: now(), isStopped: true })
   const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund
   if (isRefundedAtOnce(order.oldstate, order.price, limit)) payBack(refund)
   else awaitSeller(refund)
@@ -114,31 +96,14 @@ function close(call: Call) {
   orderOf(refund).state = PointsOrderState.Kept
 }
 
-function edit(call: Call) {
-  const refund = ownRefund(call)
-  checkReturn(orderOf(refund), call)
-  editRefund(call, refund)
-}
-
 /* ---- the parcel ---- */
-
-/** The reason for which the user pays the way back: nothing is wrong with the goods. */
-const DISLIKED = 0
-const MOST_FREIGHT = 30
 
 /** The refund whose goods go back; its parcel has the same number. */
 const returning = (call: Call) => refundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
 
 function reportParcel(call: Call) {
-  const { input, user } = call
-  const images = ownPictures(user, input.list('images'))
-  const freight = amountOf(input.text('shipping_fee'))
-  if (freight && !images.length) refuse('请上传运费凭证')
-  if (freight > MOST_FREIGHT) refuse(`运费超过${MOST_FREIGHT}元，请先联系客服核实`)
-  if (lettersLeft(mostLetters.reason, input.text('remarks')) < 0) refuse(`补充描述不能超过${mostLetters.reason}字`)
-  const refund = returning(call)
-  sendBack(call, refund)
-  if (refund.reason !== DISLIKED && freight) refund.freight = money(freight)
+  if (lettersLeft(mostLetters.reason, call.input.text('remarks')) < 0) refuse(`补充描述不能超过${mostLetters.reason}字`)
+  sendBack(call, returning(call))
 }
 
 /** Carriers write everything but ASCII as escapes. */
@@ -158,7 +123,7 @@ export const routes: Routes = {
   'GET /v1/rededa.integral.refund/closeRefund': close,
   'POST /v1/rededa.integral.refund/closeRefund': close,
   'GET /v1/rededa.store.order.refund/arbitrationrefund': (call) => dispute(ownRefund(call)),
-  'POST /v1/rededa.integral.refund/editRefund': edit,
+  'POST /v1/rededa.integral.refund/editRefund': (call) => editRefund(call, ownRefund(call)),
   'GET /v1/rededa.integral.refundrecord/list': (call) =>
     logOf(ownRefund(call)).map(({ name, avatar, ...step }) => ({
       ...step,

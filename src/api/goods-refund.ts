@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { GoodsRefund, type GoodsRefundApplication, type SaidOfGoods } from '@/types/goods-refund'
+import { GoodsRefund, type GoodsRefundApplication, type ReturnedParcel, type SaidOfGoods } from '@/types/goods-refund'
 import { list, needed, number } from '@/types/reader'
 import { RefundLogEntry } from '@/types/refund'
 
@@ -29,8 +29,7 @@ export const getGoodsRefund = (id: Id | undefined) =>
 export const closeGoodsRefund = (id: Id) => $api.get({ url: '/v1/vururada/refund/closeRefund', data: { id } })
 export const askPlatform = (id: Id) => $api.get({ url: '/v1/vururada/refund/arbitrationRefund', data: { id } })
 
-/** `express_name` is the carrier's code. */
-export const returnGoods = (parcel: { id: Id; express_no: string; express_name: string }) =>
+export const returnGoods = (parcel: ReturnedParcel & { id: Id }) =>
   $api.post({ url: '/v1/vururada/refund/toExpress', data: { ...parcel } })
 
 export const editGoodsRefund = (refund: SaidOfGoods & { id: number; price: string }) =>

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { GroupOrderState, GroupRefundState, type GroupOrder } from '@/types/groups'
 import { RefundState } from '@/types/refund'
-import { goodsRefundLimit, goodsRefundTime, unsentEnd } from './goods-refund'
+import { goodsRefundLimit, goodsRefundTime, unreceivedEnd } from './goods-refund'
 
 it.each([
   ['the only line', { goods_number: 1, freight_type: 1 }, 28],
@@ -20,15 +20,17 @@ it('gives back no more than was paid', () => {
 })
 
 it.each([
-  ['two of three lines are left', GroupOrderState.Preparing, GroupRefundState.None, '3件全部退款，不再发货'],
-  ['it is the last line', GroupOrderState.Gathering, GroupRefundState.Done, '3件全部退款，订单随之关闭'],
-  ['it is sent', GroupOrderState.Sent, GroupRefundState.None, undefined],
-])('says what ends with goods that weren’t sent when %s', (_, state, refund_status, end) => {
+  ['two of three lines are left', GroupOrderState.Preparing, GroupRefundState.None, '', '3件全部退款，不再发货'],
+  ['it is the last line', GroupOrderState.Gathering, GroupRefundState.Done, '', '3件全部退款，订单随之关闭'],
+  ['it is on its way', GroupOrderState.Sent, GroupRefundState.Done, '在途', '拦截退回，3件全部退款，订单随之关闭'],
+  ['it has come', GroupOrderState.Sent, GroupRefundState.Done, '签收', undefined],
+  ['it is received', GroupOrderState.Received, GroupRefundState.Done, '在途', undefined],
+])('says what ends with goods that haven’t arrived when %s', (_, state, refund_status, status, end) => {
   const goods = [
     { id: 7, number: 3, refund_status: GroupRefundState.None },
     { id: 8, refund_status },
   ]
-  const text = unsentEnd({ state, goods } as GroupOrder, 7)
+  const text = unreceivedEnd({ state, goods, logistics: { status } } as GroupOrder, 7)
   if (end) expect(text).toContain(end)
   else expect(text).toBeUndefined()
 })

@@ -1,12 +1,12 @@
 import { bcadd, bcmul, bcsub } from '@/common/decimal'
-import type { Decimal } from '@/common/number'
+import { money, type Decimal } from '@/common/number'
 import { DAY, restText } from '@/common/time'
 import { serverTime } from '@/platform/clock'
 import type { ModalOptions } from '@/platform/ui'
 import type { GoodsRefund } from '@/types/goods-refund'
-import { GroupRefundState, type GroupOrder } from '@/types/groups'
+import { GroupOrderState, GroupRefundState, type GroupOrder } from '@/types/groups'
 import { RefundState } from '@/types/refund'
-import { isOnItsWay } from './groups-order'
+import { ARRIVED, isOnItsWay } from './groups-order'
 import { listWords, pageWords, words } from './refund'
 
 /** What users say of goods that they give back: each answer goes by its position. */
@@ -15,6 +15,8 @@ export const goodsRefundChoices = {
   type: ['我要退款(无需退货)', '退货退款'],
   reason: ['不喜欢', '空包裹', '一直未送达', '颜色/尺码不符', '质量问题', '少件漏发', '假冒品牌'],
 } as const
+
+const DISLIKED = 0
 
 const options = (names: readonly string[]) => names.map((name, id) => ({ id, name }))
 
@@ -49,15 +51,35 @@ export function goodsRefundLimit({
 }
 
 /**
- * What becomes of a line that is given back before it was sent. All that it has cost comes back then, and the user names
- * no amount; nothing for goods that are on their way or have arrived.
+ * What becomes of a line that is given back before it has arrived. All that it has cost comes back then, and the user
+ * names no amount; nothing for goods that he has.
  */
-export function unsentEnd(order: Pick<GroupOrder, 'state' | 'goods'>, id: number): string | undefined {
-  const line = order.goods.find((line) => line.id === id)
-  if (!line || isOnItsWay(order)) return undefined
-  const isLast = order.goods.every((other) => other === line || other.refund_status === GroupRefundState.Done)
+export function unreceivedEnd(
+  { state, goods, logistics }: Pick<GroupOrder, 'state' | 'goods' | 'logistics'>,
+  id: number,
+): string | undefined {
+  const line = goods.find((line) => line.id === id)
+  const isSent = isOnItsWay({ state })
+  if (!line || (isSent && (state !== GroupOrderState.Sent || logistics?.status === ARRIVED))) return undefined
+  const isLast = goods.every((other) => other === line || other.refund_status === GroupRefundState.Done)
   const pieces = line.number > 1 ? `${line.number}件` : ''
-  return `商品还没有发货，${pieces}全部退款，${isLast ? '订单随之关闭' : '不再发货'}`
+  const start = isSent ? '包裹会被拦截退回' : '商品还没有发货'
+  return `${start}，${pieces}全部退款，${isLast ? '订单随之关闭' : '不再发货'}`
+}
+
+/** Something is wrong with the goods, so that the seller pays their way back. */
+export const isAtFault = ({ reason }: Pick<GoodsRefund, 'reason'>) => reason !== DISLIKED
+
+/** What is lost with a refund that is closed after the goods went back; nothing before that. */
+export function closingLoss({
+  state,
+  express_no,
+  price,
+  integral,
+}: Pick<GoodsRefund, 'express_no' | 'price'> & { state: RefundState; integral?: number }): string | undefined {
+  if (state !== RefundState.Returned && !express_no) return undefined
+  const sum = `${integral ? `${integral}积分+` : ''}¥${money(price)}`
+  return `商品已经寄回。关闭后，${sum}不会退还，商品也不会退给您；反悔了可以在订单中重新申请。是否确认关闭退款`
 }
 
 /** What users are asked who want less back than there is. */

@@ -108,6 +108,9 @@ export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =
 /** It is paid, and not given up: its lines can be given back, also after their comment. */
 export const isBought = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
 
+/** What carriers say of a parcel that has come. */
+export const ARRIVED = '签收'
+
 /** The parcel can be followed. */
 export const isOnItsWay = ({ state }: Pick<GroupOrderRow, 'state'>) =>
   state === Sent || state === Received || state === Completed

@@ -1,4 +1,6 @@
-import { PointsOrderState } from '@/types/mall'
+import { DAY } from '@/common/time'
+import { serverTime } from '@/platform/clock'
+import { PointsOrderState, type MallOrder } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 import { canClose, canEdit, refundWords, words, type StateWords } from './refund'
 
@@ -8,6 +10,14 @@ const unreceived: number[] = [PointsOrderState.Preparing, PointsOrderState.Sent]
 /** Whether the money and the points come back without a return: nothing has arrived, or it isn't worth the way. */
 export const isRefundedAtOnce = (state: number, paid: number | string, limit: number | string) =>
   unreceived.includes(state) || Number(paid) < Number(limit)
+
+const RETURN_DAYS = 7
+
+/** Why goods can't be given back any more that the user has had for a while. */
+export const lateRefusal = ({ taketime }: Pick<MallOrder, 'taketime'>, now = serverTime()) =>
+  taketime && (taketime + RETURN_DAYS * DAY) * 1000 < now
+    ? `签收已超过${RETURN_DAYS}天，不能再申请退款；商品有问题请联系客服`
+    : undefined
 
 type Days = Partial<
   Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>

@@ -25,6 +25,16 @@ export const CarrierName = record({ code: needed(text), name: text })
 export const Carrier = record({ ...CarrierName.fields, logo: text })
 export interface Carrier extends Read<typeof Carrier> {}
 
+/** In which goods go back. */
+export interface ReturnedParcel {
+  express_no: string
+  /** The carrier's code. */
+  express_name: string
+  /** What the seller is to pay, and the receipts for it, joined by ",". */
+  shipping_fee: string
+  images: string
+}
+
 /** The refund of goods of a shop. Times are in seconds, or texts. */
 export const GoodsRefund = record({
   ...SaidOfGoods.fields,

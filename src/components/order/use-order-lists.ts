@@ -47,8 +47,10 @@ export function useOrderLists<
   }
 
   useEvent('ordermoved', ({ modules_id }) => {
-    const moved = lists.tabs.flatMap(({ list }) => list.rows).find((order) => isMeant(order, modules_id))
-    return moved && renew(moved.id)
+    const rows = lists.tabs.flatMap(({ list }) => list.rows)
+    // The refund of one order may have the number of another.
+    const moved = rows.filter((order) => isMeant(order, modules_id)).map(({ id }) => id)
+    for (const id of new Set(moved)) void renew(id)
   })
 
   return { lists, renew, remove: (id: number) => put(id) }
