@@ -78,6 +78,17 @@ test('a service is added at most once for each visit, at the price of the addres
   await expect(page.getByText('¥20.00', { exact: true })).toBeVisible()
 })
 
+test('a service is added at the price of the address where the user’s own city has none', async ({ page, context }) => {
+  await context.setGeolocation({ longitude: -74, latitude: 40.7 })
+  await openForm(page)
+  await page.locator('.booking-address').tap()
+  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '杭州市')
+  await page.locator('.address-row', { hasText: '杭州市' }).tap()
+  await known
+  await row(page, '是否需要增值服务').tap()
+  await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText('9.00')
+})
+
 test('the visit that hands over the keys is too late for one first service, and right for another', async ({
   page,
 }) => {
@@ -116,8 +127,12 @@ test('the visit that hands over the keys is too late for one first service, and 
   await expect(page.getByRole('alert')).toHaveCount(0)
 })
 
-test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page }) => {
+test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page, context }) => {
+  // Nobody has served the user in 杭州.
+  await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
+  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '上海市')
   await openForm(page)
+  await known
   await row(page, '优先派送给谁').tap()
   await page.getByRole('checkbox').first().tap()
   await page.getByRole('button', { name: '确定' }).tap()

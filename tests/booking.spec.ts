@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { PET_SOURCE } from '../src/models/pet.ts'
-import { expect, logIn, people, plainDay, tapDays, test } from './world.ts'
+import { platformDay } from '../src/common/time.ts'
+import { dateAnswers, expect, logIn, people, plainDay, tapDays, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -93,6 +94,28 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await page.goBack()
   await expect(page).toHaveURL(/servicesorder\/details/)
 })
+
+for (const timezoneId of ['America/New_York', 'Europe/Paris', 'Pacific/Auckland'])
+  test.describe(`from ${timezoneId}`, () => {
+    test.use({ timezoneId })
+    test('sitters come on the days and at the hours of the place where the pet is', async ({ page }) => {
+      const today = platformDay()
+      const morning = Date.parse(`${today}T09:10:00+08:00`)
+      await page.clock.setFixedTime(morning)
+      await dateAnswers(page, () => morning)
+      await logIn(page)
+      await page.goto('/pages/petservices/product/goods?id=20')
+      await page.getByRole('button', { name: '加入购物车' }).tap()
+      await row(page, '上门日期').tap()
+      await page.locator('.van-calendar__day:not(.van-calendar__day--disabled)').first().tap()
+      await panel(page).getByRole('button', { name: '确定' }).tap()
+      await expect(panel(page)).toHaveCount(0)
+      await expect(row(page, '上门日期')).toContainText(today)
+      await row(page, '期望上门时段').tap()
+      await page.getByRole('button', { name: '以下时间都可以' }).tap()
+      await expect(row(page, '期望上门时段')).toContainText('10:00 - 22:00')
+    })
+  })
 
 test('a booking in the cart can be changed, and keeps its door code out of addresses', async ({ page }) => {
   await logIn(page)

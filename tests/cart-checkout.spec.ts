@@ -165,6 +165,33 @@ test('a late answer leads nobody away from another page, nor leaves the form tha
   await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
 })
 
+/** Booked for another address than the default one. */
+const bookedFor = (address_id: number, item = items[0]!) => ({
+  ...item,
+  orderdata: { ...item.orderdata, order: { address_id } },
+})
+
+test('the sitter goes where the item was booked for', async ({ page }) => {
+  await checkOut(page, 1, [bookedFor(3)])
+  await expect(page.locator('.booking-address')).toContainText('康定路1018号')
+  const [made] = await order(page)
+  await page.goto(`/pages/petservices/servicesorder/details?id=${made!.order_id}`)
+  await expect(page.getByText('康定路1018号').first()).toBeVisible()
+})
+
+test('the customer says where sitters go when the items were booked for several places', async ({ page }) => {
+  await checkOut(page, 2, [bookedFor(3), bookedFor(2, items[1])])
+  const question = page.getByRole('dialog', { name: '请选择上门地址' })
+  await expect(question).toContainText('服务1：上海市静安区康定路1018号')
+  await expect(question).toContainText('服务11：浙江省杭州市西湖区文三路298号')
+  const place = page.locator('.booking-address')
+  await expect(place).toContainText('填写服务地址')
+  await question.getByRole('button', { name: '选择地址' }).tap()
+  await page.locator('.address-row', { hasText: '杭州市' }).tap()
+  await expect(place).toContainText('文三路298号')
+  expect(await order(page)).toHaveLength(2)
+})
+
 test('a card goes when the address moves to a city where it does not hold', async ({ page }) => {
   await checkOut(page, 1)
   await choose(page, /喂猫次卡.*已选2只/)

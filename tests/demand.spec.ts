@@ -45,13 +45,14 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await row('预约上门时段').tap()
   await page.locator('.van-picker').getByRole('button', { name: '确认' }).tap()
   await row('预约地址').tap()
-  await page.locator('.address-row').first().tap()
-  await expect(row('预约地址')).toContainText('上海市')
+  // In 上海, where the user is, it would cost more.
+  await page.locator('.address-row', { hasText: '杭州市' }).tap()
+  await expect(row('预约地址')).toContainText('杭州市')
 
   const bounty = page.getByPlaceholder('请输入赏金金额(元)')
   await bounty.fill('1')
   await publish.tap()
-  await expect(alert).toHaveText(/该服务赏金不能低于\d+\.00元/)
+  await expect(alert).toHaveText('该服务赏金不能低于50.00元')
   await bounty.fill('99.5')
   await publish.tap()
   await expect(alert).toHaveText('语音上传失败，请重试')

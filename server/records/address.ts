@@ -95,6 +95,9 @@ export function setDefault(address: SavedAddress, book = addresses()) {
   for (const other of book) if (other.user_id === address.user_id) other.default = other === address ? 1 : 0
 }
 
+export const ownAddress = (user: { id: number }, id: number) =>
+  addresses().find((address) => address.id === id && address.user_id === user.id)
+
 /** As its owner sees it. */
 export const showAddress = ({ user_id: _, ...address }: SavedAddress): app.SavedAddress => address
 

@@ -2,13 +2,13 @@ import { mostLetters } from '../../src/common/limits'
 import type { AddedOffer, AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
-import { endsAfter, isStillOpen, visitTimes } from '../../src/models/visit-times'
+import { endsAfter, firstDay, visitTimes } from '../../src/models/visit-times'
 import { Input, refuse } from '../base/call'
 import { isDay } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
 import type { Account } from './account'
-import { addresses, type SavedAddress } from './address'
+import { ownAddress, type SavedAddress } from './address'
 import { visitsADay, visitsOf, type Means, type Wanted } from './booking'
 import { annualCards, countCards, creditsOf, isValid } from './cards'
 import { bookableGoods, yuan } from './catalogue'
@@ -52,7 +52,7 @@ export function readProduct(input: Input): Input {
 
 /** Prices are those of the city where the sitter comes to; without an address, of the city that the user looks at. */
 export function readCity(user: Account, address_id: number, cityid: number): number {
-  const address = addresses().find(({ id, user_id }) => id === address_id && user_id === user.id)
+  const address = ownAddress(user, address_id)
   if (!address) return cityid
   return cityNamed(address.city)?.cityid ?? refuse(`${address.city}暂未开通服务，请更换服务地址`)
 }
@@ -121,7 +121,7 @@ const ANY_TIME = /^(0[6-9]|1\d|2[01]):00 ?- ?22:00$/
 
 /** Times of day at which a sitter can still come on these days. */
 export function checkTimes(times: string[], dates: string[]) {
-  if (dates.includes(timeFormat()) && !isStillOpen()) refuse('今天已无法安排上门，请选择其他日期')
+  if (dates.some((day) => day < firstDay())) refuse('今天已无法安排上门，请选择其他日期')
   const offered = visitTimes(dates.join(','), 2).map(({ value }) => value)
   const windows = times.filter((time) => !ANY_TIME.test(time))
   if (!windows.every((time) => offered.includes(time))) refuse('所选上门时段已过或不可预约，请重新选择')
@@ -188,8 +188,7 @@ export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispa
 /** Where the sitter comes to; the order keeps it as it is now. */
 export function readAddress(user: Account, id: number): SavedAddress {
   if (!id) refuse('请填写地址')
-  const address = addresses().find((address) => address.id === id && address.user_id === user.id)
-  return { ...(address ?? refuse('服务地址不存在，请重新选择')) }
+  return { ...(ownAddress(user, id) ?? refuse('服务地址不存在，请重新选择')) }
 }
 
 /** The whole booking, complete enough for an order. */

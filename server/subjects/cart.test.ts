@@ -54,6 +54,16 @@ it('keeps the last checkout that it could price, and nothing of what it has refu
   expect(await post('order/addCartOrder', { data: [wanted], address_id: 1 })).toMatchObject({ code: 1 })
 })
 
+it('prices items where they were booked for until there is an address for all, wherever the user is', async () => {
+  // Nobody stays overnight in 杭州.
+  const { orderdata, ...line } = booked()
+  const overnight = { ...line, goods_id: 14, sku_id: '', orderdata: { ...orderdata, order: { address_id: 1 } } }
+  const price = (address_id: number) =>
+    post('order/calculateCartPrice', { data: [overnight], address_id, cityid: 3 }).then(({ code }) => code)
+  expect(await post('order/getordergoodslist', { data: [overnight], cityid: 3 })).toMatchObject({ code: 1 })
+  expect(await Promise.all([0, 1, 2].map(price))).toEqual([1, 1, 0])
+})
+
 it('orders an entry of the cart once, and lets nobody order away another user’s', async () => {
   const other = await logIn(chenmo)
   await change({ type: 'add', data: item }, other)

@@ -13,13 +13,14 @@ import { passing } from '../base/passing'
 import { keep } from '../base/rows'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
-import { defaultAddress } from '../records/address'
+import { defaultAddress, ownAddress } from '../records/address'
 import { priceOrders, quoteOf, type Priced } from '../records/booking'
 import { readAddress, readBooking, readCity, readMeans, readWanted } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { anyGoods, dayPrice, serviceGoods, sitterGoods } from '../records/catalogue'
+import { anyGoods, bookableGoods, dayPrice, serviceGoods, sitterGoods } from '../records/catalogue'
 import { addFavourite } from '../records/favourites'
+import { cityNamed } from '../records/location'
 import { createBooking } from '../records/order'
 
 interface Entry {
@@ -193,11 +194,18 @@ function readLines(user: Account, input: Input): Line[] {
   return lines.some(({ form }) => ordered().has(nameOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
 }
 
+/** Until the checkout has an address, an item is priced where it was booked for, as long as it is on offer there. */
+function bookedCity(user: Account, { goods_id, form }: Line, cityid: number): number {
+  const address = ownAddress(user, form.record('order')?.number('address_id') ?? 0)
+  const booked = cityNamed(address?.city ?? '')?.cityid
+  return booked && bookableGoods(goods_id, booked) ? booked : cityid
+}
+
 /** Keeps the bookings: the calls that follow only say which services they mean. */
 function openCheckout({ user, input }: Call): CartCheckout {
   const lines = readLines(user, new Input(input.whole(LARGEST_CHECKOUT)))
   const priced = priceOrders(
-    lines.map((line) => wantedOf(line, input.number('cityid'))),
+    lines.map((line) => wantedOf(line, bookedCity(user, line, input.number('cityid')))),
     readMeans(user, new Input({})),
   )
   checkouts.set(String(user.id), { lines, choices: new Input({}) }, 24 * 60)
@@ -237,7 +245,8 @@ function readCheckout({ user, input }: Call) {
     refuse(IS_GONE)
   const address_id = input.number('address_id')
   const cityid = readCity(user, address_id, input.number('cityid'))
-  return { checkout, lines, address_id, wanted: lines.map((line) => wantedOf(line, cityid)) }
+  const cityOf = (line: Line) => (address_id ? cityid : bookedCity(user, line, cityid))
+  return { checkout, lines, address_id, wanted: lines.map((line) => wantedOf(line, cityOf(line))) }
 }
 
 function quoteCart(call: Call) {

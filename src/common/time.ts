@@ -58,9 +58,12 @@ export function timeFormat(time?: TimeValue, format = 'yyyy-mm-dd'): string {
 
 const CHINA = 8 * HOUR
 
-/** The day that it is for the platform, wherever the phone and the server are. The moment is in seconds. */
-export const platformDay = (moment = serverTime() / SECOND): string =>
-  new Date((moment + CHINA) * SECOND).toISOString().slice(0, 10)
+/** What the platform's clocks show, wherever the phone and the server are: 2026-12-25 10:00:00. The moment is in seconds. */
+export const platformTime = (moment = serverTime() / SECOND): string =>
+  new Date((moment + CHINA) * SECOND).toISOString().slice(0, 19).replace('T', ' ')
+
+/** The day that it is there. */
+export const platformDay = (moment?: number): string => platformTime(moment).slice(0, 10)
 
 function withinDay(age: number): string | undefined {
   if (age < 5 * MINUTE) return '刚刚'

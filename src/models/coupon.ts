@@ -1,11 +1,9 @@
 import { bcadd, bcdiv, bcmul, bcsub } from '@/common/decimal'
 import { money, type Decimal } from '@/common/number'
-import { DAY, timeFormat } from '@/common/time'
+import { DAY, platformDay, platformTime } from '@/common/time'
 import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
 
-const present = () => timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss')
-
-const isRunOut = ({ expirationtime_text }: Coupon) => expirationtime_text <= present()
+const isRunOut = ({ expirationtime_text }: Coupon) => expirationtime_text <= platformTime()
 
 /** Whether the coupon can be used for an order of that total, today. */
 export const canPay = (coupon: Coupon, type: CouponType, total: number | string) =>
@@ -43,7 +41,7 @@ export function shopCouponOffer({ type, usertype, price, limit, discount }: Shop
 /** Until when the user can use it. */
 export function shopCouponEnd({ pretype, enddate, validity, createtime }: ShopCoupon): string {
   if (pretype === 'fixed') return `${enddate} 前有效`
-  return validity ? `${timeFormat(createtime + validity * DAY)} 前有效` : '未使用前 长期 有效'
+  return validity ? `${platformDay(createtime + validity * DAY)} 前有效` : '未使用前 长期 有效'
 }
 
 /** The same before it is taken. */

@@ -13,12 +13,12 @@ test.each([
   ['21:20', 2, '21:00 - 22:00', undefined, 0],
   ['21:40', 1, undefined, undefined, 0],
 ] as const)('at %s of a chosen day only what is left of it is offered', (time, hours, any, first, count) => {
-  const [offered, ...windows] = visitTimes('2026-10-01,2026-10-02', hours, new Date(`2026-10-01T${time}:00`))
+  const [offered, ...windows] = visitTimes('2026-10-01,2026-10-02', hours, `2026-10-01 ${time}:00`)
   expect([offered?.value, windows[0]?.value, windows.length]).toEqual([any, first, count])
 })
 
 test('other days offer all of their hours at any time', () => {
-  const times = visitTimes('2026-10-02', 1, new Date('2026-10-01T21:40:00'))
+  const times = visitTimes('2026-10-02', 1, '2026-10-01 21:40:00')
   expect([times[0]?.value, times.length]).toEqual(['06:00-22:00', 17])
 })
 

@@ -1,5 +1,4 @@
-import { timeFormat, toTimestamp } from '@/common/time'
-import { serverTime } from '@/platform/clock'
+import { platformTime, timeFormat, toTimestamp } from '@/common/time'
 
 export interface VisitTime {
   label: string
@@ -25,18 +24,24 @@ export function dayLines(dates: string): string[] {
   return rows.flatMap((row) => (row.length > 2 ? `${row[0]} 至 ${row.at(-1)!.slice(5)}` : row))
 }
 
-/** Whether a visit can still be had on that day: until half past, the last hour is enough for one. */
-export const isStillOpen = (now = new Date(serverTime())) =>
-  now.getHours() * 60 + now.getMinutes() <= (LAST - 1) * 60 + 30
+/* Sitters come by the platform's clocks, whatever those of the user show: who orders one is away from home. */
+
+/** The first day on which a visit can still be had: until half past, the last hour is enough for one. */
+export function firstDay(now = platformTime()): string {
+  const [today = '', time = ''] = now.split(' ')
+  return time.slice(0, 5) > `${LAST - 1}:30` ? dayAfter(today) : today
+}
 
 /**
  * The times of day that can be asked for on these days (joined by ","): any, or a window of some hours. With today
  * among them, what has passed is left out.
  */
-export function visitTimes(dates: string, hours: 1 | 2, now = new Date(serverTime())): VisitTime[] {
-  const isToday = dates.includes(timeFormat(now))
-  if (isToday && !isStillOpen(now)) return []
-  const [hour, isLate] = [now.getHours(), now.getMinutes() > 30]
+export function visitTimes(dates: string, hours: 1 | 2, now = platformTime()): VisitTime[] {
+  const [today = '', time = ''] = now.split(' ')
+  const isToday = dates.includes(today)
+  if (isToday && firstDay(now) > today) return []
+  const [hour = 0, minute = 0] = time.split(':').map(Number)
+  const isLate = minute > 30
 
   // Any time begins with an even hour, so that it holds whole windows.
   const even = hour % 2 ? hour + 1 : hour + (isLate ? 2 : 0)

@@ -1,10 +1,17 @@
 import { nextTick, type Ref } from 'vue'
 import { getAddress } from '@/api/address'
 import { useEvent } from '@/common/events'
-import { needsLogin, RequestFailure } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import { onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { AddressRecord } from '@/types/address'
+
+/** The address as it stands in the book; nothing when it was deleted. */
+export const findSaved = (id: number) =>
+  getAddress(id).catch((failure: unknown) => {
+    if (isRefused(failure)) return undefined
+    throw failure
+  })
 
 /**
  * Keeps the address of a form as it stands in the address book, where it can be edited or deleted before the form is
@@ -12,11 +19,8 @@ import type { AddressRecord } from '@/types/address'
  */
 export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
   async function follow({ id = 0, city }: AddressRecord) {
-    const saved = await getAddress(id).catch((failure: unknown) => {
-      // Without the server's word the address is as good as before.
-      if (!(failure instanceof RequestFailure) || !failure.data || needsLogin(failure)) return address.value
-      return undefined
-    })
+    // Without the server's word the address is as good as before.
+    const saved = await findSaved(id).catch(() => address.value)
     if (address.value?.id !== id) return
     if (!saved) void toast('所选地址已删除，请重新选择')
     // Another city has other prices: what goes by the address asks for them as after a new choice.

@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { addAddress, getAddress, getAddresses } from '@/api/address'
 import type { CityId } from '@/api/catalogue'
 import { getCityByName } from '@/api/location'
@@ -15,8 +15,9 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
   const address = shallowRef<AddressRecord>()
   useKept('address', address)
   useSavedAddress(address)
-  let hasBook = false
-  watch(address, (chosen) => (hasBook ||= Boolean(chosen)), { immediate: true })
+  /** There are addresses to choose from. */
+  const hasBook = ref(false)
+  watch(address, (chosen) => (hasBook.value ||= Boolean(chosen)), { immediate: true })
 
   const opener: Pick<AddressOpener, 'changeaddress' | 'refreshList'> = {
     changeaddress(chosen) {
@@ -30,18 +31,18 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
   }
 
   /** From the address book; who has none yet writes the first one. */
-  const choose = () => open(hasBook ? book : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
+  const choose = () => open(hasBook.value ? book : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
 
   /** Takes the default address. Whoever has none chooses one before anything else. */
   async function propose(ask: () => unknown = choose) {
     const saved = await unseen(getAddresses(1))
     if (!saved || address.value) return
-    hasBook = saved.data.length > 0
+    hasBook.value = saved.data.length > 0
     address.value = saved.data.find((one) => one.default === 1)
     if (!address.value && isOnTop()) ask()
   }
 
-  return { address, opener, choose, propose }
+  return { address, hasBook, opener, choose, propose }
 }
 
 /**
@@ -63,13 +64,13 @@ export function useProposedAddress({
   }
 }
 
-/** The city whose prices hold: the sitter may come to another one than the user looks at. */
+/** The city whose prices, services and sitters hold: the pet may be in another one than its owner, who looks at that. */
 export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddress>, 'address'>): () => CityId {
   const location = useGetlocation()
   const served = useQuote(
     () => {
-      const [here, there] = [location.sitecity.name, address.value?.city]
-      return here && there && here !== there ? { there } : undefined
+      const there = address.value?.city
+      return there && there !== location.sitecity.name ? { there } : undefined
     },
     ({ there }) => getCityByName(there),
   )

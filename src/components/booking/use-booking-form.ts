@@ -1,6 +1,5 @@
 import { computed, ref, toRef } from 'vue'
 import { getQuote } from '@/api/booking'
-import type { CityId } from '@/api/catalogue'
 import { useEvent } from '@/common/events'
 import { useUnsaved } from '@/components/use-unsaved'
 import {
@@ -13,7 +12,6 @@ import {
   visitsADay,
 } from '@/models/booking'
 import { useKept } from '@/platform/pages'
-import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
 import type { BookingDraft } from '@/types/booking'
 import { useQuote } from '@/components/use-quote'
@@ -24,15 +22,13 @@ import { useVisitForm } from './use-visit-form'
 
 /** The booking of one service, up to what is sent of it. */
 export function useBookingForm(draft: BookingDraft, pets: number) {
-  const location = useGetlocation()
   const cards = useUsercard()
-  const cityid = (): CityId => location.sitecity.cid ?? ''
 
   const where = useBookingAddress()
   const { address } = where
+  const cityid = useServedCity(where)
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
-  const city = useServedCity(where)
-  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place, city })
+  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place })
   const markSaved = useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())

@@ -6,14 +6,12 @@ import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
 import { asItStands, bookingDraft, courierOrderRequest, emptyVisits } from '@/models/booking'
 import { useKept } from '@/platform/pages'
-import { useGetlocation } from '@/store/modules/getlocation'
 import type { SitterGoods } from '@/types/catalogue-goods'
-import { useBookingAddress } from './use-booking-address'
+import { useBookingAddress, useServedCity } from './use-booking-address'
 import { useVisitForm } from './use-visit-form'
 
 /** The booking of a sitter's own service with its sitter, up to what is sent of it. It costs its days and nothing else. */
 export function useSitterBooking(known: SitterGoods | undefined) {
-  const location = useGetlocation()
   const where = useBookingAddress()
   if (known) void where.propose()
 
@@ -21,7 +19,8 @@ export function useSitterBooking(known: SitterGoods | undefined) {
   const service = useLoad(() => getSitterGoods(known?.id ?? ''), { known })
   useEvent('orderrefused', service.reload)
 
-  const place = () => ({ cityid: location.sitecity.cid ?? ('' as const), address_id: where.address.value?.id ?? 0 })
+  const cityid = useServedCity(where)
+  const place = () => ({ cityid: cityid(), address_id: where.address.value?.id ?? 0 })
   const chosen = { sku: undefined, price: known?.goods_price_min, days: 1, visits: 1 }
   const draft = { ...bookingDraft(known ?? ({} as SitterGoods), chosen), ...asItStands }
   const visits = useVisitForm(draft, emptyVisits(draft, 1), { place, isSitters: true })

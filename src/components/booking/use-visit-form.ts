@@ -17,13 +17,10 @@ export function useVisitForm(
   start: VisitForm,
   {
     place,
-    city = () => place().cityid,
     hasAddress = () => place().address_id > 0,
     isSitters = false,
   }: {
     place: () => Place
-    /** Whose prices added services have. */
-    city?: () => CityId
     hasAddress?: () => boolean
     /** A sitter's own service, which is taken as it stands. */
     isSitters?: boolean
@@ -67,6 +64,7 @@ export function useVisitForm(
     atOnce,
   )
 
+  const city = () => place().cityid
   async function repriceAdded(asked: CityId) {
     if (!form.added.length) return
     const offered = await getAddedServices(draft.category, asked)
@@ -167,7 +165,6 @@ export function useVisitForm(
     isSitters,
     form,
     place,
-    city,
     errors,
     refuse,
     modes,

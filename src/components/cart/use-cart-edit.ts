@@ -18,14 +18,14 @@ export async function loadCartEdit(line: CartLine) {
   if (!item) return undefined
   const { orderdata } = item
   // The city and the address are those with which the item was put into the cart.
-  const place = { cityid: orderdata.cityid, address_id: orderdata.order.address_id }
+  const { address_id } = orderdata.order
   const { goodsaddedidArr: added = [] } = orderdata
   const [goods, served] = await Promise.all([
-    getServiceGoods(item.goods_id, place.cityid),
-    place.address_id ? unseen(cityOfAddress(place.address_id)) : undefined,
+    getServiceGoods(item.goods_id, orderdata.cityid),
+    address_id ? unseen(cityOfAddress(address_id)) : undefined,
   ])
-  const city = served ?? place.cityid
-  const offered = added.length ? await getAddedServices(goods.category, city) : []
+  const place = { cityid: served ?? orderdata.cityid, address_id }
+  const offered = added.length ? await getAddedServices(goods.category, place.cityid) : []
 
   const start = visitsOf(item, offered)
   if (start.added.length < added.length) void toast('部分增值服务已下架，请重新选择')
@@ -33,7 +33,7 @@ export async function loadCartEdit(line: CartLine) {
   if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)
   const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
-  const visits = useVisitForm(draft, start, { place: () => place, city: () => city, hasAddress: () => true })
+  const visits = useVisitForm(draft, start, { place: () => place, hasAddress: () => true })
   if (isExpired) visits.refuse('dates', '该服务预约时间已过期，请重新选择')
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)

@@ -1,8 +1,9 @@
-import { reactive, ref, shallowRef, toRef } from 'vue'
-import { getCategoryNames, getServices, type CityId } from '@/api/catalogue'
+import { reactive, ref, shallowRef, toRef, watch } from 'vue'
+import { getCategoryNames, getServices } from '@/api/catalogue'
 import { addDemand } from '@/api/demand'
 import { unseen } from '@/common/request/failure'
 import { useSavedAddress } from '@/components/address/use-saved-address'
+import { useServedCity } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
@@ -11,7 +12,6 @@ import { demandRules, placeText } from '@/models/demand'
 import { timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
-import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
 import type { CalendarPick } from '@/types/booking'
 import type { ServiceCategory, ServiceGoodsRow } from '@/types/catalogue'
@@ -48,9 +48,6 @@ function ahead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
 
 /** The form of a demand, up to the cashier. `picturesSettled` waits for the pictures under way: false when one isn't stored. */
 export function useDemandForm(picturesSettled: () => Promise<boolean>) {
-  const location = useGetlocation()
-  const cityid = (): CityId => location.sitecity.cid ?? ''
-
   const form = reactive({
     category: undefined as Pick<ServiceCategory, 'id' | 'name'> | undefined,
     service: undefined as ServiceGoodsRow | undefined,
@@ -72,7 +69,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
       voice.duration.value = last.seconds ?? 0
     },
   )
-  useSavedAddress(toRef(form, 'address'))
+  const address = toRef(form, 'address')
+  useSavedAddress(address)
+  const cityid = useServedCity({ address })
 
   const picker = shallowRef<Picker>()
   const isPicking = ref(false)
@@ -86,10 +85,15 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     isPicking.value = true
   }
 
-  const categories = ahead(() => getCategoryNames(cityid(), { without: NOT_DEMANDED }))
+  const loadCategories = () => ahead(() => getCategoryNames(cityid(), { without: NOT_DEMANDED }))
   const servicesOf = ({ id: category }: Pick<ServiceCategory, 'id'>) =>
     ahead(async () => (await getServices({ cityid: cityid(), category, rec: 0 })).data)
+  let categories = loadCategories()
   let services = form.category && servicesOf(form.category)
+  watch(cityid, () => {
+    categories = loadCategories()
+    services = form.category && servicesOf(form.category)
+  })
 
   const [pickCategory] = useAction(async () => {
     const rows = await categories().finally(loading())
@@ -153,9 +157,13 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   })
 
   async function whole() {
-    const least = form.service?.needlimitprice
-    if (!(Number(least) > 0)) return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
+    if (!(Number(form.service?.needlimitprice) > 0))
+      return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
     if (!passes(demandRules)) return undefined
+    // The address may be in another city than the one in which the service was chosen.
+    const offered = (await services?.())?.find(({ id }) => id === form.service?.id)
+    if (!offered) return void refuse('service', '服务地址所在城市暂无该服务，请重新选择')
+    const least = offered.needlimitprice
     if (Number(form.price) < Number(least)) return void refuse('price', `该服务赏金不能低于${least}元`)
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return undefined
     return request()
