@@ -43,6 +43,24 @@ test('a text waits in its chat until it is sent, with emoji as the phone draws t
   await expect(page.getByRole('log')).toContainText('奶盖今天乖吗🐱')
 })
 
+test('the box takes as many emoji at once as letters, and says what it leaves out', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const box = await openChat(page)
+  const paste = async (text: string) => {
+    await page.evaluate((copied) => navigator.clipboard.writeText(copied), text)
+    await box.press('ControlOrMeta+v')
+  }
+  await box.fill('乖吗')
+  await box.press('Home')
+  await paste('🐱'.repeat(298))
+  await expect(box).toHaveValue(`${'🐱'.repeat(298)}乖吗`)
+  await expect(page.getByText('多出的没有写入')).toHaveCount(0)
+  await box.press('ControlOrMeta+a')
+  await paste('🐶'.repeat(301))
+  await expect(box).toHaveValue('🐶'.repeat(300))
+  await expect(page.getByText('多出的没有写入')).toBeVisible()
+})
+
 test('what is said while the button is held is sent, unless the finger slides up', async ({ page }) => {
   await openChat(page)
   await page.getByRole('button', { name: '语音输入' }).tap()

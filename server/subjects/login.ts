@@ -108,7 +108,8 @@ export const routes: Routes = {
     const mobile = mobileOf(input)
     const account = byMobile(mobile) ?? refuse('该手机号还没有注册')
     const password = input.text('newpassword')
-    if (password.length < 6 || password.length > 12) refuse('密码应为6-12个字符')
+    const letters = [...password].length
+    if (letters < 6 || letters > 12) refuse('密码应为6-12个字符')
     spendCode('resetpwd', mobile, input.text('captcha'), ownPhone(account, call))
     account.password = sealPassword(password)
     // Whoever came in with the old password is out.

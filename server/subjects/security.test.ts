@@ -82,11 +82,13 @@ it('lets a new password in at once, also after too many wrong ones, and the old 
   await send('v1/vururada/sms/send?event=resetpwd&mobile=13800138000', '')
   const reset = (newpassword: string) =>
     send('v1/rededa/userinfo/resetpwd', own, { mobile: xiaoman.account, captcha: code, newpassword })
-  expect(await reset('short')).toMatchObject({ code: 0 })
-  expect(await reset('doubao2027')).toMatchObject({ code: 1 })
+  for (const short of ['short', '🐱🐱🐱🐱🐱']) expect(await reset(short)).toMatchObject({ code: 0 })
+  // The form counts an emoji as one letter, too.
+  const password = 'doubao2027🐱🐱'
+  expect(await reset(password)).toMatchObject({ code: 1 })
   expect(await profile(intruder)).toBeUndefined()
   expect(await profile(own)).toBeDefined()
-  expect(await logIn({ ...xiaoman, password: 'doubao2027' })).toBeTruthy()
+  expect(await logIn({ ...xiaoman, password })).toBeTruthy()
 })
 
 it('binds the WeChat account that the user has shown, and no other', async () => {

@@ -4,5 +4,20 @@ export const lettersLeft = (most: number, text: string) => most - [...text].leng
 /** As much of a text as a field takes. */
 export const firstLetters = (most: number, text: string) => [...text].slice(0, most).join('')
 
-/** The `maxlength` of the browser's own fields, which count an emoji as two. */
-export const lengthFor = (most: number, text: string) => text.length + lettersLeft(most, text)
+/**
+ * Lets a field of the browser's own take what fits of the text that comes into it, since its `maxLength` counts an emoji
+ * as two. Answers whether that is all of it.
+ */
+export function makeRoom({ data, isComposing, target }: InputEvent, most: number): boolean {
+  const field = target as HTMLInputElement | HTMLTextAreaElement
+  const { value, selectionStart, selectionEnd } = field
+  // A line break comes without a text, and a word that is still being made stands there already.
+  if (!data || isComposing) {
+    field.maxLength = value.length + lettersLeft(most, value)
+    return true
+  }
+  const kept = value.slice(0, selectionStart ?? 0) + value.slice(selectionEnd ?? 0)
+  const fitting = firstLetters(Math.max(0, lettersLeft(most, kept)), data)
+  field.maxLength = kept.length + fitting.length
+  return fitting === data
+}

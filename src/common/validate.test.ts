@@ -25,6 +25,7 @@ test.each<[string, Record<string, unknown>, ValidationRule[], string]>([
   ['an optional field left empty', { phone: '' }, [phone], ''],
   ['a required field left empty', { phone: '' }, [{ ...phone, required: true }], '请输入手机号'],
   ['as many emoji as letters', { name: '🐱🐶' }, [{ name: 'name', type: 'lengthRange', min: 2, max: 2 }], ''],
+  ['the same in a password', { pwd: '🐱'.repeat(16) }, [{ name: 'pwd', type: 'pwd' }], ''],
   ['a short text', { pwd: 'abc' }, [{ name: 'pwd', type: 'lengthRange', min: 6 }], '请正确输入所有数据'],
   [
     'a number out of range',

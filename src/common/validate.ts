@@ -5,7 +5,7 @@ const patterns = {
   int: /^-?[1-9]\d*$/,
   phone: /^1\d{10}$/,
   email: /^\w+([-+.']\w+)*@\w+(-\w+)*\.\w+([-.]\w+)*$/,
-  pwd: /^.{6,16}$/,
+  pwd: /^.{6,16}$/u,
   inviteCode: /^[a-zA-Z0-9]{6,16}$/,
   wxNum: /^[a-zA-Z][-_a-zA-Z0-9]{5,}$/,
 }
