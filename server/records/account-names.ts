@@ -23,10 +23,10 @@ const NAME = new RegExp([t, o, v, i, m, o].join('[^\\p{L}\\p{N}]*'), 'iu')
 
 /**
  * The platform's own words, whatever stands between their letters, and whatever the letters are written with. Owners of
- * cats and dogs call themselves 铲屎官, and their names may go on with 方.
+ * cats and dogs call themselves 铲屎官, others are of the family 上官, and their names may go on with 方.
  */
 export const isReserved = (text: string) =>
-  /(?<!屎)官方|客[一户戶]?服|小一?璞|管一?理一?[员員]/.test(visible(text).replaceAll(ORNAMENTS, '')) ||
+  /(?<!屎|^上)官方|客[一户戶]?服|小一?璞|管一?理一?[员員]/.test(visible(text).replaceAll(ORNAMENTS, '')) ||
   NAME.test(visible(text).normalize('NFKD').replaceAll(/\p{M}/gu, ''))
 
 /** Why the user can't be called that; nothing for a good nickname. */

@@ -33,7 +33,8 @@ function wordsFor(text: string, order?: Order): Record<string, string> {
   const visit = order?.visits.find(({ status }) => status === VisitStatus.Planned)
   const names = pets()
     .filter(({ id }) => order?.pet_ids.includes(id))
-    .map(({ nickname }) => String(nickname))
+    .map(({ nickname }) => String(nickname ?? ''))
+    .filter(Boolean)
   const named = names.filter((name) => text.includes(name))
   return {
     pet: (named.length ? named : names).join('和') || '毛孩子',

@@ -5,6 +5,7 @@ import type { WebSocket } from 'ws'
 import type { ChatMessage, ChatSession } from '../../src/types/chat'
 import { connected } from '../base/socket'
 import { hurry } from '../base/world'
+import { pets } from '../records/pet'
 import * as phone from '../test-world'
 
 const users = { xiaoman: '', chenmo: '' }
@@ -145,6 +146,14 @@ it.each([
   await write('chenmo', partner, say('它好像误食了巧克力，多喂点水行吗？'))
   phone.here(hurry)
   expect(textOf((await history('chenmo', partner)).data.at(-1)!)).toContain('打电话给最近的动物医院')
+})
+
+it('has a word for pets without a name', async () => {
+  phone.here(() => pets().forEach((pet) => delete pet.nickname))
+  const { url } = await phone.sendPicture(users.xiaoman)
+  await write('xiaoman', 1001, { type: 'img', content: { url } })
+  phone.here(hurry)
+  expect(textOf((await history('xiaoman', 1001)).data.at(-1)!)).toBe('看到啦，毛孩子好可爱！')
 })
 
 it('connects the user with a partner through a number of its own, and keeps the call', async () => {

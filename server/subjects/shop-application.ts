@@ -46,9 +46,11 @@ function readApplication({ input, user }: Call, known?: Application) {
   const text = (name: string, missing: string) => input.text(name, LONGEST, '每项内容') || refuse(missing)
   const name = text('name', '请输入姓名或企业名称')
   if (!visible(name)) refuse('请输入姓名或企业名称')
-  if (isReserved(name)) refuse('店铺名称不能包含官方用语')
+  const state = [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person
+  // A person's shop isn't called by the real name.
+  if (state !== ShopKind.Person && isReserved(name)) refuse('店铺名称不能包含官方用语')
   return {
-    state: [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person,
+    state,
     name,
     number: text('number', '请输入证件号码'),
     image: picture('image') ?? refuse('请上传证件照片'),

@@ -80,6 +80,8 @@ it('opens a shop for whoever the staff approve', async () => {
   expect((await apply({ mobile: '139' })).msg).toBe('请输入正确的手机号')
   expect((await apply({ name: '店'.repeat(51) })).msg).toBe('每项内容不能超过50字')
   expect((await apply({ name: 'Tovimo 官-方旗舰店' })).msg).toBe('店铺名称不能包含官方用语')
+  // The shop of a person isn't called by the real name.
+  expect((await apply({ state: ShopKind.Person, name: '王小璞' })).code).toBe(1)
 
   await apply()
   expect((await stored()).verify).toBe(ShopReview.Sent)
