@@ -30,7 +30,7 @@ import { getReviews } from './review'
 import { checkMobile } from './security'
 import { noApplication, sendShopApplication } from './shop'
 import { getTransport, tellDifference } from './transport'
-import { getRouteOrders } from './transport-hall'
+import { getAveragePrice, getRouteOrders } from './transport-hall'
 import { getDriveToken } from './video'
 import { getBillRefund, getBills, topUp } from './wallet'
 import { getMiniProgramLink } from './wechat'
@@ -110,6 +110,7 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     { refund_id: 0 },
   ],
   ['two accounts that are one from now on', () => bindMobile({ mobile: '', captcha: '' }), null, { isLogin: 0 }],
+  ['the average of no offers', () => getAveragePrice({ spoint: 1, epoint: 2 }), [], { offerNum: 0, freight: '' }],
   ['the home page of nobody', () => getHomepage(1, { long: '', lat: '' }), null, { id: 0 }],
   ['an address that is changed, of which nothing more is said', () => saveAddress(newAddress(), 'edit'), null, 'ok'],
   ['the same of a new one', () => addAddress(newAddress()), null, undefined],
@@ -122,6 +123,12 @@ it.each<[name: string, ask: () => Promise<unknown>, data: unknown, known: unknow
     () => editTheme({ url: '/sea.png', color: '#fff' }),
     null,
     { image: '/sea.png', color: '#fff' },
+  ],
+  [
+    'the same of an own picture, which leaves the colour',
+    async () => ({ color: '#fff', ...(await editTheme({ url: '/cat.png', type: 'upload' })) }),
+    null,
+    { image: '/cat.png', color: '#fff' },
   ],
 ])('%s is known as it came', async (_, ask, data, known, code = 1) => {
   vi.stubGlobal('fetch', async () => Response.json({ code, msg: 'ok', data }))

@@ -6,7 +6,7 @@ import { networkTimeout } from '@/config'
 import { httpUpload, type HttpUpload } from '@/platform/http'
 import { paged } from '@/types/common'
 import { PostGoods, VideoUploadProof, type FindPublishRequest } from '@/types/post'
-import { optional, record, text } from '@/types/reader'
+import { record, text, whole } from '@/types/reader'
 import { refusedFilm } from './drive'
 
 /** What the user has bought; every post names some of it. */
@@ -44,13 +44,14 @@ export const publishPost = (post: FindPublishRequest) =>
     loadingTip: '发布中...',
   })
 
-/** A theme of the theme centre, or with `type` a picture of the user's own. */
+/** A theme of the theme centre, or with `type` a picture of the user's own. Answers what changes by it. */
 export async function editTheme(theme: { url: string; color: string } | { url: string; type: 'upload' }) {
   const stored = await $api.post({
     url: '/v1/vururada/find/user/editTheme',
-    reads: optional(record({ image: text, color: text })),
+    reads: whole(record({ image: text, color: text })),
     data: theme,
     loadingTip: '更改主题中...',
   })
-  return stored ?? { image: theme.url, color: 'color' in theme ? theme.color : '' }
+  const color = stored.color || ('color' in theme && theme.color)
+  return { image: stored.image || theme.url, ...(color && { color }) }
 }

@@ -78,6 +78,6 @@ export const getRouteOrders = (route: RouteQuery) =>
 export const getAveragePrice = (route: RouteQuery) =>
   $api.post({
     url: '/v1/rededa/pet/orderoffer/calculateFreightCost',
-    reads: TransportPriceResult,
+    reads: whole(TransportPriceResult),
     data: { ...route },
   })

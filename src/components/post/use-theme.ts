@@ -7,7 +7,7 @@ import { chooseImages, compressImage } from '@/platform/pictures'
 import { loading } from '@/platform/ui'
 import type { FindUser } from '@/types/post'
 
-type Theme = Pick<FindUser, 'image' | 'color'>
+type Theme = Partial<Pick<FindUser, 'image' | 'color'>>
 
 /** What the user lays behind the own profile: a theme of the platform's, or a picture. */
 export function useTheme(changed: (theme: Theme) => void) {
