@@ -1,6 +1,7 @@
 import { timetoage } from '@/common/time'
 import type { ValidationRule } from '@/common/validate'
 import type { PetField, PetRecord, PetValue } from '@/types/pet'
+import { date } from '@/types/reader'
 
 /** The store of the server's described records in which it keeps pets. */
 export const PET_SOURCE = 'chongwudangan'
@@ -15,8 +16,8 @@ export const petRules: ValidationRule[] = [
 
 export const isMale = ({ sex }: Pick<PetRecord, 'sex'>) => [0, 2].includes(Number(sex ?? 1))
 
-/** Of a date or a choice: 0, nothing at all, or the noughts that a server has for no day. */
-export const isUnknown = (value?: PetValue | null) => /^[0: -]*$/.test(String(value ?? ''))
+/** Of a date, or of a choice, where 0 is none as well. */
+export const isUnknown = (value?: PetValue | null) => !date.read(value)
 
 /** A pet's age. Where it `mayBeLeftOut`, a date that was left empty says nothing. */
 export function petAge({ birth }: Pick<PetRecord, 'birth'>, mayBeLeftOut = false): string {

@@ -1,4 +1,4 @@
-import { boolean, flag, needed, number, optional, record, text, type Read } from './reader'
+import { boolean, date, flag, needed, number, optional, record, text, type Read } from './reader'
 
 /** The user record that every login and profile refresh answers with. */
 export const AccountUser = record({
@@ -9,7 +9,7 @@ export const AccountUser = record({
   avatar: text,
   level: number,
   gender: number,
-  birthday: text,
+  birthday: date,
   bio: text,
   /** Balance, a decimal text. */
   money: text,

@@ -2,6 +2,7 @@ import { beforeEach, expect, expectTypeOf, it, vi } from 'vitest'
 import {
   boolean,
   byName,
+  date,
   flag,
   list,
   needed,
@@ -23,6 +24,8 @@ const Anyone = record({ id: number })
 it.each<[name: string, kind: Reader<unknown>, given: unknown, known: unknown]>([
   ['text', text, '0012', '0012'],
   ['text', text, 7, '7'],
+  ['date', date, '1996-05-20', '1996-05-20'],
+  ['date', date, '0000-00-00 00:00:00', ''],
   ['number', number, '-0.5', -0.5],
   ['number', number, '0', 0],
   ['flag', flag, '2', 2],

@@ -55,6 +55,12 @@ export const text: Reader<string> = {
   none: () => '',
 }
 
+/** Some servers write noughts for none. */
+export const date: Reader<string> = {
+  ...text,
+  read: (value) => (/[^0: -]/.test(text.read(value) ?? '') ? text.read(value) : undefined),
+}
+
 export const number: Reader<number> = {
   read: (value) => {
     const given = value === '' || typeof value === 'object' ? NaN : Number(value)
