@@ -190,6 +190,25 @@ test('a guest who has to log in to send a form finds it as it was', async ({ pag
   await expect(page.getByText('反馈已成功')).toBeVisible()
 })
 
+test('who has logged in stays so on the way back from another site', async ({ page }) => {
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap()
+  await page.goto('/')
+  await tap('我')
+  await tap('我的宠物')
+  await page.getByRole('checkbox', { name: '同意协议' }).tap()
+  await tap('本机号码一键登录')
+  const user = page.getByRole('button', { name: '林小满' })
+  await expect(user).toBeVisible()
+  await tap('首页')
+  await expect(page).toHaveURL('/pages/index')
+  await page.goto('about:blank')
+  await page.goBack()
+  await expect(page.getByText('上门喂猫').first()).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await tap('我')
+  await expect(user).toBeVisible()
+})
+
 test('who logs in again from a page that could not load finds it loaded', async ({ page }) => {
   await logIn(page)
   await page.goto('/')

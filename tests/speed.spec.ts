@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import { gzipSync } from 'node:zlib'
 import type { Request } from '@playwright/test'
 import { answerWith, expect, logIn, script, test } from './world.ts'
@@ -19,8 +20,14 @@ test('the home page shows with little script', async ({ page }) => {
   expect(total, JSON.stringify(came)).toBeLessThanOrEqual(84_000)
 })
 
-for (const { path, calls, word } of [
-  { path: '/', calls: /common\/index$|categoryInit$|goods\/index$|token\/check$|adverts$/, word: '上门喂猫' },
+for (const { path, calls, word, wait = 0 } of [
+  // The line is a slow one.
+  {
+    path: '/',
+    calls: /common\/index$|categoryInit$|goods\/index$|token\/check$|adverts$/,
+    word: '上门喂猫',
+    wait: 11_000,
+  },
   { path: '/pages/petservices/product/goods?id=1&QRtype=goods', calls: /goods\/detail$/, word: '立即预约' },
   { path: '/pages/apps/groups/goods?id=1&groups_id=1', calls: /groups\/product\/goods$/, word: '单独购买' },
 ]) {
@@ -31,8 +38,14 @@ for (const { path, calls, word } of [
       const { pathname } = new URL(request.url())
       if (calls.test(pathname)) asked.push(pathname)
     })
+    const line = setTimeout(wait)
+    await page.route('**/api/**', async (route) => {
+      await line
+      await route.continue()
+    })
     await page.route(/\/assets\/.*\.js$/, async (route) => {
       await expect.poll(() => asked.length).toBe(count)
+      await line
       await route.continue()
     })
     await page.goto(path)

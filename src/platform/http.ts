@@ -38,7 +38,7 @@ function takeEarly(url: string, token: string | undefined) {
   const { early } = window
   const answer = early?.answers.get(url)
   early?.answers.delete(url)
-  return early?.token === token && performance.now() < 10_000 ? answer : undefined
+  return early?.token === token && performance.now() < 60_000 ? answer : undefined
 }
 
 /** `AbortSignal.any`, which older iPhones lack. */
@@ -53,14 +53,14 @@ export function anySignal(signals: AbortSignal[]): AbortSignal {
 }
 
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
+  const late = AbortSignal.timeout(timeout)
   // Any other call goes out at once: after an await the page that asks would be drawn first.
   const taken = takeEarly(url, init.headers.token)
   const early = taken && (await taken)
-  if (early) {
+  if (early && !signal?.aborted) {
     readClock(early.date)
     return { statusCode: 200, data: parse(early.text), errMsg: 'request:ok' }
   }
-  const late = AbortSignal.timeout(timeout)
   try {
     const response = await fetch(url, {
       ...init,
