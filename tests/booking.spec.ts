@@ -117,6 +117,40 @@ for (const timezoneId of ['America/New_York', 'Europe/Paris', 'Pacific/Auckland'
     })
   })
 
+for (const { address, pet } of [
+  { address: '/pages/petservices/product/goods?id=20', pet: /豆包/ },
+  { address: '/pages/user/homepage/courier/serviceindex?id=10002', pet: /面包/ },
+]) {
+  test(`the form of ${address} is over once the order turns up that it has sent unheard`, async ({ page }) => {
+    await logIn(page)
+    await page.goto(address)
+    await page.getByRole('button', { name: '立即预约' }).tap()
+    await page.getByRole('checkbox', { name: pet }).tap()
+    await pickDates(page)
+    await pickTime(page, '', 1)
+    await writeDoorCode(page)
+    const pay = page.getByRole('button', { name: '去支付' })
+    const look = page.getByRole('button', { name: '查看订单' })
+    const order = page.locator('.order-card').first()
+
+    // It never arrives: the form is still needed.
+    await page.route(/addorder|addCourierOrder/, (route) => route.abort())
+    await pay.tap()
+    await page.getByRole('button', { name: '确认勾选' }).tap()
+    await look.tap()
+    await expect(order).toBeVisible()
+    await page.goBack()
+    await expect(row(page, '服务备注')).toContainText('已填写')
+
+    await page.route(/addorder|addCourierOrder/, async (route) => void [await route.fetch(), await route.abort()])
+    await pay.tap()
+    await look.tap()
+    await order.getByRole('button', { name: '立即支付' }).tap()
+    await page.getByRole('button', { name: '确认支付' }).tap()
+    await expect(page).toHaveURL(/page\/success/)
+  })
+}
+
 test('a booking in the cart can be changed, and keeps its door code out of addresses', async ({ page }) => {
   await logIn(page)
   await choose(page, '加入购物车')

@@ -62,6 +62,7 @@ const wayOf = (parcel: Parcel) =>
 const shownRow = (order: GroupOrder): GroupOrderRow => ({
   id: order.id,
   state: order.state,
+  createtime_text: momentText(order.createtime),
   shop_id: order.shop_id,
   shop: { shopname: shopOf(order).shopname },
   goods: order.goods.map(shownLine),

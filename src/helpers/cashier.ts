@@ -1,8 +1,10 @@
 import { events } from '@/common/events'
 import { isRefused, RequestFailure } from '@/common/request/failure'
 import { ofSession } from '@/common/session'
-import { address, finishPages, open, stack, topPage, type QueryValue } from '@/platform/pages'
-import { storage } from '@/platform/storage'
+import { platformTime, timeFormat } from '@/common/time'
+import { serverTime } from '@/platform/clock'
+import { address, finishPages, open, stack, topPage, type OpenPage, type QueryValue } from '@/platform/pages'
+import { runStorage, storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
 import type { Payable, PayableOrder } from '@/types/cashier'
 import { list, needed, read, record, text } from '@/types/reader'
@@ -52,7 +54,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   // Who has left the form by now orders nothing.
   if (!request || !stack.value.includes(form)) return false
 
-  const orders = await ofSession(send(request)).catch((failure) => unlessOrdered(failure, ownOrders))
+  const orders = await sendOrder(form, () => send(request).catch(unlessOrdered), ownOrders)
   if (!orders) return false
   const isStillHere = form === topPage.value
   finishPages([form])
@@ -67,21 +69,43 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   return true
 }
 
-/** Without the server's refusal the orders may have been made. */
-async function unlessOrdered(failure: unknown, orders: string): Promise<Payable | undefined> {
-  // It agrees, but doesn't say to what.
-  if (failure instanceof RequestFailure && failure.isCurrent() && failure.data?.code === 1)
-    return { token: '', list: [] }
-  return lookAfterSilence(failure, orders)
+/** The server agrees, but doesn't say to what. */
+function unlessOrdered(failure: unknown): Payable {
+  if (failure instanceof RequestFailure && failure.data?.code === 1) return { token: '', list: [] }
+  throw failure
 }
 
+/** The form whose order nobody has answered, and since when the order may be there. */
+const UNANSWERED = 'unanswered'
+interface Unanswered {
+  form: string
+  since: string
+}
+const unanswered = () => runStorage.get<Unanswered>(UNANSWERED)
+
+/** In seconds: the phone's clock may be ahead by so much. Nobody fills in two orders in that time. */
+const AHEAD = 60
+
 /**
- * Without any answer an order may have been made: the user looks before making it again. A refusal goes its usual way;
- * the form finds out what has changed.
+ * Sends the order of a form. Without any answer it may have been made: the user looks before making it again, and
+ * `findOrders` ends the form. A refusal goes its usual way; the form finds out what has changed.
  */
-export async function lookAfterSilence(failure: unknown, orders = ORDERS): Promise<undefined> {
-  if (isRefused(failure)) events.emit('orderrefused')
-  if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
+export async function sendOrder<Answer>(
+  form: OpenPage,
+  send: () => Promise<Answer>,
+  orders = ORDERS,
+): Promise<Answer | undefined> {
+  const since = platformTime(serverTime() / 1000 - AHEAD)
+  try {
+    const answer = await ofSession(send())
+    runStorage.remove(UNANSWERED)
+    return answer
+  } catch (failure) {
+    if (isRefused(failure)) events.emit('orderrefused')
+    if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
+  }
+  // It may have been made at the first of several tries.
+  if (unanswered()?.form !== form.id) runStorage.set(UNANSWERED, { form: form.id, since } satisfies Unanswered)
   const isLooking = await modal({
     title: '网络异常',
     content: '没有收到回复，订单可能已经提交。请先到我的订单中查看，以免重复下单。',
@@ -89,4 +113,14 @@ export async function lookAfterSilence(failure: unknown, orders = ORDERS): Promi
     confirmText: '查看订单',
   })
   if (isLooking) open(orders)
+  return undefined
+}
+
+/** For the lists of the user's orders: a form is over once the order that it has sent turns up in one of them. */
+export function findOrders(orders: readonly { createtime_text: string }[]) {
+  const sent = unanswered()
+  const times = orders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
+  if (!sent || !times.some((time) => time >= sent.since)) return
+  runStorage.remove(UNANSWERED)
+  finishPages(stack.value.filter(({ id }) => id === sent.form))
 }

@@ -243,6 +243,7 @@ const Pay = record({ price: text, freight_price: text, discount_price: text })
 export const GroupOrderRow = record({
   id: needed(number),
   state: needed(number as Reader<GroupOrderState>),
+  createtime_text: text,
   shop_id: number,
   shop: record({ shopname: text }),
   goods: list(GroupOrderGoods),

@@ -1,10 +1,9 @@
 import { getMallOffer } from '@/api/mall'
 import { unseen } from '@/common/request/failure'
-import { ofSession } from '@/common/session'
 import { useBookingAddress } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
-import { lookAfterSilence } from '@/helpers/cashier'
+import { sendOrder } from '@/helpers/cashier'
 import { priceLabel } from '@/models/mall'
 import { address as pageAddress, finishPages, open, topPage, usePage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
@@ -34,9 +33,7 @@ export function useMallCheckout(
     const cost = mall === 'integral' ? priceLabel(goods) : '1张兑换券'
     if (!(await modal({ title: '提示', content: `${cost && `将使用${cost}，`}是否确认兑换该商品` }))) return
     if (!(await agreed()) || topPage.value !== form) return
-    const goOn = await ofSession(exchange(goods, address.value?.id)).catch((failure) =>
-      lookAfterSilence(failure, mallPage(mall, 'order')),
-    )
+    const goOn = await sendOrder(form, () => exchange(goods, address.value?.id), mallPage(mall, 'order'))
     if (!goOn) return
     void unseen(useUser().updateuserinfo())
     const isStillHere = topPage.value === form

@@ -1,6 +1,7 @@
 import { useEvent } from '@/common/events'
 import { isRefused } from '@/common/request/failure'
 import { useTabLists } from '@/components/use-tab-lists'
+import { findOrders } from '@/helpers/cashier'
 import { usePage } from '@/platform/pages'
 import type { PagedResult } from '@/types/common'
 import { OrderState } from '@/types/order'
@@ -16,7 +17,7 @@ export const ofState =
 /** Orders of any kind by their state, in the tabs of a page whose address can name one. They move on by themselves. */
 export function useOrderLists<
   Tab extends { title: string; state: string | number },
-  Order extends { id: number; state: number },
+  Order extends { id: number; state: number; createtime_text: string },
 >(
   tabs: readonly Tab[],
   load: (tab: Tab, page: number) => Promise<PagedResult<Order>>,
@@ -26,7 +27,12 @@ export function useOrderLists<
   isMeant = ({ id }: Order, number: number | string) => id === Number(number),
 ) {
   const { query } = usePage<{ state: string }>()
-  const lists = useTabLists(tabs, load, ({ state }) => String(state) === query.state)
+  async function find(tab: Tab, page: number) {
+    const orders = await load(tab, page)
+    findOrders(orders.data)
+    return orders
+  }
+  const lists = useTabLists(tabs, find, ({ state }) => String(state) === query.state)
 
   /** Once paid or cancelled, an order has no place among the unpaid ones any more. */
   const stays = (tab: Tab, { state }: Order) => Number(tab.state) !== OrderState.Unpaid || state === OrderState.Unpaid

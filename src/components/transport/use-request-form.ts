@@ -1,12 +1,11 @@
 import { reactive, toRef } from 'vue'
 import { getBasketSizes, publishTransport } from '@/api/transport-hall'
-import { ofSession } from '@/common/session'
 import { useAppointment } from '@/components/booking/use-appointment'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
-import { lookAfterSilence } from '@/helpers/cashier'
+import { sendOrder } from '@/helpers/cashier'
 import { chosenFor, emptyRequest, neededFields, transportOrder } from '@/models/transport-request'
 import { address, finishPages, open, relaunch, stack, topPage, useKept } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -94,7 +93,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
       endpoint: route.end.value!.id!,
       cityid: cityid(),
     })
-    const isSent = await ofSession(publishTransport(order)).then(() => true, lookAfterSilence)
+    const isSent = await sendOrder(page, () => publishTransport(order).then(() => true))
     if (!isSent) return
     const isStillHere = topPage.value === page
     finishPages([page])

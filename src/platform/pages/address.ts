@@ -12,10 +12,10 @@ export function queryParams(options: Record<string, QueryValue>): string {
     .join('&')
 }
 
-/** A page's address with its query. */
+/** A page's address with its query, or with more of it. */
 export function address(path: string, options: Record<string, QueryValue> = {}): string {
   const query = queryParams(options)
-  return query ? `${path}?${query}` : path
+  return query ? `${path}${path.includes('?') ? '&' : '?'}${query}` : path
 }
 
 function decode(text: string): string {
