@@ -6,12 +6,12 @@ import type { Account } from './account'
 import { addresses, setDefault } from './address'
 import { joinAnnualCards } from './cards'
 import { messages } from './chat'
-import { coupons, CouponStatus } from './coupon'
+import { coupons } from './coupon'
+import { lostWelcomes } from './coupon-welcome'
 import { favourites } from './favourites'
 import { follows } from './follow'
 import { likes } from './like'
 import { closeAccount, devices } from './login'
-import { hasOrdered } from './order'
 import { joinTasks } from './points-task'
 import { heldShopCoupons } from './shop-coupon'
 import { workAddresses } from './work-address'
@@ -41,15 +41,6 @@ export function keptOf(user: Account, other: Account): Account {
   if (isVerified(user) && isVerified(other)) refuse('两个账号都已实名认证，无法合并')
   return isVerified(other) ? other : user
 }
-
-/** What welcomes new users is lost to who has ordered with the other account. */
-export const lostWelcomes = (one: Account, other: Account) =>
-  coupons().filter(
-    ({ user_id, isnewuser, status }) =>
-      isnewuser &&
-      status !== CouponStatus.Used &&
-      ((user_id === one.id && hasOrdered(other)) || (user_id === other.id && hasOrdered(one))),
-  )
 
 /** Closes one of the user's two accounts, and moves what belongs to it to the other. Answers the one that stays. */
 export function mergeAccounts(user: Account, other: Account, ownToken: string): Account {
@@ -90,6 +81,7 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
   kept.email ||= closed.email
   kept.password ??= closed.password
   kept.officialAccount ||= closed.officialAccount
+  kept.isReturning ||= closed.isReturning
   kept.providers = { ...closed.providers, ...kept.providers }
   if (kept.inviter === kept.id) kept.inviter = undefined
   closeAccount(closed, ownToken)

@@ -150,13 +150,14 @@ const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
 /** Of everybody who has ever had an account, whatever became of it. */
 const traces = state(() => new Set(seeded().flatMap(tracesOf)))
 
+export const isKnown = (record: Partial<Account>) => tracesOf(record).some((trace) => traces().has(trace))
+
 /** Whoever gets a new number or provider is known by that as well. */
 export const remember = (account: Account) => tracesOf(account).forEach((trace) => traces().add(trace))
 
 export function createAccount(record: Partial<Account>): Account {
   const id = nextId()
-  const isReturning = tracesOf(record).some((trace) => traces().has(trace))
-  const account = newAccount({ username: `tovimo${id}`, isReturning, ...record, id })
+  const account = newAccount({ username: `tovimo${id}`, isReturning: isKnown(record), ...record, id })
   accounts().push(account)
   ids().set(id, account)
   remember(account)

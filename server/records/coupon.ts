@@ -1,10 +1,8 @@
 import type { Coupon, CouponType } from '../../src/types/coupon'
 import { bcsum } from '../../src/common/decimal'
-import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { state } from '../base/world'
-import { vuruRadaConfig } from './config'
 
 /** The life of every coupon of the platform: offered, held, held back by an order that waits to be paid, used, run out. */
 export const CouponStatus = { Held: 0, Used: 1, HeldBack: 2, Offered: 3 } as const
@@ -72,7 +70,7 @@ export const coupons = state((): HeldCoupon[] => {
   ]
 })
 
-const isOver = ({ expirationtime_text }: HeldCoupon) =>
+export const isOver = ({ expirationtime_text }: HeldCoupon) =>
   expirationtime_text <= timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss')
 
 const isUsable = (coupon: HeldCoupon) => coupon.status === CouponStatus.Held && !isOver(coupon)
@@ -148,25 +146,4 @@ export function returnCoupons(order_id: number): string {
     if (!coupon.order_ids.length) coupon.status = CouponStatus.Held
   }
   return bcsum(returned.filter(isUsable).map(({ price }) => price))
-}
-
-/* ---- for new users ---- */
-
-/** The app tells of it at the first login. */
-export function giveFirstCoupon(user: { id: number }) {
-  const { app_orders_coupon, app_orders_coupon_price: price } = vuruRadaConfig().coupon_settings
-  if (app_orders_coupon === 'Y')
-    giveCoupon(user.id, 1, { title: '无门槛优惠券', price: money(price), app: 1, isnewuser: 1 }, 30)
-}
-
-const newUserCoupons: [type: CouponType, offer: Offer][] = [
-  [1, { title: '新人首单券', price: '25.00', isnewuser: 1 }],
-  [2, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
-]
-
-/** They come once, whatever has become of them since. */
-export function giveNewUserCoupons(user: { id: number }) {
-  const known = coupons().filter(({ user_id }) => user_id === user.id)
-  for (const [type, offer] of newUserCoupons)
-    if (!known.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
 }

@@ -78,6 +78,8 @@ export function loginResult(account: Account, token: string): LoginResult {
     couponsignature,
     ...userinfo
   } = account
+  // The app tells of the first coupon once.
+  account.isAppShowFirstCoupon = 0
   return { userinfo: { ...userinfo, token }, statistics: countFor(account), couponsignature }
 }
 
@@ -122,10 +124,7 @@ export function openSession(account: Account, input: Input): LoginResult {
   bind(input.text('client_id'), account.id, deviceId)
   for (const row of devices()) if (row.user_id === account.id) row.isReplaced = row.deviceId !== deviceId
   tell(account.id, { type: 'offline', to_id: account.id }, (id) => id !== deviceId)
-  const result = loginResult(account, token)
-  // The coupon popup is for the first login; the app keeps it until it has been seen.
-  account.isAppShowFirstCoupon = 0
-  return result
+  return loginResult(account, token)
 }
 
 /** Logs devices out. All but the one that asks for it are told. */

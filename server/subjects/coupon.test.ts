@@ -7,13 +7,13 @@ import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { mergeAccounts } from '../records/account-merge'
 import { holdBackCoupons, usableCoupons } from '../records/coupon'
-import { closeAccount } from '../records/login'
+import { accountOf, closeAccount } from '../records/login'
 import { notices } from '../records/notice'
 import { cancel, orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
 import { refundOpenVisits } from '../records/refund-life'
 import { countFor } from '../records/statistics'
-import { chenmo, here, logIn, register, send, token } from '../test-world'
+import { ask, chenmo, here, logIn, register, send, token } from '../test-world'
 
 const start = new Date('2027-09-20T09:10:00')
 vi.useFakeTimers({ now: start, toFake: ['Date'] })
@@ -114,6 +114,39 @@ it('welcomes new users once', async () => {
   for (let times = 0; times < 2; times++) expect(await get('newUserExclusive', {}, user)).toMatchObject({ code: 1 })
   expect(await titles()).toEqual(['新人首单券', '无门槛优惠券'])
   expect(await get('newUserExclusive')).toMatchObject({ code: 0, msg: expect.stringContaining('新人') })
+})
+
+const number = '13611112222'
+
+/** Logs in with what comes first, and binds every number that follows; "" closes the account. */
+async function come(steps: string[]) {
+  let user = ''
+  for (const step of steps) {
+    if (!step) {
+      here(() => closeAccount(accounts().at(-1)!))
+      user = ''
+    } else if (step.startsWith('app_')) {
+      const { result } = await send('POST', '/cloud/providerAuthorize', { platform: step, nickname: '小满' })
+      const login = { platform: step, loginData: result, invite: 1 }
+      user = (await send('POST', 'v1/rededa/login/third', login, '')).data.userinfo.token
+    } else if (user) {
+      const sent = await ask(`v1/vururada/sms/send?event=bind&mobile=${step}`, { headers: { token: user } })
+      const captcha = /\d{6}/.exec(decodeURIComponent(sent.headers.get('phone-message')!))?.[0]
+      await send('POST', 'v1/rededa/login/bindMobile', { mobile: step, captcha }, user)
+    } else user = (await register(step, { invite: 1 })).token
+    if (user) await get('newUserExclusive', {}, user)
+  }
+  return here(() => usableCoupons(accountOf(user)!).map(({ price }) => Number(price)))
+}
+
+it.each<[worth: number, steps: string[]]>([
+  [0, ['app_weixin']],
+  [85, ['app_weixin', number]],
+  [85, [number, 'app_weixin', number, 'app_qq', number]],
+  [85, [number, 'app_qq', '13611113333', number]],
+  [0, [number, '', 'app_weixin', number]],
+])('welcomes somebody with ¥%d who comes by %j', async (worth, steps) => {
+  expect((await come(steps)).reduce((sum, price) => sum + price, 0)).toBe(worth)
 })
 
 it.each<[way: string, leave: (user: Account) => unknown]>([

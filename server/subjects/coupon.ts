@@ -7,13 +7,12 @@ import {
   couponRecord,
   coupons,
   giveCoupon,
-  giveNewUserCoupons,
   offeredCoupons,
   pastCoupons,
   takeOffered,
   usableCoupons,
 } from '../records/coupon'
-import { hasOrdered } from '../records/order'
+import { giveExclusive } from '../records/coupon-welcome'
 import type { Count } from '../records/statistics'
 
 export const counters: Count = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
@@ -26,13 +25,6 @@ function list({ user, input }: Call) {
     : (input.number('used') ? pastCoupons : usableCoupons)(user)
   const ofType = wanted.filter(({ type }) => input.text('type') === '' || type === input.number('type'))
   return pageOf(ofType, input, couponRecord)
-}
-
-/** Who has paid an order before is no new user. */
-function welcome({ user }: Call) {
-  if (user.isReturning) refuse('您曾经注册过，新人优惠仅限首次注册时领取')
-  if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
-  giveNewUserCoupons(user)
 }
 
 /* ---- coupons that customer service sends as cards of the chat ---- */
@@ -66,7 +58,7 @@ export const routes: Routes = {
   'GET /v1/rededa.coupon/index': list,
   'GET /v1/rededa.coupon/getUnclaimedCoupons': ({ user }) => offeredCoupons(user).map(couponRecord),
   'POST /v1/rededa.coupon/receive': ({ user, input }) => takeOffered(user, input.number('id')),
-  'GET /v1/rededa.coupon/newUserExclusive': welcome,
+  'GET /v1/rededa.coupon/newUserExclusive': ({ user }) => giveExclusive(user),
   'GET /v1.rededa.operationaltools.generatecoupon/index': (call) => paged(generated(call), call.input),
   'POST /v1.rededa.operationaltools.generatecoupon/receiveCoupon': claim,
 }

@@ -15,7 +15,7 @@ import {
   type Account,
 } from '../records/account'
 import type { Call, Routes } from '../records/call'
-import { giveCoupon, giveFirstCoupon } from '../records/coupon'
+import { welcome } from '../records/coupon-welcome'
 import { devices, endSessions, openSession, ownPhone } from '../records/login'
 import { nicknameFault } from '../records/account-names'
 import { signHelp } from '../records/promote'
@@ -33,20 +33,18 @@ const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | 
   removedevice: (mobile, { user }) => user.mobile !== mobile && '请使用当前账号绑定的手机号',
 }
 
-/** A new user's account remembers who brought it, and gets a coupon for that; a share-to-get link lets it help that friend. */
+/** A new user's account remembers who brought it; a share-to-get link lets it help that friend. */
 function register(record: Partial<Account>, input: Input): Account {
   const account = createAccount({ jointim: new Date().toLocaleDateString('sv'), ...record })
   if (account.isReturning) return account
   const inviter = accountById(input.number('invite'))
-  account.isAppShowFirstCoupon = 1
   account.inviter = inviter?.id
   account.couponsignature = signHelp(
     inviter?.id,
     input.number('couponid'),
     input.number('module', input.number('newmodule')),
   )
-  giveFirstCoupon(account)
-  if (inviter) giveCoupon(account.id, 1, { title: '好友邀请券', price: '10.00', isnewuser: 1 })
+  welcome(account)
   return account
 }
 

@@ -7,10 +7,11 @@ import { paged, refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { proofs } from '../base/proofs'
 import { providerUser, type ProviderUser } from '../outside/oauth'
-import { accounts, byMobile, mobileOf, remember, type Account } from '../records/account'
+import { accounts, byMobile, isKnown, mobileOf, remember, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
+import { lostWelcomes, welcome } from '../records/coupon-welcome'
 import { devices, endSessions, loginHistory, ownPhone } from '../records/login'
-import { keptOf, lostWelcomes, mergeAccounts } from '../records/account-merge'
+import { keptOf, mergeAccounts } from '../records/account-merge'
 
 /** What protects an account: the contacts bound to it, and the devices it is logged in on. */
 
@@ -31,7 +32,8 @@ function checkOther(user: Account, contact: string, other?: Account): AccountChe
   const msg = isKept
     ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单转入该账号，您需要重新登录。`
     : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单转入当前账号。`
-  const loss = lostWelcomes(user, other).length ? '未使用的新人优惠券将失效。' : ''
+  const closed = isKept ? user : other
+  const loss = lostWelcomes(isKept ? other : user, closed).length ? '新人优惠每人一份，多出的新人优惠券将失效。' : ''
   return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + loss }
 }
 
@@ -41,6 +43,14 @@ function bind({ user, token }: Call, other: Account | undefined, change: (accoun
   change(kept)
   remember(kept)
   return { isLogin: kept === user ? 0 : 1 }
+}
+
+/** Whoever has come by WeChat or the like shows with the first number whether there was an account before. */
+function setMobile(account: Account, mobile: string) {
+  const isFirst = !account.mobile
+  if (isFirst) account.isReturning ||= isKnown({ mobile })
+  account.mobile = mobile
+  if (isFirst) welcome(account)
 }
 
 /** An account that nobody could log in to any more would be lost. */
@@ -71,7 +81,7 @@ export const routes: Routes = {
     // A refused merger must not cost the code.
     if (other && other !== user) keptOf(user, other)
     spendCode('bind', mobile, input.text('captcha'), ownPhone(other, call))
-    return bind(call, other, (account) => (account.mobile = mobile))
+    return bind(call, other, (account) => setMobile(account, mobile))
   },
 
   'GET /v1/rededa/login/getThird': ({ user }) => (user.providers[WECHAT] ? 1 : 0),

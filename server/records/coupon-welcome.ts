@@ -1,0 +1,49 @@
+import { money } from '../../src/common/number'
+import { refuse } from '../base/call'
+import type { Account } from './account'
+import { vuruRadaConfig } from './config'
+import { coupons, CouponStatus, giveCoupon, isOver } from './coupon'
+import { hasOrdered } from './order'
+
+/**
+ * What welcomes new users. It comes with their first phone number: WeChat, QQ and the others let somebody in who may be
+ * an old customer.
+ */
+
+/** For who has just become a user with a number. */
+export function welcome(user: Account) {
+  if (!user.mobile || user.isReturning || hasOrdered(user)) return
+  const { app_orders_coupon, app_orders_coupon_price: price } = vuruRadaConfig().coupon_settings
+  user.isAppShowFirstCoupon = 1
+  if (app_orders_coupon === 'Y')
+    giveCoupon(user.id, 1, { title: '无门槛优惠券', price: money(price), app: 1, isnewuser: 1 }, 30)
+  if (user.inviter) giveCoupon(user.id, 1, { title: '好友邀请券', price: '10.00', isnewuser: 1 })
+}
+
+const exclusive = [
+  [1, { title: '新人首单券', price: '25.00', isnewuser: 1 }],
+  [2, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
+] as const
+
+/** What new users ask for themselves. It comes once, whatever has become of it since. */
+export function giveExclusive(user: Account) {
+  if (user.isReturning) refuse('您曾经注册过，新人优惠仅限首次注册时领取')
+  if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
+  if (!user.mobile) refuse('请先在“设置-账号与安全”中绑定手机号，再领取新人优惠')
+  const known = coupons().filter(({ user_id }) => user_id === user.id)
+  for (const [type, offer] of exclusive)
+    if (!known.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
+}
+
+/** What is left of it. */
+const welcomesOf = (user: Account) =>
+  coupons().filter(
+    (coupon) =>
+      coupon.user_id === user.id && coupon.isnewuser && coupon.status !== CouponStatus.Used && !isOver(coupon),
+  )
+
+/** Somebody with two accounts is welcomed once: in the one that has ordered, or else in the one that stays. */
+export function lostWelcomes(kept: Account, closed: Account) {
+  const weight = (user: Account) => (hasOrdered(user) ? 2 : welcomesOf(user).length ? 1 : 0)
+  return welcomesOf(weight(closed) > weight(kept) ? kept : closed)
+}
