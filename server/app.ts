@@ -1,5 +1,5 @@
 import type { IncomingMessage } from 'node:http'
-import { Hono } from 'hono'
+import { Hono, type Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import type { WebSocket } from 'ws'
 import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
@@ -50,6 +50,13 @@ const LOGIN_FIRST = '请登录后操作'
 const POLICY =
   "default-src 'none'; img-src 'self' data:; media-src 'self'; style-src 'unsafe-inline'; form-action 'self'"
 
+interface Network {
+  Bindings: Pick<Call, 'address'>
+}
+
+/** Who isn't logged in has little to say. */
+const GUEST_MB = 0.05
+
 const refused = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
 
 const tokenOf = (request: Request) => request.headers.get('token') ?? ''
@@ -62,7 +69,7 @@ async function readInput(request: Request): Promise<Pick<Call, 'input' | 'form'>
   return { input: new Input({ ...query, ...Object(body) }) }
 }
 
-async function answer(request: Request): Promise<Response> {
+async function answer({ env: { address }, req: { raw: request } }: Context<Network>): Promise<Response> {
   const { pathname, origin } = new URL(request.url)
   const path = pathname.replace(/^\/api/, '')
   // Who asks for the head of an answer gets that of the whole one.
@@ -82,6 +89,7 @@ async function answer(request: Request): Promise<Response> {
       ...(await readInput(request)),
       visitor,
       token,
+      address,
       origin,
       get user() {
         if (!visitor) throw new Refusal(LOGIN_FIRST, 401)
@@ -106,7 +114,7 @@ async function answer(request: Request): Promise<Response> {
   }
 }
 
-const app = new Hono()
+const app = new Hono<Network>()
 // Whatever a stranger has put into an answer: opened by itself it is what it is called, and runs nothing.
 app.use(async (context, next) => {
   await next()
@@ -119,6 +127,15 @@ app.onError((error, context) => {
   console.error(`${context.req.method} ${context.req.path} failed`, error)
   return context.body(null, 500)
 })
+/** In megabytes: what users say in large calls that are still arriving. A form has the room of its user. */
+const MOST_ARRIVING = 500
+let arriving = 0
+app.use(async ({ req: { raw } }, next) => {
+  if (isForm(raw) || !isLarger(raw, GUEST_MB)) return next()
+  if (arriving === MOST_ARRIVING) return refused('服务器繁忙，请稍后再试', 0, { status: 503 })
+  arriving += 1
+  await next().finally(() => (arriving -= 1))
+})
 // These have limits and proofs of their own.
 app.route('/drive', drive)
 app.route('/films', films)
@@ -128,11 +145,10 @@ app.use(async (context, next) => {
   const { raw } = context.req
   const isUser = accountOf(tokenOf(raw)) !== undefined
   if (isForm(raw)) return isUser ? next() : refused(LOGIN_FIRST, 401, { status: 401 })
-  // Who isn't logged in has little to say.
-  return isLarger(raw, isUser ? 1 : 0.05) ? refused('内容过大，无法提交', 0, { status: 403 }) : next()
+  return isLarger(raw, isUser ? 1 : GUEST_MB) ? refused('内容过大，无法提交', 0, { status: 403 }) : next()
 })
-app.all('/api/*', (context) => answer(context.req.raw))
-app.get('/index/*', (context) => answer(context.req.raw))
+app.all('/api/*', answer)
+app.get('/index/*', answer)
 app.post('/cloud/:name', (context) => callFunction(context.req.param('name'), context.req.raw))
 app.route('/cdn', cdn)
 app.route('/map', map)
@@ -142,12 +158,12 @@ app.route('/alipay', alipay)
 app.route('/weixin', weixin)
 app.route('/stand-in', switches)
 
-export const fetch = (request: Request) =>
-  inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request))
+export const fetch = (request: Request, address?: string) =>
+  inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request, { address }))
 
 /** What reaches a phone. */
-export async function fetchOverNetwork(request: Request) {
-  const response = await fetch(request)
+export async function fetchOverNetwork(request: Request, address?: string) {
+  const response = await fetch(request, address)
   const { pathname } = new URL(request.url)
   const isAsText = pathname.startsWith('/api/') && isLoose
   const isJson = response.headers.get('content-type')?.startsWith('application/json')

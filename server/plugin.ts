@@ -60,11 +60,20 @@ export function standIn(): Plugin {
   }
 
   const listen = getRequestListener(
-    async (request) =>
-      (await loaded())?.fetchOverNetwork(request) ??
+    async (request, { incoming }) =>
+      (await loaded())?.fetchOverNetwork(request, incoming.socket.remoteAddress) ??
       Response.json({ code: 0, msg: '服务器无法启动，原因见终端', data: null }, { status: 500 }),
   )
-  const serve = (middlewares: Connect.Server) =>
+  /** Connections on which an answer is under way. */
+  const busy = new WeakSet<Duplex>()
+  const serve = (middlewares: Connect.Server) => {
+    middlewares.use(({ socket }, response, next) => {
+      // Browsers wait for it before they ask on. Who doesn't could leave thousands of answers unread.
+      if (busy.has(socket)) return void socket.destroy()
+      busy.add(socket)
+      response.on('close', () => busy.delete(socket))
+      next()
+    })
     middlewares.use((request, response, next) => {
       if (!/^\/(alipay|api|cdn|cloud|drive|films|index|live|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? ''))
         next()
@@ -74,6 +83,7 @@ export function standIn(): Plugin {
       else if (request.headers['transfer-encoding']) response.writeHead(411, { Connection: 'close' }).end()
       else void listen(request, response)
     })
+  }
 
   const lines = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
   // The largest frame is a moment of a broadcast, which a busy phone sends late and long.

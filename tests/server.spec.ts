@@ -1,4 +1,6 @@
 import { once } from 'node:events'
+import { connect } from 'node:net'
+import { text } from 'node:stream/consumers'
 import { WebSocket } from 'ws'
 import { timeFormat } from '../src/common/time.ts'
 import { expect, logIn, people, test } from './world.ts'
@@ -22,6 +24,13 @@ test('whatever comes in pieces without its length is refused unread', async ({ b
   const body = new Blob(['{}']).stream()
   const answer = await fetch(`${baseURL}/api/v1/common/init`, { method: 'POST', body, duplex: 'half' } as RequestInit)
   expect(answer.status).toBe(411)
+})
+
+test('nobody leaves more than one answer unread on a connection', async ({ baseURL }) => {
+  const { port, host } = new URL(baseURL!)
+  const line = connect(Number(port), 'localhost')
+  line.write(`GET /api/v1/common/init HTTP/1.1\r\nHost: ${host}\r\n\r\n`.repeat(100))
+  expect((await text(line)).match(/^HTTP/gm) ?? []).toHaveLength(0)
 })
 
 test('whoever says too much hears why, each time', async ({ baseURL }) => {

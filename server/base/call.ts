@@ -22,15 +22,20 @@ export class Said {
   constructor(readonly text: string) {}
 }
 
+/** Whoever keeps a part of a text keeps all of it in memory, with a million blanks that were cut off. A copy has none. */
+const copyOf = (text: string) => Buffer.from(text).toString()
+
 /**
  * Half a letter, which no writing has, would break whatever writes the text on. Letters that turn the direction would
  * show another text than the one that is checked, and turn what stands beside it.
  */
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number'
-    ? String(value)
-        .replace(/[\p{Surrogate}\p{Bidi_Control}]/gu, '')
-        .trim()
+    ? copyOf(
+        String(value)
+          .replace(/[\p{Surrogate}\p{Bidi_Control}]/gu, '')
+          .trim(),
+      )
     : ''
 
 function within(most: number, text: string, title = '内容'): string {

@@ -1,6 +1,9 @@
-/** Remembers what it has made, until that is too much. */
-export function kept<Key, Value>(limit: number, make: (key: Key) => Value): (key: Key) => Value {
-  const made = new Map<Key, Value>()
+/** Remembers what it has made, until that is too much. Several may share `made`, each with keys of its own. */
+export function kept<Key, Value>(
+  limit: number,
+  make: (key: Key) => Value,
+  made = new Map<Key, Value>(),
+): (key: Key) => Value {
   return (key) => {
     let value = made.get(key)
     if (value === undefined) {

@@ -1,11 +1,27 @@
 // @vitest-environment node
-import { expect, it, vi } from 'vitest'
-import { inWorld, later, state } from './world'
+import { EventEmitter } from 'node:events'
+import { setFlagsFromString } from 'node:v8'
+import { runInNewContext } from 'node:vm'
+import type { WebSocket } from 'ws'
+import { afterEach, expect, it, vi } from 'vitest'
+import { memoryInUse } from './memory'
+import { holdSocket, inWorld, later, state } from './world'
+
+vi.mock('./memory', () => ({ memoryInUse: vi.fn(() => 0) }))
+vi.spyOn(console, 'error').mockImplementation(() => {})
+afterEach(() => vi.useRealTimers())
+
+const visits = state(() => ({ count: 0 }))
+const visit = (name: string) => inWorld(name, () => ++visits().count)
+
+/** Somebody comes with that part of the memory in use. */
+function fill(inUse: number) {
+  vi.mocked(memoryInUse).mockReturnValueOnce(inUse)
+  return visit('shared')
+}
 
 it('lets go of the worlds that were unused for longest, and of what they had planned, but never of the shared one', () => {
   vi.useFakeTimers()
-  const visits = state(() => ({ count: 0 }))
-  const visit = (name: string) => inWorld(name, () => ++visits().count)
   const planned = vi.fn()
   visit('shared')
   visit('old')
@@ -17,4 +33,37 @@ it('lets go of the worlds that were unused for longest, and of what they had pla
   vi.advanceTimersByTime(2000)
   expect(planned).not.toHaveBeenCalled()
   expect(['shared', 'in-use', 'old'].map(visit)).toEqual([2, 1001, 1])
+})
+
+it.each<[inUse: number, kept: string[]]>([
+  [0.5, ['shared', 'first', 'second', 'third', 'fourth']],
+  [0.65, ['shared', 'first', 'fourth']],
+  [0.9, ['shared']],
+])('goes on with %d of the memory in use, and with %j', (inUse, kept) => {
+  fill(1)
+  const names = ['shared', 'first', 'second', 'third', 'fourth']
+  const before = names.map(visit)
+  // Whose phone answers is there.
+  const socket = Object.assign(new EventEmitter(), { terminate: vi.fn() })
+  inWorld('first', () => holdSocket(socket as unknown as WebSocket))
+  names.slice(2).forEach(visit)
+  socket.emit('message')
+
+  fill(inUse)
+  const isKept = (name: string, at: number) => visit(name) > before[at]!
+  expect(names.filter(isKept)).toEqual(kept)
+  expect(socket.terminate).toHaveBeenCalledTimes(kept.includes('first') ? 0 : 1)
+})
+
+it('begins the shared world anew when it fills the memory alone, before the process ends', () => {
+  fill(1)
+  const before = fill(0.7)
+  expect([fill(0.7), fill(0.9)]).toEqual([before + 1, 1])
+})
+
+it('hears how much is in use from each collection of garbage', async () => {
+  const memory = await vi.importActual<typeof import('./memory')>('./memory')
+  setFlagsFromString('--expose-gc')
+  runInNewContext('gc')()
+  await vi.waitFor(() => expect(memory.memoryInUse()).toBeGreaterThan(0))
 })

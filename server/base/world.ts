@@ -1,11 +1,13 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import type { WebSocket } from 'ws'
+import { memoryInUse } from './memory'
 
 /**
  * A world is one complete state of the platform. Everyone shares one, except browsers that bring a
  * cookie with the name of their own: browser tests run side by side that way.
  */
 interface World {
+  name: string
   states: Map<() => unknown, unknown>
   /** What is planned, and the timers of what happens by itself. */
   steps: Map<() => void, NodeJS.Timeout | undefined>
@@ -26,25 +28,46 @@ const MOST_WORLDS = 100
 const worlds = new Map<string, World>()
 const current = new AsyncLocalStorage<World>()
 
+function use(world: World) {
+  worlds.delete(world.name)
+  worlds.set(world.name, world)
+}
+
+/**
+ * Whatever fills the memory: before all worlds end with this process, those go that were unused for longest, the more of
+ * them the fuller it is. The shared one goes last, and begins anew, as it would after the end.
+ */
+function makeRoom() {
+  const inUse = memoryInUse()
+  if (inUse < 0.6) return
+  const others = [...worlds.values()].filter(({ name }) => name !== SHARED)
+  const gone = others.slice(0, Math.ceil(others.length * 3 * (inUse - 0.5)))
+  if (!others.length && inUse > 0.8) gone.push(...worlds.values())
+  if (gone.length) console.error(`The memory is full: ${others.length ? 'worlds begin' : 'the platform begins'} anew`)
+  gone.forEach(letGo)
+}
+
 export function inWorld<T>(name: string, run: () => T): T {
+  makeRoom()
   const world: World = worlds.get(name) ?? {
+    name,
     states: new Map(),
     steps: new Map(),
     sockets: new Set(),
     patience: LONGEST_TIMER,
   }
-  worlds.delete(name)
-  worlds.set(name, world)
-  if (worlds.size > MOST_WORLDS) letGo([...worlds.keys()].find((other) => other !== SHARED)!)
+  use(world)
+  if (worlds.size > MOST_WORLDS) letGo([...worlds.values()].find((other) => other.name !== SHARED)!)
   return current.run(world, run)
 }
 
-/** Nothing may go on that would hold it. */
-function letGo(name: string) {
-  const { steps, sockets } = worlds.get(name)!
-  worlds.delete(name)
-  for (const timer of steps.values()) clearTimeout(timer)
-  for (const socket of sockets) socket.terminate()
+/** Calls that are under way may hold it for a while, but neither what it kept nor what it had planned. */
+function letGo(world: World) {
+  worlds.delete(world.name)
+  world.states.clear()
+  world.patience = -1
+  for (const timer of world.steps.values()) clearTimeout(timer)
+  for (const socket of world.sockets) socket.terminate()
 }
 
 /** Runs in each world that there is, for what they have to share. */
@@ -58,11 +81,12 @@ function here(): World {
   return world
 }
 
-/** A connection ends with its world. */
+/** A connection ends with its world, which is in use for as long as the other side answers. */
 export function holdSocket(socket: WebSocket) {
-  const { sockets } = here()
-  sockets.add(socket)
-  socket.on('close', () => sockets.delete(socket))
+  const world = here()
+  world.sockets.add(socket)
+  socket.on('message', () => worlds.get(world.name) === world && use(world))
+  socket.on('close', () => world.sockets.delete(socket))
 }
 
 const all: (() => object)[] = []

@@ -22,6 +22,9 @@ const away = passing<string>()
 /** Of phones that may come. Anybody can name any number of them. */
 const expected = passing<string>()
 
+/** In letters, of a client id and of an alias. */
+const LONGEST = 64
+
 export function phoneConnected(cid: string, socket: WebSocket) {
   const phone: Phone = { socket, alias: aliasOf(cid) }
   phones().set(cid, phone)
@@ -63,8 +66,8 @@ export const pushFunctions = {
   geTuiPush(input: Input) {
     const action = input.text('action')
     for (const binding of input.records('list')) {
-      const cid = binding.text('cid')
-      const alias = binding.text('alias')
+      const cid = binding.text('cid', LONGEST)
+      const alias = binding.text('alias', LONGEST)
       if (!cid || !alias) refuse('缺少 cid 或 alias')
       if (action === 'cidBindAlias') setAlias(cid, alias)
       else if (action === 'unboundAlias') unbindPhone(cid, alias)

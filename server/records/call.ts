@@ -9,6 +9,8 @@ export interface Call {
   /** The logged-in user, if any. */
   visitor?: Account
   token: string
+  /** From where in the network it comes, if it does. */
+  address?: string
   /** An upload, for `readForm`. */
   form?: Request
   /** Address of the server as the caller sees it. */

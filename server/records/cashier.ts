@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto'
+import { isDeepStrictEqual } from 'node:util'
 import type { Payable, PaySummary } from '../../src/types/cashier'
 import { OrderState, type OrderType } from '../../src/types/order'
 import type { MoneyLogType } from '../../src/types/wallet'
@@ -6,8 +6,8 @@ import { bcsum } from '../../src/common/decimal'
 import { isDue, isOver } from '../../src/models/order'
 import { available } from '../../src/models/wallet'
 import { refuse } from '../base/call'
+import { signed } from '../base/signed'
 import { now } from '../base/time'
-import { state } from '../base/world'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
 import { holdBackFlood } from './flood'
@@ -91,7 +91,10 @@ export interface Ticket {
   choice?: Choice
 }
 
-const tickets = state(() => new Map<string, Ticket>())
+const tickets = signed<Ticket>(24 * 60)
+
+/** In letters: it names all orders of a checkout. */
+const LONGEST_TICKET = 20_000
 
 const total = (orders: Due[]) => bcsum(orders.map(({ price }) => price))
 
@@ -103,11 +106,8 @@ export const ticketFor = (kind: OrderKind, user_id: number, orders: Due[]): Tick
   choice: orders[0]?.choice,
 })
 
-function issueTicket(kind: OrderKind, user: { id: number }, orders: Due[]): string {
-  const token = randomUUID()
-  tickets().set(token, ticketFor(kind, user.id, orders))
-  return token
-}
+const issueTicket = (kind: OrderKind, user: { id: number }, orders: Due[]) =>
+  tickets.issue(ticketFor(kind, user.id, orders))
 
 export const payNumber = ({ order_no }: Due) => `P${order_no}`
 
@@ -206,7 +206,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
 
 /** What the app brings a token for. */
 export function readTicket({ input, user }: Call): Ticket {
-  const ticket = tickets().get(input.text('token'))
+  const ticket = tickets.read(input.text('token', LONGEST_TICKET))
   if (ticket?.user_id !== user.id || ticket.order_ids.join() !== input.list('order_id').join())
     refuse('支付信息已失效，请返回后重新支付')
   return ticket
@@ -220,7 +220,7 @@ export function payOrders(
 ) {
   function open() {
     const due = order_ids.map((id) => findOpen(kind, id, user_id))
-    if (total(due) !== price || due[0]?.choice !== choice) refuse('订单金额有变动，请返回后重新支付')
+    if (total(due) !== price || !isDeepStrictEqual(due[0]?.choice, choice)) refuse('订单金额有变动，请返回后重新支付')
     return due
   }
   const due = open()

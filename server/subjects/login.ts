@@ -1,5 +1,5 @@
 import type { SmsCodeEvent } from '../../src/types/account'
-import { refuse, type Input } from '../base/call'
+import { refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { limit } from '../base/limit'
 import { isVouched } from '../outside/carrier'
@@ -24,6 +24,9 @@ import { signHelp } from '../records/promote'
 
 const wrongPasswords = limit(5, 10)
 
+/** More than a school brings. With accounts without end a single stranger would fill the memory of all. */
+const newcomers = limit(100, 60)
+
 /** Who may have a code for what; answers the reason when somebody may not. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
   mobilelogin: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
@@ -34,7 +37,9 @@ const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | 
 }
 
 /** A new user's account remembers who brought it; a share-to-get link lets it help that friend. */
-function register(record: Partial<Account>, input: Input): Account {
+function register(record: Partial<Account>, { input, address }: Call): Account {
+  if (address && newcomers.isReached(address)) refuse('当前网络注册的账号过多，请一小时后再试')
+  if (address) newcomers.count(address)
   const account = createAccount({ jointim: new Date().toLocaleDateString('sv'), ...record })
   if (account.isReturning) return account
   const inviter = accountById(input.number('invite'))
@@ -77,11 +82,12 @@ export const routes: Routes = {
     sendCode(event, mobile, (code) => call.notify(`【Tovimo】验证码 ${code}，5分钟内有效。请勿告诉他人。`))
   },
 
-  'POST /v1/rededa/login/mobileQuickLogin': ({ input }) => {
+  'POST /v1/rededa/login/mobileQuickLogin': (call) => {
+    const { input } = call
     const mobile = mobileOf(input)
     // The app's word for the number is no proof that it is the caller's.
     if (!isVouched(mobile)) refuse('本机号码校验失败，请使用其他方式登录')
-    return openSession(byMobile(mobile) ?? register({ mobile }, input), input)
+    return openSession(byMobile(mobile) ?? register({ mobile }, call), input)
   },
 
   'POST /v1/rededa/login/mobilelogin': (call) => {
@@ -92,11 +98,12 @@ export const routes: Routes = {
     return openSession(account, input)
   },
 
-  'POST /v1/rededa/login/register': ({ input }) => {
+  'POST /v1/rededa/login/register': (call) => {
+    const { input } = call
     const mobile = mobileOf(input)
     if (byMobile(mobile)) refuse('该手机号已注册，请直接登录')
     spendCode('register', mobile, input.text('captcha'))
-    return openSession(register({ mobile }, input), input)
+    return openSession(register({ mobile }, call), input)
   },
 
   'POST /v1/rededa/login/login': (call) => openSession(checkPassword(call), call.input),
@@ -115,7 +122,8 @@ export const routes: Routes = {
     endSessions(others, token)
   },
 
-  'POST /v1/rededa/login/third': ({ input }) => {
+  'POST /v1/rededa/login/third': (call) => {
+    const { input } = call
     const platform = input.text('platform')
     const person = providerUser(platform, input.record('loginData'))
     if (!person) refuse('授权已失效，请重新登录')
@@ -124,6 +132,6 @@ export const routes: Routes = {
     const { id, nickname, avatar } = person
     const record = { avatar, providers: { [platform]: id } }
     // Other companies let people be called what nobody may be here.
-    return openSession(register(nicknameFault(nickname) ? record : { ...record, nickname }, input), input)
+    return openSession(register(nicknameFault(nickname) ? record : { ...record, nickname }, call), input)
   },
 }

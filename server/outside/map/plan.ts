@@ -69,6 +69,9 @@ const fromSquare = ([x, y]: Spot): MapPoint => ({
   lat: (Math.atan(Math.exp((0.5 - y) * 2 * Math.PI)) * 360) / Math.PI - 90,
 })
 
+/** Those of all cities that were asked for last. */
+const cells = new Map<string, Cell>()
+
 export class Plan {
   /** Metres to the width of the world. */
   readonly metres: number
@@ -113,10 +116,10 @@ export class Plan {
     const edge = (side: 1 | -1, at: 0 | 1) => side * Math.max(...far.map((one) => side * one[at] + one[2] * FAR))
     this.bounds = { west: edge(-1, 0), east: edge(1, 0), north: edge(-1, 1), south: edge(1, 1) }
     // They were made to find the streets, without the new names.
-    this.cells = kept(6000, this.makeCell)
+    this.cells = kept(6000, this.makeCell, cells)
   }
 
-  cell = (across: number, down: number) => this.cells(`${across} ${down}`)
+  cell = (across: number, down: number) => this.cells(`${this.number} ${across} ${down}`)
 
   private bendAcross = (v: number) =>
     560 * Math.sin(v / 2700 + this.waves[0]!) + 90 * Math.sin(v / 800 + this.waves[1]!)
@@ -239,7 +242,7 @@ export class Plan {
   }
 
   private makeCell = (key: string): Cell => {
-    const [across, down] = key.split(' ').map(Number) as [number, number]
+    const [, across, down] = key.split(' ').map(Number) as [number, number, number]
     const build = () => this.build(cell)
     let inside: Quarter | undefined
     const cell: Cell = {
