@@ -72,6 +72,18 @@ test('the order whose refund is paid is renewed, not the one that has its number
   await expect(page.getByText('退款中')).toHaveCount(4)
 })
 
+test('a week after their receipt, only goods that went back in time can still be given back', async ({ page }) => {
+  await page.goto('/pages/user/signin/order_details?id=11')
+  await tap(page, '申请售后')
+  await expect(page.getByRole('dialog')).toContainText('签收已超过7天')
+  await page.goto('/pages/petservices/refund/integral/refund_detail?id=9')
+  await tap(page, '关闭退款')
+  await expect(page.getByRole('dialog')).toContainText('2400积分+¥45.00不会退还')
+  await tap(page, '确定')
+  await tap(page, '申请售后')
+  await expect(page.getByRole('dialog')).toContainText('是否申请退款')
+})
+
 test('the platform is asked once the points shop has refused', async ({ page }) => {
   await page.goto('/pages/petservices/refund/integral/order_refund_detail?id=2')
   await expect(page.getByText('平台拒绝退款')).toBeVisible()

@@ -4,7 +4,7 @@ import { PointsOrderState } from '../../src/types/mall'
 import { RefundState } from '../../src/types/refund'
 import { bcadd } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
-import { goodsRefundChoices } from '../../src/models/goods-refund'
+import { goodsRefundChoices, MOST_FREIGHT } from '../../src/models/goods-refund'
 import { canClose, canEdit, lacksAmount } from '../../src/models/refund'
 import { amountOf } from '../../src/models/wallet'
 import { nextId, ownRecord, refuse } from '../base/call'
@@ -211,8 +211,6 @@ function awaitReturn(refund: KeptGoodsRefund) {
     inspect()
   })
 }
-
-const MOST_FREIGHT = 30
 
 /** What the way back has cost, as far as sellers pay for it. */
 function readFreight({ input, user }: Call) {

@@ -70,6 +70,9 @@ export function unreceivedEnd(
 /** Something is wrong with the goods, so that the seller pays their way back. */
 export const isAtFault = ({ reason }: Pick<GoodsRefund, 'reason'>) => reason !== DISLIKED
 
+/** In yuan, and no more than that. */
+export const MOST_FREIGHT = 30
+
 /** What is lost with a refund that is closed after the goods went back; nothing before that. */
 export function closingLoss({
   state,
