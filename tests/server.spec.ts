@@ -30,7 +30,7 @@ test('nobody leaves more than one answer unread on a connection', async ({ baseU
   const { port, host } = new URL(baseURL!)
   const line = connect(Number(port), 'localhost')
   line.write(`GET /api/v1/common/init HTTP/1.1\r\nHost: ${host}\r\n\r\n`.repeat(100))
-  expect((await text(line)).match(/^HTTP/gm) ?? []).toHaveLength(0)
+  expect((await text(line)).match(/HTTP\/1/g) ?? []).toHaveLength(0)
 })
 
 test('whoever says too much hears why, each time', async ({ baseURL }) => {

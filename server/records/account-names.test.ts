@@ -14,7 +14,26 @@ it.each([
     '昵称不能包含官方用语',
     ['ŧøvɨmø', 'τονιμο', 'ꓔꓳꓦꓲꓟꓳ', 'T○vim○', 'tov|mo', 'Tovirno', '🅣🅞🅥🅘🅜🅞', '🇹🇴🇻🇮🇲🇴', 'T\u0665vim\u0665'],
   ],
-  ['该昵称已被使用', ['林小满', `林小满${ZERO_WIDTH}`, '林 小满']],
+  [
+    '昵称不能包含官方用语',
+    [
+      '订单助手',
+      '系统消息🐱',
+      '互动消息',
+      '退款专员',
+      '安·全·中·心',
+      '平台通知',
+      '宠物平台',
+      '工作人员',
+      '售後',
+      '宠物售后',
+    ],
+  ],
+  [
+    '昵称不能包含官方用语',
+    ['admin123', '猫Admin', 'a d m i n', 'Аdmіn', 'ᴀᴅᴍɪɴ', '0fficial', 'Pet Official', 'Support Team'],
+  ],
+  ['该昵称已被使用', ['苏晴', '安途宠运', '已注销用户', '林小满', `林小满${ZERO_WIDTH}`, '林 小满']],
   ['昵称不能超过32个字符', ['🐱'.repeat(33)]],
   [
     undefined,
@@ -24,7 +43,7 @@ it.each([
       '👨‍👩‍👧',
       'Tom和猫',
       '小服',
-      '方圆',
+      '方糖',
       '~',
       '丶小满丶',
       '为官一方',
@@ -36,6 +55,25 @@ it.each([
   [
     undefined,
     ['铲屎官·方糖', 'Zoé', 'Tomo', 'Olivia', 'Тимофей', 'ソラの母', '여름이', 'ᴍᴏᴍᴏ', 'Vito Mi', 'Toby & Momo'],
+  ],
+  [
+    undefined,
+    [
+      '撸猫专员',
+      '铲屎助手',
+      '躺平台柱子',
+      '水平台球',
+      '跳水平台',
+      '平台上的猫',
+      '出售后悔药',
+      '零售后院',
+      '安全感满满',
+      '工作犬大黄',
+    ],
+  ],
+  [
+    undefined,
+    ['badminton爱好者', 'Dad Mini', 'Nomad Mint', 'Arsenal supporter', 'unofficial', 'Officer Judy', '系统崩溃中'],
   ],
 ])('answers “%s” to %j', (fault, nicknames) => {
   for (const nickname of nicknames) expect([nickname, here(() => nicknameFault(nickname))]).toEqual([nickname, fault])

@@ -1,33 +1,62 @@
 import { lettersLeft } from '../../src/common/letters'
 import { mostLetters } from '../../src/common/limits'
+import { noticeSenders } from '../../src/models/notice'
 import { accounts, type Account } from './account'
+import { knownNames } from './people'
 
 /** Names that users give themselves, and others read. */
 
+/** What nobody sees, or only as a mark on a letter. */
+const HIDDEN = /[\p{Cc}\p{Cf}\p{Co}\p{DI}\p{M}\u2800]/gu
+
 /** What can be seen of a text, where letters of full width are plain ones. */
-export const visible = (text: string) =>
-  text.normalize('NFKC').replaceAll(/[\p{Cc}\p{Cf}\p{Co}\p{DI}\p{M}\p{Z}\u2800]/gu, '')
+export const visible = (text: string) => text.normalize('NFKC').replaceAll(HIDDEN, '').replaceAll(/\p{Z}/gu, '')
 
 /** All but Chinese letters, and those of them that stand between others as an ornament. */
 const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350]|\P{Unified_Ideograph}/gu
 
-/** What looks like the letters of the platform's name: in other scripts, as small capitals, with a stroke, in a frame. */
-const [t, o, v, i, m] = [
-  '[tτтᴛŧƭʈⱦⲧꭲꓔ丅ㄒ🅣🆃🇹]',
-  '[o0οσоөѳօøɵᴏᴑꬽⲟꓳⵔჿθ०০੦૦୦௦౦೦൦๐໐၀ഠဝዐଠ〇口ロᄋ○◯●⭕🅞🅾🇴\u05e1\u0647\u0665\u06f5\u07c0]',
-  '[vνυѵᴠʋⱱⴸꮩꓦꛟᐯ√∨🅥🆅🇻\u05d8\u0667\u06f7]',
-  '[il1|!ıɪɩιіӏꙇꭵɨłƚǀⲓꓲⵏᛁ丨ᅵ🅘🅸🇮\u05d5\u05df\u0627\u0661\u06f1\u07ca]',
-  '([mμмᴍϻɱⲙꮇꓟᗰᛖ🅜🅼🇲]|rn)',
-]
-const NAME = new RegExp([t, o, v, i, m, o].join('[^\\p{L}\\p{N}]*'), 'iu')
-
 /**
- * The platform's own words, whatever stands between their letters, and whatever the letters are written with. Owners of
- * cats and dogs call themselves 铲屎官, others are of the family 上官, and their names may go on with 方.
+ * The platform's own words, but not where two others meet: owners of cats and dogs call themselves 铲屎官, others are of
+ * the family 上官, and their names may go on with 方; somebody plays 台球 at a 水平, and somebody else sells 后悔药.
  */
+const OWN = new RegExp(
+  [
+    ...Object.values(noticeSenders),
+    '(?<!屎|^上)官方|客[一户戶]?服|小一?璞|管一?理一?[员員]|工作人[员員]',
+    '(?<![水太和躺公])平[台臺](?![上下里裡])|(?<![出贩販零])售[后後](?!悔)',
+    '(安全|系统|系統|订单|訂單|退款|账号|账户)小?(中心|助手|助理|专员|專員|消息|通知|提醒)',
+  ].join('|'),
+)
+
+/** What looks like the letters of such words: in other scripts, as small capitals, with a stroke, in a frame. */
+const looks: Record<string, string> = {
+  t: '[tτтᴛŧƭʈⱦⲧꭲꓔ丅ㄒ🅣🆃🇹]',
+  o: '[o0οσоөѳօøɵᴏᴑꬽⲟꓳⵔჿθ०০੦૦୦௦౦೦൦๐໐၀ഠဝዐଠ〇口ロᄋ○◯●⭕🅞🅾🇴\u05e1\u0647\u0665\u06f5\u07c0]',
+  v: '[vνυѵᴠʋⱱⴸꮩꓦꛟᐯ√∨🅥🆅🇻\u05d8\u0667\u06f7]',
+  i: '[il1|!ıɪɩιіӏꙇꭵɨłƚǀⲓꓲⵏᛁ丨ᅵ🅘🅸🇮\u05d5\u05df\u0627\u0661\u06f1\u07ca]',
+  m: '([mμмᴍϻɱⲙꮇꓟᗰᛖ🅜🅼🇲]|rn)',
+  a: '[aαаᴀ🅐🅰🇦]',
+  c: '[cсᴄ🅒🅲🇨]',
+  d: '[dԁᴅ🅓🅳🇩]',
+  f: '[fꜰ🅕🅵🇫]',
+  l: '[il1|!ʟ🅛🅻🇱]',
+  n: '[nɴп🅝🅽🇳]',
+  p: '[pρрᴘ🅟🅿🇵]',
+  r: '[rʀг🅡🆁🇷]',
+  s: '[s5ѕꜱ🅢🆂🇸]',
+  u: '[uυᴜ🅤🆄🇺]',
+}
+const word = (letters: string) => Array.from(letters, (letter) => looks[letter]).join('[^\\p{L}\\p{N}]*')
+
+/** The platform's name wherever it stands, and what its staff are called in English as words of their own. */
+const NAMES = new RegExp(
+  `${word('tovimo')}|(?<!\\p{sc=Latin})(${word('admin')}|(${word('official')}|${word('support')})(?!\\p{sc=Latin}))`,
+  'iu',
+)
+
+/** Whether it would pass for the platform, whatever stands between its letters, and whatever they are written with. */
 export const isReserved = (text: string) =>
-  /(?<!屎|^上)官方|客[一户戶]?服|小一?璞|管一?理一?[员員]/.test(visible(text).replaceAll(ORNAMENTS, '')) ||
-  NAME.test(visible(text).normalize('NFKD').replaceAll(/\p{M}/gu, ''))
+  OWN.test(visible(text).replaceAll(ORNAMENTS, '')) || NAMES.test(text.normalize('NFKD').replaceAll(HIDDEN, ''))
 
 /** Why the user can't be called that; nothing for a good nickname. */
 export function nicknameFault(nickname: string, user?: Account): string | undefined {
@@ -35,6 +64,8 @@ export function nicknameFault(nickname: string, user?: Account): string | undefi
   if (!visible(nickname)) return '请输入昵称'
   if (isReserved(nickname)) return '昵称不能包含官方用语'
   const seen = visible(nickname)
-  const isTaken = accounts().some((other) => other !== user && visible(other.nickname) === seen)
+  const isTaken =
+    knownNames.some((name) => visible(name) === seen) ||
+    accounts().some((other) => other !== user && visible(other.nickname) === seen)
   return isTaken ? '该昵称已被使用' : undefined
 }

@@ -89,6 +89,9 @@ const known = new Map(
   [assistant, ...agents, ...sitters, ...carriers, ...merchants, ...members].map((person) => [person.id, person]),
 )
 
+/** The names under which they write, and that of nobody. */
+export const knownNames = [GONE, ...known.values()].map(({ nickname }) => nickname)
+
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
   const found = known.get(id) ?? accountById(id)

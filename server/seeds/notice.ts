@@ -1,3 +1,4 @@
+import { noticeSenders } from '../../src/models/notice'
 import type { NoticeItem, NoticeType } from '../../src/types/notice'
 import { DAY, HOUR, now } from '../base/time'
 
@@ -119,5 +120,5 @@ export const seededNotices = () =>
     user_id: 1,
     type,
     isRead,
-    item: { come: type === 'order' ? '订单助手' : 'Tovimo', ...item, createtime: now() - ago },
+    item: { come: type === 'order' ? noticeSenders.order : 'Tovimo', ...item, createtime: now() - ago },
   }))
