@@ -1,5 +1,6 @@
 import type { Page, Request } from '@playwright/test'
-import { expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
+import { platformDay } from '../src/common/time.ts'
+import { dateAnswers, expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -92,6 +93,9 @@ test('a service is added at the price of the address where the user’s own city
 test('the visit that hands over the keys is too late for one first service, and right for another', async ({
   page,
 }) => {
+  const morning = Date.parse(`${platformDay()}T09:10:00+08:00`)
+  await page.clock.setFixedTime(morning)
+  await dateAnswers(page, () => morning)
   await logIn(page)
   const drafts = [{ ...draft, number: 1, handover: 1 }]
   await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts })
@@ -125,6 +129,16 @@ test('the visit that hands over the keys is too late for one first service, and 
   await expect(page.getByRole('alert')).toHaveText('上门交接不能晚于首次服务')
   await pickTime('期望上门时段', '14:00-16:00')
   await expect(page.getByRole('alert')).toHaveCount(0)
+
+  // Today costs more, which is told to whoever had another day before.
+  await row(page, '上门交接日期').tap()
+  await panel.locator('.van-calendar__header-action').first().tap()
+  await panel.locator('.van-calendar__day:not(.van-calendar__day--disabled)').first().tap()
+  await panel.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByRole('dialog')).toContainText('含当天加急费用20')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('请重新选择时间')).toBeVisible()
+  await expect(row(page, '上门交接时段')).toContainText('请选择')
 })
 
 test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page, context }) => {

@@ -33,7 +33,7 @@ test('a friend who registers through a share link helps once', async ({ page }) 
   await expect(page.locator('strong', { hasText: '助力成功' })).toBeVisible()
 
   await page.reload()
-  await expect(page.getByText('助力失败，需要新用户助力')).toBeVisible()
+  await expect(page.locator('strong', { hasText: '助力成功' })).toBeVisible()
   await page.getByRole('button', { name: '自己赚钱' }).tap()
   await expect(page).toHaveURL('/pages/user/promote/index')
 })

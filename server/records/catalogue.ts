@@ -190,10 +190,13 @@ export function sitterGoods(id: number): SitterGoods | undefined {
 }
 
 /** A chosen specification in words. A number alone says nothing, so it goes with the name of its group. */
-export function specificationText(goods: ServiceGoods | undefined, sku_id: number): string {
+export function specificationTexts(goods: ServiceGoods | undefined, sku_id: number): string[] {
   const names = goods?.sku.find(({ id }) => id === sku_id)?.difference ?? []
-  return names.map((name, at) => (/^\d+$/.test(name) ? `${goods?.spu[at]?.name}${name}` : name)).join(' ')
+  return names.map((name, at) => (/^\d+$/.test(name) ? `${goods?.spu[at]?.name}${name}` : name))
 }
+
+export const specificationText = (...chosen: Parameters<typeof specificationTexts>) =>
+  specificationTexts(...chosen).join(' ')
 
 /** What can be booked under the id: a service of the platform, or one that a sitter offers. */
 export function bookableGoods(id: number, cityid: number): ServiceGoods | undefined {

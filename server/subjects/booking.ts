@@ -18,7 +18,7 @@ import {
 } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { dayPrice, sitterGoods } from '../records/catalogue'
+import { dayPrice, sitterGoods, specificationTexts } from '../records/catalogue'
 import { createBooking, createOrder, ordersOf, type Order } from '../records/order'
 import { courierIdOf } from '../records/people'
 import { remarkOptions, serviceModes } from '../seeds/booking'
@@ -36,7 +36,7 @@ function makeAppointment({ input, user }: Call): Appointment {
       products: {
         thumb: sku?.thumbnail ?? goods.thumb,
         title: goods.title,
-        sku: sku && { difference: sku.difference },
+        sku: sku && { difference: specificationTexts(goods, sku_id) },
       },
       // Carriers name the price of a transport.
       sub_price: goods.istow ? '0.00' : bcmul(dayPrice(goods.id, wanted), days),

@@ -18,7 +18,7 @@ import { priceOrders, quoteOf, type Priced } from '../records/booking'
 import { readAddress, readBooking, readCity, readMeans, readWanted } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
-import { anyGoods, bookableGoods, dayPrice, serviceGoods, sitterGoods } from '../records/catalogue'
+import { anyGoods, bookableGoods, dayPrice, serviceGoods, sitterGoods, specificationTexts } from '../records/catalogue'
 import { addFavourite } from '../records/favourites'
 import { cityNamed } from '../records/location'
 import { createBooking } from '../records/order'
@@ -171,7 +171,7 @@ function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): Checkou
     spec_type: goods.spec_type,
     sku: sku && {
       id: sku_id,
-      difference: sku.difference,
+      difference: specificationTexts(goods, sku_id),
       price: dayPrice(goods.id, { sku_id, cityid, days, pets }),
     },
     number: days,

@@ -10,6 +10,10 @@ export const addressLine = ({
 
 type RegionNames = Pick<AddressRecord, 'province' | 'city' | 'district'>
 
+/** Where it is, as people say it: a municipality is its own province. */
+export const regionText = ({ province, city, district }: RegionNames) =>
+  [...new Set([province, city, district])].join(' ')
+
 export const newAddress = (isDefault = false): AddressRecord => ({
   name: '',
   mobile: '',

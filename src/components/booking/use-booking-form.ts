@@ -21,14 +21,14 @@ import { useSitterWishes } from './use-sitter-wishes'
 import { useVisitForm } from './use-visit-form'
 
 /** The booking of one service, up to what is sent of it. */
-export function useBookingForm(draft: BookingDraft, pets: number) {
+export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') {
   const cards = useUsercard()
 
   const where = useBookingAddress()
   const { address } = where
   const cityid = useServedCity(where)
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
-  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place })
+  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place, cart })
   const markSaved = useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())

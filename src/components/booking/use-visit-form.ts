@@ -19,11 +19,14 @@ export function useVisitForm(
     place,
     hasAddress = () => place().address_id > 0,
     isSitters = false,
+    cart,
   }: {
     place: () => Place
     hasAddress?: () => boolean
     /** A sitter's own service, which is taken as it stands. */
     isSitters?: boolean
+    /** It goes into the cart or is changed there; neither when it is ordered at once. */
+    cart?: 'add' | 'edit'
   },
 ) {
   const form = reactive(start)
@@ -51,7 +54,7 @@ export function useVisitForm(
       if (!form.dates) return
       form.dates = ''
       form.times = form.times.map(() => '')
-      void toast('请重新选择上门日期')
+      void toast(cart ? '请重新选择日期' : '请重新选择上门日期')
     },
     atOnce,
   )
@@ -79,19 +82,24 @@ export function useVisitForm(
     return visitTimes(dates, 2).some(({ value }) => value === time) ? time : ''
   }
 
+  async function tellChange(isUrgent: boolean, isDropped: boolean) {
+    // Sitters take nothing for it.
+    if (isUrgent && !isSitters)
+      await modal({ title: '提示', content: `含当天加急费用${URGENT_FEE}`, showCancel: false })
+    if (isDropped) void toast('请重新选择时间')
+  }
+
   async function chooseDates({ istoday, list }: CalendarPick) {
-    const isUrgentAgain = Boolean(form.dates) && istoday
+    // What is in the cart has had other days before.
+    const isUrgent = istoday && (form.dates !== '' || cart === 'edit')
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
-    const times = form.times.map((time) => (isUrgentAgain ? '' : kept(dates, time)))
+    const times = form.times.map((time) => (isUrgent ? '' : kept(dates, time)))
     const isLate = Boolean(form.handoverDate) && form.handoverDate > list[0]!.date
     if (isLate) form.handoverDate = form.handoverTime = ''
     const isDropped = isLate || times.some((time, at) => time !== form.times[at])
     form.times = times
-    // Sitters take nothing for it.
-    if (isUrgentAgain && !isSitters)
-      await modal({ title: '提示', content: `含当天加急费用${URGENT_FEE}`, showCancel: false })
-    if (isDropped) void toast('请重新选择时间')
+    await tellChange(isUrgent, isDropped)
   }
 
   /** The keys are handed over before the first visit. */
@@ -99,9 +107,13 @@ export function useVisitForm(
     form.dates !== '' &&
     form.times.some((visit) => endsAfter([form.handoverDate, time], [form.dates.split(',')[0]!, visit]))
 
-  function chooseHandoverDate({ date }: CalendarPick) {
+  async function chooseHandoverDate({ istoday, date }: CalendarPick) {
+    const isUrgent = istoday && form.handoverDate !== '' && !cart
+    const time = isUrgent ? '' : kept(date, form.handoverTime)
+    const isDropped = time !== form.handoverTime
     form.handoverDate = date
-    form.handoverTime = kept(date, form.handoverTime)
+    form.handoverTime = time
+    await tellChange(isUrgent, isDropped)
   }
 
   /** The times to choose from on these days; says what is missing when there are none. */
@@ -130,7 +142,7 @@ export function useVisitForm(
     }
     if (!hasAddress()) return refuse('address', '请填写地址')
     if (isCard(draft)) return true
-    if (!form.dates) return refuse('dates', '请填写服务时间')
+    if (!form.dates) return refuse('dates', cart === 'edit' ? '请核对上门日期' : '请填写服务时间')
     const open = form.times.indexOf('')
     if (open >= 0) return refuse(`time${open}`, '请填写服务时间')
     if (!form.hasHandover) return true

@@ -33,7 +33,7 @@ export async function loadCartEdit(line: CartLine) {
   if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)
   const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
-  const visits = useVisitForm(draft, start, { place: () => place, hasAddress: () => true })
+  const visits = useVisitForm(draft, start, { place: () => place, hasAddress: () => true, cart: 'edit' })
   if (isExpired) visits.refuse('dates', '该服务预约时间已过期，请重新选择')
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)
