@@ -14,6 +14,7 @@ import type { SavedAddress } from './address'
 import type { Priced } from './booking'
 import type { Booking } from './booking-form'
 import type { Call } from './call'
+import { countCards } from './cards'
 import type { Offer } from './transport-carriers'
 import { keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
@@ -145,10 +146,19 @@ export const orders = state((): Order[] => {
   return all
 })
 
+/** Visits have come back to count cards. The order of one that was given back itself brings something again. */
+export function reopenCards() {
+  const left = countCards().filter(({ num }) => num > 0)
+  for (const order of orders())
+    if (order.state === OrderState.Refunded && left.some(({ order_id }) => order_id === order.id))
+      Object.assign(order, { state: OrderState.Completed, isDeleted: false })
+}
+
 /** Gives the user back what the order has taken. */
 export function cancel(order: Order) {
   order.state = OrderState.Cancelled
   release(order)
+  reopenCards()
 }
 
 /** Nobody can pay an order any more that wasn't paid within the platform's hours. */

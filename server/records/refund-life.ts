@@ -10,7 +10,7 @@ import { accountById } from './account'
 import { annualCards, creditsWorth } from './cards'
 import { disputeStep } from './dispute'
 import { changeVisits, releaseRest, releaseVisits } from './holds'
-import { cancel, isSitters, orders, type Order } from './order'
+import { cancel, isSitters, orders, reopenCards, type Order } from './order'
 import { awaitConfirmation } from './order-end'
 import { tellOwner, tellServed } from './order-news'
 import { resume } from './order-plan'
@@ -203,6 +203,7 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   refund.state = RefundState.Paying
   refund.agreetime = now()
   settleOrder(refund, order)
+  reopenCards()
   note(refund, person, '同意退款，款项将退回原支付方式')
   refund.payouts = payoutsOf(refund, order)
   payRewards(order)

@@ -165,9 +165,14 @@ export const isRunning = (refund: Refund) =>
 
 export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ order_id }) => order_id === id)
 
-/** The last one that was to end the order, or a part of it: what a cheaper carrier has brought back does neither. */
-export const refundOf = (order: Pick<Order, 'id'>) =>
-  refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
+/**
+ * The last one that was to end the order, or a part of it: what a cheaper carrier has brought back does neither. What
+ * has come back to a card since is a new matter.
+ */
+export function refundOf(order: Order) {
+  const last = refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
+  return last?.agreetime && unusedCards(order).length ? undefined : last
+}
 
 /** Its kind and its reason in words. */
 export const refundTexts = ({ type, reason, refund_content }: Refund) => ({

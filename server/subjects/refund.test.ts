@@ -316,6 +316,25 @@ it('takes back what is left on a bought card', async () => {
   expect(means()[0]).toBe(7)
 })
 
+it.each([
+  ['refunded', markPaid, 'refund/addapply'],
+  ['never paid', () => undefined, 'order/cancelorder'],
+])('gives back what returns to a card that was given back, from an order that is %s', async (_, paid, call) => {
+  const { id } = await book(1, { numcard: 101 }, paid)
+  const card = async () => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id: 23 })).data
+  const givesBack = async (money: string) => {
+    expect(await card()).toMatchObject({ state: OrderState.Completed, isRefundCard: 1, goods: [{ refund_status: 0 }] })
+    expect((await post('calculatePriceBeforeRefund', { order_id: 23 })).data.pricetotal).toBe(money)
+    await post('addapply', { order_id: 23, ...wish, money })
+    here(() => payRefund(refunds().at(-1)!))
+    expect(await card()).toMatchObject({ state: OrderState.Refunded, isRefundCard: 0 })
+  }
+  await givesBack('294.00')
+  await send('POST', `v1/rededa.store.order.${call}`, { id, order_id: id, ...wish })
+  here(hurry)
+  await givesBack('49.00')
+})
+
 it('takes a refused refund again once it was changed, and keeps its history', async () => {
   const { id: order_id } = await book(1)
   const { refund_id: id } = (await post('addapply', { order_id, ...wish, refund_content: '驳回', money: '58' })).data
