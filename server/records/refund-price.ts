@@ -1,11 +1,11 @@
-import { OrderState, OrderType } from '../../src/types/order'
+import { OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, bcmin, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { costOf } from './booking'
 import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
-import { orders, type Order } from './order'
+import { orders, serving, type Order } from './order'
 import type { Visit } from './visit'
 
 /**
@@ -51,11 +51,9 @@ export const paidParts = ({ id }: Order) =>
 /** The count cards that the order has brought, as long as there are visits left on them. */
 export const unusedCards = ({ id }: Order) => countCards().filter(({ order_id, num }) => order_id === id && num > 0)
 
-const underWay: OrderState[] = [OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
-
-/** The annual card whose free cancellations the order's user can use for it. */
+/** The annual card whose free cancellations the order's user can use for it. What is served can't be cancelled. */
 export const sparingCard = ({ user_id, ordertype, state }: Order) =>
-  ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && underWay.includes(state)
+  ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && serving.includes(state)
     ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
     : undefined
 

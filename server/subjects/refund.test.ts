@@ -54,7 +54,14 @@ async function book(days: number, payWith: object = {}, paid = markPaid): Promis
 const wish = { reason: 2, refund_content: '提前回家了', images: [] }
 
 it.each<
-  [what: string, days: number, payWith: object, given: number, started: VisitStatus, quote: Partial<RefundPreview>]
+  [
+    what: string,
+    days: number,
+    payWith: object,
+    given: number,
+    started: VisitStatus,
+    quote: Partial<RefundPreview> | 'none',
+  ]
 >([
   ['a whole order', 1, {}, 1, 0, { pricetotal: '58.00' }],
   ['one visit of five', 5, {}, 1, 0, { pricetotal: '58.00', forServiceTimes: 1 }],
@@ -65,6 +72,8 @@ it.each<
   ['a sitter at the door', 2, {}, 1, 2, { pricetotal: '40.60', platformprice: '17.40' }],
   ['a sitter on the way to a card', 1, { numcard: 101 }, 1, 1, { platformprice: '14.70', pricetoamount: '34.30' }],
   ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }],
+  ['the only visit, once it is served', 1, {}, 1, 3, 'none'],
+  ['the same of a card', 1, { numcard: 101 }, 1, 3, 'none'],
 ])('gives back what it has shown: %s', async (what, days, payWith, given, status, quote) => {
   const before = { means: means(), balance: await balance() }
   const made = await book(days, payWith)
@@ -78,7 +87,13 @@ it.each<
       .join(','),
     isyearcard: what === 'a free cancellation' ? 1 : 0,
   }
-  const { data: preview } = await post('calculatePriceBeforeRefund', asked)
+  const { data: preview, msg } = await post('calculatePriceBeforeRefund', asked)
+  if (quote === 'none') {
+    expect(msg).toContain('服务已经完成')
+    for (const isyearcard of [0, 1])
+      expect(await post('addapply', { ...asked, ...wish, isyearcard, money: '1' })).toMatchObject({ code: 0 })
+    return
+  }
   expect(preview).toMatchObject(quote)
   const application = { ...asked, ...wish, money: preview.pricetotal }
   const { data } = await post('addapply', application)

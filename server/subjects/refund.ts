@@ -182,7 +182,8 @@ function termsFor(order: Order, wanted: number[], wantsSparing: boolean): Refund
   if (!order.paymenttime || !(isCard || isRefundable(order))) refuse('当前订单状态不能申请退款')
 
   const open = order.visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[order.ordertype], order.state))
-  const visits = order.visits.length < 2 ? order.visits : open.filter(({ id }) => !wanted.length || wanted.includes(id))
+  if (order.visits.length && !open.length) refuse('服务已经完成，不能退款。不满意请联系客服')
+  const visits = open.filter(({ id }) => !wanted.length || wanted.includes(id))
   if (wanted.some((id) => !visits.some((visit) => visit.id === id))) refuse('所选服务日期已变动，请重新选择')
   return quoteFor(order, visits, wantsSparing)
 }

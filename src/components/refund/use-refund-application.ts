@@ -65,6 +65,8 @@ export function useRefundApplication(given: RefundApplyInput) {
   })
   /** The refund that another window has asked for meanwhile. */
   const asked = ref<number>()
+  /** The server gives nothing back of the order, and there is nothing else to choose of it. */
+  const isClosed = ref(false)
   const preview = useQuote(
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
     async () => {
@@ -80,6 +82,7 @@ export function useRefundApplication(given: RefundApplyInput) {
         return terms
       } catch (error) {
         if (isRefused(error)) asked.value = await findAsked()
+        isClosed.value = isRefused(error) && !asked.value && !choosesVisits(input)
         throw error
       }
     },
@@ -185,6 +188,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     share,
     preview,
     asked,
+    isClosed,
     showAsked,
     opener,
     request,
