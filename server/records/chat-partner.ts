@@ -21,6 +21,14 @@ const DAY = 86_400_000
 const phases: Partial<Record<OrderState, Phase>> = {
   [OrderState.Serving]: 'home',
   [OrderState.OnTheWay]: 'coming',
+  [OrderState.Served]: 'none',
+  [OrderState.Refunding]: 'none',
+  [OrderState.SitterCancels]: 'none',
+}
+
+function phaseOf(order: Order | undefined): Phase {
+  if (!order) return 'none'
+  return order.hasPet ? 'home' : (phases[order.state] ?? 'planned')
 }
 
 function dayText(day: string): string {
@@ -93,10 +101,11 @@ function answer(partner: number, userId: number): ChatBody[] {
   const text = unanswered(chat, userId)
   if (!text) return []
   const order = orderBetween({ id: userId }, partner)
-  const phase = order ? (phases[order.state] ?? 'planned') : 'none'
+  const phase = phaseOf(order)
   const replies = carriers.some(({ id }) => id === partner) ? carrierReplies : sitterReplies
   const told = withKinds(text, userId)
-  const suits = ({ asked, phase: only }: Reply) => asked.test(told) && (!only || only.includes(phase))
+  const suits = ({ asked, phase: only, about }: Reply) =>
+    asked.test(told) && (!only || only.includes(phase)) && (!about || (order && about.includes(order.state)))
   const found = replies.find(suits)!
   const words = say(reply(chat, text, found, order))
   if (found.with === 'moment') return [moment(chat, text, order), words]

@@ -30,7 +30,7 @@ export const daysToEnd = (order: Order) => ({
 
 /** The user says that all has been served. */
 export function confirm(order: Order) {
-  order.state = OrderState.Completed
+  Object.assign(order, { state: OrderState.Completed, hasPet: false })
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Served
   changeCards(order, 'serviceFinishToUser', { orderstate: order.state })
   payRewards(order)

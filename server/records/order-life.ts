@@ -11,7 +11,7 @@ import { returnText } from './coupon'
 import { askToCancel } from './dispute-life'
 import { useUp } from './holds'
 import { levelOf } from './location'
-import { isSitters, orders, type Order } from './order'
+import { isSitters, orders, takesPet, type Order } from './order'
 import { awaitConfirmation } from './order-end'
 import { tellOwner, tellServed } from './order-news'
 import { plan, sitterMood } from './order-plan'
@@ -19,7 +19,7 @@ import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './visit-proposal'
 import { awaitRefunds, refundOpenVisits } from './refund-life'
 import { payRewards } from './rewards'
-import { hand } from './transport-life'
+import { bringBack, hand } from './transport-life'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
 
@@ -155,6 +155,7 @@ function giveBack(order: Order) {
   const courier_user_id = sitterOf(order.peisongid)?.id ?? 0
   const hasServed = order.visits.some(({ servedBy }) => servedBy === courier_user_id)
   order.cancellations.push({ id: nextId(), courier_user_id, reason, status: hasServed ? 0 : 1 })
+  if (order.hasPet) bringBack(order)
   order.peisongid = 0
   for (const visit of order.visits) if (visit.status < VisitStatus.Served) visit.status = VisitStatus.Planned
   tellOwner(order, {
@@ -192,7 +193,7 @@ function setOut(order: Order) {
 const pace = ({ visits }: Order) => Math.max(1, Math.min(12, 40 / visits.length))
 
 function arrive(order: Order) {
-  order.state = OrderState.Serving
+  Object.assign(order, { state: OrderState.Serving, hasPet: takesPet(order) })
   const visit = nextVisit(order)
   if (visit) visit.status = VisitStatus.AtHome
   tellOwner(order, {
@@ -226,7 +227,7 @@ function finish(order: Order) {
   if (nextVisit(order)) return serve(order)
   awaitRefunds(order)
   if (order.state === OrderState.Refunding) return
-  order.state = OrderState.Served
+  Object.assign(order, { state: OrderState.Served, hasPet: false })
   tellServed(order)
   awaitConfirmation(order)
 }

@@ -66,6 +66,8 @@ export interface Order {
   destination?: SavedAddress
   offers: Offer[]
   choice?: Choice
+  /** The carrier has the pet, or the sitter who boards it. */
+  hasPet: boolean
   /** Whose money it was, and how it came: 0 from the balance, 1 by WeChat, 2 by Alipay. */
   payer_id: number
   payway: 0 | 1 | 2
@@ -130,6 +132,7 @@ const newOrder = (id: number, record: NewOrder): Order => ({
   proposals: [],
   disputeSteps: [],
   offers: [],
+  hasPet: false,
   payer_id: record.user_id,
   payway: 0,
   repaid: '0.00',
@@ -140,7 +143,9 @@ const newOrder = (id: number, record: NewOrder): Order => ({
 export const orders = state((): Order[] => {
   const all = [...seededOrders, ...requestsOfOthers()].map((seed, at) => {
     const id = seed.id ?? at + 1
-    return newOrder(id, orderOf(seed, id))
+    const order = newOrder(id, orderOf(seed, id))
+    order.hasPet = order.state === OrderState.Serving && takesPet(order)
+    return order
   })
   all.filter(({ state }) => state === OrderState.Unpaid).forEach(closeInTime)
   return all
@@ -252,6 +257,11 @@ export const categoryOf = (order: Order) => goodsOf(order)?.category ?? 0
 export const additionsTo = ({ id }: Order) =>
   orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
 
+const boarding = [1401, 1402]
+
+/** The pet leaves its home for it. */
+export const takesPet = (order: Order) => isTransport(order) || boarding.includes(categoryOf(order))
+
 export const isPaid = ({ state }: Order) => isPaidState(state)
 
 /** A sitter or carrier is on the way, or at work. */
@@ -272,12 +282,15 @@ export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, ex
 export const hasOrdered = (user: { id: number }) =>
   orders().some(({ user_id, paymenttime }) => user_id === user.id && paymenttime)
 
+/** There is more to come of it, if only the pet. */
+export const isOpen = (order: Order) => !isOver(order) || order.hasPet
+
 /** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
-  const open = ordersOf(user).filter((order) => !isOver(order) && holderOf(order.peisongid)?.id === partner)
+  const open = ordersOf(user).filter((order) => isOpen(order) && holderOf(order.peisongid)?.id === partner)
   const newest = open.sort((one, other) => other.createtime - one.createtime)
   return newest.find(({ state }) => serving.includes(state)) ?? newest[0]
 }
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */
-export const openOrders = (user: Account) => ordersOf(user).filter((order) => !isOver(order)).length
+export const openOrders = (user: Account) => ordersOf(user).filter(isOpen).length

@@ -3,7 +3,7 @@ import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refu
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcmin, bcsub } from '../../src/common/decimal'
 import { disputePages } from '../../src/models/dispute-pages'
-import { isServed } from '../../src/models/order'
+import { isOver, isServed } from '../../src/models/order'
 import { now } from '../base/time'
 import { later } from '../base/world'
 import { accountById } from './account'
@@ -18,6 +18,7 @@ import { assistant, personOf, type Person } from './people'
 import { isDisputed, isRunning, newRefund, note, orderOf, past, refunds, refundsOf, type Refund } from './refund'
 import { paidParts, quoteRefund, sparingCard, worthOf, type RefundQuote } from './refund-price'
 import { payRewards } from './rewards'
+import { bringBack } from './transport-life'
 import type { Visit } from './visit'
 import { changeBalance } from './wallet'
 
@@ -204,6 +205,7 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   refund.agreetime = now()
   settleOrder(refund, order)
   reopenCards()
+  if (order.hasPet && (isOver(order) || isServed(order))) bringBack(order)
   note(refund, person, '同意退款，款项将退回原支付方式')
   refund.payouts = payoutsOf(refund, order)
   payRewards(order)

@@ -11,11 +11,11 @@ const moment = (number: number): ReportMedia => ({ type: 'img', content: { url: 
 const group = (...url: ReportMedia[]): ReportGroup => (url.length ? [{ url }] : [])
 
 /** What the carrier has written until now, line by line. */
-function journeyReport({ id: order_id, visits, transport }: Order): ServiceReport[] {
+function journeyReport({ id: order_id, visits, transport, hasPet }: Order): ServiceReport[] {
   const [visit] = visits
   const { collected, delivered } = transportReport
   if (!visit || !transport?.log.length) return []
-  const { id, servicedate, doortime, servedAt } = visit
+  const { id, servicedate, doortime } = visit
   return [
     {
       ...{ id, order_id, servicedate, doortime },
@@ -24,7 +24,7 @@ function journeyReport({ id: order_id, visits, transport }: Order): ServiceRepor
         .join('\n'),
       beforeservice: group(...collected.pictures.map(moment)),
       serviceprocess: [],
-      afterservice: group(...(servedAt ? delivered.pictures.map(moment) : [])),
+      afterservice: group(...(hasPet ? [] : delivered.pictures.map(moment))),
     },
   ]
 }

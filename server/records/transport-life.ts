@@ -2,6 +2,7 @@ import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { nextId } from '../base/call'
 import { now } from '../base/time'
+import { later } from '../base/world'
 import type { transportReport } from '../seeds/report'
 import type { Order } from './order'
 import { awaitConfirmation } from './order-end'
@@ -68,7 +69,7 @@ function setOut(order: Order) {
 }
 
 function collect(order: Order) {
-  order.state = OrderState.Serving
+  Object.assign(order, { state: OrderState.Serving, hasPet: true })
   report(order, 'collected', '已接到宠物', VisitStatus.AtHome)
   plan(order, 12, travel)
 }
@@ -81,6 +82,17 @@ function travel(order: Order) {
 function deliver(order: Order) {
   for (const visit of order.visits) visit.servedAt = now()
   report(order, 'delivered', '宠物已送达', VisitStatus.Served)
-  order.state = OrderState.Served
+  Object.assign(order, { state: OrderState.Served, hasPet: false })
   awaitConfirmation(order)
+}
+
+/** The order ends, or goes to somebody else, while its carrier or sitter has the pet. */
+export function bringBack(order: Order) {
+  const name = carrierOf(order)
+  if (order.transport) report(order, 'turned', '宠物正在送回')
+  later(12, () => {
+    order.hasPet = false
+    if (order.transport) return report(order, 'returned', '宠物已送回')
+    tellOwner(order, { title: '宠物已送回', content: `${name}已把毛孩子送回您家。`, modules: 'orderreport' })
+  })
 }

@@ -3,8 +3,9 @@ import { isEmergency, tells, tellsOfAnimal } from './emergencies'
 
 /** What sitters, carriers and agents say to what users write. They know the order that both have to do with. */
 
-/** Where the sitter is: in the user's home, on the way there, before the next visit, or without an order. */
+/** Where the partner is: with the pet, on the way there, before the next visit, or without an order. */
 export type Phase = 'home' | 'coming' | 'planned' | 'none'
+const booked: Phase[] = ['home', 'coming', 'planned']
 
 export interface Reply {
   asked: Pick<RegExp, 'test'>
@@ -18,6 +19,8 @@ export interface Reply {
   about?: OrderState[]
   /** What comes with it: a picture or video of the pet, a service to book, an order, a coupon. */
   with?: 'moment' | 'goods' | 'order' | 'coupon'
+  /** The order is given back with it. */
+  cancels?: boolean
 }
 
 /** Other messages than texts are written as the list of chats names them. */
@@ -28,14 +31,17 @@ const voice = /^(\[语音消息\]\s*)+$/
 const emergency = { test: isEmergency }
 const mayBeOne = { test: tellsOfAnimal }
 const callVet = '这可能是急症，别等我：请现在就打电话给最近的动物医院，马上送去。什么都别喂，也不要自己催吐。'
-
-export const sitterReplies: Reply[] = [
+const inDanger: Reply[] = [
   {
     asked: emergency,
     phase: ['home'],
     say: ['我现在就打电话给最近的动物医院，马上带{pet}过去，什么都不喂。请您保持电话畅通。'],
   },
   { asked: emergency, say: [callVet] },
+]
+
+export const sitterReplies: Reply[] = [
+  ...inDanger,
   { asked: picture, say: ['看到啦，{pet}好可爱！', '哈哈，这表情太好笑了，存了。'] },
   { asked: voice, say: ['语音收到，我这边有点吵，重点的麻烦再打几个字给我～'] },
   { asked: /^\[位置消息\]/, say: ['位置收到了，我按这个地址过去。'] },
@@ -76,7 +82,7 @@ export const sitterReplies: Reply[] = [
   },
   {
     asked: /改(时间|天|到|期)|换个?(时间|天)|推迟|提前|延后|早点|晚点/,
-    phase: ['planned'],
+    about: [OrderState.Accepted],
     say: ['可以的，您在订单详情里改“期望时间”，我这边马上能看到。', '没问题，以您在订单里改好的时间为准。'],
   },
   {
@@ -87,7 +93,7 @@ export const sitterReplies: Reply[] = [
   {
     asked: /几点|什么时候|多久|到了吗|到哪|出发|来了吗|时间/,
     phase: ['home'],
-    say: ['我已经在您家啦，正在照顾{pet}，忙完把报告发给您。'],
+    say: ['我正在照顾{pet}呢，忙完把报告发给您。'],
   },
   {
     asked: /几点|什么时候|多久|到了吗|到哪|出发|来了吗|时间/,
@@ -146,8 +152,15 @@ export const sitterReplies: Reply[] = [
   },
   {
     asked: /取消|退款|不用来|不需要/,
+    phase: ['coming', 'planned'],
     say: ['没关系，您在订单里申请退款就可以，我到家之前都是全额退。下次需要再找我～'],
   },
+  {
+    asked: /取消|退款/,
+    phase: ['home'],
+    say: ['您在订单里申请退款就可以，提交前会先显示能退多少。'],
+  },
+  { asked: /取消|退款/, say: ['订单和退款的事，平台客服查得最清楚，您问问他们，会帮您核实的。'] },
   { asked: /猫|狗|兔|鸟/, phase: ['none'], say: ['都照顾过的。它多大了，性格怎么样？有没有在吃药？'] },
   { asked: /^(你好|您好|在吗|在么|哈喽|嗨|hi|hello)/i, say: ['在的，您说～', '您好呀，我在。'] },
   { asked: /谢|辛苦|麻烦/, say: ['不客气，照顾好毛孩子是应该的～', '您客气啦，有事随时叫我。'] },
@@ -168,11 +181,11 @@ export const sitterReplies: Reply[] = [
 ]
 
 export const carrierReplies: Reply[] = [
-  { asked: emergency, say: [callVet] },
-  { asked: picture, say: ['照片收到，已经放进运单里了。'] },
+  ...inDanger,
+  { asked: picture, phase: booked, say: ['照片收到，已经放进运单里了。'] },
   {
     asked: /到哪|多久|几点|什么时候|时间|出发/,
-    say: ['接到宠物、途中停靠和送达时，我们都会写进订单的服务报告，您随时可以看。'],
+    say: ['从接到宠物到送它到家，每一步我们都会写进订单的服务报告，您随时可以看。'],
   },
   {
     asked: /证|检疫|疫苗|材料|手续/,
@@ -184,8 +197,13 @@ export const carrierReplies: Reply[] = [
     say: ['猫狗出发前四小时先别喂食，水照常；兔子等小宠照常吃草。途中每三小时停车补水、换尿垫。'],
   },
   { asked: /多少钱|价格|收费|便宜/, say: ['费用按距离、托运方式和宠物数量算，以报价单为准。'] },
-  { asked: /谢|辛苦|好的|收到/, say: ['应该的，一定把毛孩子平平安安送到。'] },
-  { asked: /(?:)/, say: ['收到，我转给随车的同事，稍后在这里给您回复进度。', '好的，已经备注到运单上了。'] },
+  { asked: /谢|辛苦|好的|收到/, phase: booked, say: ['应该的，一定让{pet}平平安安到家。'] },
+  {
+    asked: /(?:)/,
+    phase: booked,
+    say: ['收到，我转给随车的同事，进度会写进订单的服务报告。', '好的，已经备注到运单上了。'],
+  },
+  { asked: /(?:)/, say: ['收到。托运定下来以后，我会转给随车的同事。'] },
 ]
 
 /** The end of a talk: the assistant answers again after it. */
@@ -196,6 +214,20 @@ export const agentReplies: Reply[] = [
   { asked: picture, say: ['图片收到了，我看一下。方便再说说是什么情况吗？', '收到，我把它一起附到您的问题里。'] },
   { asked: voice, say: ['语音收到，正在听，请稍等。重要的信息麻烦您再用文字写一下，以免听错。'] },
   { asked: farewell, say: ['不客气，很高兴能帮到您。祝您和毛孩子天天开心！'] },
+  // Nobody else can end an order that is being dispatched.
+  {
+    asked: /确认取消/,
+    about: [OrderState.Dispatching],
+    say: ['“{order}”已经为您取消，款项会全额原路退回。'],
+    with: 'order',
+    cancels: true,
+  },
+  {
+    asked: /取消/,
+    about: [OrderState.Dispatching],
+    say: ['“{order}”还在“{state}”，我可以为您取消，全额退款。需要的话，请回复“确认取消{order}”。'],
+    with: 'order',
+  },
   {
     asked: /投诉|态度|差评|坏了|丢|偷|受伤|赔|不满意|太差|生气/,
     say: [
@@ -214,7 +246,9 @@ export const agentReplies: Reply[] = [
   },
   {
     asked: /退款|退钱|没到账|退回/,
-    say: ['在订单详情里点“退款”就可以，提交前会先显示能退多少。提交后我这边帮您盯着进度。'],
+    say: [
+      '还没有完成的服务，在订单详情里点“退款”就可以，提交前会先显示能退多少。已经完成的，请告诉我哪里不满意，我来联系对方核实。',
+    ],
   },
   {
     asked: /迟到|没来|没到|不来|联系不上|不回|人呢/,
@@ -225,7 +259,7 @@ export const agentReplies: Reply[] = [
   {
     asked: /没人接|接单|派单|换人|换个/,
     about: [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned, OrderState.WaitingForSitter],
-    say: ['我看到“{order}”还在“{state}”。已经帮您加急，附近的伴宠师会优先看到；加一点小费也会更快。'],
+    say: ['我看到“{order}”还在“{state}”。已经帮您加急，附近的伴宠师会优先看到。'],
     with: 'order',
   },
   {

@@ -14,6 +14,8 @@ interface SeededReport {
 export const transportReport = {
   collected: { text: '已接到宠物，精神和食欲都正常。航空箱、检疫证明和随身玩具一并交接。', pictures: [13, 29] },
   onTheWay: { text: '途中停靠，喂水、放风、换了尿垫，一切正常，继续出发。' },
+  turned: { text: '托运已取消，正在把宠物送回起点，路上照常喂水、放风。' },
+  returned: { text: '宠物已送回起点，请检查它的状态。' },
   delivered: { text: '宠物已安全送达，请检查后确认收货。', pictures: [25, 17] },
 }
 

@@ -7,6 +7,7 @@ import { uploads } from '../base/uploads'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { askToCancel } from '../records/dispute-life'
+import { notices } from '../records/notice'
 import { orders } from '../records/order'
 import { here, send } from '../test-world'
 
@@ -127,6 +128,9 @@ it('pays back the visits that nobody has served when a request to cancel stays w
   here(hurry)
   expect(await order(29)).toMatchObject({ state: OrderState.Served, transferRefund, ordercancel: { state: 1 } })
   expect(balance() - before).toBeCloseTo(Number(transferRefund.refundprice))
+  // The pet was with the sitter.
+  here(hurry)
+  expect(here(() => notices().map(({ item }) => item.title))).toContain('宠物已送回')
 })
 
 it('leaves a whole day to object to the newest refusal', async () => {

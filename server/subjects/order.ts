@@ -15,6 +15,7 @@ import {
   cancel,
   categoryOf,
   createOrder,
+  isOpen,
   isSitters,
   isTransport,
   openOrders,
@@ -116,7 +117,7 @@ function cancelOrder(call: Call) {
 
 function deleteOrder(call: Call) {
   const order = ownOrder(call)
-  if (!isOver(order)) refuse('订单还未结束，暂时不能删除')
+  if (isOpen(order)) refuse('订单还未结束，暂时不能删除')
   order.isDeleted = true
 }
 
@@ -131,6 +132,7 @@ function confirmOrder(call: Call) {
   const order = ownOrder(call)
   if (isTransport(order) && beforeCollection.includes(order.state))
     refuse('承运方还没有接到宠物，送达后才能确认服务完成')
+  if (isTransport(order) && order.hasPet) refuse('宠物还在路上，送达后才能确认服务完成')
   if (order.state === OrderState.Accepted) refuse('服务尚未开始')
   if (!confirmable.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
   const toCome = order.visits.filter(({ status }) => expectedVisits.includes(status))

@@ -93,25 +93,45 @@ async function payWith(type: 'balance' | 'alipay', { data }: Awaited<ReturnType<
   return type === 'balance' ? answer : send('POST', '/cloud/pay', { order: answer.data })
 }
 const info = async (id: number) => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data
+const report = async (order_id: number) =>
+  (await send('GET', 'v1/rededa.store.order.order/serviceReport', { order_id })).data.data[0]
+const refund = (call: string, order_id: number, more: object = {}) =>
+  send('POST', `v1/rededa.store.order.refund/${call}`, {
+    ...{ order_id, reason: 2, refund_content: '不搬家了', images: '' },
+    ...more,
+  })
 const confirm = (id: number) => send('POST', 'v1/rededa.store.order.order/confirmorder', { id })
 
 it('takes a paid transport from its carrier to the comment, with reports on the way', async () => {
   await payWith('alipay', await getPay(201, offersOf(201)[0]))
-  const reports = async () =>
-    (await send('GET', 'v1/rededa.store.order.order/serviceReport', { order_id: 201 })).data.data[0]
   for (const state of [OrderState.Paid, OrderState.Accepted, OrderState.OnTheWay]) {
     expect(order(201).state).toBe(state)
     expect(await confirm(201)).toMatchObject({ msg: expect.stringContaining('还没有接到宠物') })
     here(hurry)
   }
   expect(await info(201)).toMatchObject({ state: OrderState.Serving, servicereport: { issend: 1 } })
-  expect((await reports()).afterservice).toEqual([])
+  expect((await report(201)).afterservice).toEqual([])
   here(hurry)
   here(hurry)
   expect(order(201).state).toBe(OrderState.Served)
-  expect((await reports()).afterservice).not.toEqual([])
+  expect((await report(201)).afterservice).not.toEqual([])
+  expect(await refund('calculatePriceBeforeRefund', 201)).toMatchObject({ msg: expect.stringContaining('已经完成') })
   expect(await confirm(201)).toMatchObject({ code: 1 })
   expect(order(201)).toMatchObject({ state: OrderState.Completed, iscomment: 0 })
+})
+
+it('reports of a pet until it is back whose transport is called off on the road', async () => {
+  expect(await confirm(33)).toMatchObject({ msg: expect.stringContaining('还在路上') })
+  expect(await refund('addapply', 33, { money: 10 })).toMatchObject({ code: 1 })
+  for (const [last, pictures] of [
+    ['正在把宠物送回起点', 0],
+    ['宠物已送回起点', 1],
+  ] as const) {
+    here(hurry)
+    const { content, afterservice } = await report(33)
+    expect(content.split('\n').at(-1)).toContain(last)
+    expect([order(33).state, afterservice.length]).toEqual([OrderState.Refunded, pictures])
+  }
 })
 
 it('lets the user choose anew when the carrier gives the order back', async () => {
@@ -150,10 +170,9 @@ it('gives back what a cheaper offer saves, and the rest with the refund', async 
   expect(await balance()).toBe(before + saved)
   expect((await info(214)).goods[0]).toMatchObject({ refund_status: 0 })
 
-  const wish = { order_id: 214, reason: 2, refund_content: '不搬家了', images: '' }
-  const preview = await send('POST', 'v1/rededa.store.order.refund/calculatePriceBeforeRefund', wish)
+  const preview = await refund('calculatePriceBeforeRefund', 214)
   expect(preview.data.pricetotal).toBe(cheapest!.price)
-  await send('POST', 'v1/rededa.store.order.refund/addapply', { ...wish, money: preview.data.pricetotal })
+  await refund('addapply', 214, { money: preview.data.pricetotal })
   here(hurry)
   expect(order(214).state).toBe(OrderState.Refunded)
   expect(await balance()).toBe(before + paid)
@@ -162,8 +181,7 @@ it('gives back what a cheaper offer saves, and the rest with the refund', async 
 it('takes no difference for an order that is being refunded', async () => {
   const { data: id } = await choose(214, offersOf(214).at(-1)!)
   const due = await getPay(id)
-  const wish = { order_id: 214, reason: 2, refund_content: '不搬家了', images: '', money: order(214).price }
-  expect(await send('POST', 'v1/rededa.store.order.refund/addapply', wish)).toMatchObject({ code: 1 })
+  expect(await refund('addapply', 214, { money: order(214).price })).toMatchObject({ code: 1 })
   expect(await payWith('balance', due)).toMatchObject({ msg: expect.stringContaining('正在退款') })
   expect(await choose(214, offersOf(214)[0]!)).toMatchObject({ code: 0 })
   here(hurry)

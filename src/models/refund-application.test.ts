@@ -46,6 +46,20 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
     ['扣除258.00元来弥补商家的损失,退款金额为602元，托运将取消，您确定要退款吗'],
   ],
   [
+    'a transport, while its carrier has the pet',
+    { order_type: 'tow_order', isoneservicechedule: undefined, state: 5 },
+    {},
+    '58.00',
+    ['退款金额为58.00元，托运将取消，宠物由商家送回起点，您确定要退款吗'],
+  ],
+  [
+    'a visit, while the sitter may be out with the pet',
+    { state: 5 },
+    {},
+    '58.00',
+    ['退款金额为58.00元，上门服务将取消，在外的宠物由伴宠师送回，您确定要退款吗'],
+  ],
+  [
     'a transport that says nothing of cards, once the pet has arrived',
     { order_type: 'tow_order', isoneservicechedule: undefined, state: 6, goods: { usercardid: -1 } },
     { pricetotal: '602.00', platformprice: '258.00' },
@@ -98,7 +112,7 @@ test.each<[what: string, order: object, preview: Partial<RefundPreview>, money: 
 test.each([
   [[3, 3], ''],
   [[3, 0], '所选未完成的上门服务将取消，'],
-  [[0, 2], '所选上门服务将取消，'],
+  [[0, 2], '所选上门服务将取消，在外的宠物由伴宠师送回，'],
 ])('calls off no visit that has taken place: %j', (statuses, end) => {
   const input = { ...one, order_type: 'courier_order', isoneservicechedule: 0, state: 5 } as RefundApplyInput
   const visits = statuses.map((status) => ({ status: status as VisitStatus }))

@@ -64,19 +64,29 @@ const withVisits: (OrderState | undefined)[] = [
 export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) =>
   isoneservicechedule === 0 && withVisits.includes(state)
 
+/** Of a service that has begun: the sitter may be out with the pet, or board it. */
+export const petReturn = '在外的宠物由伴宠师送回，'
+
 /** The kinds of lines that are cards. */
 const cards = [1, 2]
 
 type Chosen = readonly Pick<ServiceScheduleEntry, 'status'>[]
 
-/** What is over with the refund, however little of its price comes back. What has taken place can't be called off. */
+/**
+ * What is over with the refund, however little of its price comes back, and what becomes of a pet that somebody has.
+ * What has taken place can't be called off.
+ */
 function endOf(input: RefundApplyInput, visits: Chosen): string | false {
+  const hasSeveral = input.isoneservicechedule === 0
+  const hasBegun = hasSeveral
+    ? visits.some(({ status }) => status === VisitStatus.AtHome)
+    : input.state === OrderState.Serving
   if (cards.includes(input.goods.yearcard)) return '卡内剩余次数将作废，'
   if (input.state === OrderState.Served) return false
-  if (isTransport(input)) return '托运将取消，'
+  if (isTransport(input)) return `托运将取消，${hasBegun ? '宠物由商家送回起点，' : ''}`
   const served = visits.filter(({ status }) => status === VisitStatus.Served).length
   if (served && served === visits.length) return false
-  return `${input.isoneservicechedule === 0 ? '所选' : ''}${served ? '未完成的' : ''}上门服务将取消，`
+  return `${hasSeveral ? '所选' : ''}${served ? '未完成的' : ''}上门服务将取消，${hasBegun ? petReturn : ''}`
 }
 
 /** What isn't paid back of `most`. */

@@ -8,22 +8,27 @@ import { useAction } from '@/components/use-action'
 import { useDelay } from '@/components/use-delay'
 import { useLoad } from '@/components/use-load'
 import { disputeView, isIntervention, type DisputeButton } from '@/models/dispute'
+import { petReturn } from '@/models/refund-application'
 import { serverTime } from '@/platform/clock'
 import { address, onShow, open, usePage, whileOnTop } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { DisputeKind } from '@/types/dispute'
 import type { ServiceOrder } from '@/types/order'
+import { VisitStatus } from '@/types/visit'
 
 /** What ends a dispute at the user's wish. */
 const endings = {
   refund: { title: '提示', ask: () => '是否确认关闭退款', send: closeCourierRefund },
   cancelorder: {
     title: '确认',
-    ask({ transferRefund }: ServiceOrder) {
+    ask({ transferRefund, servicechedule }: ServiceOrder) {
       const { refundprice } = transferRefund ?? {}
       const back = Number(refundprice) > 0 ? `退款金额为${refundprice}元，` : ''
-      return `${back}还未服务的日期将取消，是否确认取消该订单`
+      const hasBegun = servicechedule.some(
+        ({ status }) => status === VisitStatus.AtHome || status === VisitStatus.Served,
+      )
+      return `${back}还未服务的日期将取消，${hasBegun ? petReturn : ''}是否确认取消该订单`
     },
     send: confirmCancellation,
   },
