@@ -39,6 +39,24 @@ test('after-sales of several visits that are served lead to what is known of eac
   await expect(page).toHaveURL(/servicereport\?id=21/)
 })
 
+test('who gets nothing back by a form is led to customer service', async ({ page }) => {
+  await logIn(page)
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  // The pet has arrived.
+  await page.goto('/pages/petservices/servicesorder/transport_details?id=217')
+  await button('申请售后').tap()
+  await expect(page.getByText('服务已经完成，不能退款')).toBeVisible()
+  await button('联系客服').tap()
+  await expect(page).toHaveURL('/pages/user/service')
+
+  // Nobody has taken it yet, and its page has no refund.
+  await page.goto('/pages/petservices/servicesorder/details?id=2')
+  await button('确认服务完成').tap()
+  await button('确定').tap()
+  await page.getByRole('dialog').getByRole('button', { name: '联系客服' }).tap()
+  await expect(page).toHaveURL('/pages/user/service')
+})
+
 test('orders can be cancelled, deleted and opened from their list, which follows what happens', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order?state=1')

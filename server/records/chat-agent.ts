@@ -9,6 +9,7 @@ import { reply, respond, say, unanswered } from './chat-partner'
 import { ordersOf, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
 import { withKinds } from './pet'
+import { refundOpenVisits } from './refund-life'
 
 /** People of customer service, who take over from the assistant and hand back to it. */
 
@@ -83,6 +84,7 @@ function answer(userId: number): ChatBody[] {
     return [say('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
   const order = found.with === 'order' ? orderFor(found) : undefined
   const words = say(reply(chat, text, found, order))
+  if (order && found.cancels) refundOpenVisits(order, '客服按您的要求取消了订单')
   if (found.with === 'coupon') return [words, coupon()]
   return order ? [words, orderCard(order)] : [words]
 }

@@ -3,8 +3,10 @@ import { EventEmitter } from 'node:events'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
 import type { ChatMessage, ChatSession } from '../../src/types/chat'
+import { OrderState } from '../../src/types/order'
 import { connected } from '../base/socket'
 import { hurry } from '../base/world'
+import { orders } from '../records/order'
 import { pets } from '../records/pet'
 import * as phone from '../test-world'
 
@@ -154,6 +156,18 @@ it('has a word for pets without a name', async () => {
   await write('xiaoman', 1001, { type: 'img', content: { url } })
   phone.here(hurry)
   expect(textOf((await history('xiaoman', 1001)).data.at(-1)!)).toBe('看到啦，毛孩子好可爱！')
+})
+
+it('lets customer service cancel an order that is being dispatched, once the user has said so', async () => {
+  const order = () => phone.here(() => orders().find(({ id }) => id === 2)!)
+  const ask = async (text: string) => {
+    await write('xiaoman', 9001, say(text), 'sendMessageToKefu')
+    phone.here(hurry)
+    return order().state
+  }
+  expect(await ask('我想取消订单')).toBe(OrderState.Dispatching)
+  expect(await ask('确认取消上门遛狗')).toBe(OrderState.Refunded)
+  expect(order().repaid).toBe(order().price)
 })
 
 it('connects the user with a partner through a number of its own, and keeps the call', async () => {
