@@ -10,7 +10,7 @@ import type { Order } from './order'
 import { tellOwner } from './order-news'
 import { resume } from './order-plan'
 import { assistant, sitterOf } from './people'
-import { refunds, type Refund } from './refund'
+import { isRunning, refunds, refundsOf, type Refund } from './refund'
 import { closeRefund, payRefund, refundOpenVisits, refuseRefund } from './refund-life'
 
 /** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
@@ -49,6 +49,12 @@ const tell = (order: Order, kind: DisputeKind, title: string, content: string) =
 
 export function askToCancel(order: Order) {
   const reason = '临时有急事，无法按时上门，非常抱歉'
+  // What the user has asked back is a part of what would come back now, and nobody is left to settle it with.
+  for (const refund of refundsOf(order).filter(isRunning)) {
+    const why = '伴宠师申请取消整个订单，退款随订单一并处理'
+    note(order, 'refund', STAFF, 4, why)
+    closeRefund(refund, assistant, why)
+  }
   order.state = OrderState.SitterCancels
   order.ordercancel = newDispute({ reason })
   note(order, 'cancelorder', sitterId(order), 0, reason)

@@ -120,7 +120,15 @@ it.each([
   expect((await history(29)).at(-1)).toContain(reason)
 })
 
-it('pays back the visits that nobody has served when a request to cancel stays without an answer', async () => {
+it.each([
+  ['', []],
+  [', also one that the user has asked back', [2]],
+])('pays back what nobody has served when a request to cancel stays without an answer%s', async (_, asked) => {
+  for (const at of asked) {
+    const servicecheduleid = here(() => orders().find(({ id }) => id === 29)!.visits[at]!.id)
+    const wish = { order_id: 29, servicecheduleid, reason: 2, refund_content: '驳回', money: 10, images: [] }
+    expect(await on('refund').post('addapply', wish)).toMatchObject({ code: 1 })
+  }
   here(() => askToCancel(orders().find(({ id }) => id === 29)!))
   const { transferRefund, pay } = await order(29)
   expect(Number(transferRefund.refundprice)).toBeCloseTo(Number(pay.price) * 0.75)
