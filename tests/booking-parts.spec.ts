@@ -63,6 +63,7 @@ test('a service is added at most once for each visit, at the price of the addres
   const asked = page.waitForRequest(isOfAddress)
   await openForm(page)
   await asked
+  await expect(row(page, '当前定位城市')).toContainText('杭州')
   await row(page, '是否需要增值服务').tap()
   const medicine = page.getByRole('listitem').filter({ hasText: '喂药' })
   const more = medicine.locator('.van-stepper__plus')
@@ -83,9 +84,9 @@ test('a service is added at the price of the address where the user’s own city
   await context.setGeolocation({ longitude: -74, latitude: 40.7 })
   await openForm(page)
   await page.locator('.booking-address').tap()
-  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '杭州市')
+  const priced = page.waitForRequest((asked) => asked.postDataJSON()?.order?.address_id === 2)
   await page.locator('.address-row', { hasText: '杭州市' }).tap()
-  await known
+  expect((await priced).postDataJSON()).toMatchObject({ cityid: 3 })
   await row(page, '是否需要增值服务').tap()
   await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText('9.00')
 })

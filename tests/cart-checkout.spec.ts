@@ -186,6 +186,11 @@ test('the customer says where sitters go when the items were booked for several 
   const place = page.locator('.booking-address')
   await expect(place).toContainText('填写服务地址')
   await question.getByRole('button', { name: '选择地址' }).tap()
+  // The form below the address book has nothing to ask there.
+  const isBack = page.waitForResponse('**/calculateCartPrice')
+  await page.reload()
+  await isBack
+  await expect(question).toHaveCount(0)
   await page.locator('.address-row', { hasText: '杭州市' }).tap()
   await expect(place).toContainText('文三路298号')
   expect(await order(page)).toHaveLength(2)

@@ -64,8 +64,11 @@ export function useProposedAddress({
   }
 }
 
-/** The city whose prices, services and sitters hold: the pet may be in another one than its owner, who looks at that. */
-export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddress>, 'address'>): () => CityId {
+/**
+ * The city whose prices, services and sitters hold: the pet may be in another one than its owner, who looks at that.
+ * `settled` waits until it is known.
+ */
+export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddress>, 'address'>) {
   const location = useGetlocation()
   const served = useQuote(
     () => {
@@ -74,7 +77,8 @@ export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddr
     },
     ({ there }) => getCityByName(there),
   )
-  return () => (served.state === 'ready' && served.answer?.cid) || (location.sitecity.cid ?? '')
+  const cityid = (): CityId => (served.state === 'ready' && served.answer?.cid) || (location.sitecity.cid ?? '')
+  return Object.assign(cityid, { settled: () => unseen(served.settled()).then(cityid) })
 }
 
 /** The same where the address is only named. */

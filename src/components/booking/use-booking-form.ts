@@ -48,7 +48,11 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
   )
 
   const request = () => quoteRequest(draft, visits.form, place(), discountFields(discounts.value, cards.yearcardObj))
-  const quote = useQuote(() => (address.value ? request() : undefined), getQuote)
+  const quote = useQuote(
+    // The address says which city it is.
+    () => (address.value ? { ...request(), cityid: undefined } : undefined),
+    async (asked) => getQuote({ ...asked, cityid: await cityid.settled() }),
+  )
   useEvent('orderrefused', quote.retry)
 
   /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */

@@ -12,7 +12,7 @@ import { useLoad } from '@/components/use-load'
 import { placeOrder } from '@/helpers/cashier'
 import { addressLine } from '@/models/address'
 import { discountFields, noDiscounts } from '@/models/booking'
-import { back, useKept } from '@/platform/pages'
+import { back, useKept, usePage } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import { useCartTvm } from '@/store/modules/cart_tvm'
 import { useUsercard } from '@/store/modules/usercard'
@@ -32,6 +32,7 @@ function findPlaces(items: CartItem[]) {
 /** Items of the cart on their way to the cashier, with what is chosen for all of them. */
 export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise<boolean>) {
   const cards = useUsercard()
+  const { isOnTop } = usePage()
 
   const where = useBookingAddress()
   const { address, hasBook, choose: chooseAddress, opener } = where
@@ -50,7 +51,8 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     const { orderData, addressData } = await openCheckout(items, cityid(), '加载中')
     hasBook.value ||= Boolean(addressData?.id)
     if (!places.length && addressData?.id) address.value ??= addressData
-    if (places.length && !address.value) void askWhere(places)
+    // After a reload the address book may be open on it.
+    if (places.length && !address.value && isOnTop()) void askWhere(places)
     return orderData
   })
 
@@ -85,8 +87,11 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     }
   }
   const quote = useQuote(
-    () => request(),
-    (asked) => getCartQuote(items, asked),
+    () => {
+      const asked = request()
+      return asked && { ...asked, cityid: address.value ? undefined : cityid() }
+    },
+    async (asked) => getCartQuote(items, { ...asked, cityid: await cityid.settled() }),
   )
   useEvent('orderrefused', quote.retry)
 
