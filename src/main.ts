@@ -11,6 +11,7 @@ import HomePage from './pages/index.vue'
 import { savesData } from './platform/network'
 // Reads the address before the pages write their own over it.
 import './platform/launch'
+import './platform/lost-pictures'
 import { loadPage, setPages } from './platform/pages/loader'
 import { knowPages, startStack } from './platform/pages/stack'
 import { PhoneFailure } from './platform/phone-failure'

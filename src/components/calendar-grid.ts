@@ -1,11 +1,20 @@
 import type { Directive } from 'vue'
-import { isChosen } from '@/platform/keys'
+import { isChosen, optionsOf, stopOf } from '@/platform/keys'
 
 function describe(calendar: HTMLElement) {
   for (const day of calendar.querySelectorAll('[role="gridcell"]'))
     day.setAttribute('aria-selected', String(isChosen(day)))
   for (const arrow of calendar.querySelectorAll('.van-calendar__header-action'))
     arrow.setAttribute('aria-disabled', String(arrow.matches('.van-calendar__header-action--disabled')))
+}
+
+/** On a low screen a panel shows only some weeks: not those that have passed. */
+function skipWeeks(calendar: HTMLElement) {
+  const panel = calendar.closest('.popup-body')
+  const day = stopOf(optionsOf(calendar.querySelector('[role="grid"]')!))
+  if (!panel || !day) return
+  const { bottom } = calendar.querySelector('.van-calendar__header')!.getBoundingClientRect()
+  panel.scrollTop += day.getBoundingClientRect().top - bottom
 }
 
 /** The kit's calendar says nothing of its arrows, nor of the days that are chosen, to keys and those who listen. */
@@ -24,6 +33,10 @@ export const vCalendarGrid: Directive<HTMLElement> = {
       arrow.setAttribute('aria-label', names[at]!)
     }
     describe(calendar)
+    // The panel has no size before, nor has the month its days.
+    const settle = () => requestAnimationFrame(() => skipWeeks(calendar))
+    for (const arrow of arrows) arrow.addEventListener('click', settle)
+    settle()
   },
   // After each choice and each turn of the month.
   updated: describe,

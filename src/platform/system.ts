@@ -26,7 +26,8 @@ const isMobile = /Mobi|Android|iPhone|iPad/i.test(agent)
 /** Decided once: a desktop shows the app as a phone in the middle of the window. */
 export const isDesktop = !isMobile && innerWidth > 500
 
-const FRAME_WIDTH = 375
+/** The widest that the frame gets, as `--rpx` in base.css has it. */
+const frameWidth = isDesktop ? 375 : 430
 
 export function deviceId(): string {
   const known = storage.get<string>('deviceId')
@@ -49,7 +50,7 @@ export function systemInfo(): SystemInfo {
   const platform = /iPhone|iPad/i.test(agent) ? 'ios' : /Android/i.test(agent) ? 'android' : 'other'
   // Chrome says "K" instead of the model.
   const [, androidModel = ''] = /Android [^;]+; (?!K\))([^;)]+)/.exec(agent) ?? []
-  const width = isDesktop ? FRAME_WIDTH : innerWidth
+  const width = Math.min(innerWidth, frameWidth)
   const safeAreaInsets = {
     top: isDesktop ? 0 : inset('top'),
     bottom: isDesktop ? 0 : inset('bottom'),
