@@ -90,6 +90,13 @@ test('keys choose a region level by level', async ({ page }) => {
   await page.goto('/pages/user/address/addressManage?type=newadd')
   const region = page.getByRole('button', { name: '所在地区' })
   await press(page, region)
+  // Firefox stops at the box that scrolls, and goes on to what is in it.
+  await page.locator('.van-cascader__options').evaluate((box) => {
+    box.tabIndex = -1
+    box.focus()
+  })
+  await page.keyboard.press('Tab')
+  await expect(page.getByRole('button', { name: '北京市' })).toBeFocused()
   await press(page, page.getByRole('button', { name: '天津市' }))
   for (const name of ['天津市', '和平区']) {
     await expect(page.getByRole('button', { name }).last()).toBeFocused()

@@ -128,7 +128,7 @@ test('letters of twice the size stay within their buttons, tabs and tiles', asyn
     ['/pages/petservices/product/goods?id=1', '.action-row .van-button'],
     ['/pages/user/feedback/feedback', '.add-image-more'],
     ['/pages/service/dtdservices', '.service-chooser li span'],
-    ['/pages/user/address/address', '.address-lines > span'],
+    ['/pages/user/address/address', '.address-who'],
     ['/pages/petservices/product/check_hall', '.place-mark'],
   ] as const
   for (const [address, part] of cases) {

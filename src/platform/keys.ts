@@ -44,8 +44,10 @@ function settleStops() {
 function stayIn(dialog: HTMLElement, event: KeyboardEvent) {
   const inside = shown(dialog.querySelectorAll(stops))
   if (event.shiftKey) inside.reverse()
-  const at = inside.indexOf(event.target as HTMLElement)
-  if (at >= 0 && at < inside.length - 1) return
+  const target = event.target as HTMLElement
+  const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING
+  // Firefox stops at boxes that scroll, too, and goes on from there.
+  if (dialog.contains(target) && inside.some((stop) => target.compareDocumentPosition(stop) & ahead)) return
   event.preventDefault()
   ;(inside[0] ?? dialog).focus()
 }
