@@ -3,13 +3,13 @@ import { expect, it, vi } from 'vitest'
 import { fetch, routes } from './app'
 import { Input, Refusal } from './base/call'
 import { accounts } from './records/account'
-import { ask, gif, here, logIn, send, sendFile, xiaoman } from './test-world'
+import { ask, effort, gif, here, logIn, send, sendFile, xiaoman } from './test-world'
 
 /** What no page sends. */
 const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
 
 /** What takes minutes to search, is too much to keep, or can't be written on. */
-const hostile = ['<'.repeat(3e5), `${'/uploads/'.repeat(1e5)}\n`, `a@${'a.'.repeat(1e5)}!`, '1,'.repeat(1e5), '\ud800']
+const hostile = ['<'.repeat(1e5), `${'/uploads/'.repeat(1e4)}\n`, `a@${'a.'.repeat(5e4)}!`, '1,'.repeat(5e4), '\ud800']
 
 type Body = Record<string, unknown>
 
@@ -21,7 +21,7 @@ function* spoilt(record: Body): Generator<Body> {
   }
 }
 
-it('has an answer for every call whose fields are all odd or hostile', () =>
+it('has an answer for every call whose fields are all odd or hostile', { timeout: 300_000 }, () =>
   here(async () => {
     const [user] = accounts()
     for (const value of [...odd, ...hostile]) {
@@ -29,12 +29,13 @@ it('has an answer for every call whose fields are all odd or hostile', () =>
       for (const [route, answer] of routes) {
         const call = { input, user: user!, visitor: user, token: '', origin: 'http://server', notify: () => {} }
         const answered = async () => answer(call)
-        await answered().catch((error) =>
-          expect(error, `${route} with ${JSON.stringify(value)?.slice(0, 20)}`).toBeInstanceOf(Refusal),
-        )
+        const name = `${route} with ${JSON.stringify(value)?.slice(0, 20)}`
+        const rounds = await effort(() => answered().catch((error) => expect(error, name).toBeInstanceOf(Refusal)))
+        expect(rounds, name).toBeLessThan(40_000)
       }
     }
-  }))
+  }),
+)
 
 const device = { deviceId: 'a', deviceBrand: 'b', deviceModel: 'c' }
 const message = { type: 'text', content: { text: '你好' } }

@@ -104,15 +104,14 @@ export function standIn(): Plugin {
     open.set(remoteAddress, others + 1)
     stream.on('close', () => open.set(remoteAddress, open.get(remoteAddress)! - 1))
     server.handleUpgrade(request, stream, head, (socket) => {
-      const fail = (error: unknown) => {
-        console.error(String(error))
-        socket.terminate()
-      }
-      // A broken frame is an error of its socket alone.
-      socket.on('error', fail)
+      // A broken frame is a fault of who sends it, and ends that socket alone.
+      socket.on('error', () => socket.terminate())
       loaded()
         .then((module) => (module ? module.connect(socket, request) : socket.terminate()))
-        .catch(fail)
+        .catch((error: unknown) => {
+          console.error(String(error))
+          socket.terminate()
+        })
     })
   }
 

@@ -60,6 +60,16 @@ export async function register(mobile: string, invitation = {}): Promise<{ token
   return { token: data.userinfo.token, couponsignature: data.couponsignature }
 }
 
+/** What the work takes, in rounds of a known loop: a busy machine is as slow with those. */
+export async function effort(work: () => unknown): Promise<number> {
+  const start = performance.now()
+  await work()
+  const end = performance.now()
+  let rounds = 0
+  for (; performance.now() - end < end - start; rounds++) for (let step = 0; step < 1e5;) step += 1
+  return rounds
+}
+
 beforeEach(async () => {
   world += 1
   token = await logIn(xiaoman)

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { nextId } from '../base/call'
-import { here, send } from '../test-world'
+import { effort, here, send } from '../test-world'
 import { createAccount } from './account'
 import { follows } from './follow'
 import { pointsChanges } from './points'
@@ -23,9 +23,7 @@ it('keeps nobody waiting, however many have registered', async () => {
     ['POST', 'rededa.user.signin/rank', {}],
     ['POST', 'rededa/promoteorder/rank', {}],
   ] as const) {
-    const start = performance.now()
-    expect(await send(method, `v1/${path}`, data)).toMatchObject({ code: 1 })
-    // A busy machine takes some times as long.
-    expect(performance.now() - start, path).toBeLessThan(6000)
+    const call = async () => expect(await send(method, `v1/${path}`, data)).toMatchObject({ code: 1 })
+    expect(await effort(call), path).toBeLessThan(40_000)
   }
 })
