@@ -1,6 +1,5 @@
-import { findText, readTexts } from '../base/texts'
+import { readTexts } from '../base/texts'
 import { state } from '../base/world'
-import { isBusiness, isEmergency, tells, tellsOfAnimal } from '../seeds/emergencies'
 import { findServices } from './catalogue'
 
 /** The assistant of customer service finds the text that answers a question. */
@@ -10,8 +9,6 @@ interface Known {
   title: string
   text: string
   isPrice?: boolean
-  /** It is about keeping animals. */
-  isCare?: boolean
 }
 
 /** A text as a chat shows it. */
@@ -22,21 +19,20 @@ const plain = (html: string) =>
     .replace(/\n{2,}/g, '\n')
     .trim()
 
-const answers = readTexts('assistant')
+/** Stands before all that is said of an animal's care: nobody can know whether the one asked about is in danger. */
+export const VET_FIRST =
+  '如果它不吃不喝、尿不出来、反复呕吐、流血、抽搐、喘不上气，或者可能误食了东西，请不要等，马上打电话给最近的动物医院。'
 
-/** The one answer to all that is urgent; those after it are about everyday care. */
-const URGENT = 500
-export const urgentAnswer = plain(findText(answers, URGENT).content)
+const care = readTexts('care').map(({ title, content }): Known => ({ title, text: `${VET_FIRST}\n${plain(content)}` }))
 
 /** The questions of the help centre without their groups. Those that warn of frauds answer none. */
 const help = readTexts('help')
   .filter(({ id }) => id < 300)
   .map((text) => ({ ...text, title: text.title.replace(/^.*｜/, '') }))
 
-const texts = [...help, ...answers.filter(({ id }) => id !== URGENT)].map(({ id, title, content }): Known => ({
+const business = [...help, ...readTexts('assistant')].map(({ title, content }): Known => ({
   title,
   text: plain(content),
-  isCare: id > URGENT,
 }))
 
 const priceOf = ({ title, goods_price_min }: { title: string; goods_price_min: string }) =>
@@ -69,7 +65,11 @@ function pairs(text: string): Set<string> {
 }
 
 const known = state(() => {
-  const all = [...texts, ...prices()].map((one) => ({ ...one, inTitle: pairs(one.title), inText: pairs(one.text) }))
+  const all = [...care, ...business, ...prices()].map((one) => ({
+    ...one,
+    inTitle: pairs(one.title),
+    inText: pairs(one.text),
+  }))
   const among = new Map<string, number>()
   for (const { inTitle, inText } of all)
     for (const pair of new Set([...inTitle, ...inText])) among.set(pair, (among.get(pair) ?? 0) + 1)
@@ -77,25 +77,22 @@ const known = state(() => {
 })
 
 /** Many questions have these, whatever they are about. */
-const vague = new Set('多久 多少 时候 哪里 哪些 几点 几天 几次 一天 出来 起来 不上 伴宠 宠师'.split(' '))
+const vague = new Set(
+  '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 伴宠 宠师'.split(' '),
+)
 
-/** How much of a question a text must have; more, where it could be about an animal in danger. */
+/** How much of a question a text must have to answer it. */
 const LEAST = 0.2
-const SURE = 0.45
-
-interface Found extends Pick<Known, 'text' | 'isCare'> {
-  score: number
-}
 
 /** The text that has most of the question in it. */
-function search(question: string): Found | undefined {
+function search(question: string): string | undefined {
   const { all, among } = known()
   const isAboutPrice = question.search(price) >= 0
   const asked = [...pairs(question.replace(price, ' '))]
-  if (!asked.length) {
-    const named = isAboutPrice ? { text: priceList() } : all.find(({ title }) => title.includes(question))
-    return named && { ...named, score: 1 }
-  }
+  if (!asked.length)
+    return isAboutPrice
+      ? priceList()
+      : all.find(({ title }) => title.split(/[｜ ]/).some((words) => question.startsWith(words)))?.text
 
   /** The fewer texts have it, the more it says; what none has says little. */
   const weight = (pair: string) => {
@@ -103,30 +100,22 @@ function search(question: string): Found | undefined {
     return among.has(pair) ? Math.log(1 + all.length / among.get(pair)!) : 2
   }
   const total = asked.reduce((sum, pair) => sum + weight(pair), 0)
-  const scored = all.map(({ text, inTitle, inText, isPrice = false, isCare }) => {
+  const scored = all.map(({ text, inTitle, inText, isPrice = false }) => {
     const found = asked.reduce(
       (sum, pair) => sum + weight(pair) * (inTitle.has(pair) ? 1 : inText.has(pair) ? 0.3 : 0),
       0,
     )
-    return { text, isCare, score: (found / total) * (isPrice === isAboutPrice ? 1 : 0.6) }
+    return { text, score: (found / total) * (isPrice === isAboutPrice ? 1 : 0.6) }
   })
   const best = scored.reduce((one, other) => (other.score > one.score ? other : one))
-  return best.score >= LEAST ? best : undefined
+  return best.score >= LEAST ? best.text : undefined
 }
 
-/** "那洗澡呢？" goes on from the question before it. */
+/** "那洗澡呢？" asks for a price if the question before it did. */
 const goesOn = /^那|呢[?？]?$/
 
-/** No everyday advice for an animal that may be in danger, nor for what is asked of it next. */
+/** The text that suits the question answers it. If none does, the question before counts as well. */
 export function findAnswer(question: string, before = ''): string | undefined {
-  const whole = before && goesOn.test(question) ? [question, ...(before.match(price) ?? [])].join(' ') : question
-  const found = search(whole)
-  const isSure = found && found.score >= SURE
-  if (isEmergency(question)) return urgentAnswer
-  if (isSure && !found.isCare) return found.text
-  // What is told in several messages can begin with either half.
-  if (isEmergency(`${before} ${question} ${before}`)) return urgentAnswer
-  if (!isSure && tells(question)) return tellsOfAnimal(question) ? urgentAnswer : undefined
-  if (!isSure && found?.isCare && isBusiness(question)) return undefined
-  return (found ?? (before ? search(`${before} ${question}`) : undefined))?.text
+  const asked = goesOn.test(question) ? [question, ...(before.match(price) ?? [])].join(' ') : question
+  return search(asked) ?? search(`${before} ${question}`)
 }

@@ -120,7 +120,7 @@ const introduction = ({ desc, icon, steps }: OfferedService) => `
   <ol>${steps.map((step) => `<li>${step}</li>`).join('')}</ol>
   <p><img src="${icon}" alt=""></p>
   <h3>服务保障</h3>
-  <p>伴宠师均通过实名认证与岗位审核；服务全程录像，在平台支付的订单都附带意外保障。</p>`
+  <p>伴宠师均通过实名认证与岗位审核；照片和视频写进服务报告，在平台支付的订单都附带意外保障。</p>`
 
 const firstOrder = `
   <p>首次下单请提前备好宠物粮、常用药品和就近医院信息，并在备注里写明宠物的性格与禁忌。</p>

@@ -8,7 +8,6 @@ import { deliver, historyOf, show, type Stored } from './chat'
 import { reply, respond, say, unanswered } from './chat-partner'
 import { ordersOf, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
-import { withKinds } from './pet'
 import { refundOpenVisits } from './refund-life'
 
 /** People of customer service, who take over from the assistant and hand back to it. */
@@ -67,7 +66,7 @@ const hasCoupon = (chat: Stored[]) =>
 
 function answer(userId: number): ChatBody[] {
   const chat = historyOf(userId)
-  const text = withKinds(unanswered(chat, userId), userId)
+  const text = unanswered(chat, userId)
   if (!text) return []
   if (!isAttended(userId)) change(userId, 0)
   if (farewell.test(text)) later(3, () => change(userId, 1))

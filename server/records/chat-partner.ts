@@ -11,7 +11,7 @@ import { keptGoods } from './catalogue'
 import { deliver, historyOf, readChat, withSender, type Stored } from './chat'
 import { categoryOf, orderBetween, type Order } from './order'
 import { carriers, sitters } from './people'
-import { pets, withKinds } from './pet'
+import { pets } from './pet'
 import { driveVideo } from './video'
 
 /** What the other side of a chat does. Sitters and carriers work with apps of their own: here they are played. */
@@ -103,9 +103,8 @@ function answer(partner: number, userId: number): ChatBody[] {
   const order = orderBetween({ id: userId }, partner)
   const phase = phaseOf(order)
   const replies = carriers.some(({ id }) => id === partner) ? carrierReplies : sitterReplies
-  const told = withKinds(text, userId)
   const suits = ({ asked, phase: only, about }: Reply) =>
-    asked.test(told) && (!only || only.includes(phase)) && (!about || (order && about.includes(order.state)))
+    asked.test(text) && (!only || only.includes(phase)) && (!about || (order && about.includes(order.state)))
   const found = replies.find(suits)!
   const words = say(reply(chat, text, found, order))
   if (found.with === 'moment') return [moment(chat, text, order), words]

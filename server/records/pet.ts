@@ -19,15 +19,6 @@ const pet = (id: number, user_id: number, record: Omit<PetRecord, 'id'> & { avat
   deleted: 0,
 })
 
-/** What is written of a user's pets, with their kinds for their names: nobody has eaten a dog called 巧克力. */
-export const withKinds = (text: string, userId: number) =>
-  petsOf(userId).reduce((told, { nickname, category }) => {
-    const name = String(nickname ?? '')
-    const kind = category === '其他' ? '它' : String(category ?? '它')
-    if (name.length < 2) return told
-    return told.replaceAll(name, (_, at: number) => (/[吃喝舔吞啃咽咬嚼了]/.test(told[at - 1] ?? '') ? name : kind))
-  }, text)
-
 /** Pets of others that travel. */
 const travellers = (): Pet[] =>
   published.flatMap(({ member, pets }, at) =>

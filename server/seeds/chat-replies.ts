@@ -1,5 +1,4 @@
 import { OrderState } from '../../src/types/order'
-import { isEmergency, tells, tellsOfAnimal } from './emergencies'
 
 /** What sitters, carriers and agents say to what users write. They know the order that both have to do with. */
 
@@ -8,7 +7,7 @@ export type Phase = 'home' | 'coming' | 'planned' | 'none'
 const booked: Phase[] = ['home', 'coming', 'planned']
 
 export interface Reply {
-  asked: Pick<RegExp, 'test'>
+  asked: RegExp
   /** Said in these phases only. */
   phase?: Phase[]
   /**
@@ -27,37 +26,36 @@ export interface Reply {
 const picture = /^(\[(图片|视频)消息\]\s*)+$/
 const voice = /^(\[语音消息\]\s*)+$/
 
-/** Nobody waits for an answer here. */
-const emergency = { test: isEmergency }
-const mayBeOne = { test: tellsOfAnimal }
-const callVet = '这可能是急症，别等我：请现在就打电话给最近的动物医院，马上送去。什么都别喂，也不要自己催吐。'
-const inDanger: Reply[] = [
+/** Of an animal in danger. What isn't named here is left to answers that speak of the vet by themselves. */
+export const urgent =
+  /抽搐|抽筋|昏迷|晕倒|[猫狗它].{0,3}没反应|叫不醒|站不起来|喘不|呼吸|窒息|噎|骨折|受伤了|车撞|[流出吐拉便尿]血|中暑|中毒|误食|吞了|吃了.{0,4}(巧克力|葡萄|洋葱|药)|尿不出|一直吐|难产|快不行|快死了|救命/
+
+/** Whoever reads it answers so, before anything else. */
+const serious: Reply[] = [
   {
-    asked: emergency,
-    phase: ['home'],
-    say: ['我现在就打电话给最近的动物医院，马上带{pet}过去，什么都不喂。请您保持电话畅通。'],
+    asked: urgent,
+    say: ['这可能是急症，别等我：请现在就打电话给最近的动物医院，马上送去。什么都别喂，也不要自己催吐。'],
   },
-  { asked: emergency, say: [callVet] },
+  {
+    asked: /走丢|跑丢|弄丢了?[猫狗它]|[猫狗它](不见|丢|跑|弄丢)了/,
+    say: ['请马上拨打 400-820-1126，我这边也马上帮您找。'],
+  },
+  { asked: /去世|过世|离世/, say: ['很难过听到这个消息，请您节哀。后面的预约不用担心，在订单里申请退款就可以。'] },
 ]
 
 export const sitterReplies: Reply[] = [
-  ...inDanger,
+  {
+    asked: urgent,
+    phase: ['home'],
+    say: ['我现在就打电话给最近的动物医院，马上带{pet}过去，什么都不喂。请您保持电话畅通。'],
+  },
+  ...serious,
   { asked: picture, say: ['看到啦，{pet}好可爱！', '哈哈，这表情太好笑了，存了。'] },
   { asked: voice, say: ['语音收到，我这边有点吵，重点的麻烦再打几个字给我～'] },
   { asked: /^\[位置消息\]/, say: ['位置收到了，我按这个地址过去。'] },
   {
     asked: /微信|vx|私下|\*\*|加个?好友|直接转/i,
     say: ['按平台规定，咱们就在这里聊吧，记录都在，您也更放心。', '款项走平台就好，出了问题才有保障～'],
-  },
-  {
-    asked: mayBeOne,
-    phase: ['home'],
-    say: ['我马上去看看它。只要有一点不对劲，就打电话给最近的动物医院，带它过去。'],
-  },
-  {
-    asked: mayBeOne,
-    phase: ['coming', 'planned', 'none'],
-    say: ['它现在怎么样？只要有一点不对劲，就别等我，马上打电话给最近的动物医院。'],
   },
   {
     asked: /生病|呕吐|吐了|拉肚子|软便|发烧|受伤|流血|不吃|没精神|打喷嚏/,
@@ -143,7 +141,7 @@ export const sitterReplies: Reply[] = [
   { asked: /猫砂|铲屎|铲|便便|尿/, say: ['猫砂每次都会铲干净，补到原来的高度，便便不正常我会拍给您看。'] },
   {
     asked: /遛|散步|牵引|公园|出门走|运动/,
-    say: ['好的，全程牵绳，走它熟悉的路线，回家擦脚、喝水，再把路程发给您。'],
+    say: ['好的，全程牵绳，走它熟悉的路线，回家擦脚、喝水，再拍照发给您。'],
   },
   { asked: /洗澡|梳毛|剪指甲|美容/, say: ['剪指甲和梳毛，下单时在“增值服务”里选上就行；洗澡和美容要单独预约。'] },
   {
@@ -152,13 +150,8 @@ export const sitterReplies: Reply[] = [
   },
   {
     asked: /取消|退款|不用来|不需要/,
-    phase: ['coming', 'planned'],
-    say: ['没关系，您在订单里申请退款就可以，我到家之前都是全额退。下次需要再找我～'],
-  },
-  {
-    asked: /取消|退款/,
-    phase: ['home'],
-    say: ['您在订单里申请退款就可以，提交前会先显示能退多少。'],
+    phase: booked,
+    say: ['没关系，您在订单里申请退款就可以，提交前会先显示能退多少。'],
   },
   { asked: /取消|退款/, say: ['订单和退款的事，平台客服查得最清楚，您问问他们，会帮您核实的。'] },
   { asked: /猫|狗|兔|鸟/, phase: ['none'], say: ['都照顾过的。它多大了，性格怎么样？有没有在吃药？'] },
@@ -170,18 +163,17 @@ export const sitterReplies: Reply[] = [
     say: ['这个得看{pet}当天的情况，到时候我拍给您看，咱们一起定。', '应该没问题，我到了先确认一下再回复您。'],
   },
   {
-    asked: { test: tells },
-    phase: ['coming', 'planned', 'none'],
-    say: ['好的，我知道了。它要是不舒服，别等我，马上打电话给最近的动物医院。'],
-  },
-  {
     asked: /(?:)/,
-    say: ['好的，我记下了，会照着做。', '明白，还有别的要注意的，随时告诉我。', '收到，已经写进我的备忘里了。'],
+    say: [
+      '好的，我记下了。{pet}有什么不对劲的话，先打电话给最近的动物医院，再告诉我。',
+      '明白，还有别的要注意的，随时告诉我。',
+      '收到，已经写进我的备忘里了。',
+    ],
   },
 ]
 
 export const carrierReplies: Reply[] = [
-  ...inDanger,
+  ...serious,
   { asked: picture, phase: booked, say: ['照片收到，已经放进运单里了。'] },
   {
     asked: /到哪|多久|几点|什么时候|时间|出发/,
@@ -210,7 +202,7 @@ export const carrierReplies: Reply[] = [
 export const farewell = /^(没有了|没了|没事了|不用了|再见|拜拜|谢谢|感谢|解决了|好的?[,，]?谢谢)/
 
 export const agentReplies: Reply[] = [
-  { asked: emergency, say: [callVet] },
+  ...serious,
   { asked: picture, say: ['图片收到了，我看一下。方便再说说是什么情况吗？', '收到，我把它一起附到您的问题里。'] },
   { asked: voice, say: ['语音收到，正在听，请稍等。重要的信息麻烦您再用文字写一下，以免听错。'] },
   { asked: farewell, say: ['不客气，很高兴能帮到您。祝您和毛孩子天天开心！'] },
@@ -229,7 +221,7 @@ export const agentReplies: Reply[] = [
     with: 'order',
   },
   {
-    asked: /投诉|态度|差评|坏了|丢|偷|受伤|赔|不满意|太差|生气/,
+    asked: /投诉|态度|差评|坏了|丢|偷|赔|不满意|太差|生气/,
     say: [
       '非常抱歉给您带来这样的体验。请把经过和照片发给我，我会马上联系伴宠师核实，24 小时内给您处理结果。',
       '我理解您的心情。这件事已经登记加急，您也可以在“反馈/投诉”里提交，处理进度能随时看到。',

@@ -29,7 +29,7 @@ export const addedServices: TransportAddedService[] = [
   added(8, '送宠到家', '按距离计费'),
   added(7, '代办检疫证明', '按当地标准收费'),
   added(6, '航空箱租用', '押金可退'),
-  added(5, '途中视频报平安'),
+  added(5, '途中报平安'),
 ]
 
 /** The carriers besides their names: what they are known for, how they go, and what they ask compared with others. */
@@ -44,7 +44,7 @@ export interface Business {
 }
 
 export const businesses: Business[] = [
-  { id: 3001, score: 4.8, tags: '持证运营,全程定位', ways: [1, 2], rate: 1, best: 2 },
+  { id: 3001, score: 4.8, tags: '持证运营,全程汇报', ways: [1, 2], rate: 1, best: 2 },
   { id: 3002, score: 4.6, tags: '恒温专车,每三小时报平安', ways: [2, 3], rate: 0.92, best: 2 },
   { id: 3003, score: 4.9, tags: '有氧舱航班,专人陪护', ways: [1], rate: 1.12, best: 1 },
   { id: 3004, score: 4.3, tags: '价格实惠', ways: [1, 3], rate: 0.86, best: 3 },

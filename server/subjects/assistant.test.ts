@@ -53,10 +53,24 @@ it('goes on from the question before, and keeps only what it has said', async ()
   expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text.slice(0, 12)])
 })
 
-it('understands who writes half sentences', async () => {
-  const { id } = await ask('我家狗狗')
-  await ask('被车', id)
-  expect((await ask('撞了', id)).text).toContain('打电话给最近的动物医院')
+it.each([
+  '狗误食了木糖醇 → 它现在很精神 → 喂点零食观察一下行吗',
+  '猫一直吐 → 两天没吃东西了 → 那换个猫粮试试？',
+  '我家狗狗 → 被车 → 撞了',
+  '公猫尿不出来 → 一直蹲猫砂盆 → 是不是猫砂该换了',
+  '狗中暑了 → 舌头很红 → 能洗个冷水澡吗',
+  '兔子不吃草 → 肚子鼓鼓的 → 给它吃点苹果可以吗',
+  '猫啃了百合 → 没吐 → 喝点牛奶能解毒吗',
+  '狗抽搐了一分钟 → 现在好了 → 晚上怎么喂',
+  '小猫拉稀 → 像水一样 → 多久驱一次虫',
+  '刚给猫用了狗的驱虫药 → 在发抖 → 多久驱虫一次',
+])('never forgets the vet: %s', async (talk) => {
+  let id: string | undefined
+  for (const words of talk.split(' → ')) {
+    const answer = await ask(words, id)
+    expect(answer.text).toContain('打电话给最近的动物医院')
+    id = answer.id
+  }
 })
 
 it('hands over to a person when asked, until the user says goodbye', async () => {

@@ -10,8 +10,7 @@ import { LONGEST_MESSAGE } from '../records/chat-body'
 import { say } from '../records/chat-partner'
 import { holdBackFlood } from '../records/flood'
 import { assistant } from '../records/people'
-import { withKinds } from '../records/pet'
-import { isEmergency } from '../seeds/emergencies'
+import { urgent } from '../seeds/chat-replies'
 
 /** Customer service's assistant, and the way from it to a person. */
 
@@ -49,7 +48,7 @@ async function* wordByWord(request_id: string, answer: string) {
 }
 
 function answerTo(question: string, { user_id, question: before }: Conversation): string | undefined {
-  if (!wantsPerson.test(question) || isEmergency(question)) return findAnswer(question, before)
+  if (!wantsPerson.test(question) || urgent.test(question)) return findAnswer(question, before)
   if (isAttended(user_id)) return IS_THERE
   handOver(user_id)
   return HANDS_OVER
@@ -57,7 +56,7 @@ function answerTo(question: string, { user_id, question: before }: Conversation)
 
 function stream({ input, user }: Call): Response {
   holdBackFlood(user, 'assistant')
-  const question = withKinds(input.text('content') || '你好', user.id)
+  const question = input.text('content') || '你好'
   const session = input.text('session_id')
   const known = conversations().get(session)
   const [id, conversation] =

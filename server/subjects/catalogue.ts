@@ -28,7 +28,7 @@ const shortcuts: HomeIndexData['nav'] = [
 
 const notices = [
   { desc: '长假上门喂养可以提前预约，一次约满 7 天打 95 折' },
-  { desc: '所有伴宠师均已完成实名认证，服务全程录像' },
+  { desc: '伴宠师都经过实名认证，照片和视频写进服务报告' },
 ]
 
 /** Who has just booked something, with the service's id. */

@@ -54,7 +54,7 @@ function comment(score: number): string {
   if (score >= 90) return '非常出色！您对宠物照护和服务规范都很熟悉。'
   return score >= PASSING_SCORE
     ? '考试合格，继续保持细心和耐心。'
-    : '还差一点点。如果审核没有通过，复习服务规范后可以再考一次。'
+    : '这次没有合格。如果审核没有通过，复习服务规范后可以再考一次。'
 }
 
 export const routes: Routes = {
