@@ -84,7 +84,7 @@ const banners: Record<string, [colours: string, headline: string, tip: string, s
   welcome: [
     '#ee7078 #ffb48d',
     '上门喂养 安心出行',
-    '专业伴宠师 · 服务全程可看',
+    '专业伴宠师 · 照片视频当天看',
     'sitter3 500 385 1.2 -58 172 84 34 bust, cat1 618 300 1.15 happy',
   ],
   summer: [

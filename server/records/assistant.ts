@@ -23,7 +23,10 @@ const plain = (html: string) =>
 export const VET_FIRST =
   '如果它不吃不喝、尿不出来、反复呕吐、流血、抽搐、喘不上气，或者可能误食了东西，请不要等，马上打电话给最近的动物医院。'
 
-const care = readTexts('care').map(({ title, content }): Known => ({ title, text: `${VET_FIRST}\n${plain(content)}` }))
+const care = readTexts('care').map(({ title, content }): Known => ({
+  title,
+  text: `${VET_FIRST}\n\n${plain(content)}`,
+}))
 
 /** The questions of the help centre without their groups. Those that warn of frauds answer none. */
 const help = readTexts('help')
