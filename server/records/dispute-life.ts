@@ -10,7 +10,7 @@ import type { Order } from './order'
 import { tellOwner } from './order-news'
 import { resume } from './order-plan'
 import { assistant, sitterOf } from './people'
-import { isRunning, refunds, refundsOf, type Refund } from './refund'
+import { isDisputed, isRunning, refunds, refundsOf, type Refund } from './refund'
 import { closeRefund, payRefund, refundOpenVisits, refuseRefund } from './refund-life'
 
 /** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
@@ -52,7 +52,7 @@ export function askToCancel(order: Order) {
   // What the user has asked back is a part of what would come back now, and nobody is left to settle it with.
   for (const refund of refundsOf(order).filter(isRunning)) {
     const why = '伴宠师申请取消整个订单，退款随订单一并处理'
-    note(order, 'refund', STAFF, 4, why)
+    if (isDisputed(refund)) note(order, 'refund', STAFF, 4, why)
     closeRefund(refund, assistant, why)
   }
   order.state = OrderState.SitterCancels
