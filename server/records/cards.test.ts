@@ -26,6 +26,10 @@ it('begins an annual card with all that it leaves free when the one before it en
     buyCard(accounts()[0]!)
     expect(annualCards()).toMatchObject([{ refundnum: 2, endtime_text: timeFormat(dayAfter(212 + 365)) }])
     expect([212, 213, 577, 578].map(cardAfter)).toEqual([[[2, 3]], [[3, 3]], [[3, 3]], []])
+    // The next one comes too late to go on from there.
+    vi.setSystemTime(dayAfter(600))
+    buyCard(accounts()[0]!)
+    expect([965, 966].map(cardAfter)).toEqual([[[3, 3]], []])
   }))
 
 it('lets the annual cards of two accounts that become one run one after the other', () =>
@@ -34,6 +38,7 @@ it('lets the annual cards of two accounts that become one run one after the othe
     buyCard(closed)
     buyCard(closed)
     annualCards()[1]!.refundnum = 1
+    buyCard(accounts()[2]!)
     mergeAccounts(kept, closed, '')
     expect([0, 212, 213, 577, 578, 942, 943].map(cardAfter)).toEqual([
       [[2, 3]],

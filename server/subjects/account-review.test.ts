@@ -6,6 +6,7 @@ import { RefundState } from '../../src/types/refund'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { goodsRefunds } from '../records/goods-refund'
+import { groupOrders } from '../records/groups'
 import { payoutAccounts } from '../records/bank'
 import { serviceCredits } from '../records/cards'
 import { mergeAccounts } from '../records/account-merge'
@@ -41,7 +42,11 @@ it('closes an account only with the platform’s approval', async () => {
   expect(await account(token)).toMatchObject({ code: 401 })
 })
 
-it('keeps an account open while it has open orders', async () => {
+it.each([
+  ['services', groupOrders],
+  ['goods', orders],
+])('keeps an account open while it waits for %s', async (_, others) => {
+  here(() => others().splice(0))
   expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: '您还有未完成的订单，请在订单完成后再试' })
 })
 

@@ -4,7 +4,7 @@ import { bcadd } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { priceLines } from '../../src/models/booking'
 import { hurry } from '../base/world'
-import { annualCards, cardUses, countCards, creditsOf } from '../records/cards'
+import { annualCards, cardUses, countCards, creditsOf, moneySaved } from '../records/cards'
 import { coupons, CouponStatus } from '../records/coupon'
 import { release } from '../records/holds'
 import { cancel, orders } from '../records/order'
@@ -61,6 +61,12 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ],
   ['public holidays', { servicedate: days(10, 2) }, '146.00', { serviceprice: '116.00', holidayprice: '30.00' }],
   [
+    'a public holiday with two visits',
+    { sku_id: 104, number: 1, servicedate: day(11), doortime: '10:00-12:00,18:00-20:00' },
+    '136.00',
+    { holidayprice: '30.00' },
+  ],
+  [
     'the annual card',
     { yearcard: 1, servicedate: days(0, 2) },
     '124.40',
@@ -101,6 +107,12 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
     { serviceprice: '155.00', discount_price: '55.00' },
   ],
   ['a coupon for larger orders', { couponid: 7 }, '116.00', { discount_price: none }],
+  [
+    'a coupon for what it comes to exactly',
+    { goods_id: 11, sku_id: 1109, numcard: 102, number: 1, servicedate: day(2), couponid: 6 },
+    '88.00',
+    {},
+  ],
   ['two coupons', { couponid: '1,6' }, '84.00', { serviceprice: '116.00', discount_price: '32.00' }],
   ['a coupon of more than the price', { goods_id: 20, sku_id: 0, servicedate: days(2, 1), couponid: 1 }, '29.00', {}],
 ])('prices %s', async (_, change, price, parts) => {
@@ -142,6 +154,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['a card for another service', { numcard: 102 }, /次卡不适用/],
   ['a card of other cities', { numcard: 101, address_id: HANGZHOU }, /次卡不适用/],
   ['a card with too little left', { numcard: 101, number: 8, servicedate: days(1, 8) }, /次卡不适用/],
+  ['a card for fewer pets', { numcard: 101, petnum: 3, pet_id: '1,2,3' }, /次卡不适用/],
   ['a card that covers another specification', { goods_id: 20, sku_id: 101, numcard: 101 }, /次卡不适用/],
   ['somebody else’s coupon', { couponid: 10 }, /优惠券/],
   ['a used coupon', { couponid: 5 }, /优惠券/],
@@ -234,10 +247,20 @@ it('takes what makes an order cheaper out of circulation until the order is canc
     urgent: before.urgent - 1,
   })
   expect(await call('calculateprice', request({ orderrefundtempid: 1 }))).toMatchObject({ code: 0 })
+  const credit = { id: 1, autorefund: 4 }
+  expect(await post('rededa.store.order.kejcrmorderrefundtemp/edit', credit)).toMatchObject({ code: 0 })
 
   // Nobody pays in time.
   here(hurry)
   expect(means()).toEqual(before)
+})
+
+it('counts as saved by the annual card what it has taken off paid orders, urgent fees too', async () => {
+  const urgent = request({ yearcard: 1, isyearcard: 1, servicedate: days(0, 2) })
+  const { data } = await call('addorder', { ...urgent, token: await appoint() })
+  here(() => markPaid(orders().find(({ id }) => id === data.list[0].order_id)!))
+  // 86.40 before, 11.60 of the visits and 20.00 for today.
+  expect(here(() => moneySaved({ id: 1 }))).toBe('118.00')
 })
 
 it('keeps the visits of a count card that have paid an order', async () => {

@@ -7,7 +7,7 @@ import { payable } from '../records/cashier'
 import { createOrder, orders } from '../records/order'
 import { closeAccount } from '../records/login'
 import { markPaid } from '../records/order-life'
-import { courierIdOf } from '../records/people'
+import { assistant, courierIdOf } from '../records/people'
 import { changeBalance } from '../records/wallet'
 import { chenmo, here, logIn, send, token, zhouye } from '../test-world'
 
@@ -99,7 +99,7 @@ it('moves money from one user to the other, and none out of nothing', async () =
     send('POST', 'v1.rededa.store.order.pay/transfer', { ...byBalance, money, to_user_id })
   for (const money of ['', '0', '0.00', '-5', '0.001', '1e2', '268.51'])
     expect(await transfer(money)).toMatchObject({ code: 0 })
-  expect(await transfer('5', 1)).toMatchObject({ code: 0 })
+  for (const receiver of [1, assistant.id]) expect(await transfer('5', receiver)).toMatchObject({ code: 0 })
   expect(await transfer('68.5')).toMatchObject({ code: 1 })
   const banned = await logIn(zhouye)
   expect(
@@ -121,7 +121,7 @@ it.each([
   ['a card', { ordertype: OrderType.Platform, goods_id: 25, sku_id: 2501, number: 2 }, OrderState.Completed],
 ])('knows what becomes of %s once it is paid', (_, what, state) =>
   here(() => {
-    const cards = countCards().length
+    const before = countCards().length
     const order = createOrder({
       user_id: 1,
       title: '',
@@ -134,7 +134,8 @@ it.each([
     })
     markPaid(order)
     expect(order).toMatchObject({ state, paymenttime: expect.closeTo(Date.now() / 1000, -1) })
-    expect(countCards().length - cards).toBe(state === OrderState.Completed ? 2 : 0)
+    const cards = countCards().slice(before)
+    expect(cards.map(({ price }) => price)).toEqual(state === OrderState.Completed ? ['29.00', '29.00'] : [])
   }),
 )
 

@@ -77,10 +77,24 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   // Whatever the user has said of the parcel: there is none that could go back.
   here(hurry)
   expect((await order(TOYS)).state).toBe(Closed)
+  // It is paid once.
+  expect((await edit('28')).msg).toBe('退款状态已变更，不能再修改申请')
+  const parcel = { id, express_no: 'SF1234567', express_name: 'shunfeng' }
+  expect((await send('POST', 'v1/vururada/refund/toExpress', parcel)).msg).toBe('退款状态已变更，不能再填写退货物流')
   // What is sent already may bring back less, but not nothing.
   const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
-  for (const money of [0, ''])
-    expect((await send('POST', `${refund}/addapply`, { ...sent, money })).msg).toBe('请输入正确的退款金额')
+  const ask = async (money: unknown) => (await send('POST', `${refund}/addapply`, { ...sent, money })).msg
+  for (const money of [0, '']) expect(await ask(money)).toBe('请输入正确的退款金额')
+  expect(await ask('9999')).toContain('退款金额不能超过')
+})
+
+it('keeps the other goods of an order coming when some are given back', async () => {
+  here(() => Object.assign(groupOrders()[3]!, { state: Preparing, taketime: 0, parcel: undefined }))
+  const goods = (await order(4)).goods[0]!.id
+  const said = { order_id: 4, order_type: 'groups', goods, expressType: 0, type: 0, reason: 0, images: [] }
+  await send('POST', 'v1/rededa.store.order.refund/addapply', said)
+  here(hurry)
+  expect(await order(4)).toMatchObject({ state: Preparing, goods: [{ refund_status: GroupRefundState.Done }, {}] })
 })
 
 const [LITTER, ITS_REFUND] = [5, 8]

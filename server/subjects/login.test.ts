@@ -76,6 +76,7 @@ it.each([
 
 it('opens one account for a new number, and keeps the inviter to itself', async () => {
   await askCode('register', fresh)
+  expect(await send(`${api}/register`, { mobile: fresh, captcha: 'wrong' })).toMatchObject({ code: 0 })
   const { data } = await send(`${api}/register`, { mobile: fresh, captcha: sms, invite: '2' })
   expect(data.userinfo).toMatchObject({ mobile: fresh, status: 'normal' })
   expect(data.userinfo).not.toHaveProperty('inviter')

@@ -90,14 +90,16 @@ it.each([
     if (way === byWechat) await send('POST', '/cloud/pay', { order: text })
   }
   expect((await order(order_id)).paymenttime > 0).toBe(Boolean(way))
+  const refund = { order_id, expressType: 0, type: 0, reason: 0, refund_content: '不要了' }
+  const giveBack = () => send('POST', 'v1/rededa.integral.refund/applyRefund', refund)
+  if (!way) expect(await giveBack()).toMatchObject({ code: 0 })
   const answers = await Promise.all([change('cancelOrder', order_id), change('cancelOrder', order_id)])
   expect(answers.map(({ code }) => code)).toEqual([1, 0])
   expect(purse()).toEqual({ money, score: 1260 })
   expect(await pay(order_id, byBalance)).toMatchObject({ code: 0 })
   here(hurry)
   expect(await order(order_id)).toMatchObject({ state: Cancelled })
-  const refund = { order_id, expressType: 0, type: 0, reason: 0, refund_content: '不要了' }
-  expect(await send('POST', 'v1/rededa.integral.refund/applyRefund', refund)).toMatchObject({ code: 0 })
+  expect(await giveBack()).toMatchObject({ code: 0 })
   expect(purse()).toEqual({ money, score: 1260 })
   expect(await change('delOrder', order_id)).toMatchObject({ code: 1 })
   expect(await order(order_id)).toBeNull()

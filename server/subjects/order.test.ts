@@ -9,7 +9,7 @@ import { notices } from '../records/notice'
 import { orders } from '../records/order'
 import { sitterMood, type Mood } from '../records/order-plan'
 import { reviewOf } from '../records/review'
-import { here, send } from '../test-world'
+import { chenmo, here, logIn, send } from '../test-world'
 
 // Less than two weeks before the National Day, when visits cost more.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
@@ -119,6 +119,7 @@ it('gives all back when nobody accepts, unless a tip brings a sitter', async () 
   const before = await balance()
   await pay(1)
   expect(await balance()).toBe(before - 116)
+  expect(await post('cancelorder', { id: 1 })).toMatchObject({ code: 0 })
   step()
   expect((await get('getorderinfo', { id: 1 })).data.isorderaddtips).toBe(1)
   step()
@@ -214,6 +215,9 @@ it('lets the user settle the days of a sitter who gave the order back', async ()
   const served = await pre('GET', 'index', { order_id: 1, courier_user_id: record.courier_user_id })
   expect(served.data.data).toMatchObject([{ status: 3, isout: 0 }])
   await pre('POST', 'updateStatus', { ids: served.data.data[0].id, isout: 1 })
+  const stranger = await logIn(chenmo)
+  const settle = 'v1/rededa.store.order.order/confirmServiceFee'
+  expect(await send('POST', settle, { id: record.id }, stranger)).toMatchObject({ code: 0 })
   await post('confirmServiceFee', { id: record.id })
   expect(order(1).visits.map(({ status }) => status)).toEqual([0, 0])
   expect(await pre('POST', 'updateStatus', { ids: served.data.data[0].id, isout: 0 })).toMatchObject({ code: 0 })

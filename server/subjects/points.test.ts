@@ -7,6 +7,7 @@ import { DAY, now } from '../base/time'
 import { accounts } from '../records/account'
 import { coupons } from '../records/coupon'
 import { mergeAccounts } from '../records/account-merge'
+import { changePoints } from '../records/points'
 import { reviews } from '../records/review'
 import { chenmo, here, logIn, send, token } from '../test-world'
 
@@ -127,7 +128,10 @@ it('pays a task once it is received and done, as often as the day allows', async
   expect((await log()).slice(0, 2)).toEqual(['完成任务：评价一笔订单 30', '完成任务：绑定微信提醒 30'])
 })
 
-it('pays only for what the user has done, also when two accounts become one', async () => {
+it.each([
+  ['', 100, 20],
+  [', though the points are spent', 15, 15],
+])('pays only for what the user has done, also when two accounts become one%s', async (_, score, taken) => {
   const receive = (task_id: number, user: string) =>
     send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id }, user)
   const complete = async (id: number, task_code: string, user: string) => {
@@ -147,13 +151,18 @@ it('pays only for what the user has done, also when two accounts become one', as
     ])
   }
 
-  here(() => mergeAccounts(accounts()[0]!, accounts()[1]!, ''))
+  here(() => {
+    const [kept, closed] = accounts()
+    changePoints(kept!, score - kept!.score, '抽奖')
+    changePoints(closed!, -closed!.score, '抽奖')
+    mergeAccounts(kept!, closed!, '')
+  })
   const tasks = await send('GET', 'v1/rededa.integral.integraltask/list', { limit: 200, sort: '', order: '' })
   expect(tasks.data).toMatchObject({ integral: 65, daily: [{}, {}, { task_code: 'share', historyNum: 1 }, {}] })
   expect((await send('GET', 'v1/rededa.user.signin/getSignin')).data).toMatchObject({ signin: true, successions: 4 })
   const entries = await log(token)
   expect(entries.filter((row) => row === '完成任务：分享给微信好友 20')).toHaveLength(2)
-  expect(entries).toContain('账号合并，重复的任务：分享给微信好友 -20')
+  expect(entries).toContain(`账号合并，重复的任务：分享给微信好友 -${taken}`)
 })
 
 it('draws by the chances that the rules name, charges for it and grants what is won', async () => {

@@ -72,6 +72,7 @@ it.each<
   ['a sitter at the door', 2, {}, 1, 2, { pricetotal: '40.60', platformprice: '17.40' }],
   ['a sitter on the way to a card', 1, { numcard: 101 }, 1, 1, { platformprice: '14.70', pricetoamount: '34.30' }],
   ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }],
+  ['a free cancellation that nobody needs yet', 1, {}, 1, 0, { pricetotal: '58.00' }],
   ['the only visit, once it is served', 1, {}, 1, 3, 'none'],
   ['the same of a card', 1, { numcard: 101 }, 1, 3, 'none'],
 ])('gives back what it has shown: %s', async (what, days, payWith, given, status, quote) => {
@@ -85,7 +86,7 @@ it.each<
       .slice(0, given)
       .map(({ id }) => id)
       .join(','),
-    isyearcard: what === 'a free cancellation' ? 1 : 0,
+    isyearcard: what.startsWith('a free cancellation') ? 1 : 0,
   }
   const { data: preview, msg } = await post('calculatePriceBeforeRefund', asked)
   if (quote === 'none') {

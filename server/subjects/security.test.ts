@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
-import { chenmo, logIn, register, send as call, xiaoman } from '../test-world'
+import { offeredCoupons } from '../records/coupon'
+import { chenmo, here, logIn, register, send as call, xiaoman } from '../test-world'
 
 let code = ''
 
@@ -14,9 +15,9 @@ const send = (path: string, token: string, data?: object) => call(data ? 'POST' 
 
 const profile = async (token: string) => (await send('v1/rededa/kejcrmuser/getUserInfo', token)).data?.userinfo
 
-async function bindNumber(token: string, mobile: string) {
+async function bindNumber(token: string, mobile: string, captcha?: string) {
   await send(`v1/vururada/sms/send?event=bind&mobile=${mobile}`, token)
-  return send('v1/rededa/login/bindMobile', token, { mobile, captcha: code })
+  return send('v1/rededa/login/bindMobile', token, { mobile, captcha: captcha ?? code })
 }
 
 const search = (token: string) => send('v1/search/searchAdd?title=%E9%81%9B%E7%8B%97&type=0', token)
@@ -33,12 +34,15 @@ it.each([
 
   const check = await send('v1/rededa/login/validateOtherAccount', own, { mobile: other.account })
   expect(check.data).toMatchObject({ isExist: 1, isReal: isLogin })
+  expect(await bindNumber(own, other.account, 'wrong')).toMatchObject({ code: 0 })
   expect((await bindNumber(own, other.account)).data).toEqual({ isLogin })
 
   const [kept, closed] = isLogin ? [others, own] : [own, others]
   expect(await profile(closed)).toBeUndefined()
   expect(await profile(kept)).toMatchObject({ id: 1, mobile: other.account, money: '303.50', score: 1340 })
   expect(await searches(kept)).toHaveLength(2)
+  // Only what welcomes new users is lost.
+  expect(here(() => offeredCoupons({ id: 1 }))).toHaveLength(4)
 })
 
 it('knows who leaves a number for another one', async () => {
@@ -80,11 +84,12 @@ it('lets a new password in at once, also after too many wrong ones, and the old 
   const intruder = await logIn(xiaoman, 'intruder')
   for (let times = 0; times < 5; times++) await send('v1/rededa/login/login', '', { ...xiaoman, password: 'wrong-one' })
   await send('v1/vururada/sms/send?event=resetpwd&mobile=13800138000', '')
-  const reset = (newpassword: string) =>
-    send('v1/rededa/userinfo/resetpwd', own, { mobile: xiaoman.account, captcha: code, newpassword })
+  const reset = (newpassword: string, captcha = code) =>
+    send('v1/rededa/userinfo/resetpwd', own, { mobile: xiaoman.account, captcha, newpassword })
   for (const short of ['short', '🐱🐱🐱🐱🐱']) expect(await reset(short)).toMatchObject({ code: 0 })
   // The form counts an emoji as one letter, too.
   const password = 'doubao2027🐱🐱'
+  expect(await reset(password, 'wrong')).toMatchObject({ code: 0 })
   expect(await reset(password)).toMatchObject({ code: 1 })
   expect(await profile(intruder)).toBeUndefined()
   expect(await profile(own)).toBeDefined()
@@ -93,14 +98,17 @@ it('lets a new password in at once, also after too many wrong ones, and the old 
 
 it('binds the WeChat account that the user has shown, and no other', async () => {
   const token = await logIn(xiaoman)
-  const { result } = await send('/cloud/providerAuthorize', '', {
-    platform: 'app_weixin',
-    nickname: '小满',
-    onlyAuthorize: 'true',
-  })
-  const check = await send('v1/rededa/login/validateOtherAccount', token, { mobile: '', loginData: result })
-  const bind = (user: string) => send('v1/rededa/login/bindUserThird', user, { wechatInfo: check.data.wechatInfo })
-  expect(await bind(await logIn(chenmo))).toMatchObject({ code: 0 })
-  expect(await bind(token)).toMatchObject({ code: 1, data: { isLogin: 0 } })
+  const person = { platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' }
+  const show = async () => {
+    const { result } = await send('/cloud/providerAuthorize', '', person)
+    return (await send('v1/rededa/login/validateOtherAccount', token, { mobile: '', loginData: result })).data
+  }
+  const bind = (user: string, { wechatInfo }: { wechatInfo: object }) =>
+    send('v1/rededa/login/bindUserThird', user, { wechatInfo })
+  const shown = await show()
+  expect(await bind(await logIn(chenmo), shown)).toMatchObject({ code: 0 })
+  expect(await bind(token, shown)).toMatchObject({ code: 1, data: { isLogin: 0 } })
+  // Who binds it once more keeps the account.
+  expect(await bind(token, await show())).toMatchObject({ code: 1, data: { isLogin: 0 } })
   expect((await send('v1/rededa/login/getThird', token)).data).toBe(1)
 })

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { bcadd } from '../../src/common/decimal'
 import type { MoneyLogEntry, WithdrawalRecord } from '../../src/types/wallet'
 import { hurry } from '../base/world'
-import { chenmo, here, logIn, send } from '../test-world'
+import { chenmo, here, logIn, send, zhouye } from '../test-world'
 
 const call = (name: string, data?: object, user?: string) => send('POST', `v1/vururada/pay/${name}`, data, user)
 
@@ -17,18 +17,21 @@ const newest = async (): Promise<WithdrawalRecord> => (await call('withdrawLog')
 
 it('pays withdrawals out to the own account alone, and gives back what it refuses', async () => {
   const other = await logIn(chenmo)
-  const [{ id: account_id }] = (await call('getPayAccount')).data
+  const [, { id: account_id, bankCode }] = (await call('getPayAccount')).data
   expect(await balances()).toEqual(['268.50', '268.50'])
 
   for (const money of [268.51, 0, -5, 0.001, '5元'])
     expect(await call('withdraw', { money, account_id })).toMatchObject({ code: 0 })
-  expect(await call('withdraw', { money: 5, account_id }, other)).toMatchObject({ code: 0 })
+  expect(await call('withdraw', { money: 5, account_id }, other)).toMatchObject({ msg: '请先完成实名认证' })
+  const banned = await logIn(zhouye)
+  expect(await call('withdraw', { money: 5, account_id }, banned)).toMatchObject({ msg: '账号封禁期间不能提现' })
   expect(await call('editPayAccount', { id: account_id, user_id: 1 }, other)).toMatchObject({ code: 0 })
 
   await call('withdraw', { money: 100.05, account_id })
   expect(await balances()).toEqual(['168.45', '168.45'])
   expect(await newest()).toMatchObject({
     status: 'created',
+    type: bankCode,
     money: '99.45',
     handingfee: '0.60',
     before: '268.50',
