@@ -23,6 +23,7 @@ it.each([
   ['狗中暑了怎么办', /先降温/],
   ['猫指甲剪出血了', /先压住伤口/],
   ['公猫尿不出来', /马上送去/],
+  ['猫在家倒地抽搐伴宠师联系不上', /马上送去/],
 ])('answers "%s" after the line on the vet', (question, text) => {
   expect(answer(question)?.split('\n')[0]).toBe(VET_FIRST)
   expect(answer(question)).toMatch(text)
@@ -47,7 +48,7 @@ it.each([
   expect(answer(question)).not.toContain(VET_FIRST)
 })
 
-it('takes the question before for what the next one leaves out', () => {
+it('takes the question before for what the next one leaves out, and never for what is told', () => {
   expect(answer('那狗呢', '猫一天喂几次')).toMatch(/每天两顿/)
-  expect(answer('那狗呢')).toBeUndefined()
+  expect(answer('狗一直翻白眼', '遛狗多少钱')).toBeUndefined()
 })

@@ -108,17 +108,19 @@ function search(question: string): string | undefined {
       (sum, pair) => sum + weight(pair) * (inTitle.has(pair) ? 1 : inText.has(pair) ? 0.3 : 0),
       0,
     )
-    return { text, score: (found / total) * (isPrice === isAboutPrice ? 1 : 0.6) }
+    const score = (found / total) * (isPrice === isAboutPrice ? 1 : 0.6)
+    // In doubt it is about an animal.
+    return { text, score: text.startsWith(VET_FIRST) ? score * 1.25 : score }
   })
   const best = scored.reduce((one, other) => (other.score > one.score ? other : one))
   return best.score >= LEAST ? best.text : undefined
 }
 
-/** "那洗澡呢？" asks for a price if the question before it did. */
-const goesOn = /^那|呢[?？]?$/
+/** Such as "那洗澡呢？": all but one thing is as in the question before. */
+const goesOn = /^那.{1,4}呢[?？]?$/
 
-/** The text that suits the question answers it. If none does, the question before counts as well. */
+/** The text that suits the question answers it. The question before counts only for one that goes on from it. */
 export function findAnswer(question: string, before = ''): string | undefined {
-  const asked = goesOn.test(question) ? [question, ...(before.match(price) ?? [])].join(' ') : question
-  return search(asked) ?? search(`${before} ${question}`)
+  if (!goesOn.test(question)) return search(question)
+  return search([question, ...(before.match(price) ?? [])].join(' ')) ?? search(`${before} ${question}`)
 }

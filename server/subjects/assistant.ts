@@ -24,7 +24,7 @@ const wantsPerson = /转人工|真人|(^|找|要|联系|接|用)人工(客服|�
 
 interface Conversation {
   user_id: number
-  /** The last question that had an answer, and what was written since. */
+  /** The last one. */
   question: string
 }
 
@@ -62,8 +62,7 @@ function stream({ input, user }: Call): Response {
   const [id, conversation] =
     known?.user_id === user.id ? [session, known] : [randomUUID(), { user_id: user.id, question: '' }]
   const answer = answerTo(question, conversation)
-  const told = answer ? question : `${conversation.question} ${question}`.slice(-LONGEST_MESSAGE)
-  conversations().set(id, { ...conversation, question: told })
+  conversations().set(id, { ...conversation, question })
   said().set(user.id, [...(said().get(user.id) ?? []), answer ?? DOESNT_KNOW])
 
   const events = wordByWord(id, answer ?? DOESNT_KNOW)
