@@ -26,13 +26,14 @@ const booked = (id = 0) => ({
   },
 })
 
-it('keeps what it could not add up out of the cart', async () => {
+it('keeps what it could not add up out of the cart, and the cart from other users', async () => {
   expect(await change({ type: 'add', data: { ...item, sum: '' } })).toMatchObject({ code: 0 })
   expect(await change({ type: 'add', data: item })).toMatchObject({ code: 1 })
   expect(await change({ type: 'bcadd', ...line, number: 1.5, sum: '87.00' })).toMatchObject({ code: 0 })
   expect(await change({ type: 'bcadd', ...line, number: 2, sum: 'NaN' })).toMatchObject({ code: 0 })
   const { data } = await post('cart/synchro', { cart: null })
   expect(data).toMatchObject([{ number: 1, sum: '58.00' }])
+  expect((await post('cart/synchro', { cart: null }, await logIn(chenmo))).data).toEqual([])
 })
 
 it('takes no more to the checkout than the cart holds', async () => {

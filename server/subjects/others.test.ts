@@ -14,6 +14,7 @@ it.each<[what: string, method: 'GET' | 'POST', call: string, data?: object, own?
   ['private calls', 'GET', 'v1.rededa.privatenumber/index'],
   ['a bill', 'GET', 'v1/rededa.store.order.pay/details', { type: 'pay', id: 5 }],
   ['withdrawals', 'POST', 'v1/vururada/pay/withdrawLog'],
+  ['accounts for withdrawals', 'POST', 'v1/vururada/pay/getPayAccount'],
   ['orders of shops', 'GET', 'v1/vururada/groups/order/getOrderList', { state: 0 }],
   ['orders of the points shop', 'GET', 'v1/rededa.integral.order/index'],
   ['refunds of goods', 'POST', 'v1/vururada/refund/refundList'],
@@ -23,7 +24,7 @@ it.each<[what: string, method: 'GET' | 'POST', call: string, data?: object, own?
   ['visits to be booked again', 'GET', 'v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList'],
   ['logins', 'GET', 'v1/rededa/user/userloginhistory/index', {}, 1],
   ['earnings by friends', 'GET', 'v1/rededa/promoteorder/index'],
-])('shows nobody the %s of another user', async (_, method, call, data, own = 0) => {
+])('keeps %s from other users', async (_, method, call, data, own = 0) => {
   const rows = async (user: string) => {
     const { data: answer } = await send(method, call, data, user)
     return [answer?.list?.data ?? answer?.data ?? answer ?? []].flat()

@@ -122,11 +122,13 @@ const holiday = { servicedate: '2027-09-30,2027-10-01' }
 const dearer = (sku_id: number, petnum: number) => ({
   order: { lists: [{ products: [{ goods_id: 1, sku_id, number: 2, petnum }] }], address_id: 1 },
 })
+const twice = { ...dearer(104, 1), doortime: '10:00-12:00,18:00-20:00' }
 const nails = (num: number) => ({ goodsaddedidjson: JSON.stringify([{ id: 1, num }]) })
 
 it.each<[what: string, days: number, payWith: object, given: number[][], brought: string[], tipBack?: string]>([
   ['a plain day and a holiday', 2, holiday, [[0], [1]], ['58.00', '88.00']],
   ['the holiday first', 2, holiday, [[1], [0]], ['88.00', '58.00']],
+  ['one of two visits a day, beside a holiday', 2, { ...holiday, ...twice }, [[0]], ['53.00']],
   ['an urgent day last', 2, { servicedate: `${today},${tomorrow}` }, [[1], [0]], ['58.00', '78.00']],
   ['an added service for one visit', 3, nails(1), [[0], [1], [2]], ['58.00', '58.00', '73.00']],
   ['the same for two', 3, nails(2), [[0], [1], [2]], ['58.00', '73.00', '73.00']],
