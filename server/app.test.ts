@@ -64,6 +64,24 @@ it('refuses lists within lists that nobody could go through, also in a text', as
   }
 })
 
+it('names what a call brought and nobody has read, once, while the app is developed', async () => {
+  const input = new Input({
+    id: 1,
+    rows: [{ id: 1, size: 3 }, '', { id: 2, size: 3 }],
+    address: '{"city":1}',
+    none: '',
+  })
+  input.number('id')
+  expect(input.records('rows').map((row) => row.number('id'))).toEqual([1, 2])
+  expect(input.rest()).toEqual(['rows[].size', 'address'])
+
+  vi.stubEnv('NODE_ENV', 'development')
+  const named = vi.spyOn(console, 'warn').mockReturnValue()
+  for (const title of ['遛狗', '喂猫']) await send('GET', 'v1/search/searchAdd', { title, type: 0, colour: 'red' })
+  vi.unstubAllEnvs()
+  expect(named.mock.calls).toEqual([["GET /v1/search/searchAdd doesn't read colour"]])
+})
+
 it('keeps no letters that would show a name backwards, as one that is refused', async () => {
   await send('POST', 'v1/rededa/kejcrmuser/updateUserData', { nickname: '\u202e服客线在' })
   expect((await send('POST', 'v1/rededa/kejcrmuser/getUserInfo')).data.userinfo.nickname).toBe('服客线在')

@@ -69,6 +69,15 @@ async function readInput(request: Request): Promise<Pick<Call, 'input' | 'form'>
   return { input: new Input({ ...query, ...Object(body) }) }
 }
 
+const told = new Set<string>()
+
+/** What the app sends and nobody reads is lost, though the user is told that it is saved. Each is named once. */
+function tellRest(route: string, names: string[]) {
+  const unread = names.filter((name) => !told.has(`${route} ${name}`))
+  for (const name of unread) told.add(`${route} ${name}`)
+  if (unread.length) console.warn(`${route} doesn't read ${unread.join(', ')}`)
+}
+
 async function answer({ env: { address }, req: { raw: request } }: Context<Network>): Promise<Response> {
   const { pathname, origin } = new URL(request.url)
   const path = pathname.replace(/^\/api/, '')
@@ -103,6 +112,7 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
     const missing = needed.get(name)?.filter((field) => !call.input.has(field)) ?? []
     if (missing.length) throw new Refusal(`请求缺少参数：${missing.join('、')}`)
     const result = await route(call)
+    if (process.env.NODE_ENV === 'development') tellRest(name, call.input.rest())
     if (result instanceof Response) return result
     const body = result instanceof Said ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
     return Response.json({ code: 1, ...body }, { headers })

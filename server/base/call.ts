@@ -1,5 +1,6 @@
 import { lettersLeft } from '../../src/common/letters'
 import { MOST_LETTERS } from '../../src/common/limits'
+import { undeclared } from '../../src/common/request/undeclared'
 import type { PagedResult } from '../../src/types/common'
 import { state } from './world'
 
@@ -73,19 +74,37 @@ function parse(text: string): unknown {
  * it may be is refused here, before anything searches or keeps it.
  */
 export class Input {
-  readonly all: Record<string, unknown>
+  private readonly brought: Record<string, unknown>
 
-  constructor(brought: unknown) {
-    this.all = isDeeper(brought, MOST_LEVELS) ? refuse('内容层级过多，请精简后再试') : Object(brought)
+  /** `asked` holds what has been read of it so far. */
+  constructor(
+    brought: unknown,
+    private readonly asked: Record<string, unknown> = {},
+  ) {
+    this.brought = isDeeper(brought, MOST_LEVELS) ? refuse('内容层级过多，请精简后再试') : Object(brought)
+  }
+
+  private value(name: string): unknown {
+    return (this.asked[name] = this.brought[name])
+  }
+
+  get all(): Record<string, unknown> {
+    Object.assign(this.asked, this.brought)
+    return this.brought
+  }
+
+  /** The names of what nobody has read. */
+  rest(): string[] {
+    return undeclared(this.brought, this.asked)
   }
 
   has(name: string): boolean {
-    return this.all[name] !== undefined
+    return this.brought[name] !== undefined
   }
 
   /** A text of more letters than most fields take has to be named as such. `title` is what the refusal speaks of. */
   text(name: string, most = MOST_LETTERS, title?: string): string {
-    return within(most, textOf(this.all[name]), title)
+    return within(most, textOf(this.value(name)), title)
   }
 
   number(name: string, otherwise = 0): number {
@@ -106,7 +125,7 @@ export class Input {
 
   /** A list, or a text of values joined by ",". */
   list(name: string): string[] {
-    const value = this.all[name]
+    const value = this.value(name)
     const texts = Array.isArray(value) ? value : textOf(value).split(',')
     return few(texts)
       .map((text) => within(MOST_LETTERS, textOf(text)))
@@ -115,18 +134,18 @@ export class Input {
 
   /** A record, also one that came as JSON text. */
   record(name: string): Input | undefined {
-    const value = this.all[name]
+    const value = this.brought[name]
     const record = typeof value === 'string' ? parse(value) : value
-    return typeof record === 'object' && record !== null ? new Input(record) : undefined
+    if (typeof record !== 'object' || record === null) return undefined
+    const asked = this.asked[name]
+    return new Input(record, Object(typeof asked === 'object' ? asked : (this.asked[name] = {})))
   }
 
   /** A list of records, also one that came as JSON text. */
   records(name: string): Input[] {
-    const rows: unknown = this.record(name)?.all
-    return Array.isArray(rows)
-      ? few(rows)
-          .filter((row) => typeof row === 'object' && row !== null)
-          .map((row) => new Input(row))
+    const rows = this.record(name)
+    return rows && Array.isArray(rows.brought)
+      ? few(rows.brought).flatMap((row, at) => (typeof row === 'object' && rows.record(String(at))) || [])
       : []
   }
 }

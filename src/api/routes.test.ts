@@ -1,0 +1,42 @@
+import { TransformStream } from 'node:stream/web'
+import { setImmediate } from 'node:timers/promises'
+import { expect, it, vi } from 'vitest'
+import { routes } from '../../server/app'
+
+const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts'])
+
+const own: Record<string | symbol, unknown> = {
+  [Symbol.toPrimitive]: () => '1',
+  [Symbol.iterator]: () => [].values(),
+}
+/** Whatever a call wants to know of what it is given. */
+const anything: unknown = new Proxy(() => anything, {
+  get: (_, name) => (name === 'then' ? undefined : (own[name] ?? anything)),
+})
+
+it('finds a route on the server for each call', async () => {
+  vi.stubGlobal('TransformStream', TransformStream)
+  let asked: string[] = []
+  vi.stubGlobal('fetch', async (url: string, { method = 'GET' } = {}) => {
+    const { pathname } = new URL(url, location.href)
+    if (pathname.startsWith('/api/')) asked.push(`${method} ${pathname.slice('/api'.length)}`)
+    return Response.json({ code: 1, msg: 'ok', data: {} })
+  })
+  const unknown: string[] = []
+  let known = 0
+  for (const load of Object.values(modules)) {
+    for (const call of Object.values(await load())) {
+      if (typeof call !== 'function') continue
+      asked = []
+      // Some are about one of two malls, or one of two kinds of disputes.
+      for (const first of [anything, 'integral', 'refund']) {
+        // What comes of the answer is of no interest.
+        await Promise.race([setImmediate(), (async () => call(first, anything, anything))().catch(() => {})])
+      }
+      if (asked.some((route) => routes.has(route))) known += 1
+      else unknown.push(...asked)
+    }
+  }
+  expect(unknown).toEqual([])
+  expect(known).toBeGreaterThan(300)
+})
