@@ -8,11 +8,11 @@ import { accounts, type Account } from '../records/account'
 import { goodsRefunds } from '../records/goods-refund'
 import { groupOrders } from '../records/groups'
 import { payoutAccounts } from '../records/bank'
-import { serviceCredits } from '../records/cards'
+import { CreditRefund, serviceCredits } from '../records/cards'
 import { mergeAccounts } from '../records/account-merge'
 import { orders } from '../records/order'
 import { changeBalance } from '../records/wallet'
-import { addWithdrawal } from '../records/wallet-withdrawal'
+import { addWithdrawal, withdrawals } from '../records/wallet-withdrawal'
 import { chenmo, here, logIn, send, shentang, token, zhouye } from '../test-world'
 
 const decide = () => here(hurry)
@@ -77,7 +77,13 @@ it('closes no account that has money, or waits for some', async () => {
   const refusal = { code: 0, msg: '您的账户还有余额35.00元，请先提现或用完' }
   expect(await apply(token, '不再养宠物')).toMatchObject(refusal)
   here(() => spend(accounts()[1]!))
-  await apply(token, '不再养宠物')
+  // What is over keeps nobody.
+  here(() => {
+    goodsRefunds().find(({ state }) => state === RefundState.Done)!.user_id = 2
+    withdrawals().find(({ status }) => status === 'successed')!.user_id = 2
+    Object.assign(serviceCredits()[1]!, { user_id: 2, successfailure: CreditRefund.Done })
+  })
+  expect(await apply(token, '不再养宠物')).toMatchObject({ code: 1 })
   await decide()
   const refund = here(() => goodsRefunds().find(({ state }) => state === RefundState.Paying)!)
   refund.user_id = 2

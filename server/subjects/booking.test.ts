@@ -344,6 +344,9 @@ it('makes an order for one sitter, who takes it once it is paid, at the price of
   expect(order.state).toBe(13)
   here(hurry)
   expect(order).toMatchObject({ state: 3, peisongid: 5003 })
+
+  // As many pets as the sitter takes.
+  expect(await call('addCourierOrder', sitterRequest({ petnum: 2, pet_id: '1,2' }))).toMatchObject({ code: 1 })
 })
 
 it.each<[what: string, change: Change, reason: RegExp]>([

@@ -11,6 +11,7 @@ import { move, refundOf } from '../records/goods-refund'
 import { payBack } from '../records/goods-refund-life'
 import { changeStock, stockOf } from '../records/groups-goods'
 import { groupOrders, teams } from '../records/groups'
+import { issued } from '../records/shop-coupon'
 import { chenmo, here, logIn, register, send, token } from '../test-world'
 
 const { Unpaid, Gathering, Preparing, Sent, Closed } = GroupOrderState
@@ -213,6 +214,7 @@ it.each([
   ['alone, without a limit', { type: 'alone', goods_id: 16, sku_id: 1601, number: 3 }, '65.70'],
   ['in a ladder, to the cent', { goods_id: 7, sku_id: 701, ladder_id: 72 }, '62.06'],
   ['goods that have no team', { type: 'alone', goods_id: 11, sku_id: 0 }, '40.00'],
+  ['as many in teams as a user may', { goods_id: 16, sku_id: 1601 }, '18.90'],
   ['more in teams than a user may', { goods_id: 16, sku_id: 1601, number: 2 }, '每人限拼2件，您还能拼1件'],
   ['a ladder without its size', { goods_id: 7, sku_id: 701 }, '请选择阶梯拼团人数'],
   ['goods in a team that have none', { goods_id: 11, sku_id: 0 }, '该商品不能拼团，请单独购买'],
@@ -224,8 +226,16 @@ it.each([
 })
 
 it('takes a coupon once, and brings it back with a closed order', async () => {
+  for (const [coupon, reason] of [
+    [2, '优惠券不适用于该商品，请重新选择'],
+    [5, '优惠券已使用或已过期，请重新选择'],
+  ] as const)
+    expect((await order({ number: 2 }, token, coupon)).msg).toBe(reason)
+  // What the goods come to exactly.
+  here(() => (issued()[0]!.limit = '159.80'))
   const made = await order({ number: 2 }, token, 1)
   expect(made.data.list[0].price).toBe('147.80')
+  expect((await send('POST', 'v1/vururada/coupon/receive', { id: 1 })).msg).toBe('每人仅限领取1张')
   expect((await order({ number: 2 }, token, 1)).msg).toBe('优惠券已使用或已过期，请重新选择')
   expect(kept(made)).toMatchObject({ state: Unpaid, discount_price: '20.00', freight_price: '8.00' })
   here(hurry)

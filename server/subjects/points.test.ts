@@ -99,6 +99,8 @@ it('pays a task once it is received and done, as often as the day allows', async
     send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id: (await task(code)).id }, other)
   const look = (aid: number) => send('POST', 'v1/rededa/kejcrmuser/addgoodsstorehistory', { aid }, other)
 
+  // Who comes back earns by the day like others.
+  here(() => (accounts()[1]!.isReturning = true))
   at('2027-03-01T23:00')
   expect((await look(1)).data).toBe('操作成功')
   for (const time of [1, 2, 3]) {
@@ -113,14 +115,17 @@ it('pays a task once it is received and done, as often as the day allows', async
   at('2027-03-02T00:10')
   expect(await task('browseGood')).toMatchObject({ taskIsComplete: 0, historyNum: 0 })
 
+  here(() => (accounts()[1]!.isReturning = false))
+
   // What is there already counts; what isn't waits for it.
   await receive('bindWeChat')
   expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 1 })
   here(() => (accounts()[1]!.officialAccount = true))
   expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 2 })
-  const comment = (daysAgo: number) =>
-    here(() => reviews().push({ ...reviews()[0]!, user_id: 2, createtime: now() - daysAgo * DAY }))
+  const comment = (daysAgo: number, user_id = 2) =>
+    here(() => reviews().push({ ...reviews()[0]!, user_id, createtime: now() - daysAgo * DAY }))
   comment(1)
+  comment(0, 1)
   await receive('commentOrder')
   expect(await task('commentOrder')).toMatchObject({ taskIsComplete: 1 })
   comment(0)

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
 import { offeredCoupons } from '../records/coupon'
-import { chenmo, here, logIn, register, send as call, xiaoman } from '../test-world'
+import { chenmo, here, logIn, register, send as call, shentang, xiaoman, zhouye } from '../test-world'
 
 let code = ''
 
@@ -52,11 +52,11 @@ it('knows who leaves a number for another one', async () => {
   expect(await send('v1/rededa.coupon/newUserExclusive', anew)).toMatchObject({ code: 0 })
 })
 
-it('merges no banned account', async () => {
-  const token = await logIn(xiaoman)
-  await send('v1/vururada/sms/send?event=bind&mobile=13700137000', token)
-  const banned = await send('v1/rededa/login/bindMobile', token, { mobile: '13700137000', captcha: code })
-  expect(banned).toMatchObject({ code: 0, msg: '账号封禁期间不能合并' })
+it.each([
+  ['a banned one', zhouye, '账号封禁期间不能合并'],
+  ['one whose name is checked as well', shentang, '两个账号都已实名认证，无法合并'],
+])('doesn’t merge an account with %s', async (_, { account }, msg) => {
+  expect(await bindNumber(await logIn(xiaoman), account)).toMatchObject({ code: 0, msg })
 })
 
 it('ends only the tokens of the user’s own devices, and only with a code', async () => {
@@ -82,6 +82,7 @@ it('ends only the tokens of the user’s own devices, and only with a code', asy
 it('lets a new password in at once, also after too many wrong ones, and the old one’s sessions out', async () => {
   const own = await logIn(xiaoman, 'own')
   const intruder = await logIn(xiaoman, 'intruder')
+  const other = await logIn(chenmo)
   for (let times = 0; times < 5; times++) await send('v1/rededa/login/login', '', { ...xiaoman, password: 'wrong-one' })
   await send('v1/vururada/sms/send?event=resetpwd&mobile=13800138000', '')
   const reset = (newpassword: string, captcha = code) =>
@@ -92,7 +93,7 @@ it('lets a new password in at once, also after too many wrong ones, and the old 
   expect(await reset(password, 'wrong')).toMatchObject({ code: 0 })
   expect(await reset(password)).toMatchObject({ code: 1 })
   expect(await profile(intruder)).toBeUndefined()
-  expect(await profile(own)).toBeDefined()
+  for (const user of [own, other]) expect(await profile(user)).toBeDefined()
   expect(await logIn({ ...xiaoman, password })).toBeTruthy()
 })
 

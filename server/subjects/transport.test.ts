@@ -36,11 +36,18 @@ it('publishes a transport, on which carriers make offers for the ways that were 
   const { offers } = newest()
   expect(offers.length).toBeGreaterThan(2)
   expect(offers.flatMap(({ ways }) => ways).every(({ id, price }) => [1, 2].includes(id) && Number(price))).toBe(true)
+
+  expect(await publish({ pet_id: '1,2' })).toMatchObject({ code: 1 })
+  here(hurry)
+  const priceOf = ({ carrier, ways }: (typeof offers)[number]) => [carrier, Number(ways[0]!.price)] as const
+  const forTwo = new Map(newest().offers.map(priceOf))
+  for (const [carrier, price] of offers.map(priceOf)) expect(forTwo.get(carrier)).toBeGreaterThan(price)
 })
 
 it('leaves room for others’ transports as long as nobody pays for one', async () => {
   const answers = []
   for (let count = 1; count <= 10; count++) answers.push(await publish())
+  expect(answers.filter(({ code }) => code)).toHaveLength(8)
   expect(answers.at(-1)).toMatchObject({ code: 0, msg: expect.stringMatching(/10笔托运，请先支付或取消/) })
   await send('POST', 'v1/rededa.store.order.order/cancelorder', { id: 201 })
   expect(await publish()).toMatchObject({ code: 1 })
@@ -56,18 +63,19 @@ it('gets no offers for a place where no carrier goes', async () => {
 })
 
 it.each([
-  ['a pet of somebody else', { pet_id: '4' }],
-  ['an address of somebody else', { endpoint: 999 }],
-  ['one address for both ends', { endpoint: 1 }],
-  ['another service', { goods_id: 1 }],
-  ['no way', { shippingway: '' }],
-  ['an unknown way', { shippingway: '1,8' }],
-  ['a day that has passed', { departuredate: day(-1) }],
-  ['a pick-up after the departure', { servicedate: day(4) }],
-  ['a pick-up without a time', { doortime: '' }],
-])('refuses a transport with %s', async (_, changes) => {
+  ['a pet of somebody else', { pet_id: '4' }, '宠物不存在'],
+  ['an address of somebody else', { endpoint: 999 }, '地址不存在'],
+  ['one address for both ends', { endpoint: 1 }, '同一个地址'],
+  ['another service', { goods_id: 1 }, '已下架'],
+  ['no way', { shippingway: '' }, '请选择托运方式'],
+  ['an unknown way', { shippingway: '1,8' }, '所选项目已停用'],
+  ['a day that has passed', { departuredate: day(-1) }, '今天或以后的出发日期'],
+  ['a pick-up after the departure', { servicedate: day(4) }, '今天和出发日期之间'],
+  ['a pick-up without a time', { doortime: '' }, '请选择上门接宠日期和时间'],
+  ['a pick-up at night', { doortime: '02:00-04:00' }, '不可预约'],
+])('refuses a transport with %s', async (_, changes, reason) => {
   const count = here(() => orders().length)
-  expect(await publish(changes)).toMatchObject({ code: 0, msg: expect.stringMatching(/[请已在是]/) })
+  expect(await publish(changes)).toMatchObject({ code: 0, msg: expect.stringContaining(reason) })
   expect(here(() => orders().length)).toBe(count)
 })
 
@@ -164,11 +172,16 @@ it('takes the difference to a dearer offer once, and gives the order to the carr
 it('gives back what a cheaper offer saves, and the rest with the refund', async () => {
   const before = await balance()
   const paid = Number(order(214).price)
-  const [cheapest] = offersOf(214)
+  const [cheapest, ...others] = offersOf(214)
+  const { data: difference } = await choose(214, others.at(-1)!)
   const saved = paid - Number(cheapest!.price)
   expect(await choose(214, cheapest!)).toMatchObject({ data: { msg: expect.stringContaining(`${saved}.00 元`) } })
   expect(await balance()).toBe(before + saved)
-  expect((await info(214)).goods[0]).toMatchObject({ refund_status: 0 })
+  expect(await info(214)).toMatchObject({
+    orderofferid: cheapest!.order_offer_id,
+    goods: [{ refund_status: 0 }],
+  })
+  expect(await getPay(difference)).toMatchObject({ msg: '订单已取消，无法支付' })
 
   const preview = await refund('calculatePriceBeforeRefund', 214)
   expect(preview.data.pricetotal).toBe(cheapest!.price)

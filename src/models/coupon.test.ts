@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
-import { couponEnd, shopCouponEnd, shopCouponOffer, shopTotal } from './coupon'
+import { canPay, couponEnd, shopCouponEnd, shopCouponOffer, shopTotal } from './coupon'
 
 vi.useFakeTimers({ now: new Date('2027-03-01T12:00:00') })
 
@@ -19,6 +19,9 @@ it.each<[what: string, type: CouponType, change: Partial<Coupon>, end: string | 
   ['is held back', 1, { status: 2, status_text: '订单待支付' }, '订单待支付'],
   ['was exchanged, and is no amount', 0, { price: '0.00', status: 1, status_text: '已兑换' }, '已兑换'],
 ])('tells of a coupon that %s', (_, type, change, end) => expect(couponEnd({ ...usable, ...change }, type)).toBe(end))
+
+it('takes a coupon for an order that comes to its limit exactly', () =>
+  expect([99.99, 100].map((total) => canPay({ ...usable, limitprice: '100.00' }, 2, total))).toEqual([false, true]))
 
 it.each<[offer: Partial<ShopCoupon>, worth: string, terms: string]>([
   [{ type: 'vip', usertype: 'discount', limit: '100.00', discount: 8.5 }, '8.5折', '满100打8.5折'],

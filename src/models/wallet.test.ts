@@ -29,6 +29,6 @@ it('refuses what is nothing, too much at once or not there, and knows the fee', 
     '单笔提现金额不能超过 500 元',
     '单笔提现金额不能超过 500 元',
   ])
-  expect(amountRefusal(35.01, 35)).toBe('提现金额不能超过 35 元')
+  expect([35, 35.01].map((amount) => amountRefusal(amount, 35))).toEqual(['', '提现金额不能超过 35 元'])
   expect([withdrawalFee(100, 6), withdrawalFee(0.83, 6)]).toEqual(['0.60', '0.00'])
 })
