@@ -72,10 +72,10 @@ function answer(userId: number): ChatBody[] {
   if (farewell.test(text)) later(3, () => change(userId, 1))
 
   const orders = ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
-  /** The order that a reply speaks of: the one that the user names, or the newest. */
-  const orderFor = ({ about }: Reply) => {
+  /** The order that a reply speaks of: the one that the user names, or the newest. Only a named one is cancelled. */
+  const orderFor = ({ about, cancels }: Reply) => {
     const suiting = orders.filter(({ state }) => !about || about.includes(state))
-    return suiting.find(({ title }) => text.includes(title)) ?? suiting[0]
+    return suiting.find(({ title }) => text.includes(title)) ?? (cancels ? undefined : suiting[0])
   }
   const found = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
   if (!found) return [say(findAnswer(text) ?? reply(chat, text, { say: agentAsksBack }))]

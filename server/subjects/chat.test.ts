@@ -166,6 +166,8 @@ it('lets customer service cancel an order that is being dispatched, once the use
     return order().state
   }
   expect(await ask('我想取消订单')).toBe(OrderState.Dispatching)
+  // Another one, which somebody has taken meanwhile.
+  expect(await ask('确认取消上门喂猫')).toBe(OrderState.Dispatching)
   expect(await ask('确认取消上门遛狗')).toBe(OrderState.Refunded)
   expect(order().repaid).toBe(order().price)
 })
