@@ -96,13 +96,14 @@ test('items of the cart are ordered once, at the price that was shown last', asy
 })
 
 test('an order whose answer is lost is found in the orders, and not made twice', async ({ page }) => {
-  await checkOut(page, 1)
+  const { left } = await checkOut(page, 1)
   await page.route('**/addCartOrder', async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
   await page.getByRole('button', { name: '去支付' }).tap()
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await page.getByRole('button', { name: '查看订单' }).tap()
   await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
-  // Nothing below the list can order the same again.
+  // Neither the cart nor a page below the list can order the same again.
+  await expect.poll(left).toHaveLength(2)
   await page.goBack()
   await expect(page).toHaveURL('/pages/index')
 })
@@ -199,6 +200,8 @@ test('the customer says where sitters go when the items were booked for several 
 test('a card goes when the address moves to a city where it does not hold', async ({ page }) => {
   await checkOut(page, 1)
   await choose(page, /喂猫次卡.*已选2只/)
+  // The rows have their place once that is reckoned.
+  await expect.poll(() => total(page)).toBe('0.00')
   await page.getByText('优惠可以在以下城市使用：').tap()
   await expect(page.getByText('深圳市')).toBeVisible()
 

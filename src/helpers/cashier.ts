@@ -41,6 +41,8 @@ interface Ordering<Request> {
   query?: Record<string, QueryValue>
   /** The page with the user's orders of that kind. */
   list?: string
+  /** What the form does once there is an order, be it one of which nobody has heard at first. */
+  ordered?: () => unknown
 }
 
 /**
@@ -48,13 +50,13 @@ interface Ordering<Request> {
  * Answers whether there is an order.
  */
 export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<boolean> {
-  const { prepare, send, cashier = '/pages/petservices/money/pay', query, list: ownOrders = ORDERS } = ordering
+  const { prepare, send, cashier = '/pages/petservices/money/pay', query, list: ownOrders = ORDERS, ordered } = ordering
   const form = topPage.value!
   const request = await prepare()
   // Who has left the form by now orders nothing.
   if (!request || !stack.value.includes(form)) return false
 
-  const orders = await sendOrder(form, () => send(request).catch(unlessOrdered), ownOrders)
+  const orders = await sendOrder(form, () => send(request).catch(unlessOrdered), ownOrders, ordered)
   if (!orders) return false
   const isStillHere = form === topPage.value
   finishPages([form])
@@ -82,6 +84,7 @@ interface Unanswered {
   since: string
 }
 const unanswered = () => runStorage.get<Unanswered>(UNANSWERED)
+let whenFound: Ordering<never>['ordered']
 
 /** In seconds: the phone's clock may be ahead by so much. Nobody fills in two orders in that time. */
 const AHEAD = 60
@@ -94,11 +97,13 @@ export async function sendOrder<Answer>(
   form: OpenPage,
   send: () => Promise<Answer>,
   orders = ORDERS,
+  ordered?: () => unknown,
 ): Promise<Answer | undefined> {
   const since = platformTime(serverTime() / 1000 - AHEAD)
   try {
     const answer = await ofSession(send())
     runStorage.remove(UNANSWERED)
+    ordered?.()
     return answer
   } catch (failure) {
     if (isRefused(failure)) events.emit('orderrefused')
@@ -106,6 +111,7 @@ export async function sendOrder<Answer>(
   }
   // It may have been made at the first of several tries.
   if (unanswered()?.form !== form.id) runStorage.set(UNANSWERED, { form: form.id, since } satisfies Unanswered)
+  whenFound = ordered
   const isLooking = await modal({
     title: '网络异常',
     content: '没有收到回复，订单可能已经提交。请先到我的订单中查看，以免重复下单。',
@@ -122,5 +128,6 @@ export function findOrders(orders: readonly { createtime_text: string }[]) {
   const times = orders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
   if (!sent || !times.some((time) => time >= sent.since)) return
   runStorage.remove(UNANSWERED)
+  whenFound?.()
   finishPages(stack.value.filter(({ id }) => id === sent.form))
 }

@@ -96,8 +96,8 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   useEvent('orderrefused', quote.retry)
 
   let isOrdered = false
-  const [pay, isPaying] = useAction(async () => {
-    isOrdered = await placeOrder({
+  const [pay, isPaying] = useAction(() =>
+    placeOrder({
       async prepare() {
         if (!(await agreed())) return undefined
         if (!address.value?.id) return void refuse('address', '请填写地址')
@@ -106,9 +106,12 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
       },
       send: (order) => orderCart(items, order),
       cashier: '/pages/petservices/money/cart_pay',
-    })
-    if (isOrdered) useCartTvm().del(items).catch(tell)
-  })
+      ordered() {
+        isOrdered = true
+        useCartTvm().del(items).catch(tell)
+      },
+    }),
+  )
 
   // The server keeps what was chosen last: who leaves without an order gives it back.
   onBeforeUnmount(() => {
