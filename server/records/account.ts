@@ -147,17 +147,27 @@ const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
   ...Object.entries(providers).map((provider) => provider.join(' ')),
 ]
 
-/** Of everybody who has ever had an account, whatever became of it. */
-const traces = state(() => new Set(seeded().flatMap(tracesOf)))
+/** Ids of all accounts that there have ever been, whatever became of them, by what their users are known by. */
+const traces = state(() => {
+  const known = new Map<string, Set<number>>()
+  seeded().forEach((account) => leaveTraces(known, account))
+  return known
+})
 
-export const isKnown = (record: Partial<Account>) => tracesOf(record).some((trace) => traces().has(trace))
+const leaveTraces = (known: Map<string, Set<number>>, account: Account) => {
+  for (const trace of tracesOf(account)) known.set(trace, new Set(known.get(trace)).add(account.id))
+}
+
+/** The accounts that the same person has or has had, as far as anybody knows. */
+export const accountsOf = (record: Partial<Account>) =>
+  tracesOf(record).flatMap((trace) => [...(traces().get(trace) ?? [])])
 
 /** Whoever gets a new number or provider is known by that as well. */
-export const remember = (account: Account) => tracesOf(account).forEach((trace) => traces().add(trace))
+export const remember = (account: Account) => leaveTraces(traces(), account)
 
 export function createAccount(record: Partial<Account>): Account {
   const id = nextId()
-  const account = newAccount({ username: `tovimo${id}`, isReturning: isKnown(record), ...record, id })
+  const account = newAccount({ username: `tovimo${id}`, isReturning: accountsOf(record).length > 0, ...record, id })
   accounts().push(account)
   ids().set(id, account)
   remember(account)

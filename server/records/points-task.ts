@@ -3,7 +3,7 @@ import { platformDay } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { now } from '../base/time'
 import { state } from '../base/world'
-import type { Account } from './account'
+import { accountsOf, type Account } from './account'
 import { addresses } from './address'
 import { petsOf } from './pet'
 import { changePoints } from './points'
@@ -55,8 +55,8 @@ const taskRecords = state((): TaskRecord[] => [1, 2, 3, 4].map((id) => ({ id, us
 
 const texts = ['领取任务', '去完成', '已完成'] as const
 
-const recordsOf = (user: Account, task: Task) =>
-  taskRecords().filter(({ user_id, task_id }) => user_id === user.id && task_id === task.id)
+const recordsOf = (userIds: number[], task: Task) =>
+  taskRecords().filter(({ user_id, task_id }) => userIds.includes(user_id) && task_id === task.id)
 
 /** How often it is paid, and within which time. */
 const timesOf = ({ maxtime }: Task) => maxtime || 1
@@ -65,10 +65,11 @@ const periodOf = (task: Task, { donetime }: Pick<TaskRecord, 'donetime'>) =>
 
 /** How the task stands for the user, and the record of it that is open. */
 function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
-  const own = recordsOf(user, task)
+  const own = recordsOf([user.id], task)
   const present = periodOf(task, { donetime: now() })
   const times = timesOf(task)
-  const wasDone = basis.includes(task) && user.isReturning
+  // Somebody may have done it with an account that is closed.
+  const wasDone = basis.includes(task) && recordsOf(accountsOf(user), task).some(({ donetime }) => donetime)
   const historyNum = wasDone
     ? times
     : own.filter((record) => record.donetime && periodOf(task, record) === present).length
@@ -107,17 +108,31 @@ export function receiveTask(user: Account, id: number) {
   completeFulfilled(user)
 }
 
-/** The user has had two accounts until now: what both have done is paid once. */
-export function joinTasks(user: Account) {
-  for (const task of [...daily, ...basis]) {
+/** What somebody has done with both accounts, though it is paid once. */
+const doneTwice = (userIds: number[]) =>
+  [...daily, ...basis].flatMap((task) => {
     const periods = new Map<string, number>()
-    for (const record of recordsOf(user, task).filter(({ donetime }) => donetime)) {
+    const isMore = (record: TaskRecord) => {
       const times = (periods.get(periodOf(task, record)) ?? 0) + 1
       periods.set(periodOf(task, record), times)
-      if (times <= timesOf(task)) continue
-      taskRecords().splice(taskRecords().indexOf(record), 1)
-      changePoints(user, -Math.min(task.integral, user.score), `账号合并，重复的任务：${task.name}`)
+      return times > timesOf(task)
     }
+    const done = recordsOf(userIds, task).filter(({ donetime }) => donetime)
+    return done.filter(isMore).map((record) => ({ task, record }))
+  })
+
+/** The points that it takes to make two accounts one. */
+export const pointsDoneTwice = (one: Account, other: Account) =>
+  Math.min(
+    one.score + other.score,
+    doneTwice([one.id, other.id]).reduce((sum, { task }) => sum + task.integral, 0),
+  )
+
+/** The user has had two accounts until now. */
+export function joinTasks(user: Account) {
+  for (const { task, record } of doneTwice([user.id])) {
+    taskRecords().splice(taskRecords().indexOf(record), 1)
+    changePoints(user, -Math.min(task.integral, user.score), `账号合并，重复的任务：${task.name}`)
   }
 }
 

@@ -7,9 +7,10 @@ import { DAY, now } from '../base/time'
 import { accounts } from '../records/account'
 import { coupons } from '../records/coupon'
 import { mergeAccounts } from '../records/account-merge'
+import { closeAccount } from '../records/login'
 import { changePoints } from '../records/points'
 import { reviews } from '../records/review'
-import { chenmo, here, logIn, send, token } from '../test-world'
+import { chenmo, here, logIn, register, send, token } from '../test-world'
 
 let other = ''
 /** The moment in China. */
@@ -160,14 +161,32 @@ it.each([
     const [kept, closed] = accounts()
     changePoints(kept!, score - kept!.score, '抽奖')
     changePoints(closed!, -closed!.score, '抽奖')
-    mergeAccounts(kept!, closed!, '')
   })
+  const { data: question } = await send('POST', 'v1/rededa/login/validateOtherAccount', { mobile: chenmo.account })
+  expect(question.msg).toContain(`将扣除${taken}积分`)
+  here(() => mergeAccounts(accounts()[0]!, accounts()[1]!, ''))
   const tasks = await send('GET', 'v1/rededa.integral.integraltask/list', { limit: 200, sort: '', order: '' })
   expect(tasks.data).toMatchObject({ integral: 65, daily: [{}, {}, { task_code: 'share', historyNum: 1 }, {}] })
   expect((await send('GET', 'v1/rededa.user.signin/getSignin')).data).toMatchObject({ signin: true, successions: 4 })
   const entries = await log(token)
   expect(entries.filter((row) => row === '完成任务：分享给微信好友 20')).toHaveLength(2)
   expect(entries).toContain(`账号合并，重复的任务：分享给微信好友 -${taken}`)
+})
+
+it('knows which tasks somebody has done with an account that is closed, and which not', async () => {
+  const mobile = '13611112222'
+  const states = async (user: string) => {
+    const all = { limit: 200, sort: '', order: '' }
+    const { data } = await send('GET', 'v1/rededa.integral.integraltask/list', all, user)
+    return data.basis.map(({ taskIsComplete }: PointsTask) => taskIsComplete)
+  }
+  const { token: first } = await register(mobile)
+  const account = here(() => accounts().at(-1)!)
+  account.officialAccount = true
+  await send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id: 7 }, first)
+  expect(await states(first)).toEqual([0, 0, 2])
+  here(() => closeAccount(account))
+  expect(await states((await register(mobile)).token)).toEqual([0, 0, 2])
 })
 
 it('draws by the chances that the rules name, charges for it and grants what is won', async () => {

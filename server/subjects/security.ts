@@ -7,11 +7,12 @@ import { paged, refuse } from '../base/call'
 import { sendCode, spendCode } from '../base/codes'
 import { proofs } from '../base/proofs'
 import { providerUser, type ProviderUser } from '../outside/oauth'
-import { accounts, byMobile, isKnown, mobileOf, remember, type Account } from '../records/account'
+import { accounts, accountsOf, byMobile, mobileOf, remember, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { lostWelcomes, welcome } from '../records/coupon-welcome'
 import { devices, endSessions, loginHistory, ownPhone } from '../records/login'
 import { keptOf, mergeAccounts } from '../records/account-merge'
+import { pointsDoneTwice } from '../records/points-task'
 
 /** What protects an account: the contacts bound to it, and the devices it is logged in on. */
 
@@ -32,9 +33,11 @@ function checkOther(user: Account, contact: string, other?: Account): AccountChe
   const msg = isKept
     ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单转入该账号，您需要重新登录。`
     : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单转入当前账号。`
-  const closed = isKept ? user : other
-  const loss = lostWelcomes(isKept ? other : user, closed).length ? '新人优惠每人一份，多出的新人优惠券将失效。' : ''
-  return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + loss }
+  const [kept, closed] = isKept ? [other, user] : [user, other]
+  const coupons = lostWelcomes(kept, closed).length ? '新人优惠每人一份，多出的新人优惠券将失效。' : ''
+  const points = pointsDoneTwice(kept, closed)
+  const tasks = points ? `两个账号都完成过的任务只计一次，将扣除${points}积分。` : ''
+  return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + coupons + tasks }
 }
 
 /** Binds a contact that may have an account of its own. `isLogin` 1: the caller's account is the one that was closed. */
@@ -48,7 +51,7 @@ function bind({ user, token }: Call, other: Account | undefined, change: (accoun
 /** Whoever has come by WeChat or the like shows with the first number whether there was an account before. */
 function setMobile(account: Account, mobile: string) {
   const isFirst = !account.mobile
-  if (isFirst) account.isReturning ||= isKnown({ mobile })
+  if (isFirst) account.isReturning ||= accountsOf({ mobile }).length > 0
   account.mobile = mobile
   if (isFirst) welcome(account)
 }
