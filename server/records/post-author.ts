@@ -12,26 +12,33 @@ export const userNoOf = (userId: number) => `TVM${100_000 + userId}`
 /** Those who come with the platform. */
 const known = new Map([...merchants, ...members, ...sitters].map((person) => [person.id, person]))
 
-const isShown = ({ status }: Account) => status === 'normal'
+/** Who looks at the community, if that is a user. */
+type Visitor = { id: number } | undefined
 
-export const authors = (): Person[] => [...known.values(), ...accounts().filter(isShown)]
+/** Whoever is banned is there for nobody else. */
+const isShown = ({ status, id }: Account, visitor: Visitor) => status === 'normal' || id === visitor?.id
 
-export function authorOf(userId: number): Person | undefined {
+export const authors = (visitor: Visitor): Person[] => [
+  ...known.values(),
+  ...accounts().filter((account) => isShown(account, visitor)),
+]
+
+export function authorOf(userId: number, visitor: Visitor): Person | undefined {
   const account = accountById(userId)
-  return account && isShown(account) ? account : known.get(userId)
+  return account && isShown(account, visitor) ? account : known.get(userId)
 }
 
-export const findAuthor = (user_no: string): Person =>
-  authors().find(({ id }) => userNoOf(id) === user_no) ?? refuse('该用户不存在或已注销')
+export const findAuthor = (user_no: string, visitor: Visitor): Person =>
+  authors(visitor).find(({ id }) => userNoOf(id) === user_no) ?? refuse('该用户不存在或已注销')
 
 const shopFace = ({ id, avatar, shopname }: Shop) => ({ id, avatar, shopname })
 
 /** An author as every post and comment shows it. */
-export function authorFace(userId: number): Author {
+export function authorFace(userId: number, visitor: Visitor): Author {
   const shop = ownShop(userId)
   return {
     user_no: userNoOf(userId),
-    user: { id: userId, ...faceOf(authorOf(userId)) },
+    user: { id: userId, ...faceOf(authorOf(userId, visitor)) },
     shop: shop && shopFace(shop),
   }
 }

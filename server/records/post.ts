@@ -104,7 +104,7 @@ export function postRecord(post: Post, visitor?: { id: number }): FindPost {
     type,
     type_text: types[type],
     state,
-    ...authorFace(post.user_id),
+    ...authorFace(post.user_id, visitor),
     content,
     images,
     video,
@@ -119,9 +119,12 @@ export function postRecord(post: Post, visitor?: { id: number }): FindPost {
   }
 }
 
-export const commentRecord = ({ id, user_id, content, createtime }: Comment): FindComment => ({
+export const commentRecord = (
+  { id, user_id, content, createtime }: Comment,
+  visitor?: { id: number },
+): FindComment => ({
   id,
-  ...authorFace(user_id),
+  ...authorFace(user_id, visitor),
   content,
   createtime,
 })

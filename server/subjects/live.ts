@@ -38,7 +38,7 @@ function readGoods(user: Account, input: Input, least: number): number[] {
 
 function room(live: Live, user: Account, origin: string): LiveRoom {
   const { id, liveid, content, image, isUp, like, film, stream, goods_ids, comments } = live
-  const { user_no, user: owner, shop } = authorFace(live.user_id)
+  const { user_no, user: owner, shop } = authorFace(live.user_id, user)
   return {
     id,
     liveid,

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { chenmo, logIn, send, token } from '../test-world'
+import { chenmo, logIn, send, token, zhouye } from '../test-world'
 
 const FIND = 'v1/vururada/find'
 const list = async (query: object, user?: string) =>
@@ -36,6 +36,14 @@ it('shows what is taken off to its author only', async () => {
   expect((await details(hidden.id, '')).code).toBe(0)
   // The number of somebody else doesn't open his drafts.
   expect((await list({ type: 'myfind', user_no: me.user_no }, await logIn(chenmo))).total).toBe(0)
+})
+
+it('knows somebody who is banned to himself only', async () => {
+  const banned = await logIn(zhouye)
+  const info = (id: string | null, user: string) => send('POST', `${FIND}/user/userInfo`, { id }, user)
+  const { data: me } = await info(null, banned)
+  expect(me.user.nickname).toBe('周野的橘猫')
+  expect([(await info(me.user_no, banned)).code, (await info(me.user_no, token)).code]).toEqual([1, 0])
 })
 
 it('counts likes, follows and comments for both sides, and tells the other one once', async () => {

@@ -40,7 +40,7 @@ const says = (word: string, ...texts: string[]) => texts.join(' ').toLowerCase()
 
 function userRow(person: Person, visitor?: { id: number }) {
   const { id, bio = '' } = person
-  const { user_no, user, shop: face } = authorFace(id)
+  const { user_no, user, shop: face } = authorFace(id, visitor)
   const shop = ownShop(id)
   const own = posts().filter((post) => isOf(person)(post) && isShown(post))
   return {
@@ -70,26 +70,29 @@ function findUser(person: Person, visitor?: { id: number }): FindUser {
 }
 
 /** Words of the text, of its author or of the goods with it. */
-function suits({ content, user_id, goods_ids }: Post, word: string): boolean {
-  const { user, shop } = authorFace(user_id)
+function suits({ content, user_id, goods_ids }: Post, word: string, visitor?: { id: number }): boolean {
+  const { user, shop } = authorFace(user_id, visitor)
   const goods = postGoods(goods_ids).map(({ title }) => title)
   return says(word, plainText(content), shop?.shopname ?? user.nickname, ...goods)
 }
 
 function listPosts(call: Call): Post[] {
-  const { input } = call
+  const { input, visitor } = call
   const [type, user_no] = [input.text('type'), input.text('user_no')]
   if (type === 'myfind') return posts().filter(isOf(call.user))
   const shown = posts().filter(isShown)
-  if (type === 'likes') return shown.filter(isLikedBy(findAuthor(user_no)))
-  if (user_no) return shown.filter(isOf(findAuthor(user_no))).filter(({ id }) => id !== input.number('find_id'))
+  if (type === 'likes') return shown.filter(isLikedBy(findAuthor(user_no, visitor)))
+  if (user_no)
+    return shown.filter(isOf(findAuthor(user_no, visitor))).filter(({ id }) => id !== input.number('find_id'))
   const word = input.text('search')
-  return word ? shown.filter((post) => suits(post, word)) : shown
+  return word ? shown.filter((post) => suits(post, word, visitor)) : shown
 }
 
 function listUsers({ input, visitor }: Call): PagedResult<FindUserRow> {
   const search = input.text('search')
-  const found = authors().filter(({ id, nickname }) => says(search, userNoOf(id), ownShop(id)?.shopname ?? nickname))
+  const found = authors(visitor).filter(({ id, nickname }) =>
+    says(search, userNoOf(id), ownShop(id)?.shopname ?? nickname),
+  )
   const followersOf = grouped(follows(), ({ to_id }) => to_id)
   const fans = new Map(found.map(({ id }) => [id, countFans(id, followersOf(id))]))
   const byFans = (one: Person, other: Person) => fans.get(other.id)! - fans.get(one.id)!
@@ -121,7 +124,7 @@ export const routes: Routes = {
 
   'GET /v1/vururada/find/comments/getList': ({ input, visitor }) => {
     const { comments } = findPost(input.number('id'), visitor)
-    return { count: comments.length, list: comments.map(commentRecord).reverse() }
+    return { count: comments.length, list: comments.map((comment) => commentRecord(comment, visitor)).reverse() }
   },
 
   'POST /v1/vururada/find/comments/addData': ({ input, user }) => {
@@ -132,7 +135,7 @@ export const routes: Routes = {
 
   'POST /v1/vururada/find/user/setFindUser': ({ input, user }) => {
     if (input.text('type') === 'follow') {
-      return { data: toggleFollow(user, findAuthor(input.text('id')).id) ? 1 : 0 }
+      return { data: toggleFollow(user, findAuthor(input.text('id'), user).id) ? 1 : 0 }
     }
     if (input.text('type') !== 'likes') refuse('参数不正确')
     const post = findPost(input.number('id'), user)
@@ -143,14 +146,14 @@ export const routes: Routes = {
 
   'POST /v1/vururada/find/user/userInfo': (call) => {
     const user_no = call.input.text('id')
-    return findUser(user_no ? findAuthor(user_no) : call.user, call.visitor)
+    return findUser(user_no ? findAuthor(user_no, call.visitor) : call.user, call.visitor)
   },
 
   'POST /v1/vururada/find/user/getList': ({ input, visitor }) => {
     const isFans = input.text('type') === 'fans'
-    const rows = followsOf(findAuthor(input.text('id')).id, isFans, visitor)
+    const rows = followsOf(findAuthor(input.text('id'), visitor).id, isFans, visitor)
     // Whoever has left is followed by nobody any more.
-    const people = rows.flatMap(({ user_id, to_id }) => authorOf(isFans ? user_id : to_id) ?? [])
+    const people = rows.flatMap(({ user_id, to_id }) => authorOf(isFans ? user_id : to_id, visitor) ?? [])
     return pageOf(people, input, (person) => userRow(person, visitor))
   },
 }
