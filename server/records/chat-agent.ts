@@ -6,6 +6,7 @@ import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat
 import { findAnswer } from './assistant'
 import { deliver, historyOf, show, type Stored } from './chat'
 import { reply, respond, say, unanswered } from './chat-partner'
+import { arrangeInvoice } from './invoice'
 import { ordersOf, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
 import { refundOpenVisits } from './refund-life'
@@ -70,6 +71,8 @@ function answer(userId: number): ChatBody[] {
   if (!text) return []
   if (!isAttended(userId)) change(userId, 0)
   if (farewell.test(text)) later(3, () => change(userId, 1))
+  const invoice = arrangeInvoice(userId, text, agentOf(userId))
+  if (invoice) return [say(invoice)]
 
   const orders = ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
   /** The order that a reply speaks of: the one that the user names, or the newest. Only a named one is cancelled. */
