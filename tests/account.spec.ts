@@ -34,6 +34,11 @@ test('a banned user appeals, is refused, and appeals again with what was sent be
   await expect(page).toHaveURL('/pages/user/setting/securityCenter')
 
   await page.request.post('/stand-in/hurry')
+  await page.goto('/pages/notice/system/tvm-system')
+  await page.getByText('账号申诉已通过').tap()
+  await expect(page.getByText('申诉已通过，您的账号已解除封禁')).toBeVisible()
+  await expect(reason).toBeHidden()
+  await page.goto('/pages/user/setting/securityCenter')
   await page.getByRole('button', { name: '注销账户' }).tap()
   await expect(page).toHaveURL('/pages/user/setting/log_off/index')
   expect(faults).toEqual([])

@@ -10,6 +10,7 @@ import { groupOrders } from '../records/groups'
 import { payoutAccounts } from '../records/bank'
 import { CreditRefund, serviceCredits } from '../records/cards'
 import { mergeAccounts } from '../records/account-merge'
+import { notices } from '../records/notice'
 import { orders } from '../records/order'
 import { changeBalance } from '../records/wallet'
 import { addWithdrawal, withdrawals } from '../records/wallet-withdrawal'
@@ -115,6 +116,7 @@ it('lifts a ban after an appeal that the platform accepts', async () => {
   const token = await logIn(zhouye)
   const appeal = (remarks: string) => send('POST', 'v1/rededa.user.unlockuser/add', { remarks }, token)
   const status = async () => (await send('POST', 'v1/rededa/kejcrmuser/getUserInfo', {}, token)).data.userinfo.status
+  const news = () => here(() => notices().flatMap(({ user_id, item }) => (user_id === 3 ? item.title : [])))
   expect(await apply(token, '不再养宠物')).toMatchObject({ code: 0, msg: '账号封禁期间不能注销' })
 
   await appeal('请驳回')
@@ -123,8 +125,10 @@ it('lifts a ban after an appeal that the platform accepts', async () => {
     data: { data: { status: 2 } },
   })
   expect(await status()).toBe('banned')
+  expect(await news()).toEqual(['账号申诉未通过'])
 
   await appeal('评论是朋友用我的手机发的')
   await decide()
   expect(await status()).toBe('normal')
+  expect(await news()).toEqual(['账号申诉已通过', '账号申诉未通过'])
 })

@@ -10,6 +10,7 @@ import { hasOpenGoodsRefund } from '../records/goods-refund'
 import { closeSales, hasOpenGroupOrder, hasOpenSale } from '../records/groups-life'
 import { endLive, lives } from '../records/live'
 import { closeAccount } from '../records/login'
+import { notify } from '../records/notice'
 import { openOrders, ordersOf } from '../records/order'
 import { awaitsOthers, payRewards } from '../records/rewards'
 import { ownShop } from '../records/shop'
@@ -33,7 +34,7 @@ const newest = (user: Account, kind: Application['kind']) =>
   applications().find((known) => known.account_id === user.id && known.kind === kind)
 
 /** Staff refuse what contains 驳回, so that this answer can be seen too; they approve anything else. */
-function apply({ input, user }: Call, kind: Application['kind'], approved?: () => void) {
+function apply({ input, user }: Call, kind: Application['kind'], decided?: (application: Application) => void) {
   const remarks = input.text('remarks', mostLetters.application, '原因') || refuse('请填写原因')
   if (newest(user, kind)?.status === ReviewState.Waiting) refuse('您已提交申请，请等待审核')
 
@@ -55,8 +56,21 @@ function apply({ input, user }: Call, kind: Application['kind'], approved?: () =
       })
     } else {
       application.status = ReviewState.Approved
-      approved?.()
     }
+    decided?.(application)
+  })
+}
+
+/** A ban ends with an appeal that is approved. */
+function settleAppeal(user: Account, { status, rejectreason }: Application) {
+  const isApproved = status === ReviewState.Approved
+  if (isApproved) user.status = 'normal'
+  notify(user.id, 'notice', {
+    title: isApproved ? '账号申诉已通过' : '账号申诉未通过',
+    content: isApproved ? '您的账号已解除封禁，可以正常使用。' : `${rejectreason}后，可以再次提交。`,
+    url: '/pages/user/account_appeal',
+    modules: 'unlockuser',
+    modules_id: user.id,
   })
 }
 
@@ -113,6 +127,6 @@ export const routes: Routes = {
   'POST /v1/rededa.user.unlockuser/add': (call) => {
     const { user } = call
     if (user.status === 'normal') refuse('您的账号状态正常，无需申诉')
-    apply(call, 'appeal', () => (user.status = 'normal'))
+    apply(call, 'appeal', (application) => settleAppeal(user, application))
   },
 }
