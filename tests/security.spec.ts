@@ -168,6 +168,10 @@ test('a code for a mailbox can be asked for again after a failure', async ({ pag
   const [answer] = await Promise.all([page.waitForResponse(/ems\/send/), failure.tap()])
   await expect(page.getByText(/\d+秒后重新发送/)).toBeVisible()
   const code = /\d{6}/.exec(decodeURIComponent((await answer.headerValue('phone-message')) ?? ''))?.[0] ?? ''
+  // The phone has closed the app while its user read the mail.
+  await page.reload()
+  await expect(page.getByPlaceholder('请填写邮箱', { exact: true })).toHaveValue('xiaoman@example.com')
+  await expect(page.getByText(/\d+秒后重新发送/)).toBeVisible()
   await page.getByPlaceholder('请填写邮箱验证码').fill(code)
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
   await page.getByRole('button', { name: '保存' }).tap()
