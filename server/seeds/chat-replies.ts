@@ -211,7 +211,7 @@ export const agentReplies: Reply[] = [
   { asked: farewell, say: ['不客气，很高兴能帮到您。祝您和毛孩子天天开心！'] },
   // Nobody else can end an order that is being dispatched.
   {
-    asked: /确认取消/,
+    asked: /^确认取消/,
     about: [OrderState.Dispatching],
     say: ['“{order}”已经为您取消，款项会全额原路退回。'],
     with: 'order',
