@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { expect, logIn, picture, test } from './world.ts'
+import { answerWith, expect, logIn, picture, test } from './world.ts'
 
 test('a film whose way broke off is sent again, with text and goods still there', async ({ page }) => {
   await logIn(page)
@@ -74,4 +74,43 @@ test('a picture that needs a login leads there, and the form is as it was afterw
   await page.getByText('上传失败').first().tap()
   await expect(page.getByText('上传失败')).toHaveCount(1)
   await expect(page.getByRole('textbox')).toHaveText('罐头一开盖就跑来了')
+})
+
+test('a post reads as its editor showed it', async ({ page }) => {
+  await logIn(page)
+  await page.goto('/pages/apps/find/user/add?type=want')
+  const editor = page.getByRole('textbox')
+  // What several taps on the tools make of what is typed.
+  const link = `https://example.com/?${'from=park&'.repeat(16)}`
+  await editor.evaluate(
+    (box: Element & { editor?: { commands: { setContent: (...given: unknown[]) => unknown } } }, html) =>
+      box.editor!.commands.setContent(html, { emitUpdate: true, parseOptions: { preserveWhitespace: true } }),
+    [
+      '<h3>今天  去公园</h3><p></p><p>  缩进的一行   和空格</p><p style="text-align: center">中间</p><p></p><p></p>',
+      '<ul><li><p>猫粮</p><ul><li><p>鸡肉味</p></li></ul></li><li><p></p></li><li><p>玩具</p></li></ul><ol><li><p>先吃</p></li></ol>',
+      '<p><span style="color: #ccc">红</span>  <strong>白</strong><em> 相间</em><br>(๑•̀ㅂ•́)و✧ (ﾟДﾟ) (´・ω・`) ಠ_ಠ مرحبا بكم. 2 ок</p>',
+      '<blockquote><p>Walk the dog,  then rest. &lt;3 &amp;amp;</p></blockquote><pre><code>a\n  b</code></pre><hr>',
+      ...Array.from({ length: 12 }, () => `<p><a href="${link}">${link}</a></p>`),
+      `<p>${'🐱👨‍👩‍👧‍👦🏴󠁧󠁢󠁥󠁮󠁧󠁿👍🏽'.repeat(100)}</p><p>${'ラーメンをたべました'.repeat(150)}</p><p>${'。'.repeat(50)}</p>`,
+      '<ul><li><p>最后</p></li></ul>',
+    ].join(''),
+  )
+  const wordsOf = (text: string) => text.replaceAll('\u00a0', ' ').trimEnd()
+  const shown = wordsOf(await editor.innerText())
+
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '添加图片' }).tap(),
+  ])
+  await chooser.setFiles([picture('a.png')])
+  await page.getByRole('button', { name: '添加商品' }).tap()
+  await page.getByRole('checkbox').first().tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+  const sent = page.waitForRequest(/find\/addData$/)
+  await page.getByRole('button', { name: '发布种草' }).tap()
+  const { content } = (await sent).postDataJSON()
+
+  await answerWith(page, 'find/getDetails', (post) => ({ ...post, content }))
+  await page.goto('/pages/apps/find/details/details?id=990')
+  expect(wordsOf(await page.locator('.rich-text').first().innerText())).toBe(shown)
 })

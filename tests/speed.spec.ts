@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises'
 import { gzipSync } from 'node:zlib'
-import type { Request } from '@playwright/test'
+import type { Page, Request } from '@playwright/test'
 import { answerWith, expect, logIn, script, test } from './world.ts'
 
 test('the home page shows with little script', async ({ page }) => {
@@ -121,12 +121,34 @@ test('opening and closing pages leaves memory where it was', async ({ page }) =>
   expect(after.megabytes).toBeLessThan(before.megabytes + 1.5)
 })
 
-test('the heaviest texts of users keep a page busy for less than twice as long as others', async ({ page }) => {
+/** Tells how long a post keeps the page busy, with other texts in place of its own and of those in the list below it. */
+async function watchPost(page: Page) {
   test.slow()
   const session = await page.context().newCDPSession(page)
   // What the page itself takes of a processor, however busy the machine is.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' })
-  const full = (text: string) => text.repeat(20_000 / text.length)
+  let [text, below]: [text: string, below: string[]] = ['', []]
+  await answerWith(page, 'find/find/getDetails', (post) => ({ ...post, ...(text && { content: text }) }))
+  await answerWith(page, 'find/find/getList', (posts) => ({
+    ...posts,
+    data: (posts.data as object[]).map((post, at) => ({ ...post, ...(below[at] && { content: below[at] }) })),
+  }))
+  return async (...texts: [text: string, below: string[]]) => {
+    ;[text, below] = texts
+    await page.goto('/pages/apps/find/details/details?id=990')
+    // Below a long text the list waits until it is in sight.
+    await expect(page.locator('article.card')).toHaveCount(text ? 0 : 10)
+    await expect(page.locator('.rich-text').first()).toBeVisible()
+    await page.waitForLoadState('networkidle')
+    const { metrics } = await session.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value
+  }
+}
+
+const full = (text: string) => text.repeat(20_000 / text.length)
+
+test('the heaviest texts of users keep a page busy for less than twice as long as others', async ({ page }) => {
+  const busyWith = await watchPost(page)
   const heaviest = [
     `<p>${Array.from({ length: 200 }, (_, at) => `<b a${at}>`).join('')}${full('<p>1').slice(3000)}`,
     `文<xmp><x-/xmp><p>${full('<b a><p>1').slice(100)}`,
@@ -139,27 +161,23 @@ test('the heaviest texts of users keep a page busy for less than twice as long a
     full('aب'),
     full('<b>ក</b>'),
   ]
-  let texts: string[] = []
-  await answerWith(page, 'find/find/getList', (posts) => ({
-    ...posts,
-    data: (posts.data as object[]).map((post, at) => ({ ...post, ...(texts[at] && { content: texts[at] }) })),
-  }))
-
-  async function busyWith(shown: string[]) {
-    texts = shown
-    await page.goto('/pages/apps/find/details/details?id=990')
-    await expect(page.locator('article.card')).toHaveCount(10)
-    await page.waitForLoadState('networkidle')
-    const { metrics } = await session.send('Performance.getMetrics')
-    return metrics.find(({ name }) => name === 'TaskDuration')!.value
-  }
   const [usual, heavy]: [number[], number[]] = [[], []]
   // On a busy machine even the processor's time varies: whatever is too long by chance gets another try.
   await expect(async () => {
     for (let time = 0; time < 3; time++) {
-      usual.push(await busyWith([]))
-      heavy.push(await busyWith(heaviest))
+      usual.push(await busyWith('', []))
+      heavy.push(await busyWith('', heaviest))
     }
     expect(Math.min(...heavy)).toBeLessThan(2 * Math.min(...usual))
+  }).toPass()
+})
+
+test('no letters keep who opens a post busy for twice as long as others', async ({ page }) => {
+  const busyWith = await watchPost(page)
+  const texts = ['今天带毛球去公园。', 'aب', 'aбبกქእក', 'a&#x628;', '。', '　☺', '<section>ب1'].map(full)
+  const least = texts.map(() => Infinity)
+  await expect(async () => {
+    for (const [at, text] of texts.entries()) least[at] = Math.min(least[at]!, await busyWith(text, []))
+    expect(Math.max(...least), JSON.stringify(least)).toBeLessThan(2 * least[0]!)
   }).toPass()
 })

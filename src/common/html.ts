@@ -1,14 +1,15 @@
+import { fewRareLetters, isRare, piecesOf } from '@/types/rare-letters'
 import { MOST_PICTURES } from './limits'
 
 /** What users write their texts with. */
 const TAGS = /^(p|div|h[1-6]|blockquote|pre|hr|br|ul|ol|li|a|span|font|b|strong|i|em|u|s|del|code|img|video|source)$/
+/** What stands within a line, known or not. Any other tag is a paragraph, as other editors have many names for one. */
+const IN_LINE =
+  /[^a-z\d-]|^(a|abbr|b|bd[io]|big|cite|code|del|dfn|em|font|i|ins|kbd|label|mark|nobr|q|r[pt]|ruby|s|samp|small|span|strike|strong|su[bp]|t[dht]|time|u|var|wbr)$/
 
 /** More than anybody writes, and as much as is drawn at once. A film has a player, which is a page of its own. */
 const MOST: Record<string, number> = { all: 2000, img: MOST_PICTURES, video: 2, source: 4 }
-const DEEPEST = 15
-/** A browser takes seconds for one without an end. */
-const LONGEST_WORD = 1000
-const WORD_ENDS = /[ \n\u4e00-\u9fff]/
+const DEEPEST = 14
 
 /** What isn't there to be read; a tag with its end, its name and what else it says; words. */
 const PARTS =
@@ -20,33 +21,45 @@ const PARTS =
  */
 export function parseHtml(html: string): HTMLElement {
   const { body } = document.implementation.createHTMLDocument()
-  const box = body.ownerDocument.createElement('div')
+  const make = (name: string, text = '') => Object.assign(body.ownerDocument.createElement(name), { textContent: text })
+  const box = make('div')
   const escape = (text: string) => text.replaceAll('<', '&lt;').replaceAll('>', '&gt;')
   const open: Element[] = [body]
   const left = { ...MOST }
+  const fewRare = fewRareLetters()
 
   let words = ''
-  let letters = 0
+  const isInLine = () => IN_LINE.test((open.at(-1)!.lastChild ?? open.at(-1)!).nodeName.toLowerCase())
   function write() {
     if (!words) return
     box.innerHTML = escape(words)
     words = ''
-    const text = Array.from(box.textContent, (letter) => {
-      letters = WORD_ENDS.test(letter) ? 0 : (letters % LONGEST_WORD) + 1
-      return letters < LONGEST_WORD ? letter : `${letter} `
+    let text = fewRare(box.textContent)
+    // Programs begin a line where they write a tag, and people write several spaces.
+    if (!isInLine()) text = text.replace(/^[ \t\r]*(\n[ \t\r\n]*|$)/, '')
+    const isCode = open.some(({ localName }) => localName === 'pre')
+    text = text.replace(/\n[ \t]*|\t| {2,}/g, (gap) => {
+      if (gap.startsWith('\n')) return gap
+      if (gap === '\t') return isCode ? gap : '\u2003'
+      return `${'\u00a0'.repeat(gap.length - 1)} `
     })
-    open.at(-1)!.append(text.join(''))
+    if (text) open.at(-1)!.append(...piecesOf(text).map((piece) => (isRare(piece) ? make('bdi', piece) : piece)))
   }
 
   for (const [, , end, tag = '', values = '', text = ''] of html.matchAll(PARTS)) {
     words += text
-    const name = tag.toLowerCase()
+    if (!tag) continue
+    const given = tag.toLowerCase()
+    const name = TAGS.test(given) || IN_LINE.test(given) ? given : 'p'
+    if (/^t[dh]$/.test(name) && !end && (words.trim() || isInLine())) words += '\u2003'
     if (end) {
       const at = open.findLastIndex(({ localName }) => localName === name)
       if (at < 1) continue
       write()
+      // An empty line.
+      if (/^(p|h\d)$/.test(given) && !open[at]!.hasChildNodes()) open[at]!.append(make('br'))
       open.length = at
-    } else if (TAGS.test(name) && left.all && left[name] !== 0 && open.length <= DEEPEST) {
+    } else if (TAGS.test(name) && left.all && left[name] !== 0) {
       write()
       box.innerHTML = `<${name}${escape(values)}>`
       const element = box.firstElementChild
@@ -55,10 +68,12 @@ export function parseHtml(html: string): HTMLElement {
       if (name in left) left[name]!--
       // Paragraphs and rows may leave out their end.
       if (/^(p|li)$/.test(name) && open.at(-1)!.localName === name) open.pop()
+      open.splice(DEEPEST)
       open.at(-1)!.append(element)
       if (!/^(br|hr|img|source)$/.test(name)) open.push(element)
     }
   }
   write()
+  for (const empty of body.querySelectorAll('p:empty')) empty.remove()
   return body
 }

@@ -4,6 +4,9 @@ export const lettersLeft = (most: number, text: string) => most - [...text].leng
 /** As much of a text as a field takes. */
 export const firstLetters = (most: number, text: string) => [...text].slice(0, most).join('')
 
+/** As much of a text as a line can show: a browser lays out all that it gets. */
+export const firstLine = (text: string) => firstLetters(100, text)
+
 /**
  * Lets a field of the browser's own take what fits of the text that comes into it, since its `maxLength` counts an emoji
  * as two. Answers whether that is all of it.

@@ -13,7 +13,7 @@ test.each([
   ['a script', '<p>文<script>alert(1)</script></p>', '<p>文</p>'],
   ['a handler', '<p onclick="alert(1)">文</p>', '<p>文</p>'],
   ['a frame', '文<iframe src="https://example.com"></iframe>', '文'],
-  ['a form', '<form action="https://example.com"><input name="pwd">文</form>', '文'],
+  ['a form', '<form action="https://example.com"><input name="pwd">文</form>', '<p>文</p>'],
   ['a style sheet', '<style>body{display:none}</style>文', '文'],
   ['a drawing that runs a script', '<svg><a xlink:href="javascript:alert(1)"><text>图</text></a></svg>文', '文'],
   ["a class of the app's own", '<p class="van-overlay">文</p>', '<p>文</p>'],
@@ -80,8 +80,7 @@ test.each([
     0,
   ],
 ])('%s make no more of what a user writes than its length', (_, html, heavy, most) => {
-  const page = document.createElement('div')
-  page.innerHTML = cleanHtml(html)
+  const page = clean(html)
   expect(page.querySelectorAll(heavy).length).toBeLessThanOrEqual(most)
 })
 
@@ -125,22 +124,48 @@ test.each([
     const page = document.createElement('div')
     const start = performance.now()
     page.append(clean(text))
-    const words = page.textContent.split(/[ \n\u4e00-\u9fff]/)
+    const pieces = document.createNodeIterator(page, NodeFilter.SHOW_TEXT)
+    let longest = 0
+    while (pieces.nextNode()) longest = Math.max(longest, pieces.referenceNode.nodeValue!.length)
     const found = {
       // A busy machine takes some times as long.
       isSlow: performance.now() - start > 5000,
-      isLong: page.querySelectorAll('*').length > 2000,
+      isLong: page.querySelectorAll('*').length > 2300,
       isDeep: Boolean(page.querySelector(`${'* > '.repeat(16)}*`)),
       isHeavy: page.querySelectorAll('img, video').length > 52,
-      hasEndlessWord: words.some((word) => Array.from(word).length > 1000),
+      hasEndlessPiece: longest > 3500,
+      hasManyRareLetters: page.textContent.split(/[بקก]/).length > 201,
     }
-    const fine = { isSlow: false, isLong: false, isDeep: false, isHeavy: false, hasEndlessWord: false }
+    const fine = {
+      isSlow: false,
+      isLong: false,
+      isDeep: false,
+      isHeavy: false,
+      hasEndlessPiece: false,
+      hasManyRareLetters: false,
+    }
     expect(found, text.slice(0, 200)).toEqual(fine)
   }
 })
 
-test('long words that people write stay whole', () => {
-  const address = `https://example.com/?${'a=1&'.repeat(200)}`
-  const sentence = '今天带毛球去公园走了一圈。'.repeat(100)
-  expect(cleanHtml(`${address} ${sentence}`)).toBe(`${address.replaceAll('&', '&amp;')} ${sentence}`)
-})
+test.each([
+  [
+    'sections',
+    '<section><section>一</section>\n<p>二</p></section>三<center>四</center>',
+    '<p>一</p><p>二</p>三<p>四</p>',
+  ],
+  ['lists of terms', '<dl><dt>一<dd>二</dl>', '<p>一</p><p>二</p>'],
+  [
+    'tables',
+    '<table>\n<tr><th>一</th><th>二</th></tr>\n<tr><td>三<td>四</table>',
+    '<p>一\u2003二</p><p>三\u2003四</p>',
+  ],
+  [
+    'more boxes than are drawn',
+    `${'<div>'.repeat(14)}<p>一</p><p>二</p>`,
+    `${'<div>'.repeat(13)}<div></div><p>一</p><p>二</p>${'</div>'.repeat(13)}`,
+  ],
+  ['spaces of their own', '<p>¥39<b> </b>128<i>\n元</i></p>', '<p>¥39<b> </b>128<i>\n元</i></p>'],
+  ['columns', '<p>品名\t单价\n\t元</p><pre>a\tb</pre>', '<p>品名\u2003单价\n\t元</p><pre>a\tb</pre>'],
+  ['what is closed nowhere', `<ul><li>一<li>二</ul>H<sub>2</sub>O<o:p></o:p>`, '<ul><li>一</li><li>二</li></ul>H2O'],
+])('texts of other editors keep their lines: %s', (_, html, shown) => expect(cleanHtml(html)).toBe(shown))

@@ -5,9 +5,10 @@ import { MOST_LETTERS } from '@/common/limits'
 
 /** What an article is made of. Of any other tag only the text stays. */
 const TAGS =
-  'h1 h2 h3 h4 h5 h6 p div section article header footer blockquote pre hr br ul ol li dl dt dd figure figcaption details summary ' +
+  'h1 h2 h3 h4 h5 h6 p div section article main aside nav header footer address center blockquote pre hr br ' +
+  'ul ol li dl dt dd figure figcaption details summary ' +
   'table caption colgroup col thead tbody tfoot tr th td ' +
-  'a span b strong i em u s del ins sub sup small mark code font center img video audio source'
+  'a span b strong i em u s del ins sub sup small mark code font bdi img video audio source'
 
 /** Neither names nor classes, which would reach the app's own styles and scripts, nor sizes of a wider screen. */
 const ATTRIBUTES = 'href src controls alt title style align color start colspan rowspan open'

@@ -26,6 +26,8 @@ it.each<[name: string, kind: Reader<unknown>, given: unknown, known: unknown]>([
   ['text', text, 7, '7'],
   ['date', date, '1996-05-20', '1996-05-20'],
   ['date', date, '0000-00-00 00:00:00', ''],
+  ['text', text, 'ب'.repeat(2000), 'ب'.repeat(2000)],
+  ['text', text, 'aب'.repeat(2000), 'aب'.repeat(200) + 'a□'.repeat(1800)],
   ['number', number, '-0.5', -0.5],
   ['number', number, '0', 0],
   ['flag', flag, '2', 2],

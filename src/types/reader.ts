@@ -1,3 +1,5 @@
+import { fewRareLetters } from './rare-letters'
+
 /**
  * A record from outside is declared once: its type follows from that, and what arrives is read by it. What is missing
  * is "", 0, false or no rows; only `needed` refuses, and a list then leaves that row out. What isn't declared doesn't
@@ -50,8 +52,14 @@ export const whole = <T>(reader: Reader<T>): Reader<T> => ({
 
 /* ---- values ---- */
 
+/** What a form takes comes back to it as it was. */
+const LONGEST_OF_FORMS = 2000
+
 export const text: Reader<string> = {
-  read: (value) => (typeof value === 'string' || typeof value === 'number' ? String(value) : undefined) || undefined,
+  read: (value) => {
+    const given = typeof value === 'string' || typeof value === 'number' ? String(value) : ''
+    return (given.length > LONGEST_OF_FORMS ? fewRareLetters()(given) : given) || undefined
+  },
   none: () => '',
 }
 

@@ -1,11 +1,11 @@
 import { parseHtml } from '@/common/html'
 import type { FindPost } from '@/types/post'
 
-const FEW_LINES = 1000
+/** A tag, a sign with a name or a letter: as many as a few lines take, however long an address in a tag is. */
+const FEW_LINES = /^(?:<[^<>]*>|&#?\w+;|[^]){0,1000}/u
 
-/** As much of a text with its form as a few lines take, up to a place where it can be cut. */
-export const fewLines = (content: string) =>
-  content.length > FEW_LINES ? content.slice(0, FEW_LINES).replace(/(<[^<>]*|&[#\w]*|[\ud800-\udbff])$/, '') : content
+/** As much of a text with its form as a few lines take. */
+export const fewLines = (content: string) => FEW_LINES.exec(content)![0]
 
 /** What a post says, without its form: lists have little room. */
 export function postText({ content }: Pick<FindPost, 'content'>) {
