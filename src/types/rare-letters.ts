@@ -5,7 +5,8 @@
 const usual = ['Common', 'Inherited', 'Latin', 'Greek', 'Cyrillic', 'Han', 'Hiragana', 'Katakana', 'Hangul']
 const RARE = String.raw`(?:[^${usual.map((name) => `\\p{scx=${name}}`).join('')}]|[\u0590-\u08ff\u200e\u200f\u202a-\u202e\u2066-\u2069\u{1e000}-\u{1efff}])`
 const letters = new RegExp(RARE, 'gu')
-const words = new RegExp(`(${RARE}(?:\\P{L}{0,16}${RARE})*)`, 'u')
+/** A number within a sentence belongs to it. It begins after a space, where a line can end: Safari needs that. */
+const words = new RegExp(`(${RARE}(?:(?: \\d[ -@]{0,15}|\\P{L}{0,2})${RARE})*)`, 'u')
 
 /** More than a name, a face or a sentence has. */
 const MOST = 200
