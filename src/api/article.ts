@@ -10,7 +10,7 @@ import {
   ServiceCase,
 } from '@/types/article'
 import { paged } from '@/types/common'
-import { list, optional, record, whole, orEmpty } from '@/types/reader'
+import { list, optional, orEmpty, record, whole } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
 type Id = number | string

@@ -4,7 +4,7 @@ import { networkTimeout } from '@/config'
 import { eventStream, NoStream } from '@/platform/event-stream'
 import { http } from '@/platform/http'
 import { AiStreamEvent, type AiAskRequest, type AiStreamRequest } from '@/types/assistant'
-import { boolean, needed, number, read, record, orEmpty } from '@/types/reader'
+import { boolean, needed, number, orEmpty, read, record } from '@/types/reader'
 
 /** Customer service: who answers there, and its assistant. */
 

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { AnnualCard, AnnualCardSummary, CountCard, CountCardUse, Ids, ServiceCredit } from '@/types/cards'
 import { paged } from '@/types/common'
-import { list, optional, record, type Reader, orEmpty } from '@/types/reader'
+import { list, optional, orEmpty, record, type Reader } from '@/types/reader'
 
 const loadingTip = '加载中'
 

@@ -5,7 +5,7 @@ import { http } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { AdData, AppStyle, CommonAppConfig, HomeModules, PlatformConfig } from '@/types/config'
 import { UploadedFile, UploadTarget } from '@/types/common'
-import { needed, record, text, orEmpty } from '@/types/reader'
+import { needed, orEmpty, record, text } from '@/types/reader'
 import { CommonApiPaths } from './paths'
 
 /** Whether the server still knows this login token; none when it could not be asked. */

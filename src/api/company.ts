@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { list, record, text, orEmpty } from '@/types/reader'
+import { list, orEmpty, record, text } from '@/types/reader'
 
 /** The record of the company that runs the platform. */
 const OPERATOR = 5

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { CourierDiary } from '@/types/diary'
-import { record, orEmpty } from '@/types/reader'
+import { orEmpty, record } from '@/types/reader'
 
 /** The diaries of a service's visits, or of a sitter. */
 type DiarySubject = { id: number | string } | { id: ''; user_id: number | string }

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { NewestNotices, NoticeItem, PermissionGuide, PhoneBrand, type NoticeType } from '@/types/notice'
-import { list, needed, record, text, orEmpty } from '@/types/reader'
+import { list, needed, orEmpty, record, text } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
 /** What the platform tells its users. */

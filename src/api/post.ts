@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { FindComment, FindPost, FindUser, FindUserRow } from '@/types/post'
-import { flag, list, needed, number, record, orEmpty } from '@/types/reader'
+import { flag, list, needed, number, orEmpty, record } from '@/types/reader'
 
 /** The community's calls. */
 

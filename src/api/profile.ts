@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import type { AccountSwitches } from '@/types/account'
 import { AppAbout, ThemeCatalogue, type UserProfile } from '@/types/profile'
-import { needed, optional, record, text, orEmpty } from '@/types/reader'
+import { needed, optional, orEmpty, record, text } from '@/types/reader'
 
 /** What users tell about themselves, and what others may see of it. */
 

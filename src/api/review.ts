@@ -1,5 +1,5 @@
 import { $api } from '@/common/request/request'
-import { number, optional, record, orEmpty } from '@/types/reader'
+import { number, optional, orEmpty, record } from '@/types/reader'
 import { CourierReview, OrderComment, Reviews, type ReviewTag } from '@/types/review'
 
 /** What was written about a service, or about a sitter. */

@@ -2,7 +2,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
 import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
-import { list, read, record, text, type Reader, orEmpty } from '@/types/reader'
+import { list, orEmpty, read, record, text, type Reader } from '@/types/reader'
 
 /** The texts that the speech service has heard; the first is the likeliest. */
 const Recognised = record({ result: list(text) })
