@@ -84,6 +84,7 @@ interface Unanswered {
   since: string
 }
 const unanswered = () => runStorage.get<Unanswered>(UNANSWERED)
+/** What that form does once its order turns up. A reload forgets it, and then only the form is ended. */
 let whenFound: Ordering<never>['ordered']
 
 /** In seconds: the phone's clock may be ahead by so much. Nobody fills in two orders in that time. */
