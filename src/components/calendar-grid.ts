@@ -8,7 +8,7 @@ function describe(calendar: HTMLElement) {
     arrow.setAttribute('aria-disabled', String(arrow.matches('.van-calendar__header-action--disabled')))
 }
 
-/** On a low screen a panel shows only some weeks: not those that have passed. */
+/** Scrolls to the chosen day, or to the first that can be: a low screen shows only some weeks. */
 function skipWeeks(calendar: HTMLElement) {
   const panel = calendar.closest('.popup-body')
   const day = stopOf(optionsOf(calendar.querySelector('[role="grid"]')!))
@@ -17,10 +17,10 @@ function skipWeeks(calendar: HTMLElement) {
   panel.scrollTop += day.getBoundingClientRect().top - bottom
 }
 
-/** The kit's calendar says nothing of its arrows, nor of the days that are chosen, to keys and those who listen. */
+/** Tells keys and screen readers of the arrows and the chosen days, which the kit's calendar keeps to itself. */
 export const vCalendarGrid: Directive<HTMLElement> = {
   mounted(calendar) {
-    // It has no rows in its grid: a month is one.
+    // A grid needs rows, and the kit's has none: each month becomes a row.
     for (const days of calendar.querySelectorAll('[role="grid"]')) {
       days.parentElement?.setAttribute('role', 'grid')
       days.setAttribute('role', 'row')
@@ -33,7 +33,7 @@ export const vCalendarGrid: Directive<HTMLElement> = {
       arrow.setAttribute('aria-label', names[at]!)
     }
     describe(calendar)
-    // The panel has no size before, nor has the month its days.
+    // Only in the next frame the panel has its size, and the month its days.
     const settle = () => requestAnimationFrame(() => skipWeeks(calendar))
     for (const arrow of arrows) arrow.addEventListener('click', settle)
     settle()

@@ -10,7 +10,7 @@ export function useFocusReturn(shown: Ref<boolean>) {
       if (isShown) giveBack = keepFocus()
       else giveBack?.()
     },
-    // Some panels are built only as they open.
+    // Some panels are built only as they open, and are shown from the start.
     { immediate: true },
   )
 }

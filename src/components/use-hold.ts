@@ -5,8 +5,8 @@ const HOLD = 500
 const SLACK = 10
 
 /**
- * A finger that stays on something; with a mouse the right button does the same. Answers the listeners, for `v-on`, of
- * what calls back then.
+ * For a finger that stays on something, and for the right button of a mouse. Answers a function that takes what is to
+ * be done then, and gives the listeners for `v-on`.
  */
 export function useHold() {
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -35,7 +35,7 @@ export function useHold() {
       event.preventDefault()
       held()
     },
-    /** Some phones take the end of it for a tap. */
+    /** Some phones report a tap when the finger is lifted, however long it has stayed. */
     clickCapture(event: Event) {
       if (isHeld) event.stopPropagation()
       isHeld = false

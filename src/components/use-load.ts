@@ -12,7 +12,7 @@ export interface Load<T> {
   isRefused: boolean
   /** Loads again; what is there stays until the answer. */
   reload: () => Promise<void>
-  /** What has arrived can't be shown. */
+  /** Shows this error in place of the data. */
   fail: (error: unknown) => void
   /** Shows a change of the data. An answer under way may not know of it, so another one is asked for. */
   set(data: T): void

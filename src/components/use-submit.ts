@@ -12,10 +12,10 @@ export function useSubmit<Typed>(
   read: () => Typed,
   send: () => Promise<string | undefined>,
   more: {
-    /** What that page is given. */
+    /** What the page that follows is given. */
     given?: Given
     write?: (typed: Typed) => void
-    /** How the paths of the pages begin that are done with it, unless it is this one alone. */
+    /** Pages whose paths begin like this are over once the form is sent; by default only the form. */
     road?: () => string[]
   } = {},
 ) {

@@ -4,8 +4,9 @@ import { modal } from '@/platform/ui'
 
 /**
  * For the page of a form: asks before the user goes elsewhere or closes it and loses what was typed. `read` gives all
- * that is edited there; after a reload `write` gets it back, for which a reactive form needs none. The answer is to be
- * called whenever it has been loaded or saved. Where there was nothing to load, it would take what came back for saved.
+ * that is edited there; after a reload `write` gets it back, for which a reactive form needs none. Answers a function
+ * to call whenever the form has been loaded or saved. Don't call it where there was nothing to load: what a reload has
+ * brought back would then count as saved.
  */
 export function useUnsaved<Typed>(
   read: () => Typed,
@@ -59,7 +60,7 @@ export function useUnsaved<Typed>(
     return isAsking ? new Promise<boolean>(() => {}) : ask()
   }
 
-  // Here the browser asks, in its own words.
+  // Where the whole tab closes, the browser asks in its own words.
   const hold = (event: BeforeUnloadEvent) => {
     if (isEdited()) event.preventDefault()
   }

@@ -23,7 +23,7 @@ interface Picked {
 }
 
 interface UploadOptions {
-  /** What the files are, where they aren't pictures. */
+  /** The word for the files, where they aren't pictures. */
   kind?: string
   /** What the pictures show, where a form has several groups of them. */
   title?: string
@@ -39,7 +39,7 @@ interface UploadOptions {
   changed?: (urls: string[]) => void
 }
 
-/** What one choice on the phone may bring. */
+/** How many pictures can be chosen at once. */
 const PER_CHOICE = 9
 
 let lastId = 0
@@ -102,10 +102,10 @@ export function useUploads({
   }
 
   async function prepare(id: number, file: File) {
-    // What the phone cannot read goes as it is; the server says what it takes.
+    // A picture that the phone can't read is sent as it is: the server says what it takes.
     const smaller = await compressImage(file).catch(() => file)
     if (!items.value.some((item) => item.id === id)) return
-    // Several photos as they come from the camera would fill its memory.
+    // The preview is the smaller copy: several photos straight from the camera would fill the phone's memory.
     update(id, { preview: URL.createObjectURL(smaller) })
     await transmit(id, smaller)
   }

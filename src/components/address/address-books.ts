@@ -11,7 +11,7 @@ export interface AddressBook {
   remove: (address: AddressRecord) => Promise<unknown>
 }
 
-/** Where the user's orders go. */
+/** The user's own addresses, for visits and parcels. */
 export const ownBook: AddressBook = {
   load: getAddresses,
   save: saveAddress,
@@ -21,5 +21,5 @@ export const ownBook: AddressBook = {
   },
 }
 
-/** Where those who work for the platform start from. */
+/** The addresses that sitters and transport partners work from. */
 export const workBook: AddressBook = { load: getWorkAddressPage, save: saveWorkAddress, remove: deleteWorkAddress }

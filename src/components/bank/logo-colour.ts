@@ -44,10 +44,10 @@ async function readLogo(src: string): Promise<ArrayLike<number>> {
 
 const keyOf = (bankCode: string) => `BANK_${bankCode}`
 
-/** What was read the last time. */
+/** The ground as it was last read, from the phone's storage. */
 export const knownGround = (bankCode: string) => storage.get<string>(keyOf(bankCode)) ?? ''
 
-/** Reads the logo; without a dark colour it stays what is known. */
+/** Reads the logo. Without a dark colour the ground stays as it was. */
 export async function readGround(bankCode: string, logo: string): Promise<string> {
   const colour = dominantColour(await readLogo(logo))
   if (!colour) return knownGround(bankCode)

@@ -9,13 +9,13 @@ import { address as pageAddress, open, useKept, usePage } from '@/platform/pages
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressOpener, AddressRecord } from '@/types/address'
 
-/** Where the visits take place. The page exposes `opener` to the address pages, of which `book` is the one to choose from. */
+/** The address of the visits. The page exposes `opener` to the address pages; `book` is the one to choose from. */
 export function useBookingAddress(book = pageAddress('/pages/user/address/address', { source: 1 })) {
   const { isOnTop } = usePage()
   const address = shallowRef<AddressRecord>()
   useKept('address', address)
   useSavedAddress(address)
-  /** There are addresses to choose from. */
+  /** Whether the user has addresses to choose from. */
   const hasBook = ref(false)
   watch(address, (chosen) => (hasBook.value ||= Boolean(chosen)), { immediate: true })
 
@@ -25,12 +25,12 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
     },
     async refreshList(filled) {
       address.value = await addAddress(filled)
-      // It is in the book, whatever the answer says of it.
+      // The address was saved even if the answer doesn't contain it.
       if (!address.value) await propose()
     },
   }
 
-  /** From the address book; who has none yet writes the first one. */
+  /** Opens the address book, or the form for a first address. */
   const choose = () => open(hasBook.value ? book : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
 
   /** Takes the default address. Whoever has none chooses one before anything else. */
@@ -65,7 +65,7 @@ export function useProposedAddress({
 }
 
 /**
- * The city whose prices, services and sitters hold: the pet may be in another one than its owner, who looks at that.
+ * The city whose prices, services and sitters count. It is the pet's, whatever city its owner looks at in the app.
  * `settled` waits until it is known.
  */
 export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddress>, 'address'>) {
@@ -81,7 +81,7 @@ export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddr
   return Object.assign(cityid, { settled: () => unseen(served.settled()).then(cityid) })
 }
 
-/** The same where the address is only named. */
+/** The city of an address of which only the id is known. */
 export async function cityOfAddress(id: number): Promise<number> {
   const { city } = await getAddress(id)
   return (await getCityByName(city)).cid

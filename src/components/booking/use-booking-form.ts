@@ -49,7 +49,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
 
   const request = () => quoteRequest(draft, visits.form, place(), discountFields(discounts.value, cards.yearcardObj))
   const quote = useQuote(
-    // The address says which city it is.
+    // Leaves out the city, which follows from the address: its arrival would only ask for the price again.
     () => (address.value ? { ...request(), cityid: undefined } : undefined),
     async (asked) => getQuote({ ...asked, cityid: await cityid.settled() }),
   )
@@ -65,7 +65,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
     return { order, sum: price.total }
   }
 
-  /** What cards are to pay for. */
+  /** The visits that cards may pay for. */
   const paidLine = computed(() => ({
     sku_id: draft.sku_id,
     petnum: visits.form.petnum,

@@ -25,7 +25,7 @@ export function useVisitForm(
     hasAddress?: () => boolean
     /** A sitter's own service, which is taken as it stands. */
     isSitters?: boolean
-    /** It goes into the cart or is changed there; neither when it is ordered at once. */
+    /** "add" puts the booking into the cart, "edit" changes it there. Without either it is ordered at once. */
     cart?: 'add' | 'edit'
   },
 ) {
@@ -33,7 +33,7 @@ export function useVisitForm(
   const { errors, refuse } = useFormErrors((): Record<string, unknown> => ({
     ...form,
     ...Object.fromEntries(form.times.map((time, at) => [`time${at}`, time])),
-    // What is too late for one first visit may do for another.
+    // A handover that is too late for one first visit may be in time for another.
     handoverTime: [form.handoverDate, form.handoverTime, form.dates, ...form.times].join(),
     address: hasAddress(),
   }))
@@ -42,10 +42,10 @@ export function useVisitForm(
     isCard(draft) || isSitters ? [] : [(await getServiceModes(draft.category)) ?? []].flat(),
   )
 
-  /** How often the sitter comes in all: as often can a service be added. */
+  /** How often the sitter comes in all, and so how often a service can be added. */
   const mostUses = () => (draft.doorfrequencyNum || 1) * form.days
 
-  // What comes back after a reload must not be dropped afterwards.
+  // At once, since a later change would drop what a reload has brought back.
   const atOnce = { flush: 'sync' } as const
   watch(
     () => form.days,
@@ -83,14 +83,14 @@ export function useVisitForm(
   }
 
   async function tellChange(isUrgent: boolean, isDropped: boolean) {
-    // Sitters take nothing for it.
+    // Sitters' own services have no fee for the same day.
     if (isUrgent && !isSitters)
       await modal({ title: '提示', content: `含当天加急费用${URGENT_FEE}`, showCancel: false })
     if (isDropped) void toast('请重新选择时间')
   }
 
   async function chooseDates({ istoday, list }: CalendarPick) {
-    // What is in the cart has had other days before.
+    // A cart item that has expired comes without dates, but it had some before.
     const isUrgent = istoday && (form.dates !== '' || cart === 'edit')
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
@@ -151,7 +151,7 @@ export function useVisitForm(
     return !isTooLate(form.handoverTime) || refuse('handoverTime', '上门交接不能晚于首次服务')
   }
 
-  /** What is lost with the form. Pets may be ticked by themselves. */
+  /** What is lost with the form. Pets don't count: a single one is ticked by itself. */
   const typed = () => ({ ...form, pets: undefined })
   const restore = (last: Partial<VisitForm>) => Object.assign(form, last)
 

@@ -10,7 +10,7 @@ export const categories = [
 
 export interface BreedEntry {
   name: string
-  /** Its reading, of which the first letter files it. */
+  /** The reading of the name, which stands under its first letter. */
   pinyin?: string
   imgUrl?: string
 }

@@ -1,4 +1,4 @@
-/** What can be recorded of a pet, and what can be spent on it. */
+/** The kinds of records about a pet, and of spendings on it. */
 
 export interface Kind {
   name: string
@@ -28,7 +28,7 @@ export const dailyKinds = [
   },
 ]
 
-/** By which spendings can be narrowed down. */
+/** The kinds by which spendings can be filtered. */
 export const jztype = kinds({ 主粮: 'bag', 玩具: 'toy', 零食: 'treat' })
 
 export const spendingKinds = [

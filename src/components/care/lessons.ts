@@ -15,7 +15,7 @@ const lesson = (picture: string, title: string, content: string): LessonItem => 
   imgUrl: oss(`/uploads/${picture}.png`, 110, 110),
 })
 
-/** What the school for dogs teaches, by its tabs. */
+/** The lessons of the school for dogs, with a course for each tab. */
 export const courses = [
   {
     title: '训犬必读',

@@ -5,14 +5,14 @@ import type { BreedEntry } from './breeds'
 
 export interface FileRow {
   label: string
-  /** What was typed or chosen. */
+  /** The value that was typed or chosen. */
   name: string
-  /** Stands there before. */
+  /** Shown while there is no value. */
   text: string
   type: 'text' | 'number' | 'date' | 'select' | 'page'
   /** What a select offers. */
   options?: string[]
-  /** Where the value is chosen. */
+  /** The page on which the value is chosen. */
   page?: string
   unit?: string
   required?: boolean

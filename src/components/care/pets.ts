@@ -7,7 +7,7 @@ type CaredPet = PetRecord & { nickname: string }
 
 export const pet: CaredPet = { id: 0, nickname: '灰灰', avatar: '/uploads/pet/dog-3.png', sex: 1 }
 
-/** Those that a record can be about. */
+/** The pets that a record can be about. */
 export const petList: CaredPet[] = [pet, { ...pet, id: 1, nickname: '灰灰2' }]
 
 export interface BaseInfo {
@@ -61,7 +61,7 @@ export const recordList = [
   { time: '2023-07-28', wei: '12kg' },
 ]
 
-/** What the money went into. */
+/** Spendings on the pet, by kind. */
 export const cfexpList = [{ name: '零食', con: '占比100%', monNum: '65' }]
 
 export const photos = [
@@ -69,10 +69,10 @@ export const photos = [
   { time: '2023年07月', day: '3月1天', imgArr: ['/uploads/scene/9.png'] },
 ]
 
-/** Bodies to compare the pet's with. */
+/** Pictures of bodies to compare the pet's with. */
 export const bodies = [1, 2, 3, 4, 5].map((number) => oss(`/uploads/pet/dog-${number}.png`, 100, 100))
 
-/** Those whose order can be changed. */
+/** The pets of the page on which the user changes their order. */
 export const controlsArray = [
   { name: '灰灰', type: '哈士奇', time: '4月2天', avatar: '/uploads/pet/dog-3.png' },
   { name: '雪球', type: '银狐犬', time: '1岁3月', avatar: '/uploads/pet/dog-7.png' },

@@ -1,4 +1,4 @@
-/** What the care plans and the records of a pet show. */
+/** The care plans and the records of a pet. */
 
 export interface CarePlanItem {
   title: string
@@ -9,7 +9,7 @@ export interface CarePlanItem {
 export interface CareRecordItem {
   title: string
   content: string
-  /** What kind of record it is, and its time of day. */
+  /** The kind of record and its time of day, such as "日常 10:28". */
   time?: string
   /** Stands beside the first record of a day. */
   daycon?: string

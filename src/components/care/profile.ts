@@ -2,7 +2,7 @@
 
 interface ProfileTag {
   name: string
-  /** How many others buy it, of food. */
+  /** For food: how many others buy it. */
   num?: number
 }
 
@@ -10,7 +10,7 @@ export interface ExtraProfileRow {
   id: number
   title: string
   tip: string
-  /** Stands there until something is chosen. */
+  /** Shown until something is chosen. */
   con?: string
   /** What can be chosen, on a page of its own. */
   tags?: ProfileTag[]

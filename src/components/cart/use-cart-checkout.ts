@@ -51,7 +51,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     const { orderData, addressData } = await openCheckout(items, cityid(), '加载中')
     hasBook.value ||= Boolean(addressData?.id)
     if (!places.length && addressData?.id) address.value ??= addressData
-    // After a reload the address book may be open on it.
+    // After a reload the address book may lie over this page.
     if (places.length && !address.value && isOnTop()) void askWhere(places)
     return orderData
   })
@@ -78,7 +78,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     if (!products) return undefined
     return {
       data: products.map(({ id, number, sku }) => ({ goods_id: id, number, sku_id: sku?.id ?? 0 })),
-      // Who has no address yet gets the prices of the city.
+      // Without an address the city's prices count.
       address_id: address.value?.id ?? 0,
       cityid: cityid(),
       ...discountFields(chosen, cards.yearcardObj),

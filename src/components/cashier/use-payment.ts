@@ -11,22 +11,26 @@ import { useUser } from '@/store/modules/user'
 import type { PayMethod } from './use-pay-methods'
 
 interface Payment {
-  /** Names what is paid, where `wasPaid` alone keeps two windows from paying it at the same moment. */
+  /**
+   * Names what is paid. Windows that pay the same take turns, so that `wasPaid` knows of each payment before the next.
+   */
   task?: string
-  /** Whether an attempt has paid that nobody has answered. The server refuses to take an order's money twice by itself. */
+  /**
+   * Whether an earlier attempt has paid without an answer. Orders need not ask: the server takes their money only once.
+   */
   wasPaid?: () => Promise<boolean>
-  /** What a payment from the balance takes. */
+  /** How much a payment takes from the balance. */
   price?: () => string
   /** Asks the server for the payment; answers what the payment service needs. */
   ask: (method: PayMethod) => Promise<unknown>
   /** The server's word on whether the money is there, for when nobody has answered; nothing when it can't be told. */
   isPaid: (method: PayMethod) => Promise<boolean | undefined>
-  /** What the user is to do then. */
+  /** Tells what to do while it isn't known whether the money was taken. */
   unsure: string
   done: (method: PayMethod) => unknown
   /** Shows the text of a QR code. */
   showCode?: (text: string) => unknown
-  /** The user knows why it wasn't paid; the page may have to catch up. */
+  /** For a page that has to load anew after a refusal. The user has been told of it. */
   onRefused?: () => unknown
   /** The user has left without paying. */
   onLeft?: () => void
@@ -58,7 +62,7 @@ export function usePayment(payment: Payment) {
       const isOpen = isOfPhone || method.type === 'balance'
       const paid = isOpen && (await unseen(isPaid(method)))
       if (paid) return true
-      // What is still under way may come in later.
+      // A payment that is still under way may succeed later.
       const isFinal = !isOpen || (isOfServer && !failure.isLate)
       void say(paid === false && isFinal ? '网络中断，这次没有支付成功，请重新支付' : unsure)
     }
@@ -79,7 +83,7 @@ export function usePayment(payment: Payment) {
   async function take(method: PayMethod) {
     try {
       if (await wasPaid?.()) return void (await finish(method))
-      // Another window may have kept this one waiting.
+      // The user may have left while another window was paying.
       if (hasLeft) return
       const answer = await ask(method)
       // Whoever has left doesn't want to be asked for money any more.

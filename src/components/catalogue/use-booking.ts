@@ -17,7 +17,7 @@ export interface Booking {
   isChoosing: boolean
   /** What a button of the page does: it lets the user choose first, where there is a choice. */
   start: (step: BookingStep) => void
-  /** What a button of that panel does. */
+  /** What a button of the specification panel does. */
   goOn: (step: BookingStep) => void
 }
 

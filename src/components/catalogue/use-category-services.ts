@@ -14,13 +14,13 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
   const location = useGetlocation()
   const categories = useCityPart(getServiceCategories)
   const currentTab = ref(HOT)
-  /** Those of each category that was opened. */
+  /** The services of each category that was opened. */
   const goods = shallowReactive(new Map<number, CityPart<ServiceGroup[]>>())
 
   const servicelist = computed(() =>
     categories.data || categories.error ? [hotCategory, ...(categories.data ?? [])] : [],
   )
-  /** Only the hot services are known. */
+  /** The categories haven't loaded: only the hot services can be shown. */
   const isPartial = computed(() => Boolean(categories.error))
   /** Why there is nothing to show at all. */
   const error = computed(() => (goods.get(HOT)?.error && categories.error) || '')

@@ -57,7 +57,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   }
   useKept('choice', choice)
 
-  /** What the user has chosen before stays. */
+  /** Offers the goods with what the user has already chosen of them. */
   function offerOf(goods: ServiceGoods): Offer {
     setTitle(goods.title)
     const own = useSpecification(goods, options)

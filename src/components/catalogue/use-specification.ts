@@ -9,12 +9,12 @@ import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 export interface Specification {
   /** The chosen item of each group; '' where none is chosen. */
   choice: Choice
-  /** What would be booked. It stays while a group is open again. */
+  /** The specification that would be booked. It stays while a new choice is incomplete. */
   sku: ServiceSku | undefined
   /** Days, or pieces of a card. */
   days: number
   pets: number
-  /** Of one day; none while it is asked for, and before anything is chosen. */
+  /** The price of one day; none while the server is asked, and before anything is chosen. */
   price: string | undefined
   readonly isComplete: boolean
   /** Visits a day. */
@@ -80,7 +80,7 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
       own.choice = sku.difference
       take(sku)
     },
-    /** What is booked out keeps its days. */
+    /** Where nothing is left in stock, the days can't be changed. */
     setDays(days) {
       if (own.sku?.stock) take(own.sku, days)
     },
