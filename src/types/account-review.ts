@@ -1,6 +1,6 @@
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 
-/** What the platform's staff say to an application. */
+/** The staff's decision on an application. */
 export const ReviewState = { Waiting: 0, Approved: 1, Rejected: 2 } as const
 export type ReviewState = (typeof ReviewState)[keyof typeof ReviewState]
 

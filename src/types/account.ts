@@ -67,7 +67,7 @@ export interface UserStatistics extends Read<typeof UserStatistics> {}
 /** What every login, registration and profile refresh answers with. */
 export const LoginResult = record({
   userinfo: needed(AccountUser),
-  /** The groups that it brings replace those of before. */
+  /** A group of counters that is missing here keeps its last values. */
   statistics: record({ notice: optional(notice), order: optional(order), dynamic: optional(dynamic) }),
   couponsignature: optional(text),
 })
@@ -123,22 +123,22 @@ export type AccountSwitches = Record<
   0 | 1
 >
 
-/** What a text message with a code is for. */
+/** A step that the user confirms with the code from a text message. */
 export interface SmsStep {
   event: SmsCodeEvent
   mobile: string
-  /** The number has an account, which becomes one with the user's. */
+  /** The number belongs to another account, which is merged with the user's. */
   merges?: boolean
 }
 
 export type SmsCodeEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'bind' | 'removedevice'
 
-/** What the page offers that a code was typed on. */
+/** The code page offers this to the page for a new password. */
 export interface CodeSource {
   readonly captcha: string
 }
 
-/** What the list of devices offers: the code is for those chosen there. */
+/** The list of devices offers this to the code page: it logs out the devices chosen in the list. */
 export interface CodeReceiver {
   logout: (record: { captcha: string }) => Promise<unknown>
 }

@@ -45,15 +45,15 @@ export interface RegionProvince extends Read<typeof RegionProvince> {}
 export type AddressEdit = 'add' | 'newadd' | 'edit'
 
 /**
- * What pages offer with `defineExpose` to the address pages that they open. The address book calls `changeaddress`
- * or `getaddress` with what the user has chosen, for `source` 1 or 3; where a transport starts and ends has its own.
+ * What pages offer with `defineExpose` to the address pages that they open. The address book calls `changeaddress` or
+ * `getaddress` with what the user has chosen, for `source` 1 or 3. The ends of a transport have their own calls.
  */
 export interface AddressOpener {
   changeaddress: (chosen: AddressRecord) => void
   changeStartaddress: (chosen: AddressRecord) => void
   changeEndaddress: (chosen: AddressRecord) => void
   getaddress: (chosen: AddressRecord) => void
-  /** Saves what the editor hands over, which stays open until then. */
+  /** Saves the address. The editor stays open until that is done. */
   refreshList: (address: AddressRecord, type: AddressEdit) => Promise<unknown>
 }
 

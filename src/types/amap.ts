@@ -2,7 +2,7 @@ import { list, openRecord, record, text } from './reader'
 
 /** What AMap's web service answers. It writes an empty list where a text is missing. */
 
-/** A place that it suggests. */
+/** A suggested place. */
 export const AmapTip = openRecord({
   name: text,
   district: text,

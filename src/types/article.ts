@@ -30,7 +30,7 @@ export const ServiceCase = record({
   id: needed(number),
   image: text,
   title: text,
-  /** Where it comes from. */
+  /** Where the case comes from, in words. */
   source: text,
   updatetime: text,
 })
@@ -50,7 +50,7 @@ export interface NewsRow extends Read<typeof NewsRow> {}
 
 export const ArticleCategory = record({
   id: needed(number),
-  /** What it is a category of. */
+  /** Id of the parent category. */
   pid: number,
   name: text,
 })
@@ -59,7 +59,7 @@ export interface ArticleCategory extends Read<typeof ArticleCategory> {}
 export const HelpRow = record({
   id: needed(number),
   title: text,
-  /** What to ask the assistant about it. */
+  /** The question that a tap on the title sends to the assistant. */
   keywords: text,
 })
 export interface HelpRow extends Read<typeof HelpRow> {}

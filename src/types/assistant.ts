@@ -19,9 +19,9 @@ export interface AiStreamRequest {
   incremental_output: true
 }
 
-/** One piece of an answer. */
+/** A piece of an answer, which comes word by word. */
 export const AiStreamEvent = record({
-  /** The conversation. */
+  /** Id of the conversation. */
   request_id: text,
   output: record({ text, finish_reason: text }),
   /** "error" ends the answer. */

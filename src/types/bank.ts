@@ -9,7 +9,7 @@ export const PayoutAccount = record({
   bankName: text,
   /** Number of a bank card, or name of the account. */
   cardCode: text,
-  /** Of a bank card: 0 debit, 1 credit. */
+  /** The kind of bank card: 0 debit, 1 credit. */
   cardType: number,
   /** The holder's name. */
   username: text,
@@ -17,7 +17,7 @@ export const PayoutAccount = record({
 })
 export interface PayoutAccount extends Read<typeof PayoutAccount> {}
 
-/** What a page offers that lets the user choose one in the list of them. */
+/** The withdrawal page offers this to the list of accounts, which sets the chosen one. */
 export interface AccountReceiver {
   bankData: PayoutAccount
 }

@@ -7,13 +7,13 @@ export const BmapPlace = openRecord({
   name: text,
   district: text,
   address: text,
-  /** Some places have none. */
+  /** Some suggestions have no position. */
   location: optional(MapPoint),
 })
 
 export const BmapAddress = openRecord({
   formatted_address: text,
-  /** With the place that stands there. */
+  /** The address with the name of the place that stands there. */
   formatted_address_poi: text,
   addressComponent: openRecord({ city: text }),
 })
@@ -26,6 +26,6 @@ export const BmapRoute = record({ steps: list(Path) })
 export const BmapTransit = record({
   /** Seconds. */
   duration: number,
-  /** Each step in its variants, of which the first counts. */
+  /** Each step is a list of variants. The first one counts. */
   steps: list(list(record({ ...Path.fields, instructions: text }))),
 })

@@ -9,7 +9,7 @@ export interface OrderLines {
   address_id: number
 }
 
-/** Of an option that the server offers; -1 where nothing is chosen. */
+/** Id of a chosen option; -1 where nothing is chosen. */
 const ChosenOption: Reader<number> = { ...number, none: () => -1 }
 
 /** How the sitter gets in, and what the pets get. Pictures are joined by ",". */
@@ -59,7 +59,7 @@ const Modes = list(
 export const ServiceModeOptions = record({ servicemodeArr: Modes, usetoolsArr: Modes })
 export interface ServiceModeOptions extends Read<typeof ServiceModeOptions> {}
 
-/** Ids of what is chosen of them; 0 for nothing. */
+/** Ids of the chosen options; 0 for nothing. */
 export interface ServiceMode {
   servicemode: number
   usetools: number
@@ -91,7 +91,7 @@ export interface ServiceOrderRequest extends Partial<ServiceRemarks> {
   isyearcard: 0 | 1
 }
 
-/** The same for a sitter's own service, which has nothing to add and no discounts. */
+/** The submission of a booking of a sitter's own service, which has no added services and no discounts. */
 export interface CourierOrderRequest
   extends
     Partial<ServiceRemarks>,
@@ -104,7 +104,7 @@ export interface CourierOrderRequest
   petnum: number
 }
 
-/** What of it makes the price. */
+/** The part of a booking that its price depends on. */
 export type QuoteRequest = Pick<
   ServiceOrderRequest,
   | 'cityid'
@@ -123,7 +123,7 @@ export type QuoteRequest = Pick<
 
 /** What one line of an order costs, and why. An amount that doesn't apply is 0 or empty. */
 export const PriceDetail = record({
-  /** To pay, and the same before cards and coupons. */
+  /** The amount to pay, and that amount before cards and coupons. */
   price: text,
   order_price: text,
   serviceprice: text,
@@ -138,9 +138,9 @@ export const PriceDetail = record({
 export interface PriceDetail extends Read<typeof PriceDetail> {}
 
 export const PriceQuote = record({
-  /** One for each line of the order, in the same place. */
+  /** An entry for each line of the order, in the same sequence. */
   list: list(whole(PriceDetail)),
-  /** To pay in all, and the same before coupons. */
+  /** The whole amount to pay, and that amount before coupons. */
   priceList: record({ price_total: text, order_price_total: text }),
 })
 export interface PriceQuote extends Read<typeof PriceQuote> {}
@@ -152,7 +152,7 @@ export interface BookingPrice {
   details: PriceDetail[]
 }
 
-/** The server's leave to book a service, once. */
+/** The server's permission to book a service once. */
 export const Appointment = record({
   token: needed(text),
   orderData: record({
@@ -168,9 +168,9 @@ export interface Appointment extends Read<typeof Appointment> {}
 export interface CalendarPick {
   /** Today is among them. */
   istoday: boolean
-  /** From the first to the last. */
+  /** The chosen days, the first one first. */
   list: { date: string }[]
-  /** The first, for those who asked for one. */
+  /** The first of these days, for pages that ask for a single one. */
   date: string
 }
 
@@ -195,7 +195,7 @@ export interface VisitForm {
   notes: string
 }
 
-/** What the user pays less with. */
+/** Cards, credits and coupons that lower the price. */
 export interface Discounts {
   /** Nothing said yet, no card, the annual card, or count cards. */
   card: 'open' | 'none' | 'annual' | 'count'
@@ -244,7 +244,7 @@ export interface BookingDraft extends Pick<
   | 'cleaningcare'
 > {
   goods_id: number
-  /** Of one day, and of all of them. The booking page asks the server again. */
+  /** The price of one day, and of all days. The booking page asks the server for it again. */
   price: string | undefined
   sum: string
   /** 0 for a service with one price. */
@@ -258,7 +258,7 @@ export interface BookingDraft extends Pick<
   orderdata: object
 }
 
-/** The same for a service that is added to an order. */
+/** A chosen service that is added to an order of the user's. */
 export type AdditionalDraft = Omit<
   BookingDraft,
   'doorfrequency' | 'doorfrequencyNum' | 'petpopulation' | 'petpopulationlimit'

@@ -1,6 +1,6 @@
 import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** One id, a list of them, or a text that joins them by ",". */
+/** Ids, which may come as a list, as a text joined by "," or as a single number. */
 export const Ids: Reader<number[]> = {
   ...list(number),
   read: (given) => list(number).read(String(given ?? '').split(',')),
@@ -9,7 +9,7 @@ export const Ids: Reader<number[]> = {
 /** What the annual card leaves free in its year: cancellations and urgent bookings. */
 const Allowance = { refundnum: number, urgentnum: number }
 
-/** What is bought to have one. */
+/** Id of the service that is bought to get an annual card. */
 export const ANNUAL_CARD_GOODS = 32
 
 /** The user's annual VIP card. */

@@ -30,7 +30,7 @@ export const CartBooking = openRecord({
 })
 export interface CartBooking extends Read<typeof CartBooking> {}
 
-/** One booked service in the cart. It goes back whole as well. */
+/** A booked service in the cart. The server gets it back whole, too. */
 export const CartItem = openRecord({
   goods_id: needed(number),
   /** '' for a service without specifications. */
@@ -57,7 +57,7 @@ export interface CartGroup {
   products: CartItem[]
   /** All its items are ticked. */
   check: boolean
-  /** How many of them are. */
+  /** How many of its items are ticked. */
   choose: number
 }
 
@@ -69,12 +69,12 @@ export type CartCheckoutLine = Pick<CartItem, 'goods_id' | 'sku_id' | 'number' |
 
 /** An item in the checkout. */
 export const CheckoutProduct = record({
-  /** Of the service. */
+  /** Id of the service. */
   id: needed(number),
   title: text,
   thumb: text,
   spec_type: number,
-  /** With the price of a day. */
+  /** `price` is that of one day. */
   sku: optional(record({ id: number, difference: list(text), price: text })),
   number,
   petnum: number,
@@ -93,7 +93,7 @@ export const CheckoutGroup = record({
 })
 export interface CheckoutGroup extends Read<typeof CheckoutGroup> {}
 
-/** What the server makes of the items to be ordered. */
+/** The items that are to be ordered, as the server groups and prices them. */
 export const CartCheckout = record({
   orderData: record({
     lists: list(CheckoutGroup),

@@ -2,11 +2,11 @@ import { AssistanceActivity } from './promote'
 import { needed, number, optional, record, text, type Read } from './reader'
 import { MoneyLogEntry } from './wallet'
 
-/** What an order brings back once friends have helped. */
+/** The cashback of an order, which friends help the user to get. */
 export const OrderCashback = record({
   ...AssistanceActivity.fields,
   id: needed(number),
-  /** 1 once it has reached the balance, by that bill. */
+  /** 1 once the money has reached the balance. `moneylog` is the bill of that. */
   isturnrider: number,
   moneylog: optional(MoneyLogEntry),
 })

@@ -5,7 +5,7 @@ import { anything, list, needed, number, optional, record, text, type Read, type
 export interface CodePayment {
   price: string
   url: string
-  /** The newest bill before a top-up. */
+  /** Id of the newest bill before a top-up. A newer one shows that the top-up was paid. */
   last?: number
 }
 
@@ -37,7 +37,7 @@ export const PaySummary = record({
   order_no: text,
   pay_no: text,
   price: needed(text),
-  /** As the `type` above. */
+  /** "groups" for a purchase in a group. */
   order_type: text,
 })
 export interface PaySummary extends Read<typeof PaySummary> {}
@@ -48,14 +48,14 @@ export interface PayWay {
   method: 'balance' | 'app' | 'scan'
 }
 
-/** For the phone's payment service, whatever that needs, or what a QR code is to say. The balance needs nothing. */
+/** What the phone's payment service needs, or the text of the QR code. Paying from the balance needs neither. */
 export const payReply = (method: PayWay['method']): Reader<unknown> =>
   method === 'balance' ? optional(anything) : needed(method === 'scan' ? text : anything)
 
-/** What the cashier takes money for. */
+/** The orders that the cashier takes money for. */
 export interface Due {
   order_ids: (number | string)[]
-  /** Without one, which only several orders can lack, it can't be paid here any more. */
+  /** Empty when several orders can't be paid together any more. */
   token: string
   price: string
   order_type: string
@@ -83,11 +83,11 @@ export const SharedOrder = record({
 })
 export interface SharedOrder extends Read<typeof SharedOrder> {}
 
-/** What the link to such orders says. */
+/** The query of a link by which a friend pays for the user. */
 export interface ShareLink {
   /** The user's own orders, joined by ",". */
   id: string
-  /** What they are called together. */
+  /** The id under which the server has shared these orders. */
   order_id: string
   token: string
   order_offer_id: string

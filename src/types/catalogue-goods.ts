@@ -4,7 +4,7 @@ import { list, needed, number, openRecord, record, text, type Read, type Reader 
 /** One bookable combination of choices. The cart keeps it whole. */
 export const ServiceSku = openRecord({
   id: needed(number),
-  /** One item name for each group, in the order of the groups. */
+  /** The chosen item of each group, in the order of the groups. */
   difference: list(text),
   price: text,
   thumbnail: text,
@@ -57,7 +57,7 @@ export const ServiceGoods = record({
 })
 export interface ServiceGoods extends Read<typeof ServiceGoods> {}
 
-/** 0 refused, 1 bookable, 2 in review, 3 off the shelf. One that says nothing of it can be booked. */
+/** 0 refused, 1 bookable, 2 in review, 3 off the shelf. Without a status a service can be booked. */
 const Status: Reader<number> = { ...number, none: () => 1 }
 
 /** A service that a sitter offers in his or her own name. */
@@ -71,7 +71,7 @@ export const SitterGoods = record({
 })
 export interface SitterGoods extends Read<typeof SitterGoods> {}
 
-/** The same as lists show it. */
+/** A sitter's own service as lists show it. */
 export const SitterGoodsRow = record({
   id,
   title,

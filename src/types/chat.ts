@@ -28,7 +28,7 @@ const WechatLink = record({ title: text, description: text, url: text })
 export const Question = record({
   id: number,
   title: text,
-  /** What the user asks by a tap on it. */
+  /** The question that a tap on the title sends to the assistant. */
   keywords: text,
 })
 export interface Question extends Read<typeof Question> {}
@@ -114,7 +114,7 @@ const orderCards = {
 const coupon = record({
   content: anything,
   platform,
-  /** Of the coupon. */
+  /** Id of the coupon. */
   message_id: number,
   price: text,
   limitprice: text,
@@ -144,7 +144,7 @@ const ChatSender = record({
 })
 export interface ChatSender extends Read<typeof ChatSender> {}
 
-/** A message that nobody has sent, or that says nothing, is none. */
+/** A message without a sender or a content is left out. */
 export const ChatMessage = record({
   id: number,
   /** The server's id, as frames and recalls carry it. */
@@ -155,15 +155,15 @@ export const ChatMessage = record({
   to_id: number,
   form: needed(ChatSender),
   message: needed(ChatBody),
-  /** As the user typed it, before the server's word filter. */
+  /** The message as the user typed it, before the server's word filter. */
   oldmessage: optional(ChatBody as Reader<Pick<ChatBody, 'type' | 'content'>>),
   /** In seconds. */
   createtime: number,
   /** 1 once the receiver has read it. */
   isread: optional(flag),
-  /** Of a transfer, in yuan. */
+  /** The amount of a transfer, in yuan. */
   price: optional(text),
-  /** Of an `autoreply`: 1 when the assistant answers. */
+  /** In an `autoreply`: 1 when the assistant answers from now on, 0 when a person does. */
   isautoreply: optional(flag),
 })
 export interface ChatMessage extends Omit<Read<typeof ChatMessage>, 'type'> {
@@ -184,13 +184,13 @@ export interface WrittenMessage extends Omit<ChatMessage, 'id' | 'form_uid'> {
 
 /** A message as a chat screen shows it. */
 export interface ChatRow extends ChatMessage {
-  /** The name of its place in the list, which it keeps when it gets the server's id. */
+  /** The row's key in the list. It stays the same when the message gets the server's id. */
   key?: number
-  /** Of the user's own messages, until the server has them. */
+  /** Set on the user's own messages until the server has them. */
   state?: 'sending' | 'failed'
   /** The newest message that the chat had when this one was written, 0 for none; nothing while that isn't known. */
   after?: number
-  /** The server has it as well, under a number that the app doesn't know. */
+  /** The server keeps this message as well, under an id that the app doesn't know. */
   isCopy?: boolean
   /** The assistant of customer service is asked. */
   isQuestion?: boolean
@@ -264,7 +264,7 @@ const message = record({ ...messageFields, chat_id: number })
 export const SocketFrame = variants({
   init: record({ client_id: needed(text) }),
   ping: record({}),
-  /** This user has logged in on another device. */
+  /** The user `to_id` has logged in on another device, or logged this one out from there. */
   offline: record({ to_id: number }),
   chat: message,
   service: message,

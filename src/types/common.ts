@@ -17,17 +17,16 @@ export interface PagedResult<Row> {
   data: Row[]
 }
 
-/** One that has to come, though it may have no rows. */
+/** A page of a list, which the server has to send. It may have no rows. */
 export const pageOf = <Row>(row: Reader<Row>) =>
   orEmpty(record({ total: number, current_page: number, last_page: number, data: list(row) }))
 
 export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> => whole(pageOf(row))
 
-/** What can be liked: a sitter's diary, a post of a home page, a review, and what is said to such a post. */
+/** What can be liked: a sitter's diary, a post on a home page, a review, or a comment on such a post. */
 export const LikeKind = { Diary: 0, Dynamic: 1, Review: 2, DynamicComment: 3 } as const
 export type LikeKind = (typeof LikeKind)[keyof typeof LikeKind]
 
-/** What users can like. */
 export interface Likeable {
   id: number
   /** Number of likes. */
@@ -37,7 +36,7 @@ export interface Likeable {
   isUp?: number | boolean
 }
 
-/** What a form has beside its file: as the server has written it, also where that is empty or no text. */
+/** The fields that an upload has beside its file. They go back as the server wrote them, empty ones too. */
 export const FormFields = byName<string>({
   read: (value) => (value === undefined || value === null ? undefined : String(value)),
   none: () => '',

@@ -27,7 +27,7 @@ export interface ComplaintRequest {
 
 const ComplaintGoods = record({ id: needed(number), image: text, title: text, price: text })
 
-/** The same in the hands of the platform's staff. */
+/** A complaint as the platform's staff keep it. */
 export const ComplaintRecord = record({
   id: needed(number),
   type: number as Reader<ComplaintTarget>,

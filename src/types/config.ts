@@ -2,7 +2,7 @@ import { anything, byName, flag, list, needed, number, optional, record, text, t
 
 export const Advert = record({
   id: number,
-  /** Where it shows, for example "page". */
+  /** The part of the app that shows the advert, for example "page". */
   module: text,
   /** For example "banner". */
   type: text,
@@ -70,7 +70,7 @@ export const PlatformRules = record({
     order: record({
       /** Hours within which an order that no sitter accepts is refunded. */
       kejcrmorderrefund: number,
-      /** The same for an order placed with a chosen sitter. */
+      /** Hours within which an order that its chosen sitter doesn't accept is refunded. */
       order_courier_staydetermine: number,
       /** Hours until an unpaid order closes; 0 for no countdown. */
       kejcrmordercancel: number,
@@ -106,12 +106,12 @@ export const SitterJob = record({
   id: needed(number),
   /** 1 when the user has applied for this job. */
   certification: flag,
-  /** Where nothing is said of it, the application isn't through. */
+  /** An application without a status counts as being in review. */
   jobstatus: { ...number, none: () => -1 },
 })
 export interface SitterJob extends Read<typeof SitterJob> {}
 
-/** The same with what the platform knows of the user. */
+/** The platform's rules, with what it knows about the user. */
 export const PlatformConfig = record({
   ...PlatformRules.fields,
   /** 1 for a registered order taker. */

@@ -7,10 +7,10 @@ export const Coupon = record({
   status: number,
   status_text: text,
   title: text,
-  /** What it is worth, and was before it was used. */
+  /** What is left of the coupon's value, and its whole value. */
   price: text,
   oldprice: text,
-  /** The least order that it is for. */
+  /** The amount that an order must reach. */
   limitprice: text,
   expirationtime_text: text,
   /** 1: only in the app, only for new users. */
@@ -42,17 +42,17 @@ export type ShopCouponState = (typeof ShopCouponState)[keyof typeof ShopCouponSt
 /** A coupon that a shop issues for its own goods. */
 export const ShopCoupon = record({
   id: needed(number),
-  /** In the user's list how it stands, beside goods whether the user holds it. */
+  /** In the user's own list the coupon's state; beside goods, whether the user holds the coupon. */
   state: { ...number, read: (value) => (typeof value === 'boolean' ? value : number.read(value)) } as Reader<
     ShopCouponState | boolean
   >,
-  /** It takes off an amount, or a share, or the freight. Those for members work by `usertype`. */
+  /** Takes off an amount, a share or the freight. A "vip" coupon, for members, works by its `usertype`. */
   type: text as Reader<'reduction' | 'discount' | 'shipping' | 'vip'>,
   usertype: optional(text as Reader<'reduction' | 'discount'>),
   type_text: text,
   name: text,
   price: text,
-  /** The least order that it is for. */
+  /** The amount that an order must reach. */
   limit: text,
   discount: number,
   /** How many there are, -1 for no end, and how many of them are left. */

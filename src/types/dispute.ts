@@ -1,6 +1,6 @@
 import { flag, needed, number, optional, record, text, type Read } from './reader'
 
-/** The sitter asks to cancel. */
+/** How a sitter's request to cancel an order stands. */
 export const CourierCancelState = {
   Asked: 0,
   Cancelled: 1,
@@ -16,11 +16,11 @@ export const Negotiation = record({
   /** `CourierCancelState` when the sitter asks to cancel, `RefundState` when the user asks for a refund. */
   state: number,
   reason: text,
-  /** Ends the time for the answer. */
+  /** When the time for an answer ends. */
   overduetime: number,
-  /** Ends the time for evidence, once customer service has been called in. */
+  /** When the time for evidence ends, once customer service has been called in. */
   interventiontime: number,
-  /** 0 while that time counts. */
+  /** 0 while the time for evidence counts. */
   intervention: number,
   /** The refund that a cancellation has brought; 0 for none. */
   refundid: number,
@@ -36,7 +36,7 @@ export interface InterventionLimit extends Read<typeof InterventionLimit> {}
 
 const Party = record({ avatar: text, nickname: text })
 
-/** How far the two have come. */
+/** How far the user and the sitter have come. */
 export const DisputeProgress = record({
   state: needed(number),
   overduetime: number,
@@ -51,15 +51,15 @@ export interface DisputeProgress extends Read<typeof DisputeProgress> {}
 
 /** A step of a dispute. */
 export const DisputeRecord = record({
-  /** Who has taken it. */
+  /** Who has taken this step. */
   user: optional(Party),
   createtime_text: text,
   reason: text,
   /** Joined by ",". */
   images: text,
-  /** What was done, as numbers of its own for each kind of dispute. */
+  /** What was done. The numbers differ between the kinds of dispute. */
   state: number,
-  /** Who of the staff has decided; 0 for the two parties. */
+  /** The member of the staff who has decided; 0 for a step of the user or the sitter. */
   admin_id: number,
   user_id: number,
   courier_user_id: number,

@@ -5,7 +5,6 @@ import { flag, list, needed, number, optional, record, text, type Read, type Rea
 export const DynamicVisibility = { Public: 0, Fans: 1, Own: 2 } as const
 export type DynamicVisibility = (typeof DynamicVisibility)[keyof typeof DynamicVisibility]
 
-/** What users can like here. */
 const Likeable = record({ id: needed(number), up: number, isUp: flag })
 
 /** What a post says, and who may read it. */
@@ -19,14 +18,14 @@ export const Dynamic = record({
   /** 0 unless the platform holds it back; `status_text` says why. */
   status: number,
   status_text: text,
-  /** In lists. */
+  /** The time, in lists. */
   createtime: optional(number),
-  /** The same as a text, of a single post. */
+  /** The time as a text, where a single post is read. */
   newcreatetime: optional(text),
 })
 export interface Dynamic extends Read<typeof Dynamic> {}
 
-/** What a page offers that shows the user's posts. */
+/** The user's own home page offers this to the pages that publish and delete posts. */
 export interface DynamicList {
   addDynamic: () => unknown
   delInfo: (id: number) => unknown
@@ -43,7 +42,7 @@ const Reply = record({
   content: text,
   updatetime: number,
   user: record({ avatar: text, nickname: text }),
-  /** Whom it answers, as a text that stands before its own. */
+  /** Whom the reply answers, as a text to show before `content`. */
   cname: text,
 })
 

@@ -45,10 +45,10 @@ export type AppEvents = {
   onPaysuccess: FrameOf<'order'>
   onLiveMessage: FrameOf<'live'>
   updateNotice: FrameOf<'DataUpdateNoitceUser'>
-  /** What was said in a recording. */
+  /** The text that was recognised in a recording. */
   vioceResult: string
   /** The list of chats has been loaded anew. */
   updatelist: undefined
-  /** What became of the application that an exam was taken for. */
+  /** The server's answer to the application that an exam was taken for. */
   questionResult: JobApplicationAnswer
 }

@@ -9,7 +9,7 @@ export const KeptGoods = record({
   thumb: text,
   title: text,
   goods_price_min: text,
-  /** Of a service of the platform: 0 off the shelf. Of a sitter's own: 0 refused, 1 bookable, 2 in review, 3 off the shelf. */
+  /** 0 off the shelf. For a sitter's own service: 0 refused, 1 bookable, 2 in review, 3 off the shelf. */
   status: number,
 })
 export interface KeptGoods extends Read<typeof KeptGoods> {}
@@ -17,7 +17,7 @@ export interface KeptGoods extends Read<typeof KeptGoods> {}
 export const FavouriteEntry = record({
   id: needed(number),
   goods_id: number,
-  /** Nothing for what is gone. */
+  /** Missing when the service is gone. */
   followArr: optional(KeptGoods),
   /** The sitter whose own service it is. */
   releaseuser: optional(record({ id: needed(number), avatar: text, nickname: text })),

@@ -15,11 +15,11 @@ export interface FeedbackRequest {
   /** How to reach the user. */
   contact: string
   type: 0
-  /** A `FeedbackCategory`. */
+  /** Id of a `FeedbackCategory`. */
   feedbacktype: number
 }
 
-/** The same in the hands of the platform's staff. */
+/** A feedback as the platform's staff keep it. */
 export const FeedbackRecord = record({
   id: needed(number),
   score: number,

@@ -9,7 +9,7 @@ export type FollowKind = 'follow' | 'fans'
 /** The name that the viewer has given somebody. */
 export const Remark = record({ name: text })
 
-/** A row of such a list. What the flags say depends on the list. */
+/** A row in a list of such people. What the flags say depends on the list. */
 export const FollowEntry = record({
   id: needed(number),
   /** The nickname is empty when the account is gone. */

@@ -41,9 +41,9 @@ export interface Given {
   isFree?: boolean
   /** What is on the poster that is made, and where its code leads. */
   poster?: { text: string; images: string[]; url: string }
-  /** What a chat is about. */
+  /** The goods or the order that a chat is about. */
   goods?: ChatContents['goods'] | ChatContents['order']
-  /** With whom it is, as far as the page before knows. `username` is the partner's own name, where the user gave another. */
+  /** The chat partner, as far as it is known. `username` is the partner's own name, where the user gave another. */
   partner?: { name: string; avatar: string; username?: string }
 
   /* what a login has asked for */

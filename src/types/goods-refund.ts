@@ -2,10 +2,10 @@ import type { GroupOrderGoods } from './groups'
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import type { RefundState } from './refund'
 
-/** Nobody settles it after the seller. */
+/** Only refunds of a sitter's own order can be `Settling`. */
 export type GoodsRefundState = Exclude<RefundState, typeof RefundState.Settling>
 
-/** What is given back. */
+/** The line of an order that a refund is asked for. */
 export interface GoodsPurchase {
   order_id: number
   order_type: string
@@ -16,7 +16,7 @@ export interface GoodsPurchase {
 export const GoodsRefundReasons = record({ expressType: number, type: number, reason: number, refund_content: text })
 export interface GoodsRefundReasons extends Read<typeof GoodsRefundReasons> {}
 
-/** The same with its pictures, as forms hold it. */
+/** The reasons with their pictures, as forms hold them. */
 export const SaidOfGoods = record({ ...GoodsRefundReasons.fields, images: list(text) })
 export interface SaidOfGoods extends Read<typeof SaidOfGoods> {}
 
@@ -25,7 +25,7 @@ export const CarrierName = record({ code: needed(text), name: text })
 export const Carrier = record({ ...CarrierName.fields, logo: text })
 export interface Carrier extends Read<typeof Carrier> {}
 
-/** In which goods go back. */
+/** The parcel in which goods go back. */
 export interface ReturnedParcel {
   express_no: string
   /** The carrier's code. */
@@ -45,7 +45,7 @@ export const GoodsRefund = record({
   expressType_text: text,
   price: text,
   order_type: text,
-  /** Its price is that of one piece. */
+  /** `price` is that of one piece. */
   goods: record({ image: text, title: text, difference: text, number, price: text, freight_price: text }),
   /** How many lines the order has. */
   goods_number: number,
@@ -62,7 +62,7 @@ export const GoodsRefund = record({
   closingtime_text: text,
   /** Days that the seller has to answer, the buyer to send the goods back, and the seller to take them in. */
   config: record({ autoagree: number, returntime: number, receivingtime: number }),
-  /** Where the goods go back to. */
+  /** The address that the goods go back to. */
   shopConfig: record({ returnName: text, returnPhoneNum: text, returnAddr: text }),
   kuaidi: list(CarrierName),
   express_name: text,
@@ -77,6 +77,6 @@ export interface GoodsRefundApplication extends SaidOfGoods {
   order_type: string
   /** The line's id. */
   goods: number
-  /** As typed; 0 until then. */
+  /** The amount as the user typed it, or 0. */
   money: number | string
 }

@@ -7,7 +7,7 @@ import { boolean, byName, flag, list, needed, number, optional, record, text, ty
 /** How goods of a shop are bought: at their own price, or cheaper with others in a team. */
 export type GroupType = 'alone' | 'group'
 
-/** The same of a line of an order. In a "ladder" the price goes by the size of the team. */
+/** How a line of an order was bought. In a "ladder" the price depends on the size of the team. */
 export type GroupLineType = GroupType | 'ladder'
 
 /* ---- goods ---- */
@@ -16,7 +16,7 @@ export type GroupLineType = GroupType | 'ladder'
 export const LadderTier = record({
   id: needed(number),
   people_num: number,
-  /** The price that it brings, in per cent of the price in a team. */
+  /** The price in a team of this size, in per cent of the usual price in a team. */
   discount: number,
 })
 export interface LadderTier extends Read<typeof LadderTier> {}
@@ -24,7 +24,7 @@ export interface LadderTier extends Read<typeof LadderTier> {}
 const SoldSku = record({
   id: needed(number),
   difference: list(text),
-  /** In a team, and alone. */
+  /** The price in a team, and alone. */
   price: text,
   market_price: text,
 })
@@ -38,12 +38,12 @@ const Face = record({ avatar: text, nickname: text })
 /** A team that others can join. */
 export const OpenTeam = record({
   id: needed(number),
-  /** Its leader. */
+  /** The leader of the team. */
   user: Face,
   is_ladder: flag,
   /** How many are missing. */
   groups_num: number,
-  /** When its time is over. */
+  /** When the team's time is over. */
   validitytime: number,
   ladder_id: number,
 })
@@ -54,7 +54,7 @@ const GoodsComment = record({
   user: Face,
   score: number,
   content: text,
-  /** What was chosen of the goods, in words. */
+  /** The chosen specification in words. */
   suk: text,
   images: list(text),
 })
@@ -73,7 +73,7 @@ export const GroupGoods = record({
   images: list(text),
   /** HTML. */
   content: text,
-  /** In a team, and alone. */
+  /** The price in a team, and alone. */
   price: text,
   market_price: text,
   /** 1: they are also sold one by one. */
@@ -88,7 +88,7 @@ export const GroupGoods = record({
   groups_num: number,
   follow: boolean,
   sales: number,
-  /** Of the shop, when it is on the air. */
+  /** The shop's broadcast, while there is one. */
   isLive: optional(record({ id: needed(number) })),
   spu: list(record({ id: number, name: text, item: list(record({ name: text })) })),
   sku: list(GroupSku),
@@ -147,7 +147,7 @@ export const GroupPreviewProduct = record({
   freight_id: number,
   groupType: text as Reader<GroupLineType>,
   groups_id: number,
-  /** Goods of one kind have no id here. */
+  /** Goods without specifications have no id here. */
   sku: record({ ...SoldSku.fields, id: optional(number) }),
   ladder: optional(LadderTier),
 })
@@ -158,7 +158,7 @@ export const GroupPreviewShop = record({
   shop_name: text,
   products: list(GroupPreviewProduct),
   coupon: list(ShopCoupon),
-  /** Of the goods alone. */
+  /** The price of the goods without the freight. */
   order_price: needed(text),
   freight: record({ name: text, price: text }),
   /** The freight before any coupon. */
@@ -236,7 +236,7 @@ export const GroupOrderGoods = record({
 })
 export interface GroupOrderGoods extends Read<typeof GroupOrderGoods> {}
 
-/** All of it, the freight in it, and what a coupon has taken off. */
+/** The whole price, the freight in it, and what a coupon has taken off. */
 const Pay = record({ price: text, freight_price: text, discount_price: text })
 
 /** An order as lists show it. */
@@ -259,7 +259,7 @@ export const GroupOrder = record({
   pay: record({
     ...Pay.fields,
     pay_no: text,
-    /** Of the goods alone. */
+    /** The price of the goods without the freight. */
     order_price: text,
     actual_payment: text,
   }),
@@ -284,14 +284,14 @@ export const GroupTeam = record({
   state: needed(text as Reader<GroupTeamState>),
   people_num: number,
   group_type: text as Reader<GroupLineType>,
-  /** Its leader. */
+  /** The leader of the team. */
   user_id: number,
   user: Face,
-  /** Whom the platform has added has a face, and no account. */
+  /** Members whom the platform has added have a picture, but no account. */
   team: list(record({ id: needed(number), user_id: number, avatar: text, user: record({ avatar: text }) })),
-  /** When its time is over. */
+  /** When the team's time is over. */
   validitytime: number,
-  /** What its leader has bought. */
+  /** What the leader of the team has bought. */
   orderGoods: record({
     id: number,
     goods_id: number,
@@ -315,7 +315,7 @@ export const GroupLogistics = record({
 })
 export interface GroupLogistics extends Read<typeof GroupLogistics> {}
 
-/** What the user thinks of a line of an order. */
+/** The user's review of a line of an order. */
 interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'difference' | 'image' | 'title'> {
   imgList: string[]
   comment: string

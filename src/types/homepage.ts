@@ -1,7 +1,7 @@
 import { Remark } from './follow'
 import { boolean, flag, list, number, optional, record, text, type Read } from './reader'
 
-/** What every home page shows of whoever it belongs to. */
+/** What every home page shows about its owner. */
 const Profile = record({
   /** 0 when there is nobody. */
   id: number,
@@ -9,7 +9,7 @@ const Profile = record({
   status: text,
   nickname: text,
   remark: optional(Remark),
-  /** For the chat, and for the head of the page. */
+  /** The picture for the chat, and the one for the head of the page. */
   avatar: text,
   chatavatar: text,
   bio: text,

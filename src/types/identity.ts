@@ -17,7 +17,7 @@ export interface IdCardCapture {
 /** A face, by the address of its stored picture or as Base64 text. */
 export type FacePicture = { image_url: string } | { image: string }
 
-/** The face is the holder's. */
+/** The `result_code` for a face that is the holder's. */
 export const SAME_FACE = 1001
 
 export const FaceComparison = record({ result_code: number })

@@ -9,7 +9,7 @@ export const JobCatalogueEntry = record({
   id: needed(number),
   title: text,
   thumb: text,
-  /** One line on what it is about. */
+  /** What the job is about, in one line. */
   tags: text,
   desc: text,
   /** 1 when the application needs the exam. */
@@ -17,9 +17,9 @@ export const JobCatalogueEntry = record({
 })
 export interface JobCatalogueEntry extends Read<typeof JobCatalogueEntry> {}
 
-/** What a user sends to take up a job. */
+/** A user's application for a job. */
 export interface JobApplication {
-  /** Only when an earlier application is corrected. */
+  /** Id of the earlier application that this one corrects. */
   id?: number
   cityid: number | string
   /** Id of the service address. */
@@ -33,18 +33,18 @@ export interface JobApplication {
   exam?: number
 }
 
-/** Null is 0: the exam is still to be taken. Only where there is none at all it isn't needed. */
+/** The exam's score. Null counts as 0: the exam is still to be taken. A job without an exam has no score. */
 const score: Optional<number> = {
   read: (value) => (value === undefined ? undefined : (number.read(value) ?? 0)),
   none: () => undefined,
   isOptional: true,
 }
 
-/** What the server keeps of an application for its correction. */
+/** An earlier application, as the server returns it for correction. */
 export const StoredJobApplication = record({ id: needed(number), exam: score })
 export interface StoredJobApplication extends Read<typeof StoredJobApplication> {}
 
-/** What the form offers to the exam that it asks for. */
+/** The application form offers this to the exam. */
 export interface ScoreReceiver {
   questionSubmit: (score: number) => Promise<void>
 }

@@ -2,11 +2,11 @@ import { FindPost, ShopFace } from './post'
 import { flag, list, needed, number, record, text, variants, type Read } from './reader'
 import { ShopGoodsRow } from './shop-goods'
 
-/** What its owner has prepared. */
+/** A broadcast as its owner prepares it. */
 export interface LiveReady {
-  /** Its title. */
+  /** The title. */
   content: string
-  /** Address of its cover. */
+  /** Address of the cover picture. */
   image: string
   goods_ids: number[]
 }
@@ -14,9 +14,9 @@ export interface LiveReady {
 /** A broadcast that has begun. */
 export const LiveData = record({
   id: needed(number),
-  /** Its stream, which frames name as their `group`. */
+  /** Id of the stream, which frames name as their `group`. */
   liveid: needed(text),
-  /** Where sound and picture go to. */
+  /** The address that picture and sound are sent to. */
   pushurl: needed(text),
 })
 export interface LiveData extends Read<typeof LiveData> {}
@@ -24,7 +24,7 @@ export interface LiveData extends Read<typeof LiveData> {}
 export const LiveComment = record({ id: needed(number), nickname: text, content: text })
 export interface LiveComment extends Read<typeof LiveComment> {}
 
-/** A broadcast as those see it who watch. */
+/** A broadcast as its viewers see it. */
 export const LiveRoom = record({
   id: needed(number),
   liveid: needed(text),
@@ -32,7 +32,7 @@ export const LiveRoom = record({
   image: text,
   /** 1 while picture and sound arrive. */
   state: number,
-  /** Where they come from. */
+  /** The address that picture and sound are played from. */
   playurl: needed(text),
   like: number,
   online: number,
@@ -46,7 +46,7 @@ export const LiveRoom = record({
 })
 export interface LiveRoom extends Read<typeof LiveRoom> {}
 
-/** What happens in a broadcast: the stream is up, or has broken off; the counts or the goods are others; it is over. */
+/** What happens in a broadcast: the stream is up, or has broken off; counts or goods have changed; it is over. */
 const LiveMessage = variants({
   publish: record({}),
   publish_done: record({}),

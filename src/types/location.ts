@@ -1,6 +1,6 @@
 import { needed, number, record, text, type Read, type Reader } from './reader'
 
-/** Whose services and cards are shown while the user's own city isn't known. */
+/** The city whose services and cards are shown while the user's own isn't known. */
 export const DEFAULT_CITY = 861
 
 /** The service city that the catalogue, bookings and sitters are asked for. */

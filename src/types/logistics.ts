@@ -8,7 +8,7 @@ export interface TrackingNode extends Read<typeof TrackingNode> {}
 export const TrackedParcel = record({
   com_text: text,
   express_no: text,
-  /** Whom to ask about it. */
+  /** The carrier's phone number. */
   tel: text,
   trace: list(TrackingNode),
 })

@@ -12,13 +12,13 @@ export const LotteryPrize = record({
   id: prizeId,
   type: prizeType,
   title: text,
-  /** Its chance in per cent. */
+  /** The chance to win it, in per cent. */
   probability: number,
 })
 export interface LotteryPrize extends Read<typeof LotteryPrize> {}
 
 export const Lottery = record({
-  /** What a draw costs. */
+  /** How many points a draw costs. */
   lottery_consumes_points: needed(number),
   prize: list(LotteryPrize),
 })

@@ -9,10 +9,10 @@ export const MallGoods = record({
   id: needed(number),
   thumb: text,
   title: text,
-  /** Only of goods that are opened; `content` is HTML. */
+  /** Only the page of the goods gets these two; `content` is HTML. */
   album: list(text),
   content: text,
-  /** What it costs in the points shop: points, money or both. */
+  /** The price in the points shop: points, money or both. */
   integral: number,
   price: text,
   /** The price elsewhere. */
@@ -29,7 +29,7 @@ export const PointsOrderState = {
   Refunded: 5,
   Refunding: 6,
   Cancelled: 7,
-  /** Its refund was closed. Another one can be asked for. */
+  /** The refund was closed. The user can ask for another one. */
   Kept: 8,
 } as const
 export type PointsOrderState = (typeof PointsOrderState)[keyof typeof PointsOrderState]
@@ -41,7 +41,7 @@ export const MallOrderGoods = record({
   /* in the points shop */
   /** The line of the order. */
   id: number,
-  /** What was chosen of the goods, in words. */
+  /** The chosen specification in words. */
   difference: text,
   /** The price elsewhere. */
   oldprice: text,
@@ -55,7 +55,7 @@ export const MallOrder = record({
   order_no: text,
   state: needed(number as Reader<PointsOrderState>),
   state_text: text,
-  /** What happens next. */
+  /** What happens next, in words. */
   statetime: text,
   address_id: number,
   /** 0 when its goods are a service of the catalogue. */
@@ -74,7 +74,7 @@ export const MallOrder = record({
   /* in the points shop */
   price: text,
   integral: number,
-  /** How it stood before its refund was asked for. */
+  /** The state before the refund was asked for. */
   oldstate: number as Reader<PointsOrderState>,
   refund: optional(record({ id: needed(number) })),
   /* in the gift mall */
@@ -83,7 +83,7 @@ export const MallOrder = record({
 })
 export interface MallOrder extends Read<typeof MallOrder> {}
 
-/** What an exchange of points has come to. */
+/** The outcome of an exchange of points. */
 export const PointsRedeemResult = record({
   type: text as Reader<'coupon' | 'good'>,
   /** Nothing is left to pay. */

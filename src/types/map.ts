@@ -12,7 +12,7 @@ import {
   type Reader,
 } from './reader'
 
-/** Answers of the map service. What pages get of them in the company's own words stays whole. */
+/** Answers of the map service. Some pages get them in the company's own words, so those records keep every field. */
 
 export const MapPoint = record({ lat: needed(number), lng: needed(number) })
 export interface MapPoint extends Read<typeof MapPoint> {}

@@ -14,7 +14,7 @@ export const NoticeItem = record({
   /** The kind of event, and the record that it concerns. */
   modules: text,
   modules_id: number,
-  /** Who has acted, for notices of interaction. */
+  /** The user who has acted, in notices of interaction. */
   fuser: optional(record({ id: needed(number), avatar: text })),
 })
 export interface NoticeItem extends Read<typeof NoticeItem> {}
@@ -32,7 +32,7 @@ export const PhoneBrand = record({ id: needed(number), brand: text })
 export const PermissionGuide = record({
   id: needed(number),
   name: text,
-  /** Its Android name. */
+  /** The setting's name in Android. */
   perm: text,
   brand: record({ brand: text }),
   image_desc: list(record({ desc: text, image: list(text) })),

@@ -7,7 +7,7 @@ import { OrderVisit } from './visit'
 export const OrderType = { Platform: 0, Demand: 1, Transport: 2, Sitter: 3 } as const
 export type OrderType = (typeof OrderType)[keyof typeof OrderType]
 
-/** Where an order stands. Only an order placed with one sitter waits for that sitter, or for an answer to the sitter. */
+/** Where an order stands. The last two are only for orders that were placed with a chosen sitter. */
 export const OrderState = {
   Unpaid: 1,
   Paid: 2,
@@ -26,7 +26,6 @@ export const OrderState = {
 } as const
 export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 
-/** What was ordered. */
 export const OrderLine = record({
   id: number,
   /** The platform's service, or the sitter's own one. */
@@ -35,7 +34,7 @@ export const OrderLine = record({
   title: text,
   /** The chosen specification in words. */
   difference: text,
-  /** Of one day, or of one piece; `cityprice` is the same for lists. */
+  /** The price of one day or one piece. Lists show `cityprice`. */
   price: text,
   cityprice: text,
   number: number,
@@ -45,7 +44,7 @@ export const OrderLine = record({
   refund_id: number,
   /** 0 a service that is booked, 1 an annual card, 2 a count card. */
   yearcard: number,
-  /** The count card that has paid for it; 0 for none. A line that says nothing of it counts as paid with one. */
+  /** The count card that has paid for this line; 0 for none. Without this field one is taken to have paid. */
   usercardid: { ...number, none: () => -1 },
   category: number,
 })
@@ -53,14 +52,14 @@ export interface OrderLine extends Read<typeof OrderLine> {}
 
 const OrderLines = record({ ordergoods: list(OrderLine) })
 
-/** Lists may say 1 in the place of the record. */
+/** Lists may send 1 in place of the record. */
 const Report = record({ issend: optional(flag) })
 const report: Reader<0 | Read<typeof Report>> = {
   read: (value) => Report.read(value) ?? (flag.read(value) ? { issend: 1 } : 0),
   none: () => 0,
 }
 
-/** An order as the list of all has it. */
+/** An order as the list of all orders shows it. */
 export const ListedOrder = record({
   id: needed(number),
   ordertype: number as Reader<OrderType>,
@@ -71,7 +70,7 @@ export const ListedOrder = record({
   /** Amounts as decimal texts; '' where there is nothing to pay yet. */
   pay: record({
     pay_no: text,
-    /** What was paid, or is to be paid. */
+    /** The amount that was paid, or is to be paid. */
     price: text,
     discount_price: text,
     actual_payment: text,
@@ -89,7 +88,7 @@ export const ListedOrder = record({
   /** 0 not yet, 1 commented, 2 commented and open to one change. */
   iscomment: number as Reader<0 | 1 | 2>,
   iscommentnum: number,
-  /** Of transport: the offers of carriers, and the order that accepts one of them; 0 for none. */
+  /** For a transport: how many offers carriers have made, and the order that accepts one of them; 0 for none. */
   OrderOfferResNum: number,
   orderid: number,
   isaddtip: flag,
@@ -113,7 +112,7 @@ export const OrderTimes = record({
 })
 export interface OrderTimes extends Read<typeof OrderTimes> {}
 
-/** Some servers write 0 for no keys. A door code can be all zeros. */
+/** Some servers write 0 for no keys. A door code of several zeros stays. */
 const keys: Reader<string> = { ...text, read: (value) => (String(value) === '0' ? '' : text.read(value)) }
 
 /** The words and pictures of the remarks; what they are made of stands in `ServiceRemarks`. */
@@ -140,7 +139,7 @@ const OrderNotes = record({
   waterthumbArr: list(text),
 })
 
-/** What the price is made of, as decimal texts. */
+/** The parts of the price, as decimal texts. */
 const OrderPrices = record({
   serviceprice: text,
   serviceurgentprice: text,
@@ -160,18 +159,18 @@ export const ServedPet = record({
   id: number,
   avatar: text,
   nickname: text,
-  /** An empty one is the male's 0. */
+  /** An empty text counts as 0, which is male. */
   sex: optional(anything as Reader<PetValue>),
   birth: optional(text),
   petprofiles: optional(text),
-  /** Of transport. */
+  /** These two come with transports. */
   category: optional(text),
   bodyweight: optional(text),
 })
 
 /** A sitter who gave the order back. */
 export const SitterCancelLog = record({
-  /** Of the sitter's account. */
+  /** Id of the sitter's account. */
   id: number,
   /** A whole address. */
   avatar: text,
@@ -180,7 +179,7 @@ export const SitterCancelLog = record({
 })
 export interface SitterCancelLog extends Read<typeof SitterCancelLog> {}
 
-/** The days such a sitter had served; the user settles them. */
+/** The days that a sitter had served before giving the order back. The user confirms them. */
 export const SitterCancelRecord = record({
   id: needed(number),
   /** 0 until the user has confirmed the days. */
@@ -206,16 +205,16 @@ export const ServiceOrder = record({
   address: optional(record({ name: text, mobile: text, address: text, address_name: text, buildingnumber: text })),
   /** What to tell the user when the address lacks building and room. */
   noaddressbuildingnumber: text,
-  /** The same for where a transport ends; 0 for other orders. */
+  /** The address where a transport ends, and what to tell the user when it lacks building and room. */
   eaddress_id: number,
   endpointnoaddressbuildingnumber: text,
   /** Days and times as they were booked, each joined by ",". */
   servicedate: text,
   doortime: text,
-  /** The single visits. Of an order whose refund is settled with the sitter they may say no more than when. */
+  /** The single visits. While a refund is settled with the sitter they may say no more than when. */
   servicechedule: list(record({ ...OrderVisit.fields, status: optional(OrderVisit.fields.status) })),
 
-  /** The newest one; 0 for none. */
+  /** Id of the newest refund; 0 for none. */
   refundid: number,
   goodsadded: optional(list(record({ title: text, price: text, num: number }))),
   /** Orders that were added to this one. */
@@ -223,19 +222,19 @@ export const ServiceOrder = record({
   selectedService: optional(OrderLines),
   servicemodetext: text,
   usetoolstext: text,
-  /** What the user has asked for in words, with a voice note. */
+  /** For a demand: what the user asks for, in words and as a voice note. */
   needorder: optional(record({ voice: text, specific: text })),
   pet: list(ServedPet),
 
-  /** Both are 1 for a card that can be given back. */
+  /** Both are 1 for an order of a card that can be given back. */
   isyearcard: flag,
   isRefundCard: flag,
   serviceFinishText: record({ tocontent: text }),
 
-  /** The sitter of an order of his or her own asks to cancel, or the user asks the sitter for a refund. */
+  /** For a sitter's own service: the sitter's request to cancel, and the user's request for a refund. */
   ordercancel: optional(Negotiation),
   orderrefund: optional(record({ state: number, overduetime: number })),
-  /** What a cancellation by the sitter gives back. */
+  /** The amount that comes back when the sitter cancels. */
   transferRefund: optional(record({ refundprice: text })),
   ordercancelnum: number,
   orderrefundnum: number,
@@ -264,7 +263,7 @@ export const OrderHolder = record({
 
 /** A sitter who has served the user before. */
 export const FormerSitter = record({
-  /** Of the sitter's account. */
+  /** Id of the sitter's account. */
   id: needed(number),
   avatar: text,
   nickname: text,

@@ -22,14 +22,14 @@ const petRecord = openRecord({ id: needed(number) })
  * and goes back as it came.
  */
 export interface PetRecord extends Read<typeof petRecord> {
-  /** Its picture, as a path on the CDN. */
+  /** Path of the picture on the CDN. */
   avatar?: string
   nickname?: PetValue
   /** 0 and 2 male, anything else female. */
   sex?: PetValue
   /** A date; 0 or empty when nobody knows. */
   birth?: PetValue
-  /** What its owner tells of it. */
+  /** The owner's description of the pet. */
   petprofiles?: PetValue
   category?: PetValue
   variety?: PetValue
@@ -39,7 +39,7 @@ export interface PetRecord extends Read<typeof petRecord> {
 }
 export const PetRecord: Reader<PetRecord> = petRecord
 
-/** What a page offers that shows the user's pets, and opens the form. */
+/** Pages that list the user's pets offer this to the pet form, which has the list loaded again. */
 export interface PetList {
   getlist: (source: string, kind: string) => unknown
 }
@@ -50,9 +50,9 @@ export const PetField = record({
   name: needed(text),
   title: text,
   type: text as Reader<'image' | 'select' | 'string' | 'date' | 'text' | (string & {})>,
-  /** What a select offers. */
+  /** The options of a select. */
   contentArr: optional(list(record({ label: text, value: anything as Reader<PetValue> }))),
-  /** The same labels by their value, with those that are no longer offered. */
+  /** The labels of all options by their value, also of those that are no longer offered. */
   content_list: optional(byName(text)),
   /** What a select or a date shows before anything is chosen; "0" or empty for nothing. */
   value: optional(text),

@@ -19,12 +19,12 @@ export const PointsRefundForm = record({
 })
 export interface PointsRefundForm extends Read<typeof PointsRefundForm> {}
 
-/** What is given back. */
+/** The purchase that a refund is asked for. */
 export interface PointsPurchase {
   order_id: number
   goods: MallOrderGoods
   actual_payment: string
-  /** Of the order. */
+  /** The order's state. */
   state: number
 }
 
@@ -39,7 +39,7 @@ export const PointsRefund = record({
   id: needed(number),
   order_id: needed(number),
   state: needed(number as Reader<PointsRefundState>),
-  /** What was chosen, as forms hold it and in words. */
+  /** What the user has chosen, as numbers and in words. */
   expressType: number,
   type: number,
   reason: number,
@@ -54,14 +54,14 @@ export const PointsRefund = record({
   createtime_text: text,
   agreetime_text: text,
   goods: record({ image: text, title: text, difference: text }),
-  /** By whom the goods can go back, and the parcel in which they do. */
+  /** The carriers that can take the goods back, then the chosen one and the number of the parcel. */
   kuaidi: list(CarrierName),
   express_name: text,
   express_no: text,
   /** Why the merchant has refused. The server has two names for it. */
   refusereason: text,
   refuse_content: text,
-  /** The times from which the merchant's answer, the parcel and the look at it are waited for. */
+  /** When each period began: for the merchant's answer, for sending the goods back, and for taking them in. */
   integrationtime: number,
   treatreturnime: number,
   signofftime: number,
@@ -75,7 +75,7 @@ export const PointsRefundStep = record({
   content: text,
 })
 
-/** What the page of a refund offers to the form that reports the parcel. */
+/** The page of a refund offers this to the form that reports the parcel. */
 export interface ParcelReceiver {
   updateInfo: () => unknown
 }
@@ -92,7 +92,7 @@ export interface ReturnShipment {
   mobile: string
 }
 
-/** What the carrier says of it. */
+/** What the carrier tells about a returned parcel. */
 export const ReturnShipmentInfo = record({
   com_text: text,
   express_no: text,

@@ -41,12 +41,12 @@ export const SigninStreak = record({
 })
 export interface SigninStreak extends Read<typeof SigninStreak> {}
 
-/** The same with the days of the calendar. */
+/** How signing in stands, with the signed days for the calendar. */
 export const SigninCalendar = record({
   ...Signin.fields,
-  /** What the next sign-in brings. */
+  /** How many points the next sign-in brings. */
   score: number,
-  /** The platform's today. */
+  /** Today's date on the platform's clock. */
   date: needed(text),
   /** 1: days that were missed can be made up for, each for `fillupscore` points. */
   isfillup: flag,
@@ -60,9 +60,9 @@ export const PointsTask = record({
   id: needed(number),
   name: text,
   thumb: text,
-  /** What it pays. */
+  /** How many points the task brings. */
   integral: number,
-  /** Of a daily task, how often it can be done, and how often it has been. */
+  /** How often a daily task can be done, and how often it has been done. */
   maxtime: number,
   historyNum: number,
   /** 0 to be received, 1 open, 2 done. */
@@ -73,14 +73,14 @@ export const PointsTask = record({
 export interface PointsTask extends Read<typeof PointsTask> {}
 
 export const PointsTasks = record({
-  /** What was earned today. */
+  /** How many points were earned today. */
   integral: number,
   daily: list(PointsTask),
   basis: list(PointsTask),
 })
 export interface PointsTasks extends Read<typeof PointsTasks> {}
 
-/** What was earned, or spent where it is below 0. */
+/** Points that were earned, or spent where `score` is below 0. */
 export const PointsLogEntry = record({
   id: optional(number),
   memo: text,

@@ -30,7 +30,7 @@ export const FindPost = record({
   type: text as Reader<FindPostType>,
   type_text: text,
   state: text as Reader<FindPostState>,
-  /** HTML; of a video its title. */
+  /** HTML, or the title of a video. */
   content: text,
   /** The first one is the cover, of videos too. */
   images: list(text),
@@ -47,12 +47,12 @@ export const FindPost = record({
   createtime_date: text,
   /** The broadcast of a "live" post. */
   live_id: number,
-  /** Only with a post that is opened: whether the user follows its author. */
+  /** Whether the user follows the author. Only a post that is opened says so. */
   isFollow: optional(flag),
 })
 export interface FindPost extends Read<typeof FindPost> {}
 
-/** Its author's account may be left out. */
+/** The account of a comment's author may be missing. */
 export const FindComment = record({
   ...Author.fields,
   user_no: text,
@@ -85,7 +85,7 @@ export const FindUser = record({
   follow: number,
   /** Posts that it likes. */
   likes: number,
-  /** What lies behind the profile. */
+  /** The colour and the picture behind the profile. */
   color: text,
   image: text,
   /** 1: it may publish videos, or broadcast. */
@@ -112,7 +112,7 @@ export const VideoUploadProof = record({
   /** The field of the form that holds the film. */
   file: needed(text),
   formData: FormFields,
-  /** The post names the film by it. */
+  /** The id by which the post names the film. */
   videoId: needed(text),
 })
 export interface VideoUploadProof extends Read<typeof VideoUploadProof> {}

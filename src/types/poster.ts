@@ -11,13 +11,13 @@ export const PosterTemplate = record({
 export interface PosterTemplate extends Read<typeof PosterTemplate> {}
 
 interface PosterPicture {
-  /** Its address. It fills its place, and what is too much of it is cut off. */
+  /** Address of the picture. It fills its place, and what doesn't fit is cut off. */
   picture: string
   x: number
   y: number
   width: number
   height: number
-  /** Cut to a circle, on a white disc that is wider by so much. */
+  /** Cuts the picture to a circle, with a white rim of this width around it. */
   rim?: number
   /** The poster is worth having without it. */
   isOptional?: boolean
@@ -28,13 +28,13 @@ interface PosterText {
   size: number
   colour: string
   isBold?: boolean
-  /** Where its baseline begins; if it is centred, its middle. */
+  /** Where the baseline begins, or its middle if the text is centred. */
   x: number
   y: number
   isCentred?: boolean
 }
 
-/** A picture to be drawn and saved. What stands later in it lies above. */
+/** A picture to be drawn and saved. Later parts lie above earlier ones. */
 export interface Poster {
   width: number
   height: number

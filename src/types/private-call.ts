@@ -12,11 +12,11 @@ export const PrivateCallRecord = record({
   id: needed(number),
   /** The user who was called. */
   to_user_id: number,
-  /** Nobody, once they have left the platform. */
+  /** Missing for users who have left the platform. */
   fromUser: optional(CallParty),
   toUser: optional(CallParty),
   fwdStartTime: text,
-  /** Where the recording lies, once it is ready. */
+  /** Where the recording is stored, once it is ready. */
   recordDomain: optional(text),
   recordObjectName: optional(text),
   /** The recording's address, or "" when it has to be asked for. */

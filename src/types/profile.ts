@@ -1,9 +1,9 @@
 import { list, needed, number, record, text, type Read } from './reader'
 
-/** The earliest that a profile takes. */
+/** The earliest year that a profile takes. */
 export const FIRST_YEAR = 1940
 
-/** What users edit of themselves. */
+/** What users can change in their own profile. */
 export interface UserProfile {
   nickname: string
   username: string
@@ -21,7 +21,7 @@ export interface AppAbout extends Read<typeof AppAbout> {}
 export const Theme = record({ id: needed(number), name: text, image: text, color: text })
 export interface Theme extends Read<typeof Theme> {}
 
-/** What a page offers whose background is chosen among them. */
+/** The community page of a user offers this to the page on which its background is chosen. */
 export interface ThemeReceiver {
   editTheme: (theme: { url: string; color: string }) => unknown
 }

@@ -5,7 +5,7 @@ export type AssistanceType = 0 | 1
 
 /** An activity that the user spreads by a link: its reward can be taken once enough friends have helped. */
 export const AssistanceActivity = record({
-  /** Both stand in the link. */
+  /** Both are part of the link. */
   share_user_id: text,
   share_couponid: text,
   /** 1 once enough friends have helped. */
@@ -16,11 +16,11 @@ export const AssistanceActivity = record({
   expiretime: number,
   /** How many friends it takes. */
   limit: number,
-  /** Those who have helped. */
+  /** The friends who have helped. */
   userlist: list(record({ avatar: text })),
   /** The link. */
   url: text,
-  /** What it brings. */
+  /** The reward in yuan. */
   price: text,
 })
 export interface AssistanceActivity extends Read<typeof AssistanceActivity> {}
@@ -40,7 +40,7 @@ export const CouponActivity = record({
 })
 export interface CouponActivity extends Read<typeof CouponActivity> {}
 
-/** A former activity, or the present one, in the list of them. */
+/** A row in the list of activities, the present one and former ones. */
 export const ListedActivity = record({
   ...AssistanceActivity.fields,
   aid: optional(number),

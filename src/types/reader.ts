@@ -6,9 +6,9 @@ import { fewRareLetters } from './rare-letters'
  * get in.
  */
 export interface Reader<T> {
-  /** Answers nothing where nothing of its kind is. */
+  /** Gives `undefined` where the value can't be read as this kind. */
   read: (value: unknown) => T | undefined
-  /** What a record then has in this field. */
+  /** The value of a record's field where `read` gives `undefined`. */
   none: (field?: string) => T
 }
 
@@ -44,7 +44,7 @@ function refuse(field = 'it'): never {
   throw new Error(`${field} is missing`)
 }
 
-/** Where nothing has come, it is what nothing is within a record. */
+/** Reads a missing answer as an empty one, as records do with their fields. */
 export const whole = <T>(reader: Reader<T>): Reader<T> => ({
   ...reader,
   read: (value) => reader.read(value) ?? reader.none(),
@@ -52,7 +52,7 @@ export const whole = <T>(reader: Reader<T>): Reader<T> => ({
 
 /* ---- values ---- */
 
-/** What a form takes comes back to it as it was. */
+/** No form takes a longer text. Up to this length nothing is replaced, since users edit what they have written. */
 const LONGEST_OF_FORMS = 2000
 
 export const text: Reader<string> = {
@@ -63,7 +63,7 @@ export const text: Reader<string> = {
   none: () => '',
 }
 
-/** Some servers write noughts for none. */
+/** Some servers write a missing date in zeros, such as "0000-00-00". */
 export const date: Reader<string> = {
   ...text,
   read: (value) => (/[^0: -]/.test(text.read(value) ?? '') ? text.read(value) : undefined),
@@ -77,7 +77,7 @@ export const number: Reader<number> = {
   none: () => 0,
 }
 
-/** A decimal as the server writes it. Words are none, such as the message that comes without one. */
+/** A decimal as the server writes it. Words don't count, such as a message in the amount's place. */
 export const amount: Reader<string> = {
   ...text,
   read: (value) => (number.read(value) === undefined ? undefined : text.read(value)),
@@ -86,8 +86,8 @@ export const amount: Reader<string> = {
 const isEmpty = (value: unknown) => isNothing(value) || value === '' || (isObject(value) && !Object.keys(value).length)
 
 /**
- * A yes or no, as the server writes it: the number that has come. It is compared with the one that means something,
- * never asked for its truth. What is no number is a yes, 1.
+ * A yes or no, as the number that the server sends. Compare it with the number that means something, and never ask for
+ * its truth. Any other value, such as a record, counts as 1.
  */
 export const flag: Reader<number> = {
   read: (value) => (isEmpty(value) ? undefined : (number.read(value) ?? 1)),
@@ -99,7 +99,7 @@ export const boolean: Reader<boolean> = {
   none: () => false,
 }
 
-/** Whatever has come, as it came. */
+/** Any value, as it came. */
 export const anything: Reader<unknown> = { read: (value) => value ?? undefined, none: () => undefined }
 
 /* ---- what holds others ---- */
@@ -127,11 +127,11 @@ export const byName = <T>(kind: Reader<T>): Reader<Record<string, T>> => ({
 })
 
 export interface RecordReader<F extends Fields> extends Reader<RecordOf<F>> {
-  /** For records that have them as well. */
+  /** For records that share these fields. */
   fields: F
 }
 
-/** An empty record, or an empty list in its place, is none. */
+/** An empty record counts as missing, and so does an empty list in its place. */
 export function record<F extends Fields>(fields: F, isOpen = false): RecordReader<F> {
   const entries = Object.entries(fields)
   const fill = (given: Record<string, unknown>) => {
@@ -149,10 +149,10 @@ export function record<F extends Fields>(fields: F, isOpen = false): RecordReade
   }
 }
 
-/** A record that goes back to the server as it came, with more than the app knows of it. */
+/** Keeps the fields that the app doesn't know, for records that go back to the server. */
 export const openRecord = <F extends Fields>(fields: F) => record(fields, true)
 
-/** Records of several kinds, told apart by their `type`. One that the app doesn't know has nothing else. */
+/** Records of several kinds, told apart by their `type`. Of an unknown kind nothing but the `type` is read. */
 export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
   type Variant = { [K in keyof V]: { type: K } & Read<V[K]> }[keyof V]
   const reader: Reader<Variant> = {
@@ -168,13 +168,13 @@ export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
 
 /* ---- absence ---- */
 
-/** Without it the record is refused. */
+/** Refuses the record when this field is missing. */
 export const needed = <T>(reader: Reader<T>): Reader<T> => ({
   read: (value) => (isNothing(value) ? undefined : reader.read(value)),
   none: refuse,
 })
 
-/** Its absence means something. */
+/** For a field whose absence means something: it stays `undefined` instead of becoming empty. */
 export const optional = <T>(reader: Reader<T>): Optional<T> => ({
   read: (value) => (isNothing(value) ? undefined : read(reader, value)),
   none: () => undefined,

@@ -2,26 +2,25 @@ import { paged } from './common'
 import { list, needed, number, optional, record, text, type Read } from './reader'
 import { MoneyLogEntry } from './wallet'
 
-/** What the user brings friends with. */
+/** The link by which the user invites friends. */
 export const Invitation = record({
   /** Stands in shared links as `s`. */
   encryptId: text,
-  /** The link. */
   url: needed(text),
 })
 export interface Invitation extends Read<typeof Invitation> {}
 
-/** The path of the picture of a code that holds the link. */
+/** Path of the picture of a QR code that holds the link. */
 export const InviteCode = record({ url: needed(text) })
 export interface InviteCode extends Read<typeof InviteCode> {}
 
-/** What a friend's order has brought. */
+/** What the user has earned by a friend's order. */
 export const ReferralEarning = record({
   id: optional(number),
   title: text,
   price: text,
   ordertime_text: text,
-  /** Where it comes from, in words. */
+  /** Where the money comes from, in words. */
   type_text: text,
   user: record({ avatar: text }),
   /** The bill by which it reached the balance. */
@@ -30,14 +29,14 @@ export const ReferralEarning = record({
 export interface ReferralEarning extends Read<typeof ReferralEarning> {}
 
 export const ReferralIncome = record({
-  /** All of it so far. */
+  /** The sum of all earnings. */
   income: optional(text),
   list: paged(ReferralEarning),
 })
 export interface ReferralIncome extends Read<typeof ReferralIncome> {}
 
 export const ReferralRanking = record({
-  /** Nobody stands in the place of a user who has left. */
+  /** `user` is missing for somebody who has left. */
   list: list(record({ tprice: text, user: optional(record({ avatar: text, nickname: text })) })),
   /** The user's own place. */
   rankNum: number,

@@ -16,7 +16,7 @@ export const RefundState = {
   /** On its way through a payment service. */
   Paying: 7,
   Failed: 8,
-  /** Of a sitter's own order: the money is being paid back. */
+  /** Only with a sitter's own order: the money is being paid back. */
   Settling: 9,
 } as const
 export type RefundState = (typeof RefundState)[keyof typeof RefundState]
@@ -37,14 +37,14 @@ export const RefundPayout = record({
 })
 export interface RefundPayout extends Read<typeof RefundPayout> {}
 
-/** Where the money of a refund went, or of one visit of it. */
+/** Where the money went, for a whole refund or for one visit of it. */
 export const RefundBreakdown = record({
   createtime_text: text,
   agreetime_text: text,
   completetime_text: text,
   /** All that came back, coupons included. */
   priceTotal: text,
-  /** The coupons' part. */
+  /** The part that came back as coupons. */
   couponrice: text,
   /** The money's part, and where it went. */
   price: text,
@@ -70,7 +70,7 @@ export const ServiceRefund = record({
   state: needed(number as Reader<RefundState>),
   type: number as Reader<RefundKind>,
   type_text: text,
-  /** One of `refundReasons`. */
+  /** Id of one of `refundReasons`. */
   reason: number,
   reason_text: text,
   /** The part of the price that goes to the balance, whichever way was paid. */
@@ -81,10 +81,10 @@ export const ServiceRefund = record({
   expressType: number,
   /** Who is on the other side: a sitter, or a carrier. */
   refund_type: text as Reader<'courier' | 'business'>,
-  /** What it is for, as its pages show it. */
+  /** The service that is refunded, as the pages of the refund show it. */
   goods: optional(record({ image: text, title: text, difference: text })),
   shopConfig: optional(record({ returnAddr: text })),
-  /** Only of a sitter's own order: until when the present step lasts, and evidence is taken; why the sitter refuses. */
+  /** Only for a sitter's own order: when the present step and the time for evidence end, and why the sitter refuses. */
   overduetime: number,
   interventiontime: number,
   intervention: number,
@@ -92,7 +92,7 @@ export const ServiceRefund = record({
 })
 export interface ServiceRefund extends Read<typeof ServiceRefund> {}
 
-/** The refund of one visit, with what that has brought of it. Its state may be left to the visit's. */
+/** The refund of one visit. Without a `state` the visit's own status tells how it stands. */
 export const VisitRefund = record({
   ...RefundBreakdown.fields,
   order_id: number,
@@ -119,9 +119,9 @@ export interface RefundApplication {
   expressType: 0
   type: number
   reason: number
-  /** The order's line. */
+  /** Id of the order's line. */
   goods: number
-  /** As typed; -1 for none. */
+  /** The amount as the user typed it, or -1. */
   money: string | number
   images: string[]
   refund_content: string
@@ -136,13 +136,13 @@ export interface RefundApplication {
   isvisible?: 0 | 1
 }
 
-/** What a refund would bring. */
+/** What the user would get back by a refund. */
 export const RefundPreview = record({
   /** The most that can be asked for; 0 where it isn't about money. */
   pricetotal: needed(text),
-  /** What the sitter keeps, or the carrier. */
+  /** The amount that the sitter or the carrier keeps. */
   platformprice: text,
-  /** What goes to the balance besides. */
+  /** The part that goes to the balance. */
   pricetoamount: text,
   /** Visits that go back to the count card. */
   timecardnum: number,

@@ -38,7 +38,7 @@ export interface ReviewStatistics extends Read<typeof ReviewStatistics> {}
 
 export const Reviews = record({ comment: paged(CourierReview), statistics: ReviewStatistics })
 
-/** What the user has written of an order, on its sitter or its carrier. Scores go from 1 to 5, 0 where none was given. */
+/** The user's review of an order's sitter or carrier. Scores go from 1 to 5, 0 where none was given. */
 export const OrderComment = record({
   id: needed(number),
   /** 0 good, 1 medium, 2 bad. */

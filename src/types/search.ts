@@ -4,7 +4,7 @@ import { needed, number, optional, record, text, type Read, type Reader } from '
 export type SearchType = 0 | 1
 
 export const SearchHistoryItem = record({
-  /** Only on entries that the server keeps. */
+  /** Missing for entries that only the phone keeps. */
   id: optional(number),
   title: needed(text),
   platform: number,

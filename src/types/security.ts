@@ -3,7 +3,7 @@ import { anything, flag, needed, number, optional, record, text, type Read } fro
 /** Whether a contact that the user wants to bind belongs to another account, and what then happens to the two. */
 export const AccountCheck = record({
   isExist: flag,
-  /** That account has a checked real name. */
+  /** The other account has a checked real name. */
   isReal: flag,
   msg: text,
   /** The server's record of the WeChat account, for the binding. */

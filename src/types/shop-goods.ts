@@ -36,7 +36,7 @@ export interface ShopGoodsQuery {
   type?: GoodsKind
 }
 
-/** The same, however it is sorted. */
+/** What the listed goods must match. */
 export type GoodsConditions = Pick<ShopGoodsQuery, 'search' | 'filter' | 'op' | 'type'>
 
 /** What a list of goods can be narrowed down by. */

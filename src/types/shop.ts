@@ -16,7 +16,7 @@ export const ShopRecord = record({
   category: list(GoodsCategory),
   /** The blocks of its front page. */
   page: list(PageBlock),
-  /** Its account in the community. */
+  /** The shop's account in the community. */
   find_user: record({ user_no: text, fans: number }),
   /** 1 when the user follows it. */
   isFollow: flag,
@@ -45,13 +45,13 @@ export enum ShopReview {
 
 /** A user's wish to open a shop. It goes back to the server with all that has come with it. */
 export const ShopApplication = openRecord({
-  /** None before it is sent for the first time. */
+  /** Missing until the application is sent for the first time. */
   id: optional(number),
   state: number as Reader<ShopKind>,
   verify: number as Reader<ShopReview>,
-  /** Of the person or company. */
+  /** The name of the person or company. */
   name: text,
-  /** Of the identity card, or the company's unified credit code. */
+  /** The number of the identity card, or the company's unified credit code. */
   number: text,
   /** The picture of the identity card in its owner's hand, or of the business licence. */
   image: text,

@@ -2,9 +2,9 @@ import type { AddressRecord } from './address'
 import { list, needed, number, optional, record, text, type Read } from './reader'
 import { TransportHallOrder } from './transport'
 
-/** Whose price the hall is asked for. */
+/** The transport whose usual price the user asks for. */
 export interface PriceQuestion {
-  /** Of the pet, in words. */
+  /** The kind of pet, in words. */
   kind: string
   /** In kilograms. */
   weight: string
@@ -34,9 +34,9 @@ export interface TransportRequestOpener {
 /** An offer on somebody's request. Samples name their carrier by `businessname`. */
 export const HallOffer = record({
   id: needed(number),
-  /** Why it can't be opened; empty for who has published the request. */
+  /** Why the viewer can't open the offer; empty for the user who has published the request. */
   visible: optional(text),
-  /** Without an id there is something wrong with it. `tags` are joined by ",". */
+  /** An offer whose carrier has no id can't be opened. `tags` are joined by ",". */
   business: optional(record({ id: number, name: text, score: number, tags: text })),
   businessname: optional(text),
   score: optional(number),
@@ -57,7 +57,7 @@ const RoutePlace = record({ province: text })
 export const TransportRouteOrders = record({
   saddress: optional(RoutePlace),
   eaddress: optional(RoutePlace),
-  /** They are only looked at. */
+  /** These orders can't be opened, so that they need no id. */
   orders: list(record({ ...TransportHallOrder.fields, id: number })),
 })
 export interface TransportRouteOrders extends Read<typeof TransportRouteOrders> {}

@@ -1,7 +1,7 @@
 import { OrderType, ServiceOrder, type OrderState } from './order'
 import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** Who has published a transport today. */
+/** A user who has published a transport today. */
 export const RecentTransport = record({
   user: record({ avatar: text, nickname: text }),
   /** In seconds. */
@@ -52,13 +52,13 @@ export interface TransportOrder {
 const place = ServiceOrder.fields.address
 const transport: Reader<OrderType> = { read: () => OrderType.Transport, none: () => OrderType.Transport }
 
-/** What was chosen of the above, as orders name it. */
+/** A chosen option, as orders name it. */
 const ChosenOption = record({ title: text })
 
 /** An order of a transport, with what was asked for and who was chosen. */
 export const TransportRecord = record({
   ...ServiceOrder.fields,
-  /** Lists of transports alone don't say it. */
+  /** Lists that hold transports alone leave it out. */
   ordertype: transport,
   startingpoint: place,
   endpoint: place,
@@ -72,7 +72,7 @@ export const TransportRecord = record({
   basketsizelist: list(ChosenOption),
   shippingway: text,
   shippingwaylist: list(ChosenOption),
-  /** Joined by ",", and the same as whole addresses. */
+  /** Paths joined by ",", and the same pictures as whole addresses. */
   images: text,
   imageArr: list(text),
   /** The chosen offer with its way; 0 for none. */
@@ -100,13 +100,13 @@ export const QuotedWay = record({
 })
 export interface QuotedWay extends Read<typeof QuotedWay> {}
 
-/** What one carrier asks for a transport. */
+/** What a carrier offers for a transport. */
 export const TransportQuotation = record({
   id: needed(number),
-  /** The carrier, as orders name it, and its account, as chats do. */
+  /** Id of the carrier, as orders name it, and of the carrier's account, as chats do. */
   business_id: number,
   business_user_id: number,
-  /** The carrier's name: of one offer alone, and in lists. */
+  /** The carrier's name: a single offer has the first field, lists have the second. */
   businessname: optional(text),
   business: optional(record({ name: text })),
   shippingwayArr: list(QuotedWay),

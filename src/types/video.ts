@@ -16,7 +16,7 @@ export const DriveVideo = openRecord({
 })
 export interface DriveVideo extends Read<typeof DriveVideo> {}
 
-/** What a page offers that opens `pages/service/uploadVideo`. `readVideos` knows what it gets. */
+/** Chat pages offer this to `pages/service/uploadVideo`. `readVideos` reads the answer. */
 export interface VideoReceiver {
   getfileInfo: (answer: { result: string }) => void
 }

@@ -1,6 +1,6 @@
 import { flag, list, needed, number, record, text, type Read, type Reader } from './reader'
 
-/** Where a visit stands. */
+/** How far a visit has come. */
 export const VisitStatus = {
   Planned: 0,
   OnTheWay: 1,
@@ -27,7 +27,7 @@ export const ScheduleNegotiation = record({
   servicedate: text,
   /** Joined by ","; "immediately" is an offer to come at once. */
   doortime: text,
-  /** What the user has accepted; '' while it is open. */
+  /** The time that the user has accepted; '' while the question is open. */
   confirmdoortime: text,
   /** The first one is the time that was booked. */
   doortimelog: list(record({ doortime: text })),

@@ -25,14 +25,14 @@ export const MoneyLogEntry = record({
   before: text,
   after: text,
   createtime: number,
-  /** Names what is behind it, in the server's own way: orders, a top-up, a withdrawal, a refund. It goes back as it came. */
+  /** Names the orders, top-up, withdrawal or refund behind the bill. The server gets it back as it came. */
   service_ids: anything,
 })
 export interface MoneyLogEntry extends Read<typeof MoneyLogEntry> {}
 
-/** What a withdrawal starts from. */
+/** What the withdrawal page shows first. */
 export const WithdrawInit = record({
-  /** What can be withdrawn. */
+  /** The amount that can be withdrawn. */
   money: needed(text),
   /** The account that it goes to unless the user chooses another one. */
   bank: optional(PayoutAccount),
@@ -43,7 +43,7 @@ export interface WithdrawInit extends Read<typeof WithdrawInit> {}
 
 export type WithdrawalStatus = 'created' | 'successed' | 'rejected'
 
-/** What became of money that was to go out. */
+/** How a withdrawal stands. */
 export const Payout = record({
   status: text as Reader<WithdrawalStatus>,
   /** "ALIPAY", "WECHAT" or the code of a bank. */
@@ -63,7 +63,7 @@ export interface Payout extends Read<typeof Payout> {}
 export const WithdrawalRecord = record({
   ...Payout.fields,
   id: needed(number),
-  /** The balance before and after it, as far as they are known. */
+  /** The balance before and after the withdrawal, as far as it is known. */
   before: text,
   after: text,
   createtime: number,
@@ -72,7 +72,7 @@ export interface WithdrawalRecord extends Read<typeof WithdrawalRecord> {}
 
 /* ---- what is behind a bill ---- */
 
-/** What was paid for. */
+/** An order that was paid. */
 export const BillOrder = record({
   id: number,
   goods: list(record({ image: text, title: text, difference: text, number, price: text })),
@@ -82,7 +82,7 @@ export const BillOrder = record({
     actual_payment: text,
     discount_price: text,
     total_amount: text,
-    /** These three only for purchases in a group. */
+    /** Only purchases in a group have these three. */
     order_price: optional(text),
     trade_no: optional(text),
     freight_price: optional(text),
@@ -107,7 +107,7 @@ export const BillRefund = record({
   refund: record({
     id: number,
     price: text,
-    /** Their places in the lists of kinds and reasons. */
+    /** Indexes in the lists of refund kinds and reasons. */
     type: optional(number),
     reason: optional(number),
     createtime: number,
