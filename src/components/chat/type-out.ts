@@ -1,4 +1,4 @@
-/** One letter in ms. */
+/** Time for each letter, in ms. */
 const PER_LETTER = 30
 
 /** Shows a text letter by letter while it is still arriving. */

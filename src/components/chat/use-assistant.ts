@@ -25,9 +25,9 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   onScopeDispose(() => opened.splice(opened.indexOf(own), 1))
 
   const state = ref<'idle' | 'asked' | 'answering' | 'failed'>('idle')
-  /** The question that is still to be answered. */
+  /** The last question whose answer has failed. */
   let failed = ''
-  /** What the assistant knows of the questions before. */
+  /** The id by which the assistant knows the questions before; 0 at first. */
   let conversation: string | 0 = 0
 
   const asked = ref(0)
@@ -81,7 +81,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     state.value = 'asked'
     const isWhole = await listen(content, typed.add, stopped.signal)
     const text = typed.text()
-    // It goes on after the user has left the chat, and stands in its history.
+    // An answer goes on after the user has left the chat, and is kept in its history.
     const copy: ChatRow = { ...row, oldmessage: { type: 'text', content: { text } }, isCopy: true }
     if (text && isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
     await typed.close()

@@ -15,16 +15,16 @@ import type { VideoReceiver } from '@/types/video'
 import { useMessages, type Partner } from './use-messages'
 
 interface ChatQuery {
-  /** Of an order, whose sitter the chat is with; without one `service_id` is the partner. */
+  /** Id of an order with whose sitter the user chats. Without one `service_id` is the partner. */
   id: string
   service_id: string
   homepagetype: string
 }
 
-/** What a page needs that is a chat with another user. */
+/** All that a page for a chat with another user needs. */
 export function usePartnerChat(kind: 'user' | 'olderUser') {
   const { query, given, window, setTitle } = usePage<ChatQuery>()
-  // Only the messages scroll.
+  // The messages scroll, and not the page.
   window.disableScroll = true
 
   const { id: orderId, service_id = 0 } = query
@@ -38,7 +38,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     isSitter,
   })
 
-  /** The server has the last word on who it is. */
+  /** The server has the last word on who the partner is. */
   async function findPartner(): Promise<typeof addressed> {
     if (orderId) {
       const { user_id, user } = await getHolder(orderId)
@@ -76,7 +76,7 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
     isOlder: chatKinds[kind].isOlder ?? false,
     found,
     partner,
-    /** Of the partner's home page, as `onHomePage` takes it. */
+    /** The kind of the partner's home page, as `onHomePage` takes it. */
     homepagetype: computed(() => Number(query.homepagetype ?? partner.value.isSitter)),
     messages,
     opener,

@@ -13,7 +13,7 @@ import { useUnanswered } from './use-unanswered'
 
 const FACE = { name: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
 
-/** Stand for nobody in particular. */
+/** Senders that are no agent in particular. */
 const NOBODY = [0, 8080000]
 
 /** What every chat with customer service has: the questions that are asked most, and whoever answers. */
@@ -25,7 +25,7 @@ export function useServiceDesk(kind: KindName, isKnown = false) {
   async function showHotQuestions() {
     const content = await getHotQuestions()
     const row = messages.write({ type: 'hotlist', content })
-    // It stands before all that was ever said.
+    // The questions stand above the whole history.
     if (content.length) messages.add({ ...row, type: 0, form: { id: 0, ...FACE }, createtime: 0 })
   }
 
@@ -52,7 +52,7 @@ export function useService(isKnown: boolean) {
     const service = useChat().list.find(({ type }) => type === 'service')
     const reply = service?.autoReplyList?.find(({ form_uid }) => form_uid === keFuId)
     agent.value = { id: keFuId, ...FACE }
-    // The server's flag says that a person answers.
+    // In spite of its name, `ischatgpt` says that a person answers.
     if (keFuId) isAssisted.value = reply?.isautoreply !== 0 && !ischatgpt
     return agent.value
   })
@@ -61,7 +61,7 @@ export function useService(isKnown: boolean) {
 
   useEvent('onService', (event) => {
     if ('message' in event && event.message.type === 'autoreply') isAssisted.value = event.isautoreply !== 0
-    // The server is well again.
+    // A frame has come, so the server can be reached again.
     if (found.state === 'failed') void found.reload()
   })
 

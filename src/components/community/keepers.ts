@@ -3,7 +3,7 @@
 export interface PetLordCard {
   id: number
   name: string
-  /** Of the account. */
+  /** The number of the account. */
   number: string
   fans: number
   /** Whether the user follows the keeper. */

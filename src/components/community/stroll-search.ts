@@ -1,6 +1,6 @@
 import { title } from './topic'
 
-/** What the search of the stroll tab offers. */
+/** The words and topics that the search of the stroll tab proposes. */
 
 export const hotSea = ['避暑指南', '新手养宠', '宠物降温', '在线问诊', '养宠好物'].map((name) => ({ name }))
 

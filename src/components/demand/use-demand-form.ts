@@ -22,7 +22,7 @@ import { useVoiceNote } from './use-voice-note'
 /** Cards, and what is added to an order, can't be demanded. */
 const NOT_DEMANDED = [19, 27]
 
-/** One of the lists that the user picks from. */
+/** A list that the user picks from. */
 interface Picker {
   title: string
   list: { label: string }[]
@@ -30,7 +30,10 @@ interface Picker {
   choose: (position: number) => void
 }
 
-/** Loads a list before it is needed. A failure is told to who needs it; as after an empty list, the next one asks again. */
+/**
+ * Loads a list before it is needed. Only callers of the answer hear of a failure. After that, or an empty list, the
+ * next call asks again.
+ */
 function ahead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
   let answer: Promise<Row[]> | undefined
   async function load() {

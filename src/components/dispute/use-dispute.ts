@@ -17,7 +17,7 @@ import type { DisputeKind } from '@/types/dispute'
 import type { ServiceOrder } from '@/types/order'
 import { VisitStatus } from '@/types/visit'
 
-/** What ends a dispute at the user's wish. */
+/** How the user can end each kind of dispute. */
 const endings = {
   refund: { title: '提示', ask: () => '是否确认关闭退款', send: closeCourierRefund },
   cancelorder: {
@@ -53,7 +53,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
   )
   followOrder(() => orderId, dispute.reload)
 
-  /** The time for an answer is over. Under another page it waits until the user is back. */
+  /** For when the time to answer is over. Under another page it waits until the user is back. */
   function end() {
     if (!dispute.data || !isOnTop()) return
     const { order, talk } = dispute.data

@@ -22,7 +22,7 @@ export function useDynamicForm(
   /* ---- whether to keep the draft ---- */
 
   const asked = ref<'exit' | 'save'>()
-  /** Nothing is left to ask. */
+  /** The user has decided about the draft. */
   let isSettled = false
   let answer: ((isLeaving: boolean) => void) | undefined
 
@@ -39,7 +39,7 @@ export function useDynamicForm(
 
   function leave() {
     if (isSettled || !isFilled()) return undefined
-    // What is being published is no draft any more.
+    // The page stays while the post is being published.
     return isPublishing.value ? Promise.resolve(false) : ask('exit')
   }
   const markSaved = useUnsaved(() => form, undefined, edited ? undefined : leave)
@@ -48,7 +48,7 @@ export function useDynamicForm(
   const ready = useLoad(async () => {
     const { id, ...draft } = (!edited && (await getDraft())) || {}
     draftId.value = id
-    // What was typed before a reload is newer.
+    // A text that was typed before a reload is newer than the draft.
     if (id && !isFilled()) {
       Object.assign(form, draft)
       markSaved()
@@ -60,7 +60,7 @@ export function useDynamicForm(
     try {
       await saveDraft(draftId.value, form)
     } catch (error) {
-      // Another window has published or deleted it: what is written here is something new then.
+      // Another window has published or deleted the draft: this text is a new post then.
       if (isRefused(error)) draftId.value = undefined
       throw error
     }
@@ -91,7 +91,7 @@ export function useDynamicForm(
     if (!draftId.value) return addDynamic(form)
     await keepDraft()
     await releaseDraft(draftId.value)
-    // It is published, whatever becomes of what is left of the draft.
+    // The post is published even if the rest of its draft can't be deleted.
     void unseen(clearDraft())
   }
 

@@ -8,7 +8,6 @@ import { redirect, useKept, whileOnTop } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { GroupGoods, GroupOrderDraft, GroupSku, GroupType, LadderTier, OpenTeam } from '@/types/groups'
 
-/** What the user has chosen. */
 interface Chosen {
   /** The item of each group; '' where none is chosen. */
   choice: Choice
@@ -17,15 +16,15 @@ interface Chosen {
   tier?: LadderTier
   /** The team to join. */
   team?: OpenTeam
-  /** How it is bought, once a button has said so. */
+  /** Alone or in a team, once a button has said so. */
   type?: GroupType
   isChoosing: boolean
 }
 
 export interface GroupPurchase extends Chosen {
-  /** What the choice names. */
+  /** The specification that the choice names. */
   readonly sku: GroupSku | undefined
-  /** How much there is of it; nothing while that isn't known. */
+  /** How many pieces there are; nothing while that isn't known. */
   stock?: number
   /** What one piece costs in a team; nothing before the choice. */
   readonly price: string | undefined
@@ -104,7 +103,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       const { choice, number, tier, team, type, isChoosing } = purchase
       return { choice, number, tier, team, type, isChoosing }
     },
-    /** As far as it is still offered. */
+    /** Brings back what was chosen before a reload, as far as it is still offered. */
     set value({ choice, team, ...rest }: Chosen) {
       const isKnown = choice.length === goods.spu.length
       if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return

@@ -20,7 +20,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const liveReady = ref({ content: '哇~直播间上新啦！', image: '' })
   const goodsSelected = shallowRef<readonly ShopGoodsRow[]>([])
   const openGoods = ref<'all' | 'chosen'>()
-  /** None before it has begun. */
+  /** The broadcast that runs; none before it has begun. */
   const liveData = shallowRef<LiveData>()
   const isLive = ref(false)
   useKept('ready', liveReady)
@@ -36,7 +36,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     },
   )
 
-  // What was said while the link was down, or before the page was loaded anew.
+  // Gets the comments from while the link was down, or from before the page was loaded anew.
   const chat = useChat()
   watch(
     () => chat.isOnline,
@@ -63,7 +63,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     liveData.value = undefined
     isLive.value = false
   }
-  /** The server has ended it. */
+  /** The server has ended the broadcast. */
   function over() {
     if (isLive.value) void toast('直播已结束')
     stop()
@@ -97,7 +97,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
         received = resolve
         setTimeout(resolve, RECEIPT, false)
       })
-      // It may have been ended meanwhile.
+      // The broadcast may have been ended meanwhile.
       if (liveData.value !== live) return
       isLive.value = isUp
       if (isUp) return

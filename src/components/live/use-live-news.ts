@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { useEvent } from '@/common/events'
 import type { LiveComment, LiveFrame, LiveRoom } from '@/types/live'
 
-/** As many as anyone scrolls back to. */
+/** Nobody scrolls back further than this. */
 const KEPT_COMMENTS = 100
 
 /** What the server tells of one broadcast while it runs, by the group of its frames. */

@@ -21,7 +21,7 @@ export function useLiveRoom(id: string) {
       return data
     } catch (error) {
       if (!room.data || !isRefused(error)) throw error
-      // It has ended while the link was down.
+      // The broadcast has ended while the link was down.
       isOver.value = true
       return room.data
     }
@@ -58,7 +58,7 @@ export function useLiveRoom(id: string) {
     void unseen(likeLive(room.data!.id))
   }
 
-  /** What stands in the place of the picture. */
+  /** The text in place of the picture; empty while the broadcast is on. */
   const notice = computed(() => {
     if (isOver.value) return '直播已结束'
     return isUp.value ? '' : '主播暂时离开，马上回来'
