@@ -1,4 +1,5 @@
 import type { Browser, Page } from '@playwright/test'
+import { dayFromNow } from '../server/base/time.ts'
 import { answerWith, expect, logIn, openFromApp, register, test } from './world.ts'
 
 test.use({ permissions: ['geolocation', 'clipboard-read', 'clipboard-write'] })
@@ -38,7 +39,7 @@ async function book(page: Page, couponid: number) {
   await call('addorder', {
     token: appointment.token,
     cityid: 1,
-    servicedate: new Date(Date.now() + 20 * 86_400_000).toISOString().slice(0, 10),
+    servicedate: dayFromNow(20),
     doortime: '10:00-12:00',
     pet_id: '1',
     keydetails: '密码 4711',

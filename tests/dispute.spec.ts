@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test'
+import { DAY } from '../src/common/time.ts'
 import { dateAnswers, expect, logIn, test } from './world.ts'
 
 const pages = '/pages/petservices/refund/courierService'
-const DAY = 86_400_000
 
 async function letDayPass(page: Page) {
-  await dateAnswers(page, () => Date.now() + DAY)
-  await page.clock.fastForward(DAY)
+  await dateAnswers(page, () => Date.now() + DAY * 1000)
+  await page.clock.fastForward(DAY * 1000)
 }
 
 test('customer service decides about a refund that the sitter refuses', async ({ page, faults }) => {
@@ -82,7 +82,7 @@ test('the user lets a sitter go who asks to cancel, and is led to the order', as
 })
 
 test('a sitter who asks to cancel can be answered on a phone whose clock is a day ahead', async ({ page }) => {
-  await page.clock.install({ time: Date.now() + DAY })
+  await page.clock.install({ time: Date.now() + DAY * 1000 })
   await logIn(page)
   await page.goto(`${pages}/cancelOrder/details?id=30`)
   await expect(page.getByText(/还剩 23时/)).toBeVisible()

@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test'
+import { DAY } from '../src/common/time.ts'
 import { expect, logIn, openFromApp, people, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
@@ -69,7 +70,7 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
 })
 
 test('a shared link shows the open teams also on a phone whose clock is a day ahead', async ({ page }) => {
-  await page.clock.install({ time: Date.now() + 86_400_000 })
+  await page.clock.install({ time: Date.now() + DAY * 1000 })
   await page.goto('/pages/apps/groups/goods?id=1')
   await expect(page.getByText('人正在拼团，可直接参与')).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { timeFormat } from '../src/common/time.ts'
+import { dayFromNow } from '../server/base/time.ts'
 import { dateAnswers, expect, logIn, tapDays, test } from './world.ts'
 
 /** Two of its visits are served; the next ones are today, tomorrow and the day after. */
@@ -9,7 +9,6 @@ const PROPOSED = 25
 /** Other sitters have served the user with the same. */
 const ACCEPTED = 11
 
-const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
 const panel = (page: Page, name: string) => page.getByRole('dialog', { name })
 
 async function openVisits(page: Page) {
@@ -19,13 +18,13 @@ async function openVisits(page: Page) {
 
 async function chooseToday(page: Page) {
   await page.getByRole('button', { name: '上门日期' }).tap()
-  await tapDays(page, day(0))
+  await tapDays(page, dayFromNow(0))
   await panel(page, '选择上门日期').getByRole('button', { name: '确定' }).tap()
 }
 
 test('a visit moves once that is saved', async ({ page }) => {
   await openVisits(page)
-  const row = page.getByRole('button', { name: new RegExp(`^${day(1)}`) })
+  const row = page.getByRole('button', { name: new RegExp(`^${dayFromNow(1)}`) })
   await row.tap()
   const move = panel(page, '修改上门时间')
   await move.getByRole('button', { name: '确定' }).tap()
@@ -34,7 +33,7 @@ test('a visit moves once that is saved', async ({ page }) => {
   await move.getByRole('button', { name: '上门时段' }).tap()
   await page.getByRole('button', { name: '18:00-20:00' }).tap()
   await move.getByRole('button', { name: '确定' }).tap()
-  await expect(row).toContainText(`变更为：${day(1)} 18:00-20:00`)
+  await expect(row).toContainText(`变更为：${dayFromNow(1)} 18:00-20:00`)
 
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '继续编辑' }).tap()
@@ -49,7 +48,7 @@ test('a visit moves once that is saved', async ({ page }) => {
 test('a visit for which the sitter has set out stays where it was, and the user is told so', async ({ page }) => {
   await logIn(page)
   await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ACCEPTED}&state=3`)
-  const row = page.locator('.van-cell', { hasText: day(4) }).first()
+  const row = page.locator('.van-cell', { hasText: dayFromNow(4) }).first()
   await row.tap()
   const move = panel(page, '修改上门时间')
   await move.getByRole('button', { name: '上门时段' }).tap()
@@ -71,11 +70,11 @@ test('a visit for which the sitter has set out stays where it was, and the user 
 })
 
 test('no visit is moved into the past of today', async ({ page }) => {
-  const evening = `${day(0)}T21:10:00`
+  const evening = `${dayFromNow(0)}T21:10:00`
   await page.clock.setFixedTime(evening)
   await dateAnswers(page, () => Date.parse(evening))
   await openVisits(page)
-  await page.getByRole('button', { name: day(1) }).tap()
+  await page.getByRole('button', { name: dayFromNow(1) }).tap()
   await chooseToday(page)
   const move = panel(page, '修改上门时间')
   const time = move.getByRole('button', { name: '上门时段' })
@@ -90,7 +89,7 @@ test('the user takes some of the times that a sitter proposes, and can still ans
   await logIn(page)
   const address = `/pages/user/editorder/editchedule?id=${PROPOSED}`
   await page.goto(address)
-  await page.getByRole('button', { name: day(3) }).tap()
+  await page.getByRole('button', { name: dayFromNow(3) }).tap()
   await page.getByRole('checkbox', { name: '18:00-20:00' }).tap()
   await page.getByRole('button', { name: '确定修改' }).tap()
   await panel(page, '提示').getByRole('button', { name: '确定' }).tap()
@@ -99,7 +98,7 @@ test('the user takes some of the times that a sitter proposes, and can still ans
   await expect(page).toHaveURL(`/pages/petservices/servicesorder/details?id=${PROPOSED}`)
 
   await page.goto(address)
-  await expect(page.getByRole('button', { name: day(3) })).toContainText('18:00-20:00')
+  await expect(page.getByRole('button', { name: dayFromNow(3) })).toContainText('18:00-20:00')
   await page.getByRole('button', { name: '不修改' }).tap()
   await panel(page, '提示').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('操作成功')).toBeVisible()
@@ -157,7 +156,7 @@ test('a sitter who gave an order back is paid for what the user has confirmed on
   await page.route(/updateStatus/, refuse, { times: 1 })
   await page.goto(`/pages/petservices/servicesorder/details?id=${ORDER}`)
   const question = panel(page, '请确认伴宠师方圆已服务的日期')
-  const served = question.getByRole('switch', { name: day(-1) })
+  const served = question.getByRole('switch', { name: dayFromNow(-1) })
   const confirm = question.getByRole('button', { name: '确认' })
   await served.tap()
   await confirm.tap()
@@ -168,5 +167,5 @@ test('a sitter who gave an order back is paid for what the user has confirmed on
   await confirm.tap()
   await expect(page.getByText('操作成功')).toBeVisible()
   await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
-  await expect(page.getByRole('button', { name: day(-1) })).toContainText('待服务')
+  await expect(page.getByRole('button', { name: dayFromNow(-1) })).toContainText('待服务')
 })

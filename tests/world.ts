@@ -1,6 +1,6 @@
 import { expect, test as base, type BrowserContext, type Locator, type Page } from '@playwright/test'
+import { dayFromNow } from '../server/base/time.ts'
 import { isHoliday } from '../server/seeds/holidays.ts'
-import { timeFormat } from '../src/common/time.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
 import type { Given } from '../src/types/given.ts'
 
@@ -78,9 +78,7 @@ export const dateAnswers = (page: Page, time: () => number) =>
   })
 
 // A test may go over midnight, and finds them still to come.
-const plainDays = Array.from({ length: 30 }, (_, at) => timeFormat(Date.now() + (at + 2) * 86_400_000)).filter(
-  (day) => !isHoliday(day),
-)
+const plainDays = Array.from({ length: 30 }, (_, at) => dayFromNow(at + 2)).filter((day) => !isHoliday(day))
 
 /** One of the days to come that cost no more for being holidays, counted from 0. */
 export const plainDay = (at: number) => plainDays[at]!

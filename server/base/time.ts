@@ -1,12 +1,15 @@
-import { platformDay, timeFormat } from '../../src/common/time'
+import { DAY, platformDay, timeFormat } from '../../src/common/time'
 
-export { DAY, HOUR } from '../../src/common/time'
+export { DAY, HOUR, MINUTE } from '../../src/common/time'
 
 /** Records keep moments in seconds, and 0 for none. */
 
 export const now = () => Math.floor(Date.now() / 1000)
 
 export const momentText = (seconds = 0) => (seconds ? timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss') : '')
+
+/** The day that many days from now, or before it: 2026-12-25. */
+export const dayFromNow = (days: number) => timeFormat(now() + days * DAY)
 
 /** Moments as the app reads them: each once more as a text. */
 export function withTexts<Name extends string>(moments: Record<Name, number>) {

@@ -14,12 +14,12 @@ interface Trade {
   paid: () => void
 }
 
-const A_DAY = 24 * 60
+const MINUTES = 24 * 60
 
 /** Open trades by their order texts. */
-const trades = proofs<Trade>(A_DAY)
+const trades = proofs<Trade>(MINUTES)
 /** Order texts by the codes that stand for them. */
-const codes = proofs<string>(A_DAY)
+const codes = proofs<string>(MINUTES)
 
 /** Opens a payment; answers the order text that the app hands to the phone's payment service. */
 export function openTrade(trade: Trade): string {

@@ -1,15 +1,13 @@
 import type { NewsRow } from '../../src/types/article'
+import { timeFormat } from '../../src/common/time'
 import { readTexts } from '../base/texts'
+import { HOUR, now } from '../base/time'
 import { state } from '../base/world'
-
-const HOUR = 3_600_000
 
 const flags: Record<string, NewsRow['flag']> = { 热门: 'hot', 首页: 'index', 推荐: 'recommend' }
 
 function ago(hours: number): string {
-  if (hours < 24) return `${hours}小时前`
-  const day = new Date(Date.now() - hours * HOUR)
-  return [day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
+  return hours < 24 ? `${hours}小时前` : timeFormat(now() - hours * HOUR)
 }
 
 /** The newest comes first. A heading may begin with a badge: "热门｜标题". */

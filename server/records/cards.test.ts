@@ -1,13 +1,14 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
 import { timeFormat } from '../../src/common/time'
+import { DAY } from '../base/time'
 import { inWorld } from '../base/world'
 import { accounts, type Account } from './account'
 import { mergeAccounts } from './account-merge'
 import { annualCards, isValid, issueCard } from './cards'
 
 const start = new Date('2027-09-20T09:10:00').getTime()
-const dayAfter = (days: number) => start + days * 86_400_000
+const dayAfter = (days: number) => start + days * DAY * 1000
 vi.useFakeTimers({ now: start, toFake: ['Date'] })
 
 const buyCard = (user: Account) => issueCard(user, { goods_id: 32, sku_id: 0, level: 1, price: '199.00', order_id: 0 })

@@ -8,15 +8,14 @@ import {
 import { bcadd } from '../../src/common/decimal'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
+import { DAY, dayFromNow } from '../base/time'
 import { state } from '../base/world'
 import { services } from '../seeds/catalogue'
 import { serviceGoods } from './catalogue'
 
 /** What users have paid in advance: annual cards, count cards, and visits that a refund left over. */
 
-const DAY = 86_400_000
-const YEAR = 365
-const dayFromNow = (days: number, from = Date.now()) => timeFormat(from + days * DAY)
+const DAYS_OF_YEAR = 365
 
 export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
@@ -25,7 +24,7 @@ interface Term extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
   days: number
 }
 
-const wholeYear: Term = { days: YEAR, refundnum: 3, urgentnum: 3 }
+const wholeYear: Term = { days: DAYS_OF_YEAR, refundnum: 3, urgentnum: 3 }
 
 /** The annual cards of one user, who sees them as one that ends with the last. */
 export interface HeldCard extends AnnualCard {
@@ -40,7 +39,7 @@ const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard =>
   id,
   user_id,
   discount: serviceGoods(ANNUAL_CARD_GOODS)?.discount ?? 1,
-  endtime_text: dayFromNow(YEAR - boughtDaysAgo),
+  endtime_text: dayFromNow(DAYS_OF_YEAR - boughtDaysAgo),
   total_num_name: '3次',
   refundnum: wholeYear.refundnum,
   urgentnum: wholeYear.urgentnum,
@@ -86,7 +85,7 @@ function countCard(id: number, user_id: number, bought: Bought, used = 0, bought
     total_num_name: `${total}次`,
     left_num_name: `剩余${total - used}次`,
     starttime_text: dayFromNow(-boughtDaysAgo),
-    endtime_text: dayFromNow(3 * YEAR - boughtDaysAgo),
+    endtime_text: dayFromNow(3 * DAYS_OF_YEAR - boughtDaysAgo),
     level,
     total,
     price,
@@ -100,10 +99,10 @@ const daysOf = (terms: Term[]) => terms.reduce((sum, { days }) => sum + days, 0)
 
 /** Of the one that runs now. */
 const daysLeft = ({ endtime_text, next }: HeldCard) =>
-  Math.round((toTimestamp(endtime_text) - toTimestamp(timeFormat())) / DAY) - daysOf(next)
+  Math.round((toTimestamp(endtime_text) - toTimestamp(timeFormat())) / (DAY * 1000)) - daysOf(next)
 
 function append(card: HeldCard, terms: Term[]) {
-  card.endtime_text = dayFromNow(daysOf(terms), toTimestamp(card.endtime_text))
+  card.endtime_text = timeFormat(toTimestamp(card.endtime_text) + daysOf(terms) * DAY * 1000)
   card.next.push(...terms)
 }
 
@@ -215,7 +214,7 @@ function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, succ
     priceTotal: visit.price,
     order: { pet_num: visit.pets },
     createtime_text: dayFromNow(-daysAgo),
-    expirationtime_text: dayFromNow(3 * YEAR - daysAgo),
+    expirationtime_text: dayFromNow(3 * DAYS_OF_YEAR - daysAgo),
     successfailure,
   }
 }

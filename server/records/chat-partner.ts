@@ -4,6 +4,7 @@ import { VisitStatus } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
 import { messagePreview } from '../../src/models/chat'
 import { stateTextOf } from '../../src/models/order'
+import { dayFromNow } from '../base/time'
 import { later, state } from '../base/world'
 import { scenes } from '../seeds/catalogue'
 import { carrierReplies, sitterReplies, type Phase, type Reply } from '../seeds/chat-replies'
@@ -15,8 +16,6 @@ import { pets } from './pet'
 import { driveVideo } from './video'
 
 /** What the other side of a chat does. Sitters and carriers work with apps of their own: here they are played. */
-
-const DAY = 86_400_000
 
 const phases: Partial<Record<OrderState, Phase>> = {
   [OrderState.Serving]: 'home',
@@ -33,7 +32,7 @@ function phaseOf(order: Order | undefined): Phase {
 
 function dayText(day: string): string {
   if (day === timeFormat()) return '今天'
-  if (day === timeFormat(Date.now() + DAY)) return '明天'
+  if (day === dayFromNow(1)) return '明天'
   return `${Number(day.slice(5, 7))}月${Number(day.slice(8))}日`
 }
 

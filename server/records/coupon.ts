@@ -2,6 +2,7 @@ import type { Coupon, CouponType } from '../../src/types/coupon'
 import { bcsum } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
+import { dayFromNow } from '../base/time'
 import { state } from '../base/world'
 
 /** The life of every coupon of the platform: offered, held, held back by an order that waits to be paid, used, run out. */
@@ -17,8 +18,7 @@ export interface HeldCoupon extends Omit<Coupon, 'status_text' | 'oldprice'> {
   feedback_id?: number
 }
 
-const DAY = 86_400_000
-const endOf = (daysFromNow: number) => `${timeFormat(Date.now() + daysFromNow * DAY)} 23:59:59`
+const endOf = (days: number) => `${dayFromNow(days)} 23:59:59`
 
 type Offer = Pick<Coupon, 'title' | 'price'> & Partial<HeldCoupon>
 

@@ -5,7 +5,7 @@ import { interventions, isIntervention } from '../../src/models/dispute'
 import { disputePages } from '../../src/models/dispute-pages'
 import { DAY, now } from '../base/time'
 import { later } from '../base/world'
-import { dayFromNow, disputeStep, newDispute, type Dispute } from './dispute'
+import { disputeStep, newDispute, nextDeadline, type Dispute } from './dispute'
 import type { Order } from './order'
 import { tellOwner } from './order-news'
 import { resume } from './order-plan'
@@ -85,7 +85,7 @@ function keep(order: Order) {
 
 /** A changed application is a new one to the sitter. */
 export function askAgain(order: Order, refund: Refund) {
-  refund.overduetime = dayFromNow()
+  refund.overduetime = nextDeadline()
   note(order, 'refund', order.user_id, 0, refund.reason)
 }
 
@@ -99,7 +99,7 @@ export function answerRefund(order: Order, refund: Refund) {
   const isServed = refund.former.every((status) => status === VisitStatus.Served)
   const reason = isServed ? '已按约定完成服务' : '已按约定预留时间并备好上门用品，希望按原计划服务'
   note(order, 'refund', sitter.id, 6, reason)
-  refund.overduetime = dayFromNow()
+  refund.overduetime = nextDeadline()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')
   plan(refund, DAY, () => {
     const why = '超过24小时未申请客服介入，退款已自动关闭'
@@ -114,7 +114,7 @@ export function answerRefund(order: Order, refund: Refund) {
 /** From here on each side can send its evidence; the sitter does. */
 function callStaff(order: Order, kind: DisputeKind) {
   const dispute = disputeOf(order, kind)!
-  Object.assign(dispute, { state: interventions[kind], interventiontime: dayFromNow() })
+  Object.assign(dispute, { state: interventions[kind], interventiontime: nextDeadline() })
   plan(dispute, SITTER_SECONDS, () => {
     dispute.sent.courier = 1
     const reason = '附上当天和宠主的沟通记录，以及已经准备好的用品'

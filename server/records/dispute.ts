@@ -23,13 +23,13 @@ export interface DisputeStep {
 }
 
 /** Each side has a day to answer, and to send evidence. */
-export const dayFromNow = () => now() + DAY
+export const nextDeadline = () => now() + DAY
 
 export const newDispute = (known: Partial<Dispute> & { reason: string }): Dispute => ({
   id: nextId(),
   state: 0,
   refusereason: '',
-  overduetime: dayFromNow(),
+  overduetime: nextDeadline(),
   interventiontime: 0,
   intervention: 0,
   refundid: 0,

@@ -3,7 +3,7 @@ import { VisitStatus } from '../../src/types/visit'
 import { bcmul } from '../../src/common/decimal'
 import { timeFormat, toTimestamp } from '../../src/common/time'
 import { isPaidOrder } from '../../src/models/order'
-import { DAY, now } from '../base/time'
+import { DAY, dayFromNow, MINUTE, now } from '../base/time'
 import { regions } from '../outside/map/regions'
 import type { SeededOrder } from '../seeds/order'
 import { businesses, published } from '../seeds/transport'
@@ -120,11 +120,11 @@ export const requestsOfOthers = (): SeededOrder[] =>
       id: 301 + at,
       user_id: members[member]!.id,
       ordertype: OrderType.Transport,
-      state: minutes < 1440 ? Unpaid : day < 0 ? Completed : Paid,
-      carrier: minutes < 1440 ? undefined : 3001 + (at % 4),
+      state: minutes * MINUTE < DAY ? Unpaid : day < 0 ? Completed : Paid,
+      carrier: minutes * MINUTE < DAY ? undefined : 3001 + (at % 4),
       goods_id: 31,
       day,
-      minutes,
+      ago: minutes * MINUTE,
       cityid,
       address: from,
       destination: to,
@@ -142,7 +142,7 @@ export function orderOf(seed: SeededOrder, id: number) {
     former,
     address,
     destination,
-    minutes,
+    ago,
     remarks = '',
     keydetails = '',
     said,
@@ -154,8 +154,8 @@ export function orderOf(seed: SeededOrder, id: number) {
   const hasVisits = !serviceGoods(goods_id)?.yearcard && !own.extra
   const holder = withoutSitter.includes(state) || !hasVisits ? 0 : (carrier ?? sitter ?? sitters?.user_id ?? 1001)
   const isAccepted = holder && state !== WaitingForSitter
-  const createtime = now() - (minutes ? minutes * 60 : state === Unpaid ? 600 : (1 - Math.min(day, 0)) * DAY)
-  const dates = Array.from({ length: days }, (_, at) => timeFormat(Date.now() + (day + at) * DAY * 1000))
+  const createtime = now() - (ago ?? (state === Unpaid ? 600 : (1 - Math.min(day, 0)) * DAY))
+  const dates = Array.from({ length: days }, (_, at) => dayFromNow(day + at))
   const booked = { servicedate: hasVisits ? dates.join(',') : '', doortime: hasVisits ? times.join(',') : '' }
   const visits = pastVisits(plannedVisits(booked), state, former ?? holder)
   const reason = '临时有急事，无法按时上门，非常抱歉'

@@ -6,7 +6,7 @@ import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isDue, isOver, isPaidState } from '../../src/models/order'
 import { nextId, refuse } from '../base/call'
-import { now } from '../base/time'
+import { HOUR, now } from '../base/time'
 import { later, state } from '../base/world'
 import { seededOrders } from '../seeds/order'
 import type { Account } from './account'
@@ -170,7 +170,7 @@ export function cancel(order: Order) {
 export function closeInTime(order: Order) {
   const { order: service, config } = vuruRadaConfig()
   const hours = isTransport(order) ? config.businesskejcrmordercancel : service.kejcrmordercancel
-  const seconds = order.createtime + hours * 3600 - now()
+  const seconds = order.createtime + hours * HOUR - now()
   if (!hours) return
   later(seconds, () => {
     if (!isDue(order)) return

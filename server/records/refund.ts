@@ -4,7 +4,7 @@ import { bcadd } from '../../src/common/decimal'
 import { orderTypeTexts } from '../../src/models/order'
 import { refundKind, refundKinds, refundReasons } from '../../src/models/refund'
 import { nextId } from '../base/call'
-import { DAY, now } from '../base/time'
+import { DAY, HOUR, now } from '../base/time'
 import { state } from '../base/world'
 import { seededRefunds, type SeededRefund } from '../seeds/refund'
 import { disputeStep, newDispute, type Dispute } from './dispute'
@@ -116,7 +116,7 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
   const order = orders().find(({ id }) => id === seed.order_id)!
   const visits = order.visits.filter(({ status }) => status > VisitStatus.Served).map(({ id }) => id)
   const createtime = Math.floor(now() - daysAgo * DAY)
-  const decided = hours && createtime + hours * 3600
+  const decided = hours && createtime + hours * HOUR
   const { state } = seed
   const refund = newRefund(order, past(price ?? order.price, visits), {
     ...seed,

@@ -1,7 +1,7 @@
 import type { ShopCoupon } from '../../src/types/coupon'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
-import { DAY, now } from '../base/time'
+import { DAY, dayFromNow, now } from '../base/time'
 import { state } from '../base/world'
 import { shopOf } from './shop'
 
@@ -12,7 +12,6 @@ interface Issued extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
   shelves: number[]
 }
 
-const dayFromNow = (days: number) => timeFormat(now() + days * DAY)
 const typeTexts = { reduction: '满减券', discount: '折扣券', shipping: '包邮券', vip: '会员券' }
 
 const issue = (id: number, shop_id: number, type: Issued['type'], name: string, more: Partial<Issued>): Issued => ({

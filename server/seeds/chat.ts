@@ -1,12 +1,8 @@
 import type { ChatBody, ChatMessage } from '../../src/types/chat'
 import { OrderState } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
-import { now } from '../base/time'
+import { DAY, HOUR, MINUTE, now } from '../base/time'
 import { longChat, scene, type Line } from './long-chat'
-
-const MINUTE = 60
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
 
 interface Chat {
   partner: number

@@ -1,10 +1,7 @@
 import type { ChatBody } from '../../src/types/chat'
+import { DAY, HOUR, MINUTE } from '../base/time'
 
 /** A sitter who has come twice a day for three months, and what both have written meanwhile. */
-
-const MINUTE = 60
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
 
 /** Seconds ago, whose line it is, and what it says; a transfer has its price. */
 export type Line = [ago: number, from: 'user' | 'partner', line: string | ChatBody, price?: string]

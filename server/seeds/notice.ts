@@ -1,8 +1,6 @@
 import { noticeSenders } from '../../src/models/notice'
 import type { NoticeItem, NoticeType } from '../../src/types/notice'
-import { DAY, HOUR, now } from '../base/time'
-
-const MINUTE = 60
+import { DAY, HOUR, MINUTE, now } from '../base/time'
 
 type Seed = Omit<NoticeItem, 'createtime' | 'come'> & {
   type: NoticeType

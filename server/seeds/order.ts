@@ -1,5 +1,6 @@
 import type { AddedService, PriceDetail, ServiceMode, ServiceRemarks } from '../../src/types/booking'
 import { OrderState, OrderType } from '../../src/types/order'
+import { DAY, MINUTE } from '../base/time'
 
 /** Orders in every state and of every kind. Days count from today, ids from 1: new ones go to the end. */
 
@@ -35,8 +36,8 @@ export interface SeededOrder {
   /** Where a transport takes the pet. */
   destination?: number
   cityid?: number
-  /** How many minutes ago it was made, where that isn't the day before. */
-  minutes?: number
+  /** How many seconds ago it was made, where that isn't the day before. */
+  ago?: number
   iscomment?: 0 | 1 | 2
   remarks?: string
   keydetails?: string
@@ -52,9 +53,6 @@ export interface SeededOrder {
   /** Another sitter is looked for. */
   isRedispatched?: boolean
 }
-
-/** In minutes. */
-const DAY = 1440
 
 const CODE = '密码锁 2580#，进门后请反锁'
 const CARRIER = 3001
@@ -187,16 +185,16 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Refunding, 10003, 1, { ordertype: Sitter }),
 
   // No carrier goes there.
-  transport(OrderState.Unpaid, 12, { id: 211, destination: 540102, minutes: 700 }),
-  transport(OrderState.Assigned, 10, { id: 212, destination: 440106, pet_ids: [1], minutes: 900 }),
-  transport(OrderState.Paid, 6, { id: 213, address: 3, destination: 110105, carrier: 3002, minutes: 2 * DAY }),
+  transport(OrderState.Unpaid, 12, { id: 211, destination: 540102, ago: 700 * MINUTE }),
+  transport(OrderState.Assigned, 10, { id: 212, destination: 440106, pet_ids: [1], ago: 900 * MINUTE }),
+  transport(OrderState.Paid, 6, { id: 213, address: 3, destination: 110105, carrier: 3002, ago: 2 * DAY }),
   // The carrier has given it back.
-  transport(OrderState.Paid, 5, { id: 214, former: 3003, pet_ids: [1], minutes: 3 * DAY }),
-  transport(OrderState.Accepted, 2, { id: 215, address: 2, destination: 3, carrier: 3003, minutes: 4 * DAY }),
-  transport(OrderState.OnTheWay, 0, { id: 216, destination: 430104, carrier: 3002, pet_ids: [1, 2], minutes: 5 * DAY }),
-  transport(OrderState.Served, -1, { id: 217, destination: 350203, carrier: 3004, minutes: 6 * DAY }),
+  transport(OrderState.Paid, 5, { id: 214, former: 3003, pet_ids: [1], ago: 3 * DAY }),
+  transport(OrderState.Accepted, 2, { id: 215, address: 2, destination: 3, carrier: 3003, ago: 4 * DAY }),
+  transport(OrderState.OnTheWay, 0, { id: 216, destination: 430104, carrier: 3002, pet_ids: [1, 2], ago: 5 * DAY }),
+  transport(OrderState.Served, -1, { id: 217, destination: 350203, carrier: 3004, ago: 6 * DAY }),
   transport(OrderState.Completed, -14, { id: 218, destination: 610113, carrier: 3003, pet_ids: [2] }),
-  transport(OrderState.Refunding, 3, { id: 219, destination: 500103, carrier: 3004, minutes: 7 * DAY }),
+  transport(OrderState.Refunding, 3, { id: 219, destination: 500103, carrier: 3004, ago: 7 * DAY }),
   transport(OrderState.Refunded, -25, { id: 220, destination: 420106, carrier: 3002 }),
   transport(OrderState.Cancelled, -40, { id: 221, destination: 210202 }),
 ]

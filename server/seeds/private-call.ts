@@ -1,6 +1,4 @@
-const MINUTE = 60
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
+import { DAY, HOUR } from '../base/time'
 
 /** Calls of user 1, newest first: seconds ago, who called whom, how long it rang, and what can be heard. */
 export const seededCalls: [ago: number, from: number, to: number, rings: number, recording: 'keys' | 'gate'][] = [

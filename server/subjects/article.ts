@@ -1,12 +1,10 @@
 import { ArticleParent } from '../../src/models/article'
 import type { ArticleCategory, OfficialText, ServiceCase } from '../../src/types/article'
-import { timeFormat } from '../../src/common/time'
 import { paged, pageOf, refuse } from '../base/call'
 import { findText, readTexts, type Text } from '../base/texts'
+import { dayFromNow } from '../base/time'
 import { news } from '../records/article'
 import type { Routes } from '../records/call'
-
-const DAY = 86_400_000
 
 const articles = readTexts('articles')
 const notices = readTexts('notices')
@@ -57,7 +55,7 @@ const cases = readTexts('cases').map(({ id, title, content }) => {
 const serviceCase = ({ image, ...text }: (typeof cases)[number], origin: string): ServiceCase => ({
   ...text,
   image: `${origin}/cdn${image}`,
-  updatetime: timeFormat(Date.now() - (cases.length - text.id) * 23 * DAY),
+  updatetime: dayFromNow((text.id - cases.length) * 23),
 })
 
 /** Adverts that have a page on the web. */

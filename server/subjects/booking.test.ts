@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
 import { bcadd } from '../../src/common/decimal'
-import { timeFormat } from '../../src/common/time'
 import { priceLines } from '../../src/models/booking'
+import { dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { annualCards, cardUses, countCards, creditsOf, moneySaved } from '../records/cards'
 import { coupons, CouponStatus } from '../records/coupon'
@@ -14,8 +14,7 @@ import { here, send } from '../test-world'
 // A Monday in the morning, two weeks before the National Day.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
 
-const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
-const days = (from: number, count: number) => Array.from({ length: count }, (_, at) => day(from + at)).join(',')
+const days = (from: number, count: number) => Array.from({ length: count }, (_, at) => dayFromNow(from + at)).join(',')
 
 const post = (path: string, data: object) => send('POST', `v1/${path}`, data)
 const call = (name: string, data: object) => post(`rededa.store.order.order/${name}`, data)
@@ -48,7 +47,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ['a week with two pets', { number: 7, petnum: 2, servicedate: days(1, 7) }, '462.00', { serviceprice: '462.00' }],
   [
     'today, with a visit for the keys today',
-    { servicedate: days(0, 2), doordeliverytime: day(0) },
+    { servicedate: days(0, 2), doordeliverytime: dayFromNow(0) },
     '176.00',
     { serviceprice: '116.00', serviceurgentprice: '20.00', doorserviceprice: '20.00', doorserviceurgentprice: '20.00' },
   ],
@@ -62,7 +61,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ['public holidays', { servicedate: days(10, 2) }, '146.00', { serviceprice: '116.00', holidayprice: '30.00' }],
   [
     'a public holiday with two visits',
-    { sku_id: 104, number: 1, servicedate: day(11), doortime: '10:00-12:00,18:00-20:00' },
+    { sku_id: 104, number: 1, servicedate: dayFromNow(11), doortime: '10:00-12:00,18:00-20:00' },
     '136.00',
     { holidayprice: '30.00' },
   ],
@@ -90,26 +89,26 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ],
   [
     'a credit for more pets than it was bought for',
-    { orderrefundtempid: 1, number: 1, petnum: 6, servicedate: day(2) },
+    { orderrefundtempid: 1, number: 1, petnum: 6, servicedate: dayFromNow(2) },
     '46.00',
     { serviceprice: '116.00', orderrefundtempprice: '70.00' },
   ],
   [
     'a credit on a holiday',
-    { orderrefundtempid: 1, number: 1, servicedate: day(11) },
+    { orderrefundtempid: 1, number: 1, servicedate: dayFromNow(11) },
     '30.00',
     { orderrefundtempprice: '58.00', holidayprice: '30.00' },
   ],
   [
     'a count card for a longer walk with a larger dog',
-    { goods_id: 11, sku_id: 1109, numcard: 102, number: 1, servicedate: day(2) },
+    { goods_id: 11, sku_id: 1109, numcard: 102, number: 1, servicedate: dayFromNow(2) },
     '100.00',
     { serviceprice: '155.00', discount_price: '55.00' },
   ],
   ['a coupon for larger orders', { couponid: 7 }, '116.00', { discount_price: none }],
   [
     'a coupon for what it comes to exactly',
-    { goods_id: 11, sku_id: 1109, numcard: 102, number: 1, servicedate: day(2), couponid: 6 },
+    { goods_id: 11, sku_id: 1109, numcard: 102, number: 1, servicedate: dayFromNow(2), couponid: 6 },
     '88.00',
     {},
   ],
@@ -130,18 +129,22 @@ const count = () => here(() => orders().length)
 
 it.each<[what: string, change: Change, reason: RegExp]>([
   ['a day that is over', { servicedate: days(-1, 2) }, /日期已过/],
-  ['no day of the calendar', { servicedate: `${day(1)},2027-09-31` }, /日期不正确/],
+  ['no day of the calendar', { servicedate: `${dayFromNow(1)},2027-09-31` }, /日期不正确/],
   ['more days than were paid for', { servicedate: days(1, 3) }, /请选择2个上门日期/],
-  ['one day twice', { servicedate: `${day(1)},${day(1)}` }, /请选择2个上门日期/],
+  ['one day twice', { servicedate: `${dayFromNow(1)},${dayFromNow(1)}` }, /请选择2个上门日期/],
   ['half a day', { number: 0.5 }, /服务天数/],
   ['a time that nobody offers', { doortime: '03:00-05:00' }, /时段/],
   ['a time that has passed today', { servicedate: days(0, 2), doortime: '06:00-08:00' }, /时段已过/],
   ['one time for two visits a day', { sku_id: 104, doortime: '10:00-12:00' }, /服务时间/],
   ['the same time for both visits', { sku_id: 104, doortime: '10:00-12:00,10:00-12:00' }, /同一时间段/],
-  ['keys that come after the first visit', { doordeliverytime: day(9), deliverydoortime: '10:00-12:00' }, /首次服务/],
+  [
+    'keys that come after the first visit',
+    { doordeliverytime: dayFromNow(9), deliverydoortime: '10:00-12:00' },
+    /首次服务/,
+  ],
   [
     'keys that come after it on the same day',
-    { doordeliverytime: day(2), deliverydoortime: '12:00-14:00' },
+    { doordeliverytime: dayFromNow(2), deliverydoortime: '12:00-14:00' },
     /首次服务/,
   ],
   ['somebody else’s pet', { pet_id: '4' }, /宠物不存在/],
@@ -207,7 +210,7 @@ it('makes one order of an appointment, at the price that was shown', async () =>
 })
 
 it('shows the visit for the keys among what was added, before the first service also when that is moved', async () => {
-  const keys = { doordeliverytime: day(2), deliverydoortime: '10:00-12:00' }
+  const keys = { doordeliverytime: dayFromNow(2), deliverydoortime: '10:00-12:00' }
   const { data } = await call('addorder', {
     ...request({ ...keys, goodsaddedidjson: added(1) }),
     token: await appoint(),
@@ -218,11 +221,11 @@ it('shows the visit for the keys among what was added, before the first service 
     (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data.goodsadded.map(
       ({ title }: { title: string }) => title,
     )
-  expect(await shown()).toEqual([`上门交接 ${day(2)} 10:00-12:00`, expect.any(String)])
+  expect(await shown()).toEqual([`上门交接 ${dayFromNow(2)} 10:00-12:00`, expect.any(String)])
   here(() => markPaid(order))
-  const move = { id: order.visits[0]!.id, servicedate: day(1), doortime: '14:00-16:00' }
+  const move = { id: order.visits[0]!.id, servicedate: dayFromNow(1), doortime: '14:00-16:00' }
   expect(await post('rededa.user.servicechedule/multi', { data: [move], order_id: id, id })).toMatchObject({ code: 1 })
-  expect(await shown()).toEqual([`上门交接 ${day(1)} 14:00-16:00`, expect.any(String)])
+  expect(await shown()).toEqual([`上门交接 ${dayFromNow(1)} 14:00-16:00`, expect.any(String)])
 })
 
 it('takes what makes an order cheaper out of circulation until the order is cancelled', async () => {
@@ -338,7 +341,7 @@ it('makes an order for one sitter, who takes it once it is paid, at the price of
     peisongid: 5003,
     booking: { keydetails: booking.keydetails },
   })
-  expect(order.visits.map(({ servicedate }) => servicedate)).toEqual([day(0), day(1)])
+  expect(order.visits.map(({ servicedate }) => servicedate)).toEqual([dayFromNow(0), dayFromNow(1)])
 
   here(() => markPaid(order))
   expect(order.state).toBe(13)
@@ -356,7 +359,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['other pets than were counted', { pet_id: '1,2' }, /需要选择1只/],
   ['somebody else’s pet', { pet_id: '4' }, /宠物不存在/],
   ['somebody else’s address', { address_id: 99 }, /地址不存在/],
-  ['fewer days than were counted', { servicedate: day(1) }, /请选择2个上门日期/],
+  ['fewer days than were counted', { servicedate: dayFromNow(1) }, /请选择2个上门日期/],
   ['a day that is over', { servicedate: days(-1, 2) }, /日期已过/],
 ])('refuses a sitter’s order for %s', async (_, change, reason) => {
   const before = count()

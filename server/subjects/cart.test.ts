@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { timeFormat } from '../../src/common/time'
+import { dayFromNow } from '../base/time'
 import { chenmo, logIn, send } from '../test-world'
 
 const post = (call: string, data: object, user?: string) => send('POST', `v1/rededa.store.order.${call}`, data, user)
@@ -19,7 +19,7 @@ const booked = (id = 0) => ({
   orderdata: {
     id,
     pet_id: '1',
-    servicedate: timeFormat(Date.now() + 3 * 86_400_000),
+    servicedate: dayFromNow(3),
     doortime: '10:00-12:00',
     servicemode: 1,
     usetools: 1,

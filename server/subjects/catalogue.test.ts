@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import type { CourierReview } from '../../src/types/review'
-import { timeFormat } from '../../src/common/time'
+import { dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
 import { annualCards, countCards, issueCard } from '../records/cards'
@@ -85,14 +85,14 @@ it('turns bought cards into cards, and a second annual card into another year', 
     buy(32, 0)
     buy(32, 0)
     expect(countCards().at(-1)).toMatchObject({ user_id: 2, goods_id: 1, num: 20, petnum: 4 })
-    const inTwoYears = timeFormat(Date.now() + 730 * 86_400_000)
+    const inTwoYears = dayFromNow(730)
     expect(annualCards().filter(({ user_id }) => user_id === 2)).toMatchObject([{ endtime_text: inTwoYears }])
   }))
 
 const demand = {
   service_items: 1,
   specific: '两只猫，每天一次',
-  visiting_date: timeFormat(Date.now() + 2 * 86_400_000),
+  visiting_date: dayFromNow(2),
   time_quantum: '06:00-22:00',
   addressid: 1,
   price: '58',

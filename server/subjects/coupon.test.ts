@@ -2,7 +2,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import type { Coupon, GeneratedCoupon } from '../../src/types/coupon'
 import { OrderState } from '../../src/types/order'
-import { timeFormat } from '../../src/common/time'
+import { DAY, dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { mergeAccounts } from '../records/account-merge'
@@ -17,7 +17,7 @@ import { ask, chenmo, here, logIn, register, send, token } from '../test-world'
 
 const start = new Date('2027-09-20T09:10:00')
 vi.useFakeTimers({ now: start, toFake: ['Date'] })
-const later = (days: number) => vi.setSystemTime(start.getTime() + days * 86_400_000)
+const later = (days: number) => vi.setSystemTime(start.getTime() + days * DAY * 1000)
 afterEach(() => later(0))
 
 const get = (path: string, data?: object, user?: string) => send('GET', `v1/rededa.coupon/${path}`, data, user)
@@ -32,7 +32,7 @@ async function book(couponid: number) {
   return call('addorder', {
     token: appointment,
     cityid: 1,
-    servicedate: timeFormat(Date.now() + 20 * 86_400_000),
+    servicedate: dayFromNow(20),
     doortime: '10:00-12:00',
     pet_id: '1',
     keydetails: '门锁密码 2580#',

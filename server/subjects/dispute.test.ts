@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { DisputeKind, DisputeRecord } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
 import { stepText } from '../../src/models/dispute'
+import { HOUR } from '../base/time'
 import { uploads } from '../base/uploads'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
@@ -143,7 +144,7 @@ it.each([
 
 it('leaves a whole day to object to the newest refusal', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
-  const pass = (hours: number) => here(() => vi.advanceTimersByTime(hours * 3_600_000))
+  const pass = (hours: number) => here(() => vi.advanceTimersByTime(hours * HOUR * 1000))
   const { get, post } = on('refund')
   const application = { order_id: 28, reason: 2, refund_content: '驳回', money: 10, images: [] }
   const { refund_id: id } = (await post('addapply', application)).data

@@ -2,7 +2,7 @@ import type { FootprintEntry } from '../../src/types/favourites'
 import { timeFormat } from '../../src/common/time'
 import { nextId, paged, refuse } from '../base/call'
 import { keep } from '../base/rows'
-import { now } from '../base/time'
+import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import type { Routes } from '../records/call'
 import { anyGoods } from '../records/catalogue'
@@ -16,8 +16,6 @@ interface Visit {
   /** In seconds. */
   createtime: number
 }
-
-const HOUR = 60 * 60
 
 /** What the first user has looked at: days ago, and the services of that day. */
 const seeds: [days: number, goods: number[]][] = [
@@ -33,7 +31,7 @@ const visits = state((): Visit[] =>
     .flatMap(([days, goods]) =>
       goods.map((goods_id, at) => ({
         goods_id,
-        createtime: now() - days * 24 * HOUR - at,
+        createtime: now() - days * DAY - at,
       })),
     )
     .map((visit, at) => ({ id: at + 1, user_id: 1, ...visit })),

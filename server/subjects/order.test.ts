@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { OrderState, OrderType, type ListedOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
-import { DAY } from '../base/time'
+import { DAY, dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { notices } from '../records/notice'
 import { orders } from '../records/order'
@@ -225,13 +225,12 @@ it('lets the user settle the days of a sitter who gave the order back', async ()
 
 it('moves visits that are to come, all of them or none', async () => {
   const { visits } = order(19)
-  const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
   const move = (...data: [at: number, days: number, doortime?: string][]) =>
     send('POST', 'v1/rededa.user.servicechedule/multi', {
       order_id: 19,
       data: data.map(([at, days, doortime = '10:00-12:00']) => ({
         id: visits[at]!.id,
-        servicedate: day(days),
+        servicedate: dayFromNow(days),
         doortime,
       })),
     })
@@ -242,7 +241,7 @@ it('moves visits that are to come, all of them or none', async () => {
   expect(await move([3, 9, '03:00-05:00'])).toMatchObject({ msg: expect.stringMatching(/时段/) })
   expect(JSON.stringify(order(19).visits)).toBe(before)
   expect(await move([3, 4], [6, 1])).toMatchObject({ code: 1 })
-  expect(order(19).visits.map(({ servicedate }) => servicedate)).toEqual([-2, -1, 0, 1, 2, 3, 4].map(day))
+  expect(order(19).visits.map(({ servicedate }) => servicedate)).toEqual([-2, -1, 0, 1, 2, 3, 4].map(dayFromNow))
 
   // It was booked for a time that nobody can choose here.
   order(19).visits[6]!.doortime = '09:00-10:00'

@@ -3,7 +3,7 @@ import { $validate } from '../../src/common/validate'
 import { PET_SOURCE, petRules } from '../../src/models/pet'
 import type { PetField, PetRecord } from '../../src/types/pet'
 import { nextId, ownRecord, paged, refuse } from '../base/call'
-import { isDay } from '../base/time'
+import { DAY, isDay } from '../base/time'
 import { ownPicture } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import { holdBackFlood } from '../records/flood'
@@ -11,7 +11,6 @@ import { pets, petsOf, type Pet } from '../records/pet'
 
 /** Pets, and the form that they are described with. */
 
-const DAY = 86_400_000
 /** A list that isn't asked for by pages comes whole. */
 const WHOLE = 100
 
@@ -44,7 +43,7 @@ const fields: PetField[] = [
 
 const isPastDay = (text: string) =>
   // Where the user is, the day may have begun earlier.
-  isDay(text) && Date.parse(text) < Date.now() + DAY
+  isDay(text) && Date.parse(text) < Date.now() + DAY * 1000
 
 /** What a field may hold; all may be left empty as far as the rules go. */
 function checkField({ title, type, content_list = {} }: PetField, value: string): string {

@@ -3,8 +3,8 @@ import { expect, it, vi } from 'vitest'
 import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcsum } from '../../src/common/decimal'
-import { timeFormat } from '../../src/common/time'
 import { dice } from '../base/dice'
+import { dayFromNow } from '../base/time'
 import { countCards, creditsOf } from '../records/cards'
 import { coupons } from '../records/coupon'
 import { orders, type Order } from '../records/order'
@@ -17,7 +17,6 @@ import { here, send } from '../test-world'
 // Two weeks before the National Day, when visits cost more. Nothing happens by itself.
 vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date', 'setTimeout', 'clearTimeout'] })
 
-const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
 const sum = (amounts: (string | number)[]) => Number(bcsum(amounts))
 const means = () => here(() => [countCards()[0]!.num, creditsOf({ id: 1 }).length, coupons()[0]!.status])
 
@@ -39,13 +38,13 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8])('gives back what was paid, however visits are 
     const { data } = await call('order/addorder', {
       token,
       cityid: 1,
-      servicedate: Array.from({ length: number }, (_, at) => day(start + at)).join(','),
+      servicedate: Array.from({ length: number }, (_, at) => dayFromNow(start + at)).join(','),
       doortime,
       pet_id: '1',
       keydetails: '门锁密码 2580#',
       order: { lists: [{ products: [goods] }], address_id: 1 },
       goodsaddedidjson: JSON.stringify([1, 2].map((id) => ({ id, num: roll(number + 1) }))),
-      ...pick([{}, { doordeliverytime: day(0), deliverydoortime: '10:00-12:00' }]),
+      ...pick([{}, { doordeliverytime: dayFromNow(0), deliverydoortime: '10:00-12:00' }]),
       ...(sku_id === 101 ? pick([{}, { yearcard: 1, isyearcard: 1 }, { numcard: 101 }, { orderrefundtempid: 1 }]) : {}),
       ...pick([{}, { couponid: 1 }, { couponid: 1 }]),
     })
@@ -73,7 +72,7 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8])('gives back what was paid, however visits are 
   const shown = new Map<number, string>()
 
   for (let step = 0; order.state !== OrderState.Refunded && step < 100; step++) {
-    const move = { id: pick(order.visits).id, servicedate: day(roll(20)), doortime: '18:00-20:00' }
+    const move = { id: pick(order.visits).id, servicedate: dayFromNow(roll(20)), doortime: '18:00-20:00' }
     if (!roll(3)) await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: order.id, data: [move] })
     const open = order.visits.filter(({ status }) => status < VisitStatus.Served)
     const chosen = open.filter(() => roll(2)).map(({ id }) => id)

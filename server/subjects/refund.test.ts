@@ -4,7 +4,7 @@ import { OrderState } from '../../src/types/order'
 import { RefundState, type RefundPreview, type ServiceRefund } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcsub, bcsum } from '../../src/common/decimal'
-import { timeFormat } from '../../src/common/time'
+import { dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts, type Account } from '../records/account'
 import { annualCards, countCards, creditsOf } from '../records/cards'
@@ -32,7 +32,7 @@ const means = () =>
 
 /** Books visits at 58.00 from tomorrow on, and pays them. */
 async function book(days: number, payWith: object = {}, paid = markPaid): Promise<Order> {
-  const dates = Array.from({ length: days }, (_, at) => timeFormat(Date.now() + (at + 1) * 86_400_000))
+  const dates = Array.from({ length: days }, (_, at) => dayFromNow(at + 1))
   const goods = { goods_id: 1, sku_id: 101, number: days, petnum: 1 }
   const book = (call: string, data: object) => send('POST', `v1/rededa.store.order.order/${call}`, data)
   const { token } = (await book('makeappointment', { ...goods, cityid: 1, address_id: '' })).data

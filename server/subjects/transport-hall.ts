@@ -4,7 +4,7 @@ import { money } from '../../src/common/number'
 import { canChoose } from '../../src/models/transport'
 import { OrderState } from '../../src/types/order'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
-import { momentText, now } from '../base/time'
+import { MINUTE, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import { regions } from '../outside/map/regions'
 import { addresses, type SavedAddress } from '../records/address'
@@ -58,7 +58,7 @@ const districtOf = (code: number): Place => regions.find(({ adcode }) => adcode 
 
 function requestOfSample({ id, minutes, cityid, from, to, pets, offers }: Sample): Request {
   const [start, end] = [districtOf(from), districtOf(to)]
-  const createtime = now() - minutes * 60
+  const createtime = now() - minutes * MINUTE
   return {
     ...{ createtime, cityid, start, end },
     row: {

@@ -1,19 +1,17 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { OrderState, OrderType } from '../../src/types/order'
-import { timeFormat } from '../../src/common/time'
+import { dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { addresses, seededAddresses } from '../records/address'
 import { orders } from '../records/order'
 import { sitterMood } from '../records/order-plan'
 import { here, send } from '../test-world'
 
-const day = (days: number) => timeFormat(Date.now() + days * 86_400_000)
-
 const wish = {
   quarantinecertificate: 1,
-  departuredate: day(3),
-  servicedate: day(2),
+  departuredate: dayFromNow(3),
+  servicedate: dayFromNow(2),
   doortime: '08:00-10:00',
   shippingway: '1,2',
   basketsize: 2,
@@ -69,8 +67,8 @@ it.each([
   ['another service', { goods_id: 1 }, '已下架'],
   ['no way', { shippingway: '' }, '请选择托运方式'],
   ['an unknown way', { shippingway: '1,8' }, '所选项目已停用'],
-  ['a day that has passed', { departuredate: day(-1) }, '今天或以后的出发日期'],
-  ['a pick-up after the departure', { servicedate: day(4) }, '今天和出发日期之间'],
+  ['a day that has passed', { departuredate: dayFromNow(-1) }, '今天或以后的出发日期'],
+  ['a pick-up after the departure', { servicedate: dayFromNow(4) }, '今天和出发日期之间'],
   ['a pick-up without a time', { doortime: '' }, '请选择上门接宠日期和时间'],
   ['a pick-up at night', { doortime: '02:00-04:00' }, '不可预约'],
 ])('refuses a transport with %s', async (_, changes, reason) => {

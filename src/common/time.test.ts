@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import {
+  DAY,
   dayLabel,
   formatDay,
   formatSeconds,
   formattimes,
   getseconds,
+  HOUR,
   timeFormat,
   timeToChat,
   timeToDate,
@@ -13,8 +15,6 @@ import {
   topetTime,
   toTimestamp,
 } from './time'
-
-const DAY = 86400
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -40,7 +40,7 @@ test('ten digits are seconds', () => {
 
 describe.each([
   [60, '刚刚', '刚刚', '刚刚'],
-  [3600, '1小时前', '1小时', '1小时前'],
+  [HOUR, '1小时前', '1小时', '1小时前'],
   [DAY, '1天前', '1天', '1天前'],
   [40 * DAY, '1个月前', '1个月', '40天前'],
   [365 * DAY, '1年前', '1岁', '365天前'],
@@ -73,7 +73,7 @@ test.each([
 
 test('across the end of a month a chat message is marked with its weekday', () => {
   vi.setSystemTime(new Date(2026, 3, 1, 12))
-  expect(timeToChat(ago(30 * 3600))).toBe('星期二06:00')
+  expect(timeToChat(ago(30 * HOUR))).toBe('星期二06:00')
 })
 
 test.each([

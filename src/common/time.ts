@@ -9,7 +9,7 @@ type TimeValue = number | string | Date | null | undefined
 const SECOND = 1000
 
 // In seconds, as the server's records keep moments.
-const MINUTE = 60
+export const MINUTE = 60
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 const MONTH = 30 * DAY

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
+import { HOUR } from '@/common/time'
 import { disputeView, nextStep, stepText } from './dispute'
 
 const now = 1_800_000_000_000
-const HOUR = 3600
 const later = now / 1000 + HOUR
 const talk = (state: number, changes: object = {}) => ({
   state,

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { DAY, HOUR, MINUTE } from '@/common/time'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { GroupOrderState, GroupRefundState, type GroupOrder } from '@/types/groups'
 import { RefundState } from '@/types/refund'
@@ -35,13 +36,12 @@ it.each([
   else expect(text).toBeUndefined()
 })
 
-const DAY = 86_400
 const config = { autoagree: 2, returntime: 7, receivingtime: 7 }
 
 it.each([
-  ['还剩2天3小时4分', RefundState.Agreed, 2 * DAY + 3 * 3600 + 4 * 60],
-  ['还剩5小时0分', RefundState.Agreed, 5 * 3600],
-  ['还剩40分', RefundState.Returned, 40 * 60 + 59],
+  ['还剩2天3小时4分', RefundState.Agreed, 2 * DAY + 3 * HOUR + 4 * MINUTE],
+  ['还剩5小时0分', RefundState.Agreed, 5 * HOUR],
+  ['还剩40分', RefundState.Returned, 40 * MINUTE + 59],
   ['', RefundState.Asked, 30],
   ['', RefundState.Asked, -DAY],
 ])('says %j while that long is left', (text, state, left) => {

@@ -1,12 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { DAY, HOUR } from '@/common/time'
 import { GroupOrderState, type GroupOrder, type GroupOrderRow } from '@/types/groups'
 import { groupOrderButtons, groupOrderFace } from './groups-order'
 
 const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = GroupOrderState
 
 const NOW = 1_798_000_000
-const HOUR = 3600
-const DAY = 24 * HOUR
 
 beforeEach(() => void vi.setSystemTime(NOW * 1000))
 

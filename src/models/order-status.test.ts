@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { DAY } from '@/common/time'
 import type { ServiceOrder } from '@/types/order'
 import type { ServiceScheduleEntry } from '@/types/visit'
 import { orderButtons } from './order-buttons'
@@ -21,8 +22,8 @@ const order = (changes: Partial<ServiceOrder>) =>
 
 test.each([
   [{}, 24, '还剩1天0小时0分自动确认收货'],
-  [{ delivertime: now / 1000 - 86_400 + 59 }, 24, ''],
-  [{ delivertime: now / 1000 - 86_400 + 60 }, 24, '还剩1分自动确认收货'],
+  [{ delivertime: now / 1000 - DAY + 59 }, 24, ''],
+  [{ delivertime: now / 1000 - DAY + 60 }, 24, '还剩1分自动确认收货'],
   [{ state: 1 as const }, 2, '还剩2时0分自动关闭订单'],
   [{ state: 1 as const }, 0, ''],
 ])('the deadline of %o with %i hours to pay reads %j', (changes, hours, text) => {

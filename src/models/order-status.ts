@@ -1,13 +1,10 @@
+import { DAY, HOUR, MINUTE } from '@/common/time'
 import { serverTime } from '@/platform/clock'
 import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { disputePages } from './dispute-pages'
 
 /** How an order's state is told. Times are in ms. */
-
-const MINUTE = 60
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
 
 function timeLeft(deadline: number, ending: string, now: number): string {
   const left = deadline - Math.floor(now / 1000)

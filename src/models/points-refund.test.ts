@@ -1,16 +1,16 @@
 import { expect, it } from 'vitest'
+import { DAY } from '@/common/time'
 import { PointsRefundState as State, type PointsRefund } from '@/types/points-refund'
 import { pointsRefundView } from './points-refund'
 
 const days = { integral_order_integrationtime: 0, integral_order_treatreturnime: 7, integral_order_signofftime: 1 }
 const refund = { integrationtime: 1000, treatreturnime: 2000, signofftime: 3000 } as PointsRefund
-const DAY = 86_400_000
 
 it.each([
   ['waits for the merchant', State.Asked, false, { title: '请等待商家处理', rule: 36, until: 1_000_000 }],
-  ['wants the goods back', State.Returning, false, { title: '请寄回商品', rule: 37, until: 2_000_000 + 7 * DAY }],
+  ['wants the goods back', State.Returning, false, { title: '请寄回商品', rule: 37, until: (2000 + 7 * DAY) * 1000 }],
   ['has its parcel on the way', State.Returning, true, { title: '等待商品寄回', rule: 38, until: undefined }],
-  ['has its parcel looked at', State.Returned, true, { title: '请等待商家退款', rule: 38, until: 3_000_000 + DAY }],
+  ['has its parcel looked at', State.Returned, true, { title: '请等待商家退款', rule: 38, until: (3000 + DAY) * 1000 }],
   ['came back without a parcel', State.Returned, false, { rule: 38, until: undefined }],
   ['is done', State.Done, true, { title: '已退款', rule: 36, canClose: false }],
 ])('a refund that %s', (_, state, hasParcel, view) => {

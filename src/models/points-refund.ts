@@ -85,7 +85,7 @@ export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days:
   const isAwaitingParcel = state === Returning && !hasParcel
   const isBack = state === Returned || state === Returning
   const after = (seconds: number, count: number | undefined) =>
-    seconds && count !== undefined ? seconds * 1000 + count * 86_400_000 : undefined
+    seconds && count !== undefined ? (seconds + count * DAY) * 1000 : undefined
 
   function until() {
     if (state === Asked || state === Judged) return after(refund.integrationtime, days.integral_order_integrationtime)

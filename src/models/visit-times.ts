@@ -1,4 +1,4 @@
-import { platformTime, timeFormat, toTimestamp } from '@/common/time'
+import { DAY, platformTime, timeFormat, toTimestamp } from '@/common/time'
 
 export interface VisitTime {
   label: string
@@ -11,7 +11,7 @@ const [FIRST, LAST] = [6, 22]
 
 const clock = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 
-const dayAfter = (day: string) => timeFormat(toTimestamp(`${day} 12:00`) + 86_400_000)
+const dayAfter = (day: string) => timeFormat(toTimestamp(`${day} 12:00`) + DAY * 1000)
 
 /** The days (joined by ",") as lines to read: more than two in a row are one span. */
 export function dayLines(dates: string): string[] {

@@ -4,6 +4,7 @@ import { filterWords, getHistory, sendToUser } from '@/api/chat'
 import { uploadFile } from '@/api/common'
 import { RequestFailure } from '@/common/request/failure'
 import { endSession } from '@/common/session'
+import { DAY } from '@/common/time'
 import { readClock } from '@/platform/clock'
 import type { ChatBody, ChatMessage, ChatRow, WrittenMessage } from '@/types/chat'
 import { useOutbox } from './outbox'
@@ -131,7 +132,7 @@ it('leaves it to the user to send what the network has kept for too long, all of
   expect(texts()).toEqual([])
 
   // The phone's clock is a day ahead of the server's.
-  const now = Date.now() - 86_400_000
+  const now = Date.now() - DAY * 1000
   readClock(new Date(now).toUTCString())
   vi.mocked(getHistory).mockImplementation(seen)
   useUser().$patch({ id: 1 })
