@@ -71,7 +71,7 @@ const browsers = {
   },
 }
 
-/** The same for styles. What only some of these browsers know stands within `@supports`. */
+/** Styles may use what all these browsers have. What only some have stands within `@supports`. */
 const styles = [
   { files: ['**/*.vue'], processor: mergeProcessors([vue.processors.vue, vueBlocks({ blocks: { styles: true } })]) },
   {
@@ -103,7 +103,7 @@ const styles = [
   },
 ]
 
-/** What the kit draws, but the app's own controls do better. */
+/** Controls of the kit for which the app has better ones. */
 const controls = {
   'van-popup': '<popup-panel> closes by the back key as well, and waits while another page is open',
   'van-list': 'usePagedList with <list-end> has every face of a list',
@@ -157,7 +157,7 @@ export default defineConfig([
       'vue/multiline-html-element-content-newline': 'off',
       'vue/first-attribute-linebreak': 'off',
       'vue/attributes-order': 'off',
-      // One component shows HTML, from elements that are clean.
+      // HTML is shown by `<rich-text>` alone, which cleans it.
       'vue/no-v-html': 'error',
       'vue/no-restricted-html-elements': [
         'error',

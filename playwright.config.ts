@@ -3,7 +3,7 @@ import { defineConfig } from '@playwright/test'
 import { findBrowser } from './tests/browser.mjs'
 
 const port = Number(process.env.PORT ?? 4173)
-// Of the tests and their phones.
+// The time zone of the tests and of their phones.
 process.env.TZ = 'Asia/Shanghai'
 
 export default defineConfig({
@@ -28,7 +28,7 @@ export default defineConfig({
     launchOptions: { executablePath: findBrowser() },
   },
   webServer: {
-    // Also beside a running app of the same folder.
+    // This works while another app runs from the same folder, too.
     command: 'npx vite build --logLevel warn && npx vite preview --bypass-lock',
     // With VITE_DEBUG the app calls it a fault when the server answers more than the records declare.
     env: { PORT: String(port), TZ: 'UTC', VITE_DEBUG: 'true', NUMBERS_AS_TEXTS: '1' },

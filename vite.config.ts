@@ -25,7 +25,7 @@ const kit = (name: string) => {
   return control && { ...control, from: control.sideEffects!.replace('style/index', 'index.mjs') }
 }
 
-/** An app that runs from here goes on while the next one is built, and then changes over. */
+/** The build goes to this folder first. An app that runs from here goes on meanwhile, and then changes over. */
 const aside = 'node_modules/.cache/dist'
 
 /** The oldest browsers that the app is built for. Lint refuses what one of them lacks. */

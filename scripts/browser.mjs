@@ -4,7 +4,7 @@ import { run } from './install.mjs'
 
 const tell = (command, ...args) => spawnSync(command, args, { encoding: 'utf8' }).stdout?.trim()
 
-/** Gets the browser tests a Chromium where the machine has none, and letters for the Chinese that it shows. */
+/** Installs Chromium and a font for Chinese where the machine lacks them. */
 export function installBrowser() {
   const isDebian = process.getuid?.() === 0 && tell('apt-get', '--version')
   if (isDebian) {
@@ -21,6 +21,6 @@ export function installBrowser() {
       spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...missing], options)
     }
   }
-  // The test runner finds its own by itself.
+  // The test runner finds a browser that it has installed itself.
   if (!findBrowser()) run('npx', 'playwright', 'install', 'chromium-headless-shell')
 }

@@ -4,7 +4,7 @@ import type { Plugin } from 'vite'
 export const eagerStart = (): Plugin => ({
   name: 'eager-start',
   generateBundle: {
-    // It reads the note in the first line only.
+    // Chromium reads this note in the first line only, so nothing may be written above it later.
     order: 'post',
     handler(_, bundle) {
       for (const file of Object.values(bundle)) {

@@ -1,8 +1,8 @@
 import type { Rolldown } from 'vite'
 
-/** So much source code, in bytes, comes in the time that one more file costs. */
+/** One more file costs as much time as so many bytes of source code. */
 const FILE = 25_000
-/** A main page is opened as often as so many others. */
+/** A main page counts as much as so many others, since it is opened more often. */
 const MAIN = 60
 
 type InfoOf = (id: string) => Rolldown.ModuleInfo
@@ -10,7 +10,7 @@ type InfoOf = (id: string) => Rolldown.ModuleInfo
 interface SharedFile {
   bytes: number
   pages: Set<string>
-  /** All that comes with it: the file itself, and those that its modules import. */
+  /** The files that load with this one: itself, and those that its modules import. */
   loads: Set<SharedFile>
 }
 

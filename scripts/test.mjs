@@ -16,7 +16,7 @@ const everything = [
   ['playwright', 'test', '--reporter', 'dot'],
 ]
 
-/** The tests with that word in the name of their file or its folder, be it for one or for many. */
+/** The tests with that word in the name of their file or folder, in the singular or the plural. */
 function testsOf(subject) {
   const word = new RegExp(`(?<![a-z])${subject}s?(?![a-z])`)
   const files = ['src', 'server', 'tests']
@@ -28,7 +28,7 @@ function testsOf(subject) {
   ].filter(([, , file]) => file)
 }
 
-/** What a check says waits until it is read. */
+/** Starts a check, and keeps its output until it is read. */
 function start([name, ...args]) {
   const child = spawn(join('node_modules', '.bin', name), args, {
     shell: process.platform === 'win32',

@@ -14,7 +14,7 @@ import { useCommon } from './store/modules/common'
 import { registerPush, useUser } from './store/modules/user'
 import { useUsertask } from './store/modules/usertask'
 
-/** What goes on beside the pages. It loads once the first of them is there. */
+/** Starts what runs beside the pages. This file loads after the first page. */
 export function startBackground() {
   Object.assign($vururada, decimal)
   useCartTvm().get()
@@ -30,7 +30,7 @@ export function startBackground() {
   onFront()
   watchAppLife(() => {
     onFront()
-    // Real names are checked outside this app.
+    // The user may have passed the real-name check outside this app.
     const common = useCommon()
     if (useUser().isLogin && !common.isCertified) void common.getInfo()
   }, onBack)

@@ -19,7 +19,7 @@ export const config = {
   cloudurl: VITE_CLOUD_URL ?? `${siteurl}/cloud`,
   /** The map service's web API. */
   mapurl: VITE_MAP_URL ?? `${siteurl}/map`,
-  /** The same of two other companies. */
+  /** The web services of two other map companies. */
   amapurl: VITE_AMAP_URL ?? `${siteurl}/map/amap`,
   bmapurl: VITE_BMAP_URL ?? `${siteurl}/map/bmap`,
   amapkey: VITE_AMAP_KEY ?? '7d1c0be5a94f4e0fb2c86a3d5e97f210',
@@ -37,7 +37,7 @@ export const config = {
   /** The host of the company's own web site. */
   companyurl: VITE_COMPANY_URL ?? siteurl,
   appid: import.meta.env.VITE_WECHAT_APP_ID ?? '',
-  /** This app's own mini program. */
+  /** The mini program of this app. */
   miniProgram: import.meta.env.VITE_MINI_PROGRAM ?? 'wx5f3a1c9e7d2b8046',
   /** The sitters' app of the same platform, as the phone, the stores and WeChat know it. */
   courierApp: {
@@ -52,7 +52,7 @@ export const config = {
 
 export const networkTimeout = {
   request: 60_000,
-  /** Others wait for it in their chat. Whether it has arrived can be looked up. */
+  /** For a chat message, since later ones wait for it. Whether it has arrived can be looked up. */
   message: 10_000,
   connectSocket: 10_000,
   uploadFile: 10_000,

@@ -1,6 +1,6 @@
 import type { WindowSettings } from '@/platform/pages/window'
 
-/** The page that the app starts with, apart from the others: it opens before their list is there. */
+/** The page that the app starts with. It has a file of its own, since it opens before the page table is there. */
 export const entryPage = 'pages/index'
 
 export const entryWindow: WindowSettings = {

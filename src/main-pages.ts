@@ -1,4 +1,4 @@
-/** Where most of the first taps lead. */
+/** The pages that users mostly open first from the home page. */
 export const firstTaps = [
   'pages/petservices/product/goods',
   'pages/user/address/choosecity',
@@ -8,7 +8,7 @@ export const firstTaps = [
   'pages/notice/tvm-notice',
 ]
 
-/** What customers open most. The build sees to it that each of these pages asks for few files. */
+/** The pages that customers open most. The build makes each of them ask for few files. */
 export const mainPages = [
   ...firstTaps,
   'pages/petservices/cart',

@@ -28,7 +28,7 @@ async function loadPageModules() {
   return pageModules
 }
 
-/** Those of `pagesOfLinks`: a glob can't read them there. */
+/** The pages of `pagesOfLinks`, written out because `glob` takes no variables. */
 const linkedPages = import.meta.glob<{ default: Component }>([
   './pages/petservices/product/goods.vue',
   './pages/apps/groups/goods.vue',
@@ -40,7 +40,7 @@ setPages({ [entryPage]: HomePage }, async (path) => {
   try {
     const file = `./${path}.vue`
     const pages = file in linkedPages ? linkedPages : await loadPageModules()
-    // What tells why something has failed is there before the page is: by then the network may be gone.
+    // What shows errors loads together with the page, since the network may be gone later.
     const [page] = await Promise.all([pages[file]!(), preloadUi()])
     return page
   } catch (error) {
@@ -52,7 +52,7 @@ setPages({ [entryPage]: HomePage }, async (path) => {
 const app = createApp(App).use(createPinia())
 Object.assign(app.config.globalProperties, { $vururada, ...navigation })
 
-/** What fails without its caller handling it tells the user why, once. */
+/** Tells the user of a failure that its caller hasn't handled, and only once. */
 function onFailure(error: unknown) {
   if (!(error instanceof RequestFailure || error instanceof PhoneFailure)) console.error(error)
   void tell(error)
@@ -83,7 +83,7 @@ function start() {
   else mount()
 }
 
-// The first page opens before the list of the others is there, if it is one of these.
+// The home page and those of `linkedPages` open before the list of all pages is there.
 const isAlone =
   history.state === null &&
   (['/', `/${entryPage}`].includes(location.pathname) || `.${location.pathname}.vue` in linkedPages)
@@ -99,5 +99,5 @@ async function preload() {
   // One after the other, so that a tap meanwhile finds the line nearly free.
   if (!savesData()) for (const path of firstTaps) await loadPage(path).catch(() => undefined)
 }
-// The first page is quiet by then.
+// By then the first page has loaded what it needs.
 addEventListener('load', () => setTimeout(() => void preload(), 3000))

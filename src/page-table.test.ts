@@ -27,7 +27,7 @@ it('is the list of all files in pages/', () => {
   expect(files.sort()).toEqual(paths.sort())
 })
 
-/** What each file imports of the app's own. */
+/** The files of the app that each file imports. */
 const imports = new Map(
   Object.entries(sources).map(([file, source]) => [
     file,
@@ -38,7 +38,7 @@ const imports = new Map(
   ]),
 )
 
-/** A page's own file, and all that it is made of. */
+/** The page's own file, and all files that it imports. */
 function partsOf(page: string) {
   const parts = new Set([`./${page}.vue`])
   for (const file of parts) for (const part of imports.get(file)!) parts.add(part)
@@ -62,7 +62,7 @@ const declarations = new Map(
   ) as [string, string][],
 )
 
-/** What a page and its parts know in its address: the type of each value by its name. */
+/** The values that a page and its parts read from its address: each name with its type. */
 function valuesOf(page: string) {
   const types = partsOf(page).flatMap((file) =>
     Array.from(sources[file]!.matchAll(/use(?:Page|Hall)<([^()]+)>\(/g), ([, type = '']) =>

@@ -4,7 +4,7 @@ import { storage, watchStorage } from './platform/storage'
 import { applyTheme, useCommon } from './store/modules/common'
 import { useUser } from './store/modules/user'
 
-/** Before the first paint comes only what it shows. */
+/** Does only what the first paint needs. */
 export function onLaunch() {
   applyTheme()
   useUser().restore()
@@ -38,6 +38,6 @@ function followOtherWindows() {
     if ((storage.get<string>('accessToken') ?? '') !== useUser().token) void restart()
   }
   watchStorage('accessToken', follow)
-  // A browser that has kept the whole app didn't tell it.
+  // A browser that brings back the whole app from its cache hasn't told it of a change.
   addEventListener('pageshow', ({ persisted }) => persisted && follow())
 }

@@ -6,7 +6,7 @@ import { needed, number, optional, orEmpty, record, type Reader } from '@/types/
 
 const body = ({ remarks, images }: ReviewRequest) => ({ remarks, images: images.join(',') })
 
-/** What the user has asked for; none when that has never been. */
+/** `undefined` where the user has asked for nothing yet. */
 async function getRequest<Request>(url: string, request: Reader<Request>): Promise<Request | undefined> {
   const { code, data } = await $api.get({ url, reads: orEmpty(record({ code: number, data: optional(request) })) })
   return code === 0 ? undefined : data

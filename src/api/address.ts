@@ -17,7 +17,7 @@ const SAVE = '/v1/vururada/address/address'
 export const saveAddress = (address: AddressRecord, type: AddressEdit) =>
   $api.post({ url: SAVE, data: { data: address, type: type === 'edit' ? 'edit' : 'add' } })
 
-/** Answers the record as it was saved, if the server tells it. */
+/** Answers the saved address, if the server sends it back. */
 export const addAddress = (address: AddressRecord) =>
   $api.post({ url: SAVE, reads: optional(SavedAddress), data: { data: address, type: 'add' } })
 

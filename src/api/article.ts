@@ -15,7 +15,7 @@ import { AccountApiPaths } from './paths'
 
 type Id = number | string
 
-/** A text may be empty, and its record with it. */
+/** Texts may be empty, so that an empty answer is no failure. */
 
 export const getArticle = (id: Id) =>
   $api.get({ url: '/v1/vururada/article/details', reads: optional(ArticleText), data: { id } })
@@ -49,7 +49,7 @@ export const getCases = () =>
 
 export const getCase = (id: Id) => $api.get({ url: AccountApiPaths.caselistdetail, reads: ServiceCase, data: { id } })
 
-/** The categories below one of them. */
+/** The subcategories of a category. */
 export const getArticleCategories = async (parent: number) =>
   (
     await $api.get({
@@ -59,7 +59,7 @@ export const getArticleCategories = async (parent: number) =>
     })
   ).rows.filter(({ pid }) => pid === parent)
 
-/** The few questions that are asked most. */
+/** A few questions that users ask often. */
 export const getHotQuestions = async () =>
   (await $api.get({ url: '/v1/vururada/article/hotlist', reads: paged(HelpRow), data: { page: 1, limit: 6 } })).data
 

@@ -21,7 +21,7 @@ export const getAgent = () =>
 
 export const bindAgent = (to_id: number) => $api.post({ url: '/v2/im/chat/userBindWechat', data: { to_id } })
 
-/** Announces a question. Whatever the server says to that, it has heard it. */
+/** Announces a question. Any answer of the server means that the question has arrived. */
 export async function askAssistant(question: AiAskRequest) {
   const url = absolute('/v2/im/chat/userToAi')
   const answer = await http({

@@ -35,7 +35,7 @@ export const makeAppointment = (wanted: Wanted) =>
     loadingTip: '加载中',
   })
 
-/** What is added to an order of the user's. It takes the address and the times of that order. */
+/** A service that is added to one of the user's orders, at the order's address and times. */
 export interface AddOn {
   cityid: CityId
   order: Omit<OrderLines, 'address_id'> & Partial<OrderLines>
@@ -56,7 +56,7 @@ export const getQuote = async (request: QuoteRequest | AddOn): Promise<BookingPr
 export const addOrder = (request: ServiceOrderRequest | (AddOn & { token: string })) =>
   $api.post({ url: ServiceApiPaths.addorder, reads: Payable, data: { ...request } })
 
-/** The same from the sitter who offers the service. */
+/** Creates an order of a sitter's own service. */
 export const addCourierOrder = (request: CourierOrderRequest) =>
   $api.post({ url: '/v1/rededa.store.order.order/addCourierOrder', reads: Payable, data: { ...request } })
 
@@ -72,7 +72,7 @@ export const getServiceModes = async (categoryid: number): Promise<ServiceModeOp
 
 export const getRemarkOptions = () => $api.get({ url: ServiceApiPaths.getservicealllist, reads: RemarkOptions })
 
-/** With their prices in the city. */
+/** The services that can be added, with their prices in the city. */
 export const getAddedServices = async (categoryid: number, cityid: CityId) =>
   (
     await $api.get({

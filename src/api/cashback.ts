@@ -8,7 +8,7 @@ const of = (call: string) => `/v1.rededa.operationaltools.sharecoupon/${call}`
 /** Lets a paid order take part in the cashback activity. */
 export const registerOrderCashback = (order_id: string) => $api.post({ url: of('orderReturn'), data: { order_id } })
 
-/** What orders will bring back once they are done. */
+/** The whole cashback that hasn't reached the balance yet. */
 export const getPendingCashback = () => $api.post({ url: of('cashbackstay'), reads: amount })
 
 export const getOrderCashback = (order_id: string) =>
@@ -18,7 +18,7 @@ export const getOrderCashback = (order_id: string) =>
     data: { id: '', order_id, platform: 0, env_version: 'release' },
   })
 
-/** It reaches the balance when the order is done. */
+/** Takes the cashback, which reaches the balance when the order is done. */
 export const takeCashback = (id: number) => $api.post({ url: of('orderReturnReceive'), data: { id } })
 
 export const getCashbackOrders = (page: number) =>

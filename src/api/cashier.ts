@@ -7,7 +7,7 @@ import { getOrder } from './order'
 
 type Id = number | string
 
-/** Of a transport: the carrier's offer, and one of its ways. */
+/** For a transport: the carrier's offer, and the chosen way of shipping. */
 export interface ChosenOffer {
   order_offer_id?: number | string
   shippingway_id?: number | string
@@ -18,7 +18,7 @@ export const getPay = (id: Id | undefined, more: ChosenOffer & { moduleType?: 'i
 
 type DuePayment = PayWay & Pick<Due, 'order_ids' | 'token'>
 
-/** One order goes by its id, several as a list. */
+/** The server takes a single order as an id, several as a list. */
 const idsOf = (ids: Id[]) => (ids.length > 1 ? ids : ids[0])
 
 export const payOrders = ({ type, method, order_ids, token, ...more }: DuePayment & Record<string, unknown>) =>
@@ -33,7 +33,7 @@ export const isOrderPaid = async (id: Id | undefined) => isPaidOrder(await getOr
 
 export const isGroupOrderPaid = async (id: Id | undefined) => isPaidState((await getGroupOrder(id)).state)
 
-/** An order of the points shop waits for its parcel in the same state, paid or not. */
+/** The state doesn't tell: an order of the points shop waits for its parcel in the same state, paid or not. */
 export const isPointsOrderPaid = async (id: Id | undefined) => (await getMallOrder('integral', id)).paymenttime > 0
 
 export const areOrdersPaid = async (ids: Id[], isPaid: (id: Id) => Promise<boolean>) =>

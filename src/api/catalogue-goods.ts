@@ -11,11 +11,11 @@ type Id = number | string
 export const getServiceGoods = (id: Id, cityid?: CityId) =>
   $api.get({ url: ServiceApiPaths.goodsdetail, reads: ServiceGoods, data: { id, cityid } })
 
-/** The same of a sitter's own service. */
+/** A sitter's own service with everything that its page shows. */
 export const getSitterGoods = (id: Id) =>
   $api.get({ url: '/v1/rededa/courier/goods/detail', refusal: 0, reads: SitterGoods, data: { id } })
 
-/** What a sitter offers; nothing for who isn't one. */
+/** The sitter's own services; `undefined` for a user who isn't a sitter. */
 export const getSitterServices = (user_id: number, page: number, isShare: number) =>
   $api.get({
     url: '/v1/rededa/courier/goods/index',

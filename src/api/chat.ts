@@ -15,7 +15,7 @@ export const remindBySms = (userid: number, isold?: 1) =>
     data: { userid, event: 'courierremind', platform: 0, isold },
   })
 
-/** The same by an automatic call. */
+/** Reminds a silent partner by an automatic call. */
 export const remindByCall = (userid: number, isold?: 1) =>
   $api.post({ url: '/v1/common/voiceCall', data: { userid, platform: 0, isold } })
 
@@ -65,7 +65,7 @@ const SentMessage = record({ ...ChatMessage.fields, chat_id: needed(number) })
 /** Answers the message as the server keeps it. */
 export const sendToService = (message: WrittenMessage) => post('/v2/im/chat/sendMessageToKefu', message, SentMessage)
 
-/** What of a text may be sent. Nothing but the server's word goes out in its place. */
+/** Answers the text without forbidden words. Fails without the server's answer, so that no text goes out unchecked. */
 export async function filterWords(content: string): Promise<string> {
   const url = '/v1/vururada/chat/chatFilterSensitiveWords'
   const timeout = networkTimeout.message

@@ -39,14 +39,14 @@ export const getAppConfig = (version: string) =>
 export const getPlatformConfig = () =>
   $api.get({ url: CommonApiPaths.init, reads: record({ appConfig: needed(PlatformConfig) }) })
 
-/** Sends a file to where the server wants it. */
+/** Sends a file to the storage that the server names. */
 export async function uploadFile(
   file: File,
   {
     isCommunity,
     ...options
   }: {
-    /** The community has a place of its own. */
+    /** The community has a storage of its own. */
     isCommunity?: boolean
     signal?: AbortSignal
     onProgress?: (percent: number) => void
@@ -58,7 +58,7 @@ export async function uploadFile(
     reads: UploadedFile,
     url: target.uploadurl,
     file,
-    // The platform's own storage wants the login, wherever it is; others have rights of their own.
+    // The platform's own storage wants the login token, others the fields that the server has given.
     ...(target.storage === 'local'
       ? { header: { token: storage.get('accessToken') ?? '' } }
       : { formData: target.multipart }),

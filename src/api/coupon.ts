@@ -10,10 +10,10 @@ const ofUser = (data: { feedback_id: string; used: '' | 1; page: number; type: C
 /** The user's coupons of one kind that can be used. */
 export const getCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: '', page, type })
 
-/** The others. */
+/** The user's coupons that were used or have run out. */
 export const getPastCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: 1, page, type })
 
-/** One of all that the user has or had. The server has no call for a single one. */
+/** Looks through all coupons that the user has or had, since the server has no call for a single one. */
 export async function findCoupon(id: number): Promise<Coupon | undefined> {
   for (const used of ['', 1] as const) {
     for (let page = 1, last = 1; page <= last; page++) {
@@ -26,7 +26,7 @@ export async function findCoupon(id: number): Promise<Coupon | undefined> {
   return undefined
 }
 
-/** What the platform has given for a feedback. */
+/** The vouchers that the user has got for a feedback. */
 export const getFeedbackVouchers = async (feedback_id: string) =>
   (await ofUser({ feedback_id, used: '', page: 1, type: '' })).data
 
@@ -46,7 +46,7 @@ export const getGeneratedCoupons = (page: number) =>
     data: { sort: '', order: '', page },
   })
 
-/** `chat_msg_id` is the message that has brought it. */
+/** `chat_msg_id` is the message that has brought the coupon. */
 export const receiveCoupon = (coupon_id: number, chat_msg_id: unknown, more: { isold?: 1 } = {}) =>
   $api.post({
     url: '/v1.rededa.operationaltools.generatecoupon/receiveCoupon',

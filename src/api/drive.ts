@@ -7,7 +7,7 @@ import { needed, read, record, text } from '@/types/reader'
 /** The company's cloud drive, which the phone asks directly with a token from the platform. */
 
 interface NewFilm {
-  /** With its folders. */
+  /** The file's name with its folders. */
   name: string
   type: string
   size: number
@@ -22,11 +22,11 @@ const refusals = new Map([
   [507, '上传空间不足，请选择较小的文件，或删除旧作品、动态后重试'],
 ])
 
-/** What a storage of films says that doesn't take one. */
+/** The error for the user when a storage doesn't take a film. */
 export const refusedFilm = (statusCode: number, otherwise = '视频未被接收，请选择其他视频') =>
   new PhoneFailure(refusals.get(statusCode) ?? otherwise)
 
-/** Where the drive keeps the film. */
+/** The ids by which the drive finds the film. */
 const Place = record({ drive_id: needed(text), file_id: needed(text) })
 
 function check(answer: HttpAnswer): HttpAnswer {
@@ -71,7 +71,7 @@ export function driveClient(domain: string, token: string) {
           onProgress,
         }),
       ),
-    /** All parts are there. */
+    /** Says that all parts of the film have been sent. */
     complete: (id: string) => post(`${files}/${id}/complete`),
     remove: (id: string) => post(`${files}/${id}/delete`),
   }

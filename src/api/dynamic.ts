@@ -41,13 +41,13 @@ export async function getDraft(): Promise<DynamicDraft | undefined> {
   return draft && { ...draft, images: draft.images.split(',').filter(Boolean) }
 }
 
-/** Saves it; without an id as a new one. */
+/** Saves the draft, or a new one without an id. */
 export const saveDraft = (id: number | undefined, draft: DynamicContent) =>
   $api.post(
     id ? { url: at('editDraft'), data: { id, ...written(draft) } } : { url: at('addDraft'), data: written(draft) },
   )
 
-/** Makes it a post. */
+/** Publishes the draft. */
 export const releaseDraft = (id: number) => $api.post({ url: at('release'), data: { id } })
 
 export const clearDraft = () => $api.post({ url: at('clearDraft') })

@@ -16,7 +16,7 @@ interface AnswerSheet {
 export const getExamQuestions = (id: string) =>
   $api.get({ url: '/qts/Common/qtsBegin', reads: list(ExamQuestion), data: { id } })
 
-/** Answers a short text for the candidate. */
+/** Answers a short text to show the candidate. */
 export const sendAnswers = (sheet: AnswerSheet) =>
   $api.get({ url: '/qts/Common/qtsResult', reads: text, orMessage: true, data: { ...sheet } })
 

@@ -18,7 +18,7 @@ interface Kept {
 export const isFavourite = async (kept: Kept): Promise<boolean> =>
   (await $api.get({ url: '/v1/rededa/kejcrmuser/isfollow', reads: optional(number), data: { ...kept } })) === 1
 
-/** Takes it among the favourites, or out of them. */
+/** Adds the service to the favourites, or takes it out. */
 export const toggleFavourite = (kept: Kept) => $api.post({ url: '/v1/rededa/kejcrmuser/follow', data: { ...kept } })
 
 export const deleteFavourites = (ids: number[]) =>

@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { FollowEntry, type FollowKind } from '@/types/follow'
 
-/** Follows the person, or no longer. */
+/** Follows the person, or stops doing so. */
 export const toggleFollow = (id: number) => $api.post({ url: '/v1/rededa/user/userfollow/followUser', data: { id } })
 
 /** `petdivision`: roles joined by ",", '' for all. */

@@ -8,7 +8,7 @@ import { RefundLogEntry } from '@/types/refund'
 
 type Id = number | string
 
-/** The most that the line can bring back. */
+/** The most that can be refunded for the line. */
 export const getGoodsRefundLimit = (application: GoodsRefundApplication) =>
   $api.post({
     url: '/v1/rededa.store.order.refund/calculatePriceBeforeRefund',

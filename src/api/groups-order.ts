@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { GroupLogistics, GroupOrder, GroupOrderRow, GroupTeam, type GroupComment } from '@/types/groups'
 
-/** What the user has bought of shops, alone or in a group. */
+/** The user's orders at shops, bought alone or in a group. */
 
 type Id = number | string
 

@@ -22,7 +22,7 @@ export const followGoods = (id: number) =>
 export const checkPurchaseLimit = (id: number) =>
   $api.get({ url: '/v1/vururada/groups/order/getOrderPurchaseLimit', data: { id } })
 
-/** What can be bought in teams, of one category or (0) of all. */
+/** Goods that can be bought in teams, of one category or (0) of all. */
 export const getRecommendedGroups = (cid: number, page: number) =>
   $api.get({ url: '/v1/vururada/groups/product/recommend', reads: paged(GroupGoodsRow), data: { cid, page } })
 

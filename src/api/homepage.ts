@@ -2,13 +2,13 @@ import { $api } from '@/common/request/request'
 import { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
 import { whole, type Reader } from '@/types/reader'
 
-/** Of the device: from there the distance to the person is told. */
+/** The position of the user's device. The server tells the distance from there. */
 export interface Position {
   long: number | string
   lat: number | string
 }
 
-/** Where nobody is, the profile has no id. */
+/** For an id that nobody has, the server may answer nothing. The profile then has the id 0. */
 const readProfile =
   <Profile>(platform: 0 | 1, reads: Reader<Profile>) =>
   (user_id: number, { long: lng, lat }: Position) =>
@@ -16,5 +16,4 @@ const readProfile =
 
 export const getHomepage = readProfile(0, HomepageProfile)
 
-/** The same for a sitter. */
 export const getCourierHomepage = readProfile(1, CourierHomepageProfile)

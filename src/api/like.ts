@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { LikeKind } from '@/types/common'
 
-/** Likes it, or takes the like back. */
+/** Adds the user's like, or takes it back. */
 export const toggleLike = (type: LikeKind, id: number) =>
   type === LikeKind.DynamicComment
     ? $api.post({ url: '/v1/rededa/user/dynamiccommentlike/addOrCancelUp', data: { id } })

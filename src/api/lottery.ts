@@ -16,7 +16,7 @@ const readWinners =
     $api.post({ url: '/v1/rededa/lottery/record/getWinningRecords', reads, data: { limit: 10 } })
 
 export const getWinners = readWinners(list(LotteryWinner))
-/** The same as it came, for the draw page of the platform's web site. */
+/** The answer unchanged, for the draw page of the platform's web site. */
 export const getWinnersUnread = readWinners(optional(anything))
 
 /** Costs points and answers what was won, so a call is never repeated by itself. `token` names another login's. */

@@ -13,7 +13,7 @@ const of = (mall: Mall, call: string) => `/v1/rededa.${mall}.${call}`
 export const getMallCategories = (mall: Mall) =>
   $api.get({ url: of(mall, 'category/categoryInit'), reads: list(MallCategory) })
 
-/** The first page, which is all that the malls show. Without a category the goods of all. */
+/** The first page of the goods, which is all that the malls show; without a category those of all. */
 export const getMallGoods = async (mall: Mall, category: Id) =>
   (
     await $api.get({
@@ -26,7 +26,7 @@ export const getMallGoods = async (mall: Mall, category: Id) =>
 export const getMallOffer = (mall: Mall, id: Id | undefined) =>
   $api.get({ url: of(mall, 'goods/detail'), reads: MallGoods, data: { id } })
 
-/** The server may agree without saying to what. */
+/** The server may agree without telling the outcome. */
 export const exchangePoints = (good_id: number, address_id: number | undefined) =>
   $api.post({
     url: of('integral', 'order/addOrder'),

@@ -4,9 +4,7 @@ import { NewestNotices, NoticeItem, PermissionGuide, PhoneBrand, type NoticeType
 import { list, needed, orEmpty, record, text } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
-/** What the platform tells its users. */
-
-/** One line for each of its latest announcements. */
+/** The latest announcements of the platform, one line for each. */
 export const getAnnouncements = async () => {
   const { data } = await $api.get({
     url: '/v1/rededa.notice/index',
@@ -19,7 +17,7 @@ export const getAnnouncements = async () => {
 export const getNewestNotices = () =>
   $api.get({ url: '/v1/vururada/notice/getNewNotice', reads: orEmpty(NewestNotices), data: { courier: 0 } })
 
-/** The server counts as read what it has listed. */
+/** The server marks the notices read that it lists. */
 export const getNotices = (type: NoticeType, page: number) => {
   const call = {
     url: '/v1/vururada/notice/getnoticelist',

@@ -32,7 +32,7 @@ export const getOrdersOfGoods = (goods_id: number, page: number) =>
     data: { goods_id, page },
   })
 
-/** The same for a chat, where one of them can be sent; of all services without one. */
+/** The user's orders of one service, or without an id all of them, for a chat where one can be sent. */
 export const getOrdersToSend = (goods_id: number | undefined, page: number) =>
   $api.post({
     url: '/v1/rededa.store.order.order/getorderlist',
@@ -62,7 +62,7 @@ export const editOrderNotes = (order_id: Id, notes: Partial<ServiceRemarks> & { 
 export const editOrderAddress = (id: Id, address_id: Id) =>
   $api.post({ url: '/v1/rededa.store.order.order/editorderaddress', data: { id, address_id } })
 
-/** One of the two stays empty. */
+/** Changes one end of a transport. The other one stays empty. */
 export const editTransportAddress = (id: Id, startingpoint: Id | '', endpoint: Id | '') =>
   $api.post({ url: '/v1/rededa/pet/toworder/editTowOrderAddress', data: { id, startingpoint, endpoint } })
 

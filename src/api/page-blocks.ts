@@ -6,7 +6,7 @@ import { ActivityEntry, CategoryEntry, Headline } from '@/types/page-blocks'
 import { list } from '@/types/reader'
 import { GroupGoodsRow, ShopGoodsRow, type GoodsKind } from '@/types/shop-goods'
 
-/** What the blocks of a shop's front page load. */
+/** The data for the blocks of a shop's front page. */
 
 export const getLikes = (page: number, pages?: GoodsKind) =>
   $api.get({ url: '/v1/vururada/product/likes', reads: paged(ShopGoodsRow), data: { page, pages } })

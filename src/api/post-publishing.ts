@@ -9,7 +9,7 @@ import { PostGoods, VideoUploadProof, type FindPublishRequest } from '@/types/po
 import { record, text, whole } from '@/types/reader'
 import { refusedFilm } from './drive'
 
-/** What the user has bought; every post names some of it. */
+/** Goods that the user has bought. Every post names some of them. */
 export const getBoughtGoods = (page: number) =>
   $api.get({ url: '/v1/vururada/order/getBuyList', reads: paged(PostGoods), data: { page } })
 

@@ -42,7 +42,7 @@ async function toggle(type: 'likes' | 'follow', id: number | string) {
 /** Likes the post, or takes the like back. Answers whether the user likes it now. */
 export const togglePostLike = (id: number) => toggle('likes', id)
 
-/** The same for following an account. */
+/** Follows an account, or stops doing so. Answers whether the user follows it now. */
 export const toggleFindFollow = (user_no: string) => toggle('follow', user_no)
 
 export const getPostComments = (id: number) =>
@@ -55,7 +55,7 @@ export const getPostComments = (id: number) =>
 export const sendPostComment = (id: number, content: string) =>
   $api.post({ url: `${FIND}/comments/addData`, data: { id, content } })
 
-/** The user's own account without a number. */
+/** Without a number it is the user's own account. */
 export async function getFindUser(user_no?: string): Promise<FindUser> {
   const account = await $api.post({ url: `${FIND}/user/userInfo`, reads: FindUser, data: { id: user_no ?? null } })
   return { ...account, user: { ...account.user, id: account.user_id } }

@@ -7,6 +7,6 @@ import { needed, text } from '@/types/reader'
 export const getPrivateCalls = (page: number) =>
   $api.get({ url: '/v1.rededa.privatenumber/index', reads: paged(PrivateCallRecord), data: { page } })
 
-/** Where the recording of a call can be heard. */
+/** The address of a call's recording. */
 export const getRecording = (id: number) =>
   $api.get({ url: '/v1.rededa.privatenumber/getDownLoadUrl', reads: needed(text), data: { id } })

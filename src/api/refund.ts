@@ -31,7 +31,7 @@ export const getVisitRefund = (servicechedule_id: Id) =>
 export const getRefundLog = (id: Id) =>
   $api.get({ url: call('getrefundlog'), reads: list(RefundLogEntry), data: { id } })
 
-/** What the refund would bring that is asked for. */
+/** How much the user would get back by this application. */
 export const previewRefund = (application: RefundApplication) =>
   $api.post({ url: call('calculatePriceBeforeRefund'), reads: RefundPreview, data: { ...application } })
 
@@ -45,7 +45,7 @@ export const canUseAnnualCard = async ({ order_id, goods, isyearcard, serviceche
     })
   ).isUserCard
 
-/** It is asked for, whatever the answer says. Only pages of a single visit go by the refund's number. */
+/** The refund has been asked for even if the answer is empty. Only the pages of a single visit need its number. */
 export const applyForRefund = (application: RefundApplication) =>
   $api.post({ url: call('addapply'), reads: whole(record({ refund_id: number })), data: { ...application } })
 

@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { number, optional, orEmpty, record } from '@/types/reader'
 import { CourierReview, OrderComment, Reviews, type ReviewTag } from '@/types/review'
 
-/** What was written about a service, or about a sitter. */
+/** A service, or a sitter, with the reviews about it. */
 export type ReviewSubject = { id: number | string; courieruser_id?: number }
 
 export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = '') =>
@@ -15,7 +15,7 @@ export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = ''
 export const getReview = (id: number | string) =>
   $api.get({ url: '/v1/rededa.store.goods.goods/commentCourierDetail', reads: CourierReview, data: { id } })
 
-/** Nothing while the order has no comment. */
+/** `undefined` while the order has no comment. */
 export async function getOrderComment(order_id: number | string) {
   const answer = await $api.get({
     url: '/v1/rededa.store.order.order/getordercomment',
@@ -39,7 +39,7 @@ export interface CommentForm {
   switch: number
 }
 
-/** Answers a points task that this has completed. */
+/** Answers the points task that this comment has completed, if any. */
 export const commentOrder = (order_id: number | string, goods_id: number, courier: CommentForm) =>
   $api.post({
     url: `/v1/rededa.store.order.order/${courier.id ? 'editordercomment' : 'commentorder'}`,
@@ -47,7 +47,7 @@ export const commentOrder = (order_id: number | string, goods_id: number, courie
     data: { order_id, goods_id, courier },
   })
 
-/** The same for the carrier of a transport. */
+/** Comments on the carrier of a transport. */
 export const commentTransport = (order_id: number | string, business: CommentForm) =>
   $api.post({
     url: `/v1/rededa/pet/toworder/${business.id ? 'editOrderBusinessComment' : 'commentOrder'}`,

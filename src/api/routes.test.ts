@@ -9,7 +9,7 @@ const own: Record<string | symbol, unknown> = {
   [Symbol.toPrimitive]: () => '1',
   [Symbol.iterator]: () => [].values(),
 }
-/** Whatever a call wants to know of what it is given. */
+/** Stands for every value that a call may be given. */
 const anything: unknown = new Proxy(() => anything, {
   get: (_, name) => (name === 'then' ? undefined : (own[name] ?? anything)),
 })
@@ -30,7 +30,7 @@ it('finds a route on the server for each call', async () => {
       asked = []
       // Some are about one of two malls, or one of two kinds of disputes.
       for (const first of [anything, 'integral', 'refund']) {
-        // What comes of the answer is of no interest.
+        // Only the address of the call counts here, not what becomes of the answer.
         await Promise.race([setImmediate(), (async () => call(first, anything, anything))().catch(() => {})])
       }
       if (asked.some((route) => routes.has(route))) known += 1

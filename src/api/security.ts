@@ -30,7 +30,7 @@ export const bindWechat = (wechatInfo: unknown) =>
 export const unbindWechat = () =>
   $api.post({ url: '/v1/rededa/kejcrmuser/unbundlingThird', data: { platform: 'wechat' } })
 
-/** Only 0 says that none is bound. */
+/** Only the answer 0 means that no WeChat account is bound. */
 export const hasWechat = async () => (await $api.get({ url: '/v1/rededa/login/getThird', reads: optional(flag) })) !== 0
 
 export type EmailCodeEvent = 'bind' | 'changeemail'

@@ -13,7 +13,7 @@ export const noApplication: ShopApplication = ShopApplication.none()
 export const getShopApplication = async () =>
   (await $api.get({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication) })) ?? noApplication
 
-/** Answers it as it is stored, if the server tells. */
+/** Answers the stored application, if the server sends it back. */
 export const sendShopApplication = (application: ShopApplication) =>
   $api.post({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication), data: { ...application } })
 

@@ -17,7 +17,7 @@ export async function identifySpeech(audioFile: string): Promise<string> {
   return result[0] ?? ''
 }
 
-/** The app's keys to the speech service, which it can ask directly. */
+/** The keys with which the app asks the speech service directly. */
 export const getSpeechKeys = () =>
   $api.get({
     url: '/v1/rededa/speechrecognition/index',
@@ -25,7 +25,7 @@ export const getSpeechKeys = () =>
     data: { type: 0, platform: 0 },
   })
 
-/** Asks the service itself: past the platform's client, which logs what it sends. */
+/** Asks the speech service without `$api`, which logs what it sends. */
 async function ask<Answer>(reads: Reader<Answer>, path: string, query: Record<string, string>, audio?: Blob) {
   const answer = await http({
     method: 'POST',
@@ -47,6 +47,6 @@ export const getSpeechToken = async (client_id: string, client_secret: string) =
     })
   )?.access_token ?? ''
 
-/** What is said in raw PCM of 16 kHz. */
+/** Recognises speech in raw PCM of 16 kHz. */
 export const hearSpeech = async (token: string, audio: Blob) =>
   (await ask(Recognised, '/server_api', { dev_pid: '1537', cuid: 'tovimo', token }, audio))?.result[0]

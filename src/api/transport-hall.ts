@@ -38,7 +38,7 @@ export const getHallOrders = (cityid: CityId, page: number) =>
 
 type Id = number | string
 
-/** The platform's samples have calls of their own. */
+/** Sample orders of the platform have their own calls. */
 export const getHallOrder = (id: Id, isSample: boolean) =>
   $api.get({
     url: isSample ? '/v1/rededa.fakeorder.fakeorder/detail' : '/v1/rededa/pet/toworder/getOrderInfo',
@@ -67,7 +67,7 @@ interface RouteQuery {
   epoint: number
 }
 
-/** What was published lately between the two provinces. */
+/** The latest transports between the two provinces. */
 export const getRouteOrders = (route: RouteQuery) =>
   $api.post({
     url: '/v2/rededa.tow.toworder/getOrdersByAddress',

@@ -6,7 +6,7 @@ import type { CityId } from './catalogue'
 
 type Id = number | string
 
-/** Who has published a transport in the city today. */
+/** Users who have published a transport in the city today. */
 export const getTransportsOfToday = (cityid: CityId) =>
   $api.post({
     url: '/v2/rededa.tow.toworder/towTodayOrder',
@@ -24,7 +24,7 @@ export const getTransport = (id: Id | undefined) =>
 export const getTransports = (state: number, page: number) =>
   $api.get({ url: '/v1/rededa/pet/order/getOrderList', reads: paged(TransportRecord), data: { state, page } })
 
-/** What carriers ask for the user's own transport. */
+/** The offers that carriers have made for the user's transport. */
 export const getQuotations = async (order_id: Id | undefined) =>
   (
     await $api.get({
@@ -44,7 +44,7 @@ interface OfferChoice {
   shippingway_id: number
 }
 
-/** What another carrier costs more or less than was paid, in words. */
+/** How much more or less the other offer costs than what was paid, in words. */
 export const tellDifference = (choice: OfferChoice) =>
   $api.post({
     url: '/v1/rededa/pet/toworder/calculatePrice',

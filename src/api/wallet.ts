@@ -17,7 +17,7 @@ import { isApp } from '@/models/bank'
 
 /** The user's balance: what has changed it, and how it is paid out. */
 
-/** From the first page others read whether money has come, so that nothing doesn't stand for no bills. */
+/** The first page tells whether money has come, so a missing answer must not count as an empty list. */
 export const getBills = (page: number) =>
   $api.post({ url: '/v1/vururada/pay/moneyLog', reads: pageOf(MoneyLogEntry), data: { page } })
 
@@ -26,7 +26,7 @@ const readBehind =
   ({ service_ids: id, type }: MoneyLogEntry) =>
     $api.get({ url: '/v1/rededa.store.order.pay/details', reads, data: { id, type } })
 
-/* What is behind a bill: each type has its own. */
+/* Details of a bill. Each type of bill has its own record. */
 export const getBillOrders = readBehind(list(BillOrder))
 export const getBillTopUp = readBehind(BillTopUp)
 export const getBillPayout = readBehind(Payout)
@@ -40,10 +40,10 @@ export const startWithdrawal = (bankCode?: string) =>
     data: bankCode ? { bankCode } : undefined,
   })
 
-/** Apps are paid in another way than banks. */
+/** Alipay and WeChat accounts have another call than bank accounts. */
 export const withdraw = (money: number, { id: account_id, bankCode }: PayoutAccount) =>
   $api.post({
-    // It is done, whatever the server says of it.
+    // The withdrawal is done even if the answer is empty.
     reads: optional(record({ msg: text })),
     ...(isApp(bankCode)
       ? { url: '/v1/rededa.store.order.pay/withdrawal', data: { money, account_id, method: '', code: '' } }

@@ -9,6 +9,6 @@ export const getMiniProgramLink = (path: string, query: string, env_version: 're
     data: { path, query, env_version },
   })
 
-/** The same for the sitters' mini program. */
+/** A link that opens a page of the sitters' mini program. */
 export const getSitterMiniProgramLink = (path: string, query: string) =>
   $api.post({ url: '/v1/wechat.miniprogram.index/couriergeneratescheme', reads: needed(text), data: { path, query } })

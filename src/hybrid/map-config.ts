@@ -19,7 +19,7 @@ async function ask<T>(path: string, reads: Reader<T>, query: Record<string, stri
 /** The configuration of a kind of call. */
 export const getMapConfig = (apiUrl: MapApi) => ask('getMapConfig', MapConfig, { platform: '2', apiUrl })
 
-/** The configuration that holds for the platform's own choice of company. */
+/** The configuration of the map company that the platform has chosen. */
 export async function getFirstMapConfig(): Promise<MapConfig> {
   const [first] = await ask('index', list(MapConfig))
   if (!first) throw new Error('No map is configured')

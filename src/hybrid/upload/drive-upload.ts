@@ -14,8 +14,8 @@ const AT_ONCE = 5
 const patience = { retries: 6, minTimeout: 500, shouldRetry: ({ error }: { error: Error }) => !(error instanceof PhoneFailure) } // prettier-ignore
 
 /**
- * Prepares to send a video to the drive. What it answers does so; called again after a failure, it sends what the
- * drive hasn't got yet.
+ * Prepares to send a video to the drive, and answers the function that sends it. Called again after a failure, that
+ * function sends only the parts that are missing.
  */
 export function driveUpload(domain: string, file: File, facts: VideoFacts, onProgress: (percent: number) => void) {
   const parts = Array.from({ length: Math.ceil(file.size / PART_SIZE) }, (_, at) => ({
