@@ -22,6 +22,6 @@ export const sentCode = {
     return isGood ? code.at : 0
   },
   keep: (event: SmsCodeEvent, mobile: string) => storage.setOfUser(KEY, { event, mobile, at: Date.now() }),
-  /** It has been used, or isn't wanted any more. */
+  /** For a code that has been used, or isn't wanted any more. */
   forget: () => storage.remove(KEY),
 }

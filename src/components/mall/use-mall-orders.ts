@@ -28,13 +28,13 @@ function isGoingBack({ state, oldstate, price }: MallOrder): boolean {
   return state === Refunding && !isRefundedAtOnce(oldstate, price, limit)
 }
 
-/** What the user has exchanged in a mall, and what can be done with it. The page exposes `opener` to the address editor. */
+/** The user's orders in a mall, and what can be done with them. The page exposes `opener` to the address editor. */
 export function useMallOrders(mall: Mall) {
   const { lists, renew, remove } = useOrderLists(
     tabs,
     ofState((state, page) => getMallOrders(mall, state, page)),
     (id) => getMallOrder(mall, id),
-    // What is told of a refund has the refund's number.
+    // News of a refund comes with the refund's number.
     ({ id, refund }, number) => [id, refund?.id].includes(Number(number)),
   )
 

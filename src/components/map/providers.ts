@@ -19,7 +19,7 @@ interface Answer {
 export interface Suggestion extends Answer {
   title: string
   detail: string
-  /** Some suggestions are no place. */
+  /** Missing where the suggestion is no place. */
   point?: MapPoint
 }
 

@@ -7,7 +7,7 @@ import type { Found, MapProvider, Suggestion } from './providers'
 /** A point with what is known of it. It changes as a whole, so that nothing of an older point stays. */
 export interface Place {
   point: MapPoint
-  /** It was chosen by this suggestion. */
+  /** The suggestion by which the point was chosen. */
   suggestion?: Suggestion
   found?: Found
   state: 'asking' | 'failed' | 'known'
@@ -34,7 +34,7 @@ export function usePlace(provider: MapProvider, start: MapPoint) {
   onScopeDispose(onNetworkChange((type) => type !== 'none' && place.value.state === 'failed' && askAgain()))
 
   const address = computed(() => place.value.found?.address || place.value.suggestion?.address || '')
-  /** What is said of the place below the map. */
+  /** The text about the place, below the map. */
   const line = computed(() => place.value.suggestion?.line ?? place.value.found?.line ?? address.value)
 
   /** Answers once the address is there, or can't be had. A suggestion brings one along. */

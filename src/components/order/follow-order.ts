@@ -6,7 +6,7 @@ export function followOrders(moved: () => unknown) {
   useEvent('linked', moved)
 }
 
-/** The same for the one that the page shows. */
+/** Calls back each time that the order of the page has moved on, or may have done so unheard. */
 export function followOrder(id: () => number | string | undefined, moved: () => unknown) {
   useEvent('ordermoved', ({ modules_id }) => String(modules_id) === String(id()) && moved())
   useEvent('linked', moved)

@@ -17,7 +17,7 @@ const titles: Record<Done, string> = {
   exchange: '兑换',
 }
 
-/** Of a withdrawal the server's words tell. */
+/** A withdrawal is told in the server's words, which come as `title`. */
 export function resultTexts({ done, title = '' }: Given) {
   if (!done) return { header: '', body: '' }
   if (done === 'withdraw') return { header: title, body: title }

@@ -23,7 +23,7 @@ export function useOrderDetail(id: string) {
   return { detail, visits, reload }
 }
 
-/** What the pages need that give an order back, or look for another sitter. */
+/** What the pages need that refund an order, or look for another sitter. */
 export const applyInput = ({
   id,
   ordertype,
@@ -45,7 +45,7 @@ export const applyInput = ({
   }
 
 const looking: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** Of a line: asked for, or waiting for the goods. */
+/** The states of a line's refund that is asked for, or waits for the goods. */
 const running = [1, 2]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
@@ -61,7 +61,7 @@ export async function askRefund(order: ServiceOrder) {
       cancelText: '仍要退款',
     }))
   if (waits !== false) return
-  // With the sitter of an order of his or her own the user settles one refund at a time.
+  // An order of a sitter's own service has one refund at a time, which the user settles with the sitter.
   if (order.orderrefund && isUnsettled(order.orderrefund))
     return void open(address(disputePages.refund, { id: order.id }))
   // While a sitter does some of the visits, others can still be given back.

@@ -29,7 +29,7 @@ export function useTasks(onPaid: () => unknown) {
   /** The task that was tapped last, until its record is there; and the one that the user shares for. */
   let tapped: { task: PointsTask; isOnTop: () => boolean } | undefined
   let shared: PointsTask | undefined
-  /** Those that are done once only and wait for it. */
+  /** The one-time tasks that aren't done yet. */
   let unpaid: number[] = []
 
   const paid = ({ integral }: PointsTask) => {
@@ -37,7 +37,7 @@ export function useTasks(onPaid: () => unknown) {
     void onPaid()
   }
 
-  /** They are paid as soon as the platform knows of it, which may be while another page is open. */
+  /** One-time tasks are paid once the platform knows that they are done, which may be while another page is open. */
   async function load(): Promise<PointsTasks> {
     const answer = await getTasks()
     const waited = unpaid

@@ -25,7 +25,7 @@ const givenBack: VisitStatus[] = [VisitStatus.RefundAsked, VisitStatus.Refunded]
 /** Asks for the refund of an order. The server says what comes back, anew with each choice that changes it. */
 export function useRefundApplication(given: RefundApplyInput) {
   const { order_id, order_type, isoneservicechedule } = given
-  /** The order's state is that of now. */
+  /** The order's state in it is kept up to date. */
   const input = reactive({ ...given })
   const kind = computed(() => refundKind(order_type, input.state))
   const form = reactive({
@@ -77,7 +77,7 @@ export function useRefundApplication(given: RefundApplyInput) {
           previewRefund(request()),
         ])
         if (order) input.state = order.state
-        // They may have moved, or begun.
+        // The chosen visits may have moved, or begun.
         for (const visit of known ?? []) Object.assign(visits.value.find(({ id }) => id === visit.id) ?? {}, visit)
         return terms
       } catch (error) {
@@ -87,9 +87,9 @@ export function useRefundApplication(given: RefundApplyInput) {
       }
     },
   )
-  /** What was typed for another choice says nothing of this one. */
+  /** An amount that was typed for another choice says nothing of this one. */
   watch([visits, () => form.isyearcard], () => (form.money = ''))
-  /** Who wants all of it still does when that has become less. */
+  /** Whoever asks for the whole amount still does when that has changed. */
   watch(
     () => preview.answer?.pricetotal,
     (most = '', before) => {
@@ -111,7 +111,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     return Number(form.money) <= Number(most) || refuse('money', `最多￥${most}`)
   }
 
-  /** The refund of what is chosen, if it stands already: the order and its visits know. */
+  /** The refund of the chosen visits, if there is one already: the order and its visits tell. */
   async function findAsked(): Promise<number | undefined> {
     const [order, known = []] = (await unseen(Promise.all([getOrder(order_id), getAllVisits(order_id)]))) ?? []
     // Another window may have asked for other days.
@@ -133,7 +133,7 @@ export function useRefundApplication(given: RefundApplyInput) {
   }
 
   const isSent = ref(false)
-  /** A sitter who has arrived meanwhile keeps a part. */
+  /** The amount is asked for anew, since a sitter who has arrived meanwhile keeps a part. */
   followOrder(
     () => order_id,
     () => isSent.value || preview.retry(),

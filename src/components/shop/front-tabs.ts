@@ -9,7 +9,7 @@ export const tabbar = [
 
 export type TabbarId = (typeof tabbar)[number]['id']
 
-/** Those of its first page. */
+/** The tabs of the front's first page. */
 export const headTabs = [
   { id: 'page', title: '精选' },
   { id: 'news', title: '上新' },

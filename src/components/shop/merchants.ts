@@ -4,7 +4,7 @@ export interface MerchantRow {
   name: string
   score: string
   address: string
-  /** The service that it is known for. */
+  /** The service that the shop is known for. */
   projectprice: string
   projectname: string
 }
@@ -52,7 +52,7 @@ export const merchantMenus = [
   },
 ]
 
-/** The same for what users offer each other. */
+/** What the list of the users' own offers can be narrowed down by. */
 export const marketMenus = [
   { title: '全部分类', options: ['全部分类', '爱心领养', '宠物服务', '借配相亲', '宠物市场'] },
   { title: '全国', options: districts },

@@ -2,7 +2,7 @@
 
 const picture = (number: number) => `/uploads/goods/${number}.png`
 
-/** What there is to discover. */
+/** The goods of the discovery page. */
 export const discoveries = Array.from({ length: 20 }, (_, at) => ({
   title: `这里是商品标题 ${at % 2 ? '右侧' : '左侧'}${at + 1}`,
   image: picture(at + 1),
@@ -28,7 +28,7 @@ export const bargains = Array.from({ length: 3 }, () => ({
 
 const recommendation = (title: string, number: number) => ({ title, image: picture(number) })
 
-/** Those of the week, which stand there twice. */
+/** The recommendations of the week, which `recommended` holds twice. */
 const ofTheWeek = [
   recommendation('幼犬营养钙片 健骨补钙 180片', 23),
   recommendation('鸡肉味室内成猫粮 2kg', 1),

@@ -21,7 +21,7 @@ export function useShopApplication() {
     (typed) => Object.assign(form, typed),
   )
   const labels = computed(() => shopKinds[form.state])
-  /** There is nothing more to send before something is changed. */
+  /** The application has been sent as it stands. */
   const isSent = ref(false)
   watch(form, () => (isSent.value = false), { flush: 'sync' })
 

@@ -27,7 +27,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
   const route = useRoute()
   const form = reactive(emptyRequest(petnum))
   const { errors, refuse } = useFormErrors(() => ({ ...form, start: route.start.value, end: route.end.value }))
-  // Pets may be ticked by themselves.
+  // Pets don't count as typed: a single one is ticked by itself.
   useUnsaved(
     () => ({ ...form, pets: undefined }),
     ({ pets: _, ...typed }) => Object.assign(form, typed),
@@ -85,7 +85,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
   const [publish, isPublishing] = useAction(async () => {
     const page = topPage.value!
     if (!isFilled() || !(await agreed()) || !hasRoute() || !(await picturesSettled())) return
-    // Who has left the form by now publishes nothing.
+    // A form that the user has left meanwhile isn't published.
     if (!stack.value.includes(page)) return
     const order = transportOrder(form, {
       goods_id: draft.goods_id,

@@ -1,4 +1,4 @@
-/** What the user centre leads to. */
+/** An entry of the user centre, which leads to a page or does something. */
 export interface UserEntry {
   label: string
   /** Stands above the label: a count or an amount, an icon of the kit, or the address of a picture. */

@@ -12,7 +12,7 @@ export interface ProposedVisit extends ServiceScheduleEntry {
 }
 
 const AT_ONCE = 'immediately'
-/** Who comes at once comes in the course of the day. */
+/** The time that is sent for a sitter who comes at once. */
 const ALL_DAY = '08:00-20:00'
 
 export const timeText = (time: string) => (time === AT_ONCE ? '已协商立即上门' : time)

@@ -8,7 +8,7 @@ import { signed, withdrawalStates } from '@/models/wallet'
 import { address } from '@/platform/pages'
 import type { BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord } from '@/types/wallet'
 
-/** What bills and withdrawals tell, line by line. */
+/** A line of a bill or of a withdrawal. */
 export type Fact = [label: string, value: string]
 
 const price = (label: string, amount: Decimal): Fact => [label, `¥${money(amount)}`]
@@ -106,7 +106,7 @@ const headOf = ({ memo, money }: MoneyLogEntry) => ({ title: memo, amount: signe
 /** What a bill tells by itself. */
 export const ownCard = (bill: MoneyLogEntry): BillCard => ({ ...headOf(bill), facts: changeFacts(bill) })
 
-/** What is behind it. Kinds that have nothing there tell all by themselves. */
+/** The records behind a bill. Some kinds have none: their bills tell all by themselves. */
 export async function loadCards(bill: MoneyLogEntry): Promise<BillCard[]> {
   const head = headOf(bill)
   switch (bill.service_ids && bill.type) {
