@@ -16,7 +16,7 @@ const ATTRIBUTES = 'href src controls alt title style align color start colspan 
 /** What an article may say with its own styles: how text looks, never where it lies. */
 const STYLES =
   /^(color|background-color|font-(size|weight|style)|text-(align|indent|decoration-line)|line-height|letter-spacing|vertical-align|list-style-type|border-collapse|border(-[a-z]+)*-(width|style|color|radius)|padding-\w+)$/
-/** Users say nothing that has a size, which may be that of a thousand pages. */
+/** Users' styles set no sizes, which could be those of a thousand pages. */
 const STYLES_OF_USERS = /^(color|background-color|font-(weight|style)|text-(align|decoration-line))$/
 
 /** Columns and rows that a cell of the staff's tables may take; 480 cells that take thousands end the app. */
@@ -46,7 +46,7 @@ function purifierFor(isOfficial: boolean) {
       if (!(span >= 1 && span <= MOST_SPAN)) element.removeAttribute(name)
     }
     if (element instanceof HTMLAnchorElement) {
-      // The places within a text have lost their names.
+      // Links to places within the text would lead nowhere, since the places have lost their names.
       if (/^(#|$)/.test(element.getAttribute('href') ?? '')) element.removeAttribute('href')
       element.target = '_blank'
       element.rel = 'noopener noreferrer'

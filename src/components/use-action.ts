@@ -17,7 +17,7 @@ export function useAction<Args extends unknown[], Answer>(
     try {
       return await action(...args)
     } catch (failure) {
-      // Another window may have done it, or the answer alone was lost.
+      // The step may have been taken all the same: in another window, or here with only its answer lost.
       void renew?.()
       throw failure
     } finally {

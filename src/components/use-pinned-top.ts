@@ -1,4 +1,4 @@
 import { usePage } from '@/platform/pages'
 
-/** Where something sticks that stays in reach: at the top of the page, or below the header that the page has itself. */
+/** Where the sticky parts of a page stop: at its top, or below the header that the page has itself. */
 export const usePinnedTop = () => (usePage().window.navigationStyle === 'custom' ? 'var(--header-height)' : '0px')

@@ -20,7 +20,7 @@ export function useRowAction<Row extends { id: number }, Args extends unknown[]>
     try {
       await action(row, ...args)
     } catch (failure) {
-      // It may be another by now, or have changed though the answer was lost.
+      // The row may have changed elsewhere, or here with only the answer lost.
       void renew?.(row.id)
       throw failure
     } finally {

@@ -4,8 +4,8 @@ import type { ServiceMode, ServiceModeOptions, SitterChoiceLists } from '@/types
 import type { CartLine } from '@/types/cart'
 
 /**
- * Opens the pages on which parts of a booking are filled in. What they edit they read from the page that opens them,
- * and hand it back there: see `BookingOpener`. Those of a cart item have addresses of their own.
+ * Opens the pages on which parts of a booking are filled in. These read what they edit from the page that opens them,
+ * and hand it back there: see `BookingOpener`. For items of the cart the pages have addresses of their own.
  */
 export type Folder = 'servicesorder' | 'cart'
 
@@ -24,7 +24,7 @@ export const openAddedServices = (
 export const openServiceMode = (options: ServiceModeOptions, chosen?: ServiceMode, folder: Folder = 'servicesorder') =>
   open(page(folder, 'servicemode'), { serviceModes: options, serviceMode: chosen })
 
-/** Whose former sitters are offered: those who served in these categories, but for the one who holds the order. */
+/** Which former sitters are offered: those who served in these categories, but for the one who holds the order. */
 interface SitterHistory {
   categories: number[]
   cityid: CityId

@@ -15,7 +15,7 @@ export function useSitterBooking(known: SitterGoods | undefined) {
   const where = useBookingAddress()
   if (known) void where.propose()
 
-  // The sitter may have changed it, or taken it back.
+  // The sitter may have changed the service, or taken it back.
   const service = useLoad(() => getSitterGoods(known?.id ?? ''), { known })
   useEvent('orderrefused', service.reload)
 

@@ -4,7 +4,7 @@ import { oss } from '@/common/images'
 interface LifeStage {
   id: number
   name: string
-  /** When it is, and what to care for. */
+  /** The age at this stage, and what to care for. */
   con1: string
   con2: string
   /** A tool that helps. */

@@ -18,7 +18,7 @@ export function useUnanswered(hasAgent: () => boolean) {
   const later = useDelay()
 
   useEvent('onService', (event) => {
-    // Who has read it may still leave it alone, and what users write to each other is nothing for the staff.
+    // A message that was only read is still unanswered, and chats between users are nothing for the staff.
     if (!('message' in event) || event.type === 'chat') return
     const content = event.form.id === user.id && hasAgent() ? contentOf(event.message) : ''
     later(() => content && void unseen(reportUnanswered(content)), (common.appConfig.kefu_noreply_user ?? 60) * 1000)

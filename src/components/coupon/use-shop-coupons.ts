@@ -11,7 +11,7 @@ export function useShopCoupons(known: ShopCoupon[], read: () => Parameters<typeo
   const coupons = shallowRef(known)
   let newest: symbol | undefined
 
-  /** Asks for those that suit what it costs by now. The newest question wins. */
+  /** Asks for the coupons that suit the present price. The newest question wins. */
   async function find() {
     const goods = read()
     if (!goods) return
@@ -23,7 +23,7 @@ export function useShopCoupons(known: ShopCoupon[], read: () => Parameters<typeo
   const [take, isTaking] = useAction(
     async (coupon: ShopCoupon) => {
       const { id, msg } = await takeShopCoupon(coupon.id)
-      // From now on it goes by the number of the user's own.
+      // The user's own coupon has an id of its own, by which it goes from now on.
       const held = { ...coupon, id: id || coupon.id, state: true }
       coupons.value = coupons.value.map((other) => (other === coupon ? held : other))
       if (!id) await unseen(find())

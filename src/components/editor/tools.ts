@@ -12,7 +12,7 @@ export interface EditorTool {
 const GREY = '#ccc'
 const centred = 'M4 5h16M7 10h10M4 15h16M7 20h10'
 
-/** The bar of an editor that isn't told another one. The name of its tool is older than what that does. */
+/** The only tool of an editor that isn't given others. It centres the text, though its name says otherwise. */
 export const greyTool: EditorTool = {
   title: '居中',
   path: centred,

@@ -42,7 +42,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   const propose = useProposedAddress({ address, choose: chooseAddress })
   const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
 
-  /** By the place of the shop. */
+  /** The choices for each shop, in the order of the shops. */
   const choices: Ref<ShopChoice[]> = ref([])
   useKept('choices', choices)
 

@@ -35,7 +35,7 @@ async function recordFace() {
   return code === PASSED ? image : undefined
 }
 
-/** By the platform's setting `verifyways`. */
+/** The ways to take the user's face, by the platform's setting `verifyways`. */
 const ways: Partial<Record<number, FaceWay>> = {
   0: { failure: '认证失败！', take: takePhoto },
   1: { failure: '检测失败！', take: recordFace },
@@ -43,7 +43,7 @@ const ways: Partial<Record<number, FaceWay>> = {
 
 async function send(face: File | string): Promise<FacePicture> {
   if (typeof face === 'string') return { image: face }
-  // What the phone cannot read goes as it is; the server says what it takes.
+  // A picture that the phone can't read is sent as it is: the server says what it takes.
   const { fullurl } = await uploadFile(await compressImage(face).catch(() => face))
   return { image_url: fullurl }
 }

@@ -10,7 +10,7 @@ export interface IdCardSource {
   idCard: () => IdCardCapture | undefined
 }
 
-/** What the page was opened with and hands on unread: where the user goes after the verification. */
+/** Where the user goes after the verification. The page hands this on as it came. */
 export interface Origin {
   type: string
   route: string

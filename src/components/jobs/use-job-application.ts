@@ -33,7 +33,9 @@ export function useJobApplication(sentPage: string) {
   const servicearea = shallowRef<AddressRecord>()
   /** The application that is corrected, with the score that it has. */
   const stored = shallowRef<Partial<StoredJobApplication>>({ exam: 0 })
-  /** Of the exam that was taken for this one: from then on it is part of it, however often it is sent. */
+  /**
+   * The score of the exam for this application. It belongs to the application from then on, however often that is sent.
+   */
   const newScore = ref<number>()
   useKept('servicearea', servicearea)
   useKept('stored', stored)

@@ -7,7 +7,9 @@ import { onPullDownRefresh, open } from '@/platform/pages'
 import { useStatistics } from '@/store/modules/statistics'
 import type { NoticeItem, NoticeType } from '@/types/notice'
 
-/** One of the user's lists of notices. Who sees it has read it, also what has come since it was opened. */
+/**
+ * One of the user's lists of notices. Loading it marks them all as read, also those that have come since it was opened.
+ */
 export function useNotices(type: NoticeType) {
   const list = usePagedList(async (page) => {
     const notices = await ofSession(getNotices(type, page))

@@ -8,7 +8,7 @@ import { useVolumeKeys } from '@/platform/volume'
 import { useApppermission } from '@/store/modules/apppermission'
 import type { PermissionGuide, PermissionItem } from '@/types/notice'
 
-/** What the phone's system settings can be opened for, by its brand. */
+/** The permissions whose system settings the app can open, by the phone's brand. */
 const opened: Record<string, string[]> = {
   xiaomi: ['IgnoreBatteryOptimizations', 'RECEIVE_BOOT_COMPLETED', 'Notification'],
   oppo: ['RECEIVE_BOOT_COMPLETED'],
@@ -20,7 +20,7 @@ export const isOpenedDirectly = ({ brand, perm }: PermissionGuide) => opened[bra
 export function usePermissionList() {
   const remembered = useApppermission()
 
-  /** What the phone doesn't report is as the user has said during this run of the app. */
+  /** A state that the phone doesn't report is what the user has said of it during this run of the app. */
   async function withState(guide: PermissionGuide): Promise<PermissionItem> {
     const answer = await permissionState(guide.perm)
     const isunknow = answer === 'unkown permission'

@@ -12,7 +12,7 @@ import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
 import { OrderState, OrderType, type ListedOrder, type OrderLine, type ServiceOrder } from '@/types/order'
 
-/** A sitter's own order is shown by what has become of it meanwhile. */
+/** Opens the page that suits the order. For a sitter's own service that depends on the order's present state. */
 export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {
   const known = order.ordertype === OrderType.Sitter ? await getOrder(order.id).finally(loading()) : order
   const { path, ...query } = orderPage(known, line?.yearcard)
@@ -58,11 +58,11 @@ export const orderAddressOpener = (changed: (id: number) => unknown, edit = edit
   },
 })
 
-/** The sitter is at it, or will be: what can't be done yet can be done later. */
+/** The sitter is at work, or will be: an order that can't be confirmed yet can be confirmed later. */
 const isUnderWay = ({ state }: Pick<ServiceOrder, 'state'>) =>
   (state >= OrderState.Accepted && state <= OrderState.Served) || state === OrderState.Dispatching
 
-/** Tells why an order can't be confirmed yet, and the way out of it that it has in its state. */
+/** Tells why an order can't be confirmed yet, and how the user can get out of it in its present state. */
 async function explainWait(why: string, order: Pick<ServiceOrder, 'state'>) {
   const title = '还不能确认完成'
   const advice = '请等服务全部完成后再确认；不再需要的服务，可以'
@@ -79,7 +79,7 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
   try {
     await confirmOrder(order.id).finally(loading('请稍后'))
   } catch (error) {
-    // Another window may have confirmed it, or a try that nobody has heard the end of.
+    // Another window may have confirmed the order, or an earlier try whose answer was lost.
     const known = await unseen(getOrder(order.id))
     if (known?.state !== OrderState.Completed) {
       events.emit('ordermoved', { modules_id: order.id })

@@ -48,7 +48,7 @@ export function useOrderLists<
   async function renew(id: number) {
     const [answer] = await Promise.allSettled([read(id)])
     if (answer.status === 'fulfilled') put(id, answer.value)
-    // It was deleted in another window, or here though the answer was lost.
+    // The order was deleted in another window, or here though the answer was lost.
     else if (isRefused(answer.reason)) put(id)
   }
 

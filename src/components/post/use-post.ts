@@ -6,7 +6,7 @@ import { useLoad } from '@/components/use-load'
 /** The post that a page shows. Lists below drop it when its author has deleted it. */
 export function usePost(id: number) {
   const post = useLoad(() => getPost(id))
-  // Guests have no marks of their own.
+  // The answer for a guest lacks the user's own likes.
   useEvent('userlogin', post.reload)
   watch(
     () => post.state === 'failed' && post.isRefused,

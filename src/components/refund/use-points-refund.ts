@@ -9,7 +9,7 @@ import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 export interface KnownPointsRefund {
   order: MallOrder
   refund?: PointsRefund
-  /** In which the goods go back, once it is reported. */
+  /** The parcel in which the goods go back, once the user has reported it. */
   parcel?: TrackedParcel
 }
 

@@ -14,7 +14,7 @@ const scaleOf = ({ width }: Poster) => Math.max(1, Math.floor(1080 / width))
 
 async function loadPicture(address: string): Promise<HTMLImageElement> {
   const picture = new Image()
-  // Without it the canvas can't be saved.
+  // Without this the canvas can't be saved.
   picture.crossOrigin = 'anonymous'
   picture.src = address
   await picture.decode()

@@ -17,7 +17,7 @@ export function useAssistance<Activity extends AssistanceActivity>(
 ) {
   const { path } = usePage()
   const activity = useLoad(load)
-  /** In milliseconds. What follows when it is over, the server knows. */
+  /** Milliseconds until the activity ends. The server then says what follows. */
   const left = useCountdown(() => activity.data && activity.data.expiretime * 1000, activity.reload)
   onPullDownRefresh(activity.reload)
 

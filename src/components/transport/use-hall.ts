@@ -20,7 +20,7 @@ export function useHall<Query extends object>() {
   const go = (page: string, more?: Record<string, QueryValue>, handed?: Given) =>
     open(address(`/pages/petservices/product/${page}`, { ...more, petnum }), { ...handed, drafts: given.drafts })
 
-  /** The platform's transport, for who has come from the home page and has chosen none. */
+  /** The platform's transport, for visitors from the home page, who have chosen none. */
   async function findGoods() {
     const cityid = useGetlocation().sitecity.cid ?? ''
     const [service] = (await getServices({ cityid, search: '宠物托运' })).data
