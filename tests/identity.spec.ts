@@ -87,28 +87,27 @@ test('a reload forgets the card, which is asked for again', async ({ page }) => 
   await expect(page.getByLabel('真实姓名:')).toHaveValue('陈默')
 })
 
-test('the server takes no match from the app’s word', async ({ page }) => {
-  await page.goto(`${pages}/index`)
-  const answer = await page.evaluate(async () => {
-    const headers = { token: JSON.parse(localStorage.getItem('accessToken') ?? '""') as string }
-    const body = new FormData()
-    body.append('file', new File(['GIF89a\x01\0\x01\0\0\0\0,\0\0\0\0\x01\0\x01\0'], 'card.gif', { type: 'image/gif' }))
-    const upload = await fetch('/api/v1/common/upload', { method: 'POST', headers, body })
-    const { data } = (await upload.json()) as { data: { fullurl: string } }
-    const reply = await fetch('/api/v1/rededa/kejcrmuser/certification', {
-      method: 'POST',
-      headers: { ...headers, 'Content-Type': 'application/json' },
-      body: JSON.stringify({
-        idcardfront: data.fullurl,
-        idcardback: data.fullurl,
-        idcard: '310104199011023713',
-        realname: '陈默',
-        realnameauthentication: 1,
-      }),
-    })
-    return (await reply.json()) as unknown
-  })
-  expect(answer).toMatchObject({ code: 0, msg: '请先完成人脸识别' })
+test('the server takes no name from the app’s word', async ({ page }) => {
+  const post = async (path: string, options: object) => (await page.request.post(`/api/v1/${path}`, options)).json()
+  const enter = async (person: typeof people.chenmo) => {
+    const { data } = await post('rededa/login/login', { data: person })
+    return { token: data.userinfo.token }
+  }
+  const [chenmo, xiaoman] = [await enter(people.chenmo), await enter(people.xiaoman)]
+  const card = { id_number: '310104199011023713', name: '陈默', image: 'face' }
+  await post('rededa/kejcrmuser/facerealnameauthentication', { headers: xiaoman, data: card })
+
+  for (const [headers, idcard, realname, msg] of [
+    // Only another user has shown a face for it.
+    [chenmo, '310104199011023713', '陈默', '请先完成人脸识别'],
+    [chenmo, '310104199605202348', '林小满', '该身份证已认证其他账号'],
+    [xiaoman, '310104199011023713', '陈默', '您已完成实名认证，认证信息不可修改'],
+  ] as const) {
+    const { data: photo } = await post('common/upload', { headers, multipart: { file: picture('card.png') } })
+    const photos = { idcardfront: photo.fullurl, idcardback: photo.fullurl }
+    const data = { ...photos, idcard, realname, realnameauthentication: 1 }
+    expect(await post('rededa/kejcrmuser/certification', { headers, data })).toMatchObject({ code: 0, msg })
+  }
 })
 
 test('photos of card and face lead back to the sitters’ mini program', async ({ page }) => {

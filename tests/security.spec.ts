@@ -172,8 +172,13 @@ test('a code for a mailbox can be asked for again after a failure', async ({ pag
   await page.reload()
   await expect(page.getByPlaceholder('请填写邮箱', { exact: true })).toHaveValue('xiaoman@example.com')
   await expect(page.getByText(/\d+秒后重新发送/)).toBeVisible()
-  await page.getByPlaceholder('请填写邮箱验证码').fill(code)
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
-  await page.getByRole('button', { name: '保存' }).tap()
-  await expect(page.getByText('绑定成功')).toBeVisible()
+  for (const [typed, outcome] of [
+    ['000000', '验证码不正确'],
+    [code, '绑定成功'],
+  ] as const) {
+    await page.getByPlaceholder('请填写邮箱验证码').fill(typed)
+    await page.getByRole('button', { name: '保存' }).tap()
+    await expect(page.getByText(outcome)).toBeVisible()
+  }
 })

@@ -10,7 +10,7 @@ import { addPrivateCall, privateCalls } from './private-call'
 import { heldOf, issued, takeCoupon } from './shop-coupon'
 import { workAddresses } from './work-address'
 
-it('brings calls, the names of partners and addresses along, with one default in each book, and nothing twice', () =>
+it('brings logins, calls, the names of partners and addresses along, with one default in each book, and nothing twice', () =>
   inWorld('merge', () => {
     const [kept, closed] = accounts() as [Account, Account]
     addPrivateCall(closed.id, 1003)
@@ -19,8 +19,13 @@ it('brings calls, the names of partners and addresses along, with one default in
     for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closed.id, default: 1 })
     toggleFollow(closed, 1001)
     takeCoupon(closed, issued()[0]!)
+    const { password } = closed
+    Object.assign(kept, { password: undefined, providers: { app_weixin: 'kept' } })
+    Object.assign(closed, { email: 'mo@example.com', providers: { app_weixin: 'closed', qq: 'closed' } })
     mergeAccounts(kept, closed, '')
 
+    const providers = { app_weixin: 'kept', qq: 'closed' }
+    expect(kept).toMatchObject({ mobile: '13800138000', email: 'mo@example.com', password, providers })
     expect(privateCalls()[0]).toMatchObject({ user_id: kept.id, to_id: 1003 })
     expect(sessionsOf(kept.id, 'chat').find(({ user_id }) => user_id === 1001)?.sessionRemark?.name).toBe('小苏')
     for (const book of books) expect(book.flatMap((address) => (address.default ? address.id : []))).toEqual([1])

@@ -52,13 +52,21 @@ it('counts no friend whose account is closed before the coupon is taken', async 
 it('pays the cashback of an order once, when the order is done', async () => {
   const call = (name: string, data: object) => send('POST', `${of}/${name}`, data)
   const detail = async (order_id: number) => (await send('GET', `${of}/detail`, { id: '', order_id })).data
-  for (const order_id of [1, 7, 9]) expect(await call('orderReturn', { order_id })).toMatchObject({ code: 0 })
+  // A coupon has paid all of it.
+  here(() => (orders().find(({ id }) => id === 2)!.price = '0.00'))
+  for (const order_id of [1, 2, 7, 9]) expect(await call('orderReturn', { order_id })).toMatchObject({ code: 0 })
 
   const order = here(() => orders().find(({ id }) => id === 21)!)
   const { id, url, price } = await detail(21)
   expect(await call('orderReturnReceive', { id })).toMatchObject({ code: 0 })
   expect(await help(await join('13611110004', url))).toBe(1)
   const before = await balance()
+  const activity = here(() => activities().find((activity) => activity.id === id)!)
+  const { expiretime } = activity
+  // Enough friends have helped, but the time is over.
+  activity.expiretime = 1
+  expect(await call('orderReturnReceive', { id })).toMatchObject({ code: 0 })
+  activity.expiretime = expiretime
   expect([(await call('orderReturnReceive', { id })).code, (await call('orderReturnReceive', { id })).code]).toEqual([
     1, 0,
   ])

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
+import { accounts } from '../records/account'
 import { offeredCoupons } from '../records/coupon'
 import { chenmo, here, logIn, register, send as call, shentang, xiaoman, zhouye } from '../test-world'
 
@@ -97,7 +98,7 @@ it('lets a new password in at once, also after too many wrong ones, and the old 
   expect(await logIn({ ...xiaoman, password })).toBeTruthy()
 })
 
-it('binds the WeChat account that the user has shown, and no other', async () => {
+it('binds the WeChat account that the user has shown, and no other, and keeps the only way in', async () => {
   const token = await logIn(xiaoman)
   const person = { platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' }
   const show = async () => {
@@ -112,4 +113,11 @@ it('binds the WeChat account that the user has shown, and no other', async () =>
   // Who binds it once more keeps the account.
   expect(await bind(token, await show())).toMatchObject({ code: 1, data: { isLogin: 0 } })
   expect((await send('v1/rededa/login/getThird', token)).data).toBe(1)
+  for (const [mobile, code] of [
+    ['', 0],
+    [xiaoman.account, 1],
+  ]) {
+    here(() => Object.assign(accounts()[0]!, { mobile, password: undefined }))
+    expect(await send('v1/rededa/kejcrmuser/unbundlingThird', token, { platform: 'wechat' })).toMatchObject({ code })
+  }
 })

@@ -124,10 +124,13 @@ it('closes a shop with the account of its owner, once its buyers have their good
   order.state = GroupOrderState.Sent
   expect((await close()).msg).toContain('店铺还有未完成的订单')
   here(() => groupOrders().forEach((order) => (order.state = GroupOrderState.Completed)))
-  const unpaid = here(() => groupOrders().findLast(({ shop_id }) => shop_id === 2)!)
-  Object.assign(unpaid, { state: GroupOrderState.Unpaid, paymenttime: 0 })
+  const [unpaid, elsewhere] = [2, 1].map((shop) => {
+    const order = here(() => groupOrders().findLast(({ shop_id }) => shop_id === shop)!)
+    return Object.assign(order, { state: GroupOrderState.Unpaid, paymenttime: 0 })
+  })
   expect((await close()).code).toBe(1)
-  const due = { order_id: unpaid.id, order_type: 'groups' }
+  expect(elsewhere!.state).toBe(GroupOrderState.Unpaid)
+  const due = { order_id: unpaid!.id, order_type: 'groups' }
   expect((await send('POST', 'v1/vururada/pay/getPay', due)).msg).toBe('店铺已关闭，没有扣款')
   expect((await send('GET', 'v1/vururada/shop/getShopInfo', { id: 2 })).msg).toBe('店铺不存在或已关闭')
   expect(await list({ filter: { shop_id: 2 }, op: { shop_id: 'in' } })).toEqual([])
