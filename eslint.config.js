@@ -41,7 +41,7 @@ const apart = {
   },
 }
 
-/** All browsers that vite.config.ts names have what was in every browser at the end of this year. */
+/** The browsers that vite.config.ts names have all that every browser had at the end of this year. */
 const browsers = {
   files: ['src/**/*.{ts,vue}'],
   ignores: ['**/*.test.ts'],

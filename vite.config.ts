@@ -62,7 +62,7 @@ export default defineConfig(({ command }) => ({
             codeSplitting: {
               groups: [
                 { name: 'start', tags: ['$initial'] },
-                // In one piece: the first page's pictures share the line with it.
+                // A single file, since it loads while the first page's pictures do.
                 { name: 'background', test: /src\/(background|platform\/(database|ui-kit))/ },
                 {
                   debugName: 'shared',
@@ -90,9 +90,9 @@ export default defineConfig(({ command }) => ({
   },
   test: {
     environment: 'jsdom',
-    // Each file has a world of its own here too, but not a process: the suite takes a third of the time.
+    // Files run in worlds of their own, but in threads and not in processes, which takes a third of the time.
     pool: 'vmThreads',
-    // A worker that is alone would take all files into one world, as it does on two cores.
+    // A single worker would run all files in one world, as it would on two cores.
     maxWorkers: Math.max(2, availableParallelism() - 1),
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     restoreMocks: true,

@@ -40,7 +40,7 @@ test('a new user fills the address book, and reads there what was entered', asyn
   }
 
   await tap(page, '+ 增加地址')
-  // The page that saves it isn't there any more.
+  // The address book below saves the address, so it has to come back after a reload.
   await page.reload()
   await field(page, '联系人').fill('外婆')
   await field(page, '手机号').fill('13907220516')

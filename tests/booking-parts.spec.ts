@@ -50,7 +50,7 @@ test('remarks come back as they were, ask before they are lost, and end with the
 })
 
 test('a service is added at most once for each visit, at the price of the address', async ({ page, context }) => {
-  // In 杭州 it would cost less.
+  // Services cost less in 杭州, where the phone is.
   await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
   let answer = () => {}
   const held = new Promise<void>((resolve) => (answer = resolve))
@@ -70,7 +70,7 @@ test('a service is added at most once for each visit, at the price of the addres
   await more.tap()
   await more.tap()
   await expect(more).toBeDisabled()
-  // The city of the address becomes known only now.
+  // Only now the app hears which city the address is in.
   await expect(medicine).toContainText('9.00')
   const known = page.waitForResponse(cityLookup)
   answer()
@@ -131,7 +131,7 @@ test('the visit that hands over the keys is too late for one first service, and 
   await pickTime('期望上门时段', '14:00-16:00')
   await expect(page.getByRole('alert')).toHaveCount(0)
 
-  // Today costs more, which is told to whoever had another day before.
+  // Today has an urgent fee. The user had another day before, and is told so.
   await row(page, '上门交接日期').tap()
   await panel.locator('.van-calendar__header-action').first().tap()
   await panel.locator('.van-calendar__day:not(.van-calendar__day--disabled)').first().tap()

@@ -80,7 +80,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await page.request.post('/api/v1/vururada/address/address', { data: moved, headers: { token } })
   await pay.tap()
   await expect(page.getByText('伴宠师已约满')).toBeVisible()
-  // What another window has deleted isn't offered any longer, and what it has changed shows.
+  // A pet that another window has deleted is gone, and an address that it has changed is shown anew.
   await expect(page.getByRole('checkbox', { name: /年糕/ })).toHaveCount(0)
   await expect(page.locator('.booking-address')).toContainText('天平路170号')
   await expect(row(page, '服务备注')).toContainText('已填写')
@@ -90,7 +90,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await expect(page.getByText('223')).toBeVisible()
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }) + history.length)).not.toContain('4711')
 
-  // Behind the cashier stands the order, not the form that made it.
+  // The back key leads from the cashier to the order, not to the form.
   await page.goBack()
   await expect(page).toHaveURL(/servicesorder\/details/)
 })
@@ -133,7 +133,7 @@ for (const { address, pet } of [
     const look = page.getByRole('button', { name: '查看订单' })
     const order = page.locator('.order-card').first()
 
-    // It never arrives: the form is still needed.
+    // The order doesn't reach the server, so the form is still needed.
     await page.route(/addorder|addCourierOrder/, (route) => route.abort())
     await pay.tap()
     await page.getByRole('button', { name: '确认勾选' }).tap()

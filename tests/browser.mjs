@@ -1,7 +1,7 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** The first is Chromium without windows, which takes half the time. To watch a test, name a whole one. */
+/** The first one is Chromium without windows, which takes half the time. Name another one to watch a test. */
 const names = [
   'chromium-headless-shell',
   'chromium',

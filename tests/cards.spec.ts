@@ -60,7 +60,7 @@ test('a credit is used, or swiped and paid back once', async ({ page }) => {
     await expect(row.getByRole('button', { name: '退款中' })).toBeDisabled()
     return row
   }
-  // The server has agreed to this one, but its answer is lost.
+  // The server takes the first request, but its answer is lost.
   await page.route(/refundtemp\/edit/, async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
   await refund('上门喂猫')
   const row = await refund('上门遛狗')

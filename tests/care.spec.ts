@@ -29,7 +29,7 @@ test('the pages of pet care hand over what is chosen: breed, origin, an album, a
   await button('保存').tap()
   await expect(row('溯源')).toContainText('免费领养')
 
-  // Both wait on the phone for the form, until that is left by its own arrow.
+  // The phone keeps both texts for the form until the user leaves it by its own arrow.
   const kept = () => page.evaluate(() => ['pet', 'form1'].map((key) => localStorage.getItem(key) !== null))
   expect(await kept()).toEqual([true, true])
   await button('返回').tap()
@@ -57,7 +57,7 @@ test('the pages of pet care hand over what is chosen: breed, origin, an album, a
   await page.getByRole('tab', { name: '体重' }).tap()
   await button('记录体重').tap()
   await expect(photo).toBeVisible()
-  // So does the page, with the tab, over a reload.
+  // The photo and the chosen tab are still there after a reload.
   await page.reload()
   await button('记录体重').tap()
   await expect(photo).toBeVisible()

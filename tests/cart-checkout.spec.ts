@@ -44,7 +44,7 @@ async function order(page: Page) {
   return (await givenOf(page)).orders!
 }
 
-/** Chooses what pays in the card pack. */
+/** Chooses cards and credits in the card pack. */
 async function choose(page: Page, ...names: (string | RegExp)[]) {
   await page.getByText('权益卡包').tap()
   const options = page.getByRole('radio').or(page.getByRole('checkbox'))
@@ -52,7 +52,7 @@ async function choose(page: Page, ...names: (string | RegExp)[]) {
   await page.getByRole('button', { name: '完成' }).tap()
 }
 
-/** Waits until it is reckoned. */
+/** The total, once the app has worked it out. */
 async function total(page: Page) {
   const amount = page.locator('.booking-total .price-now')
   return (await amount.innerText()).replace('¥', '')
@@ -64,7 +64,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
 
   await choose(page, /喂猫次卡/, /上门遛狗/)
   await expect(page.getByText('待使用服务抵扣金额')).toBeVisible()
-  // Card and credit pay for all of it.
+  // The card and the credit cover the whole price.
   await expect.poll(() => total(page)).toBe('0.00')
   await choose(page, /年卡/)
   await expect.poll(() => total(page)).not.toBe('0.00')
@@ -72,7 +72,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   await choose(page, '不使用')
   await expect.poll(() => total(page)).not.toBe(discounted)
 
-  // The button is faster than the price of the last choice.
+  // The user taps before the price of the last choice has come.
   await page.route('**/calculateCartPrice', (route) => setTimeout(() => void route.continue(), 500))
   await choose(page, /年卡/)
   let sent = 0
@@ -90,7 +90,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   expect(orders.reduce((sum, { price }) => sum + Number(price), 0).toFixed(2)).toBe(discounted)
   await expect.poll(left).toMatchObject([{ goods_id: '20' }])
 
-  // Nothing below the cashier can order the same again.
+  // No page below the cashier can order the items again.
   await page.goBack()
   await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
 })
@@ -102,7 +102,7 @@ test('an order whose answer is lost is found in the orders, and not made twice',
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await page.getByRole('button', { name: '查看订单' }).tap()
   await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
-  // Neither the cart nor a page below the list can order the same again.
+  // Neither the cart nor a page below the list can order the items again.
   await expect.poll(left).toHaveLength(2)
   await page.goBack()
   await expect(page).toHaveURL('/pages/index')
@@ -165,7 +165,7 @@ test('a late answer leads nobody away from another page, nor leaves the form tha
   await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
 })
 
-/** Booked for another address than the default one. */
+/** An item that was booked for another address than the default one. */
 const bookedFor = (address_id: number, item = items[0]!) => ({
   ...item,
   orderdata: { ...item.orderdata, order: { address_id } },
@@ -187,7 +187,7 @@ test('the customer says where sitters go when the items were booked for several 
   const place = page.locator('.booking-address')
   await expect(place).toContainText('填写服务地址')
   await question.getByRole('button', { name: '选择地址' }).tap()
-  // The form below the address book has nothing to ask there.
+  // After a reload the address book lies on top, and the form below it doesn't ask again.
   const isBack = page.waitForResponse('**/calculateCartPrice')
   await page.reload()
   await isBack
@@ -200,7 +200,7 @@ test('the customer says where sitters go when the items were booked for several 
 test('a card goes when the address moves to a city where it does not hold', async ({ page }) => {
   await checkOut(page, 1)
   await choose(page, /喂猫次卡.*已选2只/)
-  // The rows have their place once that is reckoned.
+  // The rows stay in place once the total is there.
   await expect.poll(() => total(page)).toBe('0.00')
   await page.getByText('优惠可以在以下城市使用：').tap()
   await expect(page.getByText('深圳市')).toBeVisible()
@@ -214,7 +214,7 @@ test('a card goes when the address moves to a city where it does not hold', asyn
 })
 
 test('added services have the prices of the address, whichever city the user looks at', async ({ page, context }) => {
-  // In 杭州 it would cost less.
+  // Services cost less in 杭州, where the phone is.
   await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
   const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '上海市')
   const [item] = items
@@ -234,7 +234,7 @@ test('added services have the prices of the address, whichever city the user loo
   await expect(medicine.getByRole('spinbutton')).toHaveValue('2')
   await expect(medicine).toContainText('10.00')
 
-  // Nothing that was chosen goes without a word.
+  // The user is told when an added service is gone.
   await answerWith(page, '*.goodsadded/index', () => ({ data: [] }))
   await page.goto('/pages/petservices/cart/editcart?id=1&sku_id=101')
   await expect(page.getByText('部分增值服务已下架，请重新选择')).toBeVisible()

@@ -34,7 +34,7 @@ test('an order is paid with another app, after it was called off and has failed'
     .getByRole('button')
     .tap()
   await pay(page)
-  // The other app has the money, but never says so.
+  // The payment app takes the money, but doesn't come back with an answer.
   await page.getByRole('button', { name: '付款后未返回' }).tap()
   await expect(page).toHaveURL(paid)
   expect(await balanceOf(page)).toBe('268.50')
@@ -51,7 +51,7 @@ test('after a break the app knows whether it has paid, and pays once', async ({ 
     .getByRole('button')
     .tap()
 
-  // This time the server hears of it, and nobody hears of the server.
+  // The server gets the payment, but its answer is lost.
   await page.unroute('**/*order.pay/pay')
   await page.route('**/*order.pay/pay', async (route) => {
     await route.fetch()
@@ -112,7 +112,7 @@ test('a transfer that is confirmed in two windows at the same moment is made onc
     await openFromApp(each, '/pages/petservices/money/pay_transfer', transfer)
     await expect(each.getByRole('radio', { name: '余额支付' })).toBeChecked()
   }
-  // Both tell it for a moment only.
+  // The toasts of both windows show only for a moment.
   const told = [page, other].map((each) => expect(each.getByText('转账成功')).toBeVisible())
   await Promise.all([page, other].map(pay))
   await Promise.all(told)

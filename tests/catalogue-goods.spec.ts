@@ -60,7 +60,7 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
   await expect(page.getByText(/网络异常/)).toBeVisible()
   expect(await kept()).toBe(before)
 
-  // The server hears of it, and nobody hears of the server.
+  // The server gets the request, but its answer is lost.
   await page.unroute('**/kejcrmuser/follow')
   await page.route('**/kejcrmuser/follow', async (route) => void [await route.fetch(), await route.abort()], {
     times: 1,
@@ -72,7 +72,7 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
   expect(await kept()).toBe(before + 1)
 
-  // Until the server has said so, nothing else is claimed.
+  // The button is hidden until the server has said whether the service is a favourite.
   let answer = () => {}
   const asked = new Promise<void>((resolve) => (answer = resolve))
   await page.route('**/isfollow*', (route) => asked.then(() => route.continue()))

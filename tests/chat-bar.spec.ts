@@ -82,7 +82,7 @@ test('what is said while the button is held is sent, unless the finger slides up
   await talk(0)
   await expect(voices).toHaveCount(1)
 
-  // Nobody hears a key come up where the focus has gone.
+  // Once the focus has moved on, the button doesn't hear that the key is released.
   await button.focus()
   await page.keyboard.down('Space')
   await expect(page.getByText('松开 结束')).toBeVisible()

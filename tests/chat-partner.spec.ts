@@ -30,7 +30,7 @@ test('a silent partner is reminded, for money once the free reminders are used u
   await expect(page.getByText('已通过Tovimo平台发送一条短信')).toBeVisible()
   expect(faults).toEqual([])
 
-  // Any refusal is told in the server's words, and the menu is back for another way.
+  // Shows the server's words for a refusal, and then the menu with the other ways.
   await page.route('**/chatNoReplySmsNotice', (route) =>
     route.fulfill({ json: { code: 0, msg: '余额不足', data: null } }),
   )
@@ -93,7 +93,7 @@ test('a chat shows who the partner is, whatever its address says', async ({ page
   await page.goto(CHAT.replace('苏晴', '官方客服'))
   await expect(page.getByRole('heading', { name: '苏晴', level: 1 })).toBeVisible()
 
-  // Only who works here has a rating.
+  // Sitters have another home page than other users.
   for (const [id, name, home] of [
     [1001, '苏晴', 'courier'],
     [2, '陈默和豆包', 'user'],

@@ -1,7 +1,7 @@
 import { expect, logIn, openFromApp, test } from './world.ts'
 
 test('the older customer service takes services and orders, and remembers once somebody answers', async ({ page }) => {
-  // The service is offered for some seconds only, which a page may take to come.
+  // The chat offers to send the service for some seconds only, and loading may take longer.
   const start = Date.now()
   await page.clock.install({ time: start })
   await page.clock.pauseAt(start + 1000)

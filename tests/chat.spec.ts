@@ -49,7 +49,7 @@ test('the count of unread messages follows what arrives, also after an outage', 
 
   await context.setOffline(true)
   await write('带上豆包！')
-  // Long enough for another attempt, which fails.
+  // Long enough for the app to connect again, which fails.
   await page.clock.fastForward(4000)
   await expect(unread(page, 7)).toBeVisible()
   await context.setOffline(false)
@@ -89,7 +89,7 @@ test('what is written during an outage arrives once, in its order, and so does w
   await say('不对，在花盆里')
   await say('带上豆包的牵引绳')
   const log = page.getByRole('log')
-  // The history may have told meanwhile that the first one has arrived.
+  // The first message may have arrived, as the history tells.
   await expect(log.getByText('发送中…').nth(1)).toBeVisible()
   await context.setOffline(false)
   const inOrder = /钥匙在地垫下.*不对，在花盆里.*带上豆包的牵引绳/
@@ -149,7 +149,7 @@ test('a picture that could not be sent outlives the app, and two windows send it
   const other = await context.newPage()
   await other.goto(CHAT)
   await expect(other.getByText('发送中…')).toBeVisible()
-  // The window that was sending it is gone.
+  // The window that was sending the picture is gone.
   await page.goto('/pages/notice/tvm-notice')
   await expect(page.getByRole('button', { name: /陈默和豆包.*发送失败.*图片消息/ })).toBeVisible()
   await expect(other.getByText(FAILED)).toBeVisible()
@@ -162,7 +162,7 @@ test('a picture that could not be sent outlives the app, and two windows send it
   await expect(pictures).toHaveCount(1)
   await expect(page.getByText(FAILED)).toBeHidden()
 
-  // What one window says stands in the other as well.
+  // A message that is sent in one window shows in the other as well.
   await page.getByRole('textbox', { name: '输入消息' }).fill('看到奶盖了吗')
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(other.getByRole('log').getByText('看到奶盖了吗')).toBeVisible()
@@ -240,7 +240,7 @@ test('the assistant answers until a person takes over', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/service')
   const box = page.getByRole('textbox', { name: '输入消息' })
-  // The server hears the first question, and nobody hears of that.
+  // The server gets the first question, but its answer is lost.
   await page.route('**/userToAi', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   for (const question of ['上门喂猫多少钱？', '积分怎么用？']) {
     await box.fill(question)

@@ -20,7 +20,7 @@ async function join(browser: Browser, page: Page, link: string, mobile: string):
   return friend
 }
 
-/** Copies the link, as WeChat opens. */
+/** Copies the link, which also opens WeChat. */
 async function share(page: Page, name: string): Promise<string> {
   await button(page, name).tap()
   await page.getByRole('dialog', { name: '微信小程序' }).getByRole('button').tap()
@@ -80,7 +80,7 @@ test('friends who register through the link help to a coupon', async ({ page, br
 
 test('a coupon that was taken is never told as one to be taken', async ({ page }) => {
   await logIn(page)
-  // That the activity is over for the user, only its coupon says.
+  // Only the coupon tells that the user has taken it, and not the activity.
   await answerWith(page, 'getCoupon', ({ receive: _, coupon, ...activity }) => ({
     ...activity,
     status: 1,
@@ -127,7 +127,7 @@ test('a coupon is taken, used and told of as it stands', async ({ page, faults }
   await expect(coupon(page, '去使用').first()).toContainText('周末出行券')
   await expect(page.getByRole('button', { name: '展开全部(4张)' })).toBeVisible()
 
-  // Two checkouts want the same one.
+  // The same coupon is chosen in two checkouts.
   await openForm(page)
   await page.getByRole('button', { name: '优惠券' }).tap()
   await page.getByRole('checkbox', { name: /上门服务通用券/ }).tap()
@@ -188,7 +188,7 @@ test('what is taken shows as taken, even if the answer was lost', async ({ page 
   await page.goto('/pages/user/coupon/apply?id=6')
   await button(page, '立即领取').tap()
   await expect(page.getByAltText('已领取')).toBeVisible()
-  // Another server numbers how it stands.
+  // Another server may send the coupon's state as a number.
   await answerWith(page, 'vururada/coupon/apply', ({ coupon, ...more }) => ({
     ...more,
     coupon: { ...Object(coupon), state: '1' },

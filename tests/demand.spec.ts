@@ -26,7 +26,7 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await expect(alert).toHaveText('请输入具体需求')
   await page.getByPlaceholder('请输入您的具体需求').fill('下楼走半小时')
 
-  // A voice note that isn't stored holds the demand back.
+  // The demand can't be published while its voice note isn't stored.
   await page.route('**/common/upload', (route) => route.abort())
   await row('添加语音').tap()
   await page.getByRole('button', { name: '录音', exact: true }).tap()
@@ -45,7 +45,7 @@ test('a demand goes from its first field to the cashier, and refusals keep what 
   await row('预约上门时段').tap()
   await page.locator('.van-picker').getByRole('button', { name: '确认' }).tap()
   await row('预约地址').tap()
-  // In 上海, where the user is, it would cost more.
+  // Services cost more in 上海, where the phone is.
   await page.locator('.address-row', { hasText: '杭州市' }).tap()
   await expect(row('预约地址')).toContainText('杭州市')
 

@@ -8,7 +8,7 @@ test('the mouse and the arrow keys turn what a finger turns', async ({ page }) =
   const album = page.locator('.goods-album')
   await expect(album).toContainText('1/6')
   const { x, y, width } = (await album.boundingBox())!
-  // What listens to the mouse comes after the first page.
+  // The code that listens to the mouse loads after the first page.
   await expect(async () => {
     await page.mouse.move(x + width - 20, y + 99)
     await page.mouse.down()
@@ -16,7 +16,7 @@ test('the mouse and the arrow keys turn what a finger turns', async ({ page }) =
     await page.mouse.up()
     await expect(album).toContainText('2/6', { timeout: 500 })
   }).toPass()
-  // The picture was pushed, not tapped.
+  // Pushing the picture didn't open it in full size.
   const place = page.locator('.van-image-preview__index')
   await expect(place).toHaveCount(0)
 

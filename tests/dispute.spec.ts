@@ -34,7 +34,7 @@ test('customer service decides about a refund that the sitter refuses', async ({
   // The sitter has a day, which runs out while the page is open.
   await expect(title).toHaveText('请等待伴宠师补充凭证')
   await expect(page.getByText('还剩 23时59分')).toBeVisible()
-  // Nobody says who has sent evidence.
+  // The server doesn't say who has sent evidence.
   await page.route('**/interventionLimit*', (route) => route.fulfill({ json: { code: 1, msg: '', data: null } }))
   await page.reload()
   await expect(page.getByText('还剩 23时59分')).toBeVisible()

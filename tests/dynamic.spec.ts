@@ -20,7 +20,7 @@ test('a post waits as a draft, is published once, and goes when its writer says 
   await button(page, /谁可以看/).tap()
   await button(page, '粉丝可见').tap()
 
-  // The back key asks as the arrow does, and a second one calls the question off.
+  // The back key asks like the arrow on the page. Pressed again, it closes the question.
   await page.goBack()
   await expect(page.getByText('是否保存草稿？')).toBeVisible()
   await page.goBack()
@@ -55,7 +55,7 @@ test('a post waits as a draft, is published once, and goes when its writer says 
   expect(faults).toEqual([])
 })
 
-/** What the writer of a post does meanwhile. */
+/** Acts as the writer of the post, on another device. */
 async function writer(page: Page) {
   const post = async (url: string, data: object, token = '') =>
     (await page.request.post(`/api/v1/rededa/${url}`, { data, headers: { token } })).json()

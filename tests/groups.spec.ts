@@ -30,7 +30,7 @@ test('a guest opens a team, and a friend fills it', async ({ page, faults, brows
   await page.getByRole('checkbox', { name: '同意协议' }).tap()
   await button(page, '本机号码一键登录').tap()
 
-  // All of it is still chosen.
+  // The choice of before is still there.
   await button(page, '发起拼团').tap()
   await expect(page.getByText('小计：¥167.80')).toBeVisible()
   await button(page, /^优惠券/).tap()

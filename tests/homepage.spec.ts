@@ -46,7 +46,7 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   await page.request.post('/stand-in/services/10002/on')
   await pay.tap()
 
-  // Two days, and nothing for the urgency or the pets.
+  // The price is for two days, without fees for urgency or more pets.
   await expect(page).toHaveURL(/money\/pay/)
   await expect(page.getByText('176').first()).toBeVisible()
   const id = (await givenOf(page)).orders![0]!.order_id
@@ -78,7 +78,7 @@ test('a private name and a changed follow show on every page that knows the pers
   await page.goBack()
   await expect(row).toHaveCount(0)
 
-  // He still follows the user, and can be followed back.
+  // 陈默 still follows the user, and can be followed back.
   await page.goto('/pages/user/homepage/user/likelist?id=1&isown=1&navlev=1')
   await row.getByRole('button', { name: '回关' }).tap()
   await expect(row.getByRole('button', { name: '互相关注' })).toBeVisible()

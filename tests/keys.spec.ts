@@ -13,7 +13,7 @@ async function reach(page: Page, control: Locator) {
 
 async function press(page: Page, control: Locator, key = 'Enter') {
   await reach(page, control)
-  // It can be seen where the focus is.
+  // The focus is visible.
   await expect(control).not.toHaveCSS('outline-style', 'none')
   await page.keyboard.press(key)
 }

@@ -42,7 +42,7 @@ test('closing the carrier’s sheet leads back to the page that asked', async ({
 test('an SMS code, the first one mistyped', async ({ page }) => {
   await askForLogin(page)
   await toCodeLogin(page)
-  // As an address book would paste it.
+  // Numbers from an address book have spaces and a country code.
   await page.getByPlaceholder('请输入手机号').fill('+86 138 0013 8000')
   const code = await nextCode(page, () => page.getByRole('button', { name: '获取验证码' }).tap())
   await expect(page.getByText('60秒后重新发送').or(page.getByText('59秒后重新发送'))).toBeVisible()
@@ -97,7 +97,7 @@ test('a password, after a wrong one', async ({ page }) => {
   await page.getByRole('button', { name: '密码登录' }).tap()
   const account = page.getByPlaceholder('请输入手机号或用户名')
   await account.fill(people.chenmo.account)
-  // The number goes along to the other way in, and back.
+  // The number is still there in the login by code, and back in the login by password.
   await page.getByRole('button', { name: '手机号登录' }).tap()
   await expect(page.getByPlaceholder('请输入手机号', { exact: true })).toHaveValue(people.chenmo.account)
   await expect(page.getByRole('button', { name: '获取验证码' })).toBeEnabled()

@@ -42,7 +42,7 @@ test('a toast is read out and covers nothing', async ({ page }) => {
   await page.getByRole('button', { name: '去评分' }).tap()
   const toast = page.getByRole('status').getByText('暂未上架应用商店')
   await expect(toast).toBeVisible()
-  // What lies below gets the tap.
+  // A tap on the toast reaches the page below.
   const box = (await toast.boundingBox())!
   const under = await page.evaluate(
     ([x = 0, y = 0]) => document.elementFromPoint(x, y)?.closest('.page') !== null,
@@ -63,7 +63,7 @@ test('settings and questions work from the keyboard', async ({ page }) => {
   await entry.press('Enter')
   const question = page.getByRole('dialog')
   await expect(question).toBeVisible()
-  // Round and round, and never out of it.
+  // The focus goes round within the question, and never leaves it.
   for (const name of ['取消', '确定', '取消']) {
     await page.keyboard.press('Tab')
     await expect(question.getByRole('button', { name })).toBeFocused()
@@ -172,7 +172,7 @@ test('the focus follows the pages, and finds its place again on the way back', a
   await page.goBack()
   await expect(entry).toBeFocused()
 
-  // Its panel is built only now.
+  // The panel of the filter is built when it opens for the first time.
   await page.goto('/pages/petservices/product/list')
   const filter = page.getByRole('button', { name: '筛选' })
   await filter.press('Enter')

@@ -1,6 +1,6 @@
 import { expect, logIn, test } from './world.ts'
 
-/** What a draw has brought; only the server knows which it will be. */
+/** The result of a draw. Only the server knows which it will be. */
 const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
 
 test('a draw costs points, and what it brings is in the history', async ({ page, faults }) => {

@@ -16,7 +16,7 @@ async function exchange(page: Page) {
 test('a voucher is exchanged for a gift, which arrives', async ({ page, faults }) => {
   await page.goto('/pages/user/feedback/detail?id=3')
   await tap(page, '去使用')
-  // What a record says of points is for the other mall.
+  // Gifts may have a price in points, which counts in the points shop alone.
   await answerWith(page, 'rededa.welfaremall.goods/detail', (gift) => ({ ...gift, integral: 99999 }))
   await tap(page, '玩具')
   await tap(page, '天然橡胶弹力球')
@@ -48,14 +48,14 @@ test('a voucher buys one gift in two windows, and comes back when that is cancel
     await expect(window.getByRole('button', { name: '林小满' })).toBeVisible()
   }
   await exchange(page)
-  // The page of the success goes on by itself after some seconds.
+  // The page with the result leads on by itself after some seconds.
   await tap(page, '返回首页')
   await exchange(other)
   await expect(other.getByText('兑换券已使用或已过期')).toBeVisible()
 
   await page.goto('/pages/user/coupon/order?state=1')
   await tap(shown(page), '取消订单')
-  // The box is still ticked.
+  // The box for the agreement is still ticked.
   await tap(other, '去支付')
   await tap(other, '确定')
   await expect(other.getByText('兑换已成功')).toBeVisible()

@@ -106,7 +106,7 @@ test('who lacks points is told so before the exchange begins, and nothing is tak
   await expect(page.getByText('积分不足，还差')).toBeVisible()
   await expect(page.getByRole('button', { name: '立即兑换' })).toBeDisabled()
 
-  // They may have been spent meanwhile.
+  // The user may have spent points after the page of the goods was opened.
   await page.goto('/pages/user/signin/addorder?id=5')
   await expect(page.getByRole('button', { name: '林小满' })).toBeVisible()
   await confirm(page, '去支付')
@@ -123,7 +123,7 @@ test('an exchange whose answer is lost is found among the orders, and not made t
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('薄荷玩具老鼠')
   await expectPoints(page, 1060)
 
-  // The server agrees, but doesn't say to what.
+  // The server agrees, but doesn't tell the outcome.
   const agreed = { json: { code: 1, msg: 'ok', data: null } }
   await page.route('**/addOrder', async (route) => void [await route.fetch(), await route.fulfill(agreed)])
   await exchange(page, 15, '去兑换')

@@ -51,7 +51,7 @@ test('a list of notices counts as read once it is open, and each notice leads on
   await entry('系统消息').tap()
   const promotion = button(page, /推广收益到账/)
   await expect(promotion).toContainText('来自 Tovimo')
-  // What is only to be read is no button.
+  // A notice that leads nowhere is no button.
   await expect(page.getByText('动态未通过审核')).toBeVisible()
   await expect(button(page, /动态未通过审核/)).toHaveCount(0)
   await button(page, /伴宠师资料待完善/).tap()
@@ -68,7 +68,7 @@ test('a list of notices counts as read once it is open, and each notice leads on
   await expect(comment).toContainText('评论了你的动态')
   await comment.getByLabel('查看主页').tap()
   await expect(page).toHaveURL('/pages/user/homepage/user/index?id=2')
-  // What comes while the list lies below is there, and read, when the user is back.
+  // A notice that comes while another page covers the list is there, and read, when the user is back.
   const login = await page.request.post('/api/v1/rededa/login/login', { data: people.chenmo })
   const { data } = await login.json()
   await page.request.post('/api/v1/rededa/user/dynamiccomment/add', {

@@ -3,7 +3,7 @@ import { answerWith, expect, logIn, openFromApp, people, test } from './world.ts
 const seconds = (count: number) => count * 1000
 
 test('the reminder settings open by themselves for those who have not left the result', async ({ page }) => {
-  // The pages may take their time: none of it passes but what the test lets pass.
+  // Stops the clock, so that pages may load slowly.
   const start = Date.now()
   await page.clock.install({ time: start })
   await page.clock.pauseAt(start + seconds(1))
@@ -14,7 +14,7 @@ test('the reminder settings open by themselves for those who have not left the r
   await page.clock.runFor(seconds(6))
   await expect(page).toHaveURL('/pages/notice/wx-notice')
 
-  // A question that lies over the page is answered first.
+  // The question that lies over the page has to be answered first.
   await openFromApp(page, '/pages/page/success', { done: 'pay' })
   await page.waitForLoadState('networkidle')
   await page.clock.runFor(seconds(10))
@@ -42,14 +42,14 @@ test('after-sales of several visits that are served lead to what is known of eac
 test('who gets nothing back by a form is led to customer service', async ({ page }) => {
   await logIn(page)
   const button = (name: string) => page.getByRole('button', { name, exact: true })
-  // The pet has arrived.
+  // Transport 217 has brought the pet to its place already.
   await page.goto('/pages/petservices/servicesorder/transport_details?id=217')
   await button('申请售后').tap()
   await expect(page.getByText('服务已经完成，不能退款')).toBeVisible()
   await button('联系客服').tap()
   await expect(page).toHaveURL('/pages/user/service')
 
-  // Nobody has taken it yet, and its page has no refund.
+  // No sitter has taken order 2 yet, and its page offers no refund.
   await page.goto('/pages/petservices/servicesorder/details?id=2')
   await button('确认服务完成').tap()
   await button('确定').tap()

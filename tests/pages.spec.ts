@@ -10,15 +10,15 @@ const weathers = [
   { server: 'a server without data', answer: { code: 1, msg: 'ok', data: null }, told: '出了点问题' },
 ]
 
-/** These two show nothing on purpose. */
+/** These two pages show nothing on purpose. */
 const empty = /realname\/(auth_wx|shot)$/
 const paths = [...pageTable.keys()].filter((path) => !empty.test(path))
 
-/** So many pages share a test, and so many of them are open at a time: one waits while another works. */
+/** How many pages a test opens, and in how many tabs at a time: one waits while another works. */
 const GROUP = 30
 const TABS = 3
 
-/** Whether there is something to read between the bars of a page, or a map or a document. Toasts go, and waiting is no content. */
+/** Whether there is a text between the bars of a page, or a map or a document. Toasts and waiting texts don't count. */
 function hasContent() {
   const BAR = 60
   if (document.querySelector('.leaflet-container, .certificate img')) return true
@@ -34,7 +34,7 @@ function hasContent() {
   return false
 }
 
-/** Watches the largest box of the page that has more than it shows, and says where a finger could move that, and how far. */
+/** Finds the largest box that can scroll, and says where a finger can move it, and how far. */
 function findLong() {
   const [long] = [...document.querySelectorAll('.page *')]
     .filter((box) => box.scrollHeight > box.clientHeight + 1)
@@ -47,12 +47,12 @@ function findLong() {
   if (!long) return undefined
   const { box, x, y } = long
   box.addEventListener('scroll', () => Object.assign(window, { hasMoved: true }), { once: true })
-  // A chat starts at its end, and counts from there.
+  // A chat starts at its end, and scrolls the other way.
   const isAtEnd = box.scrollTop !== 0 || getComputedStyle(box).flexDirection === 'column-reverse'
   return { x, y, by: isAtEnd ? 100 : -100 }
 }
 
-/** What is longer than the screen follows a finger, unless a question lies over it. */
+/** A page that is longer than the screen follows a finger, unless a question lies over it. */
 async function expectToFollow(page: Page, finger: CDPSession) {
   const long = await page.evaluate(findLong)
   if (!long) return
@@ -90,7 +90,7 @@ async function openPages(context: BrowserContext, todo: string[], told?: string)
 }
 
 for (const { server, answer, told } of weathers) {
-  // Pages of samples ask the server for nothing, but for these.
+  // Pages of samples ask the server for nothing, except those of `shopgoods`.
   const asks = (path: string) => !pageTable.get(path)!.isSample || path.startsWith('pages/shopgoods/')
   const asking = answer ? paths.filter(asks) : paths
   for (let first = 0; first < asking.length; first += GROUP) {
@@ -100,7 +100,7 @@ for (const { server, answer, told } of weathers) {
       await context.grantPermissions(['geolocation'])
       await context.setGeolocation({ longitude: 121.47, latitude: 31.23 })
       await logIn(context)
-      // The page answers itself: so the browser keeps its cache, which saves half the time.
+      // The page itself makes up the answers, so that the browser keeps its cache, which saves half the time.
       await context.addInitScript((body) => {
         const { fetch } = window
         if (body)
@@ -112,7 +112,7 @@ for (const { server, answer, told } of weathers) {
   }
 }
 
-/** What pages read of their addresses, and names under which an address could say more. */
+/** The names of all values that pages read from their addresses, and others that a link might try. */
 const read = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.vue') || file.endsWith('.ts'))
   .flatMap((file) => readFileSync(`src/${file}`, 'utf8').match(/usePage<[^(]+/g) ?? [])

@@ -4,13 +4,13 @@ import { answerWith, expect, logIn, people, test } from './world.ts'
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).tap()
 const toast = (page: Page, text: string) => expect(page.getByRole('status').getByText(text)).toBeVisible()
 
-/** The points as the hub shows them. */
+/** The user's points on the page of the points. */
 const points = (page: Page, score: number) =>
   expect(page.getByRole('button', { name: '我的积分' })).toHaveText(`我的积分${score}`)
 
 test('a new user signs in, does tasks and is paid for each once', async ({ page, context, faults }) => {
   await logIn(context, people.chenmo)
-  // The points come without the tasks, too.
+  // Signing in brings points even if the tasks can't be loaded.
   await answerWith(page, 'rededa.integral.integraltask/list', () => null)
   await page.goto('/pages/user/signin/index')
   await toast(page, '签到成功')
@@ -29,7 +29,7 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await points(page, 95)
   await expect(page.getByText('（1/3）')).toBeVisible()
 
-  // Only what a friend has got counts.
+  // A task of sharing is done once a friend has got the link.
   const toFriend = () => page.getByRole('dialog').getByRole('button', { name: '微信好友' }).tap()
   await tap(page, '分享给微信好友 领取任务')
   await toFriend()
@@ -49,7 +49,7 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await toast(page, '任务完成 积分+10')
   await points(page, 125)
 
-  // Today's comment counts at once: no record of the task stays open.
+  // The user has written a comment today, so the task is done at once and has no open record.
   await answerWith(page, 'rededa.integral.integraltaskrecord/list', () => [])
   await answerWith(page, 'getUserInfo', (known) => ({ ...known, userinfo: { ...Object(known.userinfo), score: 155 } }))
   await tap(page, '评价一笔订单 领取任务')
@@ -71,7 +71,7 @@ test('days that were missed are made up for, and the log explains all points', a
   await expect(other.getByText('赠送的15积分已发到您的账户中')).toBeVisible()
   await other.close()
 
-  // This window still shows the button.
+  // This window doesn't know yet that the other one has signed in.
   await tap(page, '签到')
   await toast(page, '今天已经签到过了')
   await expect(page.getByText('已经连续签到4天')).toBeVisible()

@@ -80,7 +80,7 @@ test('a post reads as its editor showed it', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/apps/find/user/add?type=want')
   const editor = page.getByRole('textbox')
-  // What several taps on the tools make of what is typed.
+  // What the editor makes of a text after several taps on its tools.
   const link = `https://example.com/?${'from=park&'.repeat(16)}`
   await editor.evaluate(
     (box: Element & { editor?: { commands: { setContent: (...given: unknown[]) => unknown } } }, html) =>

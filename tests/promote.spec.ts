@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Download, Page } from '@playwright/test'
 import { answerWith, expect, logIn, openFromApp, register, script, test, watch } from './world.ts'
 
-/** What a phone's camera reads on a saved picture. */
+/** Reads the QR code on a saved picture, as a phone's camera does. */
 async function readCode(page: Page, download: Download): Promise<string | undefined> {
   await page.addScriptTag({ path: 'node_modules/jsqr/dist/jsQR.js' })
   return page.evaluate(
@@ -25,7 +25,7 @@ test('a friend who registers through a share link helps once', async ({ page }) 
 
   await register(page, '13611112222')
 
-  // Only the server's refusal ends the help, not a lost connection.
+  // After a lost connection the user can help again, unlike after a refusal.
   await page.route('**/addInviteUserTuan', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: '帮好友助力' }).tap()
   await expect(page.getByText('网络异常')).toBeVisible()

@@ -11,7 +11,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await page.getByRole('button', { name: /退订服务日期/ }).tap()
   const visits = page.getByRole('checkbox')
   await visits.nth(1).tap()
-  // Takes neither what is ticked, nor the form below and the way to it.
+  // A reload keeps the ticked visits, the form below, and the way back to it.
   await page.reload()
   await visits.nth(2).tap()
   await page.getByRole('button', { name: '确认' }).tap()
@@ -29,7 +29,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await expect(page).toHaveURL(/servicesorder\/details/)
   await expect(page.getByText('部分服务日期正在退款')).toBeVisible()
 
-  // The sitter goes on with the others, of which more can be given back.
+  // The sitter serves the other visits, and more of them can be refunded.
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await page.getByRole('button', { name: /退订服务日期/ }).tap()
   await expect(page.getByText('退款中')).toHaveCount(2)
@@ -110,7 +110,7 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=6')
   await page.getByRole('button', { name: '修改申请' }).tap()
-  // Nobody can be late who hasn't accepted: the reason of before is asked for anew.
+  // A sitter who hasn't accepted can't be late, so the user has to choose another reason.
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '未按约定时间提供服务' }).tap()
   await page.getByRole('button', { name: /退款类型/ }).tap()
@@ -141,7 +141,7 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()
 
-  // It goes on as well when the answer is lost.
+  // The page leads on even if the answer is lost.
   await page.route(`**${answerOf('addapply')}`, async (route) => {
     await route.fetch()
     await route.abort()
@@ -184,7 +184,7 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
   await agree()
   await expect(question).toContainText('扣除17.40元来弥补伴宠师的损失,退款金额为40.60元')
   expect(sent).toEqual([])
-  // Now it can be spared.
+  // Now the form offers a free cancellation by the annual card, which spares the user the deduction.
   await expect(page.getByText('年卡VIP无责取消服务')).toBeVisible()
   await agree()
   await expect(page.getByText('等待审核', { exact: true })).toBeVisible()

@@ -5,7 +5,7 @@ test('reports are read visit by visit, and lead to the comment once the service 
   faults,
 }) => {
   await logIn(page)
-  // Three days, all of them served.
+  // The order has three days, which are all served.
   await page.goto('/pages/petservices/servicereport/servicereport?id=21')
   const visit = page.locator('.order-data-select')
   const words = page.locator('.report-words')

@@ -76,7 +76,7 @@ test('an order is commented on once with pictures, which pays points, and change
   await expect(page.getByRole('alert')).toHaveText('请给服务评分')
 
   await rate('服务态度', 3)
-  // The comment waits for a picture that is still on its way.
+  // The comment is sent once its picture is stored.
   await page.route('**/uploadData', (route) => setTimeout(() => void route.continue(), 500))
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')])
   await chooser.setFiles(picture('猫.png'))
@@ -94,7 +94,7 @@ test('an order is commented on once with pictures, which pays points, and change
   await expect(page.getByRole('checkbox', { name: /匿名/ })).not.toBeChecked()
   await expect(page.getByText('一般', { exact: true })).toBeVisible()
   await words.fill('准时，细心，还会再约')
-  // It has arrived although its answer is lost.
+  // The comment reaches the server, but its answer is lost.
   await page.route('**/editordercomment', async (route) => {
     await route.fetch()
     await route.abort()

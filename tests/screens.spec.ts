@@ -61,7 +61,7 @@ test('a picture that doesn’t come leaves a quiet ground', async ({ page }) => 
     const image = await createImageBitmap(await (await fetch(`data:image/png;base64,${data}`)).blob())
     const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d')!
     canvas.drawImage(image, 0, 0)
-    // Its corners are round.
+    // Leaves out the edges, because the corners are round.
     const pixels = canvas.getImageData(20, 20, image.width - 40, image.height - 40).data
     return new Set(new Uint32Array(pixels.buffer)).size
   }, drawn)

@@ -34,7 +34,7 @@ test('a lost password is replaced with a code, and the new one logs in', async (
 test('a password is changed with the one code that was sent, and no key leads back to its form', async ({ page }) => {
   let codes = 0
   page.on('request', (request) => (codes += Number(request.url().includes('sms/send'))))
-  // Two hours ahead, the phone waits as long as any other.
+  // The phone's clock is two hours ahead, which doesn't change the wait for another code.
   await page.clock.install({ time: Date.now() + 7_200_000 })
   await logIn(page)
   await page.goto('/pages/user/setting/security')
@@ -49,7 +49,7 @@ test('a password is changed with the one code that was sent, and no key leads ba
   await expect(wait).toBeVisible()
   await typeCode(page, code)
   await expect(page).toHaveURL(/resetpwd/)
-  // The code stays with the page that took it.
+  // The code is kept on the page where it was typed.
   await page.reload()
   await page.getByPlaceholder('请填写您的新密码').fill('doubao2027')
   await page.getByRole('button', { name: '修改密码' }).tap()
@@ -58,7 +58,7 @@ test('a password is changed with the one code that was sent, and no key leads ba
 
   await page.goBack()
   await expect(page).toHaveURL('/pages/user/setting/security')
-  // A used code is no reason to send none.
+  // After a code was used, a new one is sent at once.
   await nextCode(page, () => entry.tap())
 })
 

@@ -57,7 +57,7 @@ test('what a stranger sends as a picture or a sound runs nothing, however it is 
   await logIn(page, people.chenmo)
   await page.goto('/')
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  // A picture of one row, whose size begins a remark for scripts.
+  // A GIF that is one row high. Its size reads as the start of a comment when it runs as a script.
   const gif = 'GIF89a/*\x01\0\0\0\0,\0\0\0\0\x01\0\x01\0*/'
   const kinds = { 'text/html': '', 'image/png;x, text/html': '', 'image/gif': gif, 'audio/mpeg': 'ID3' }
   for (const [mimeType, start] of Object.entries(kinds)) {
@@ -70,7 +70,7 @@ test('what a stranger sends as a picture or a sound runs nothing, however it is 
     const { data } = await answer.json()
     if (!data) continue
     await page.setContent(`<script src="${data.fullurl}"></script><iframe src="${data.fullurl}"></iframe>`)
-    // What the browser can't show it offers to save.
+    // The browser downloads what it can't show, which interrupts `goto`.
     await page.goto(data.fullurl).catch(() => {})
     await page.goto('/')
     expect(await page.evaluate(() => localStorage.getItem('attack')), mimeType).toBeNull()

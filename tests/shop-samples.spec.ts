@@ -22,7 +22,7 @@ test('samples lead from the goods to their reviews, and from a keeper to the peo
   await expect(page.getByText('宝贝评论(11)')).toBeInViewport()
   await page.goBack()
 
-  // The second shelf of that name is the one that was asked for.
+  // Two shelves have this name. The page scrolls to the one that was tapped.
   await page.goto('/pages/shoppets/list/business')
   await button('全部').tap()
   await button('狗狗主粮').last().tap()

@@ -21,7 +21,7 @@ test('the home page shows with little script', async ({ page }) => {
 })
 
 for (const { path, calls, word, wait = 0 } of [
-  // The line is a slow one.
+  // Here all answers and scripts come late.
   {
     path: '/',
     calls: /common\/index$|categoryInit$|goods\/index$|token\/check$|adverts$/,
@@ -79,13 +79,13 @@ test('the pages that customers open most ask for few files, which come once', as
 
   const cachingOf = async (file: string) => (await page.request.get(file)).headers()['cache-control']
   expect(await cachingOf([...start][0]!)).toContain('immutable')
-  // The home page in its place mustn't stay.
+  // A missing file is answered with the home page, which the browser mustn't keep under that name.
   expect(await cachingOf('/assets/gone.js')).not.toContain('immutable')
 })
 
 test('a service opens without another script once the home page is quiet', async ({ page }) => {
   await page.clock.install()
-  // Pages come one after the other: when this one is asked for, the one of services is there.
+  // The pages load one after the other. Once this one is asked for, the page of services has loaded.
   const nextPage = page.waitForRequest(/choosecity.*\.js/)
   await page.goto('/')
   await page.clock.fastForward(3000)
@@ -103,7 +103,7 @@ test('opening and closing pages leaves memory where it was', async ({ page }) =>
 
   const openAndClose = async (times: number) => {
     for (let time = 0; time < times; time++) {
-      // The page takes the record of its address with it.
+      // The record in the address is held by the page, and goes with it.
       await script(page, ({ to }) => to(`/pages/petservices/product/search?record=${'x'.repeat(50_000)}`))
       await expect(page).toHaveURL('/pages/petservices/product/search')
       await page.goBack()

@@ -3,7 +3,7 @@ import { expect, logIn, openFromApp, script, test } from './world.ts'
 
 const service = { name: '上门喂猫' }
 
-/** Nothing but this page is there; while pages change there are two. */
+/** Expects that only this page is there. While pages change there are two. */
 const top = (page: Page, path: string) =>
   expect
     .poll(() => page.locator('[data-path]').evaluateAll((pages) => pages.map((one) => one.getAttribute('data-path'))))
@@ -104,7 +104,7 @@ test('a long list is where it was left', async ({ page }) => {
     await expect.poll(() => rows.count()).toBeGreaterThanOrEqual(count)
   }
   const row = rows.nth(25)
-  // Waits until it stands still.
+  // Waits until the row stands still.
   await row.tap({ trial: true })
   const place = await row.boundingBox()
   await script(page, ({ to }) => void to('/pages/user/help'))

@@ -5,7 +5,7 @@ test('the stroll tab leads to foods, keepers, shops and vets', async ({ page, fa
   const chosen = page.locator('[aria-pressed="true"]')
   await page.goto('/pages/shoppets/stroll')
 
-  // A food opens among those of the last group that has it.
+  // A food of several groups opens in the last one.
   await tap('能不能吃')
   await tap('葡萄')
   const foods = page.locator('.food-card h2')

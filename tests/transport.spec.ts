@@ -7,7 +7,7 @@ const quotations = (id: number) => `/pages/petservices/servicesorder/transport_q
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const offer = (page: Page, carrier: string, way: string) =>
   page.getByRole('radiogroup', { name: carrier }).getByRole('radio', { name: way })
-/** One step of what the carrier does. */
+/** Lets the carrier take the next step. */
 const hurry = (page: Page) => page.request.post('/stand-in/hurry')
 
 async function payByAlipay(page: Page) {
@@ -31,7 +31,7 @@ test('a transport goes from the offers to the comment', async ({ page, faults })
   await page.goBack()
 
   await offer(page, '毛球专车', '高铁').tap()
-  // What was chosen outlives a reload before the cashier, and in it.
+  // The chosen offer is still there after a reload, before the cashier and in it.
   await page.reload()
   await expect(offer(page, '毛球专车', '高铁')).toBeChecked()
   await expect(offer(page, '小爪回家', '高铁')).not.toBeChecked()
@@ -95,7 +95,7 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/money\/pay/)
 
-  // Who goes away from the cashier can choose anew, or pays the difference later, from the order.
+  // A user who leaves the cashier can choose another offer, or pay the difference later from the order.
   await page.goto(details(201))
   await button(page, '更换报价').tap()
   await offer(page, '小爪回家', '高铁').tap()
@@ -113,14 +113,14 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await expect(page.getByText('退款金额不能超过 ￥680.00 元')).toBeVisible()
-  // Its carrier is known.
+  // The order shows the carrier who holds it.
   await expect(page.getByText('暂时无人接单')).toHaveCount(0)
   await button(page, '全部').tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('不搬家了')
   await button(page, '确认').tap()
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/refund\/details/)
-  // It is agreed to, and then paid out.
+  // The refund is approved, and then paid out.
   await hurry(page)
   await hurry(page)
   await page.goto(details(201))
@@ -158,7 +158,7 @@ test('an order that was paid in another window is not paid whole again', async (
   await button(other, '确认支付').tap()
   await payByAlipay(other)
 
-  // This window hears of it once the carrier has accepted.
+  // The carrier's consent reaches this window as well.
   await hurry(page)
   await expect(button(page, '订单详情')).toBeVisible()
   await expect(offer(page, '小爪回家', '高铁')).toBeChecked()
@@ -171,7 +171,7 @@ test('the list of transports leads to the offers before it leads to the cashier'
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await page.getByRole('button', { name: /重试|重新加载/ }).tap()
   const orders = page.getByRole('article')
-  // No carrier goes where the second one is to be taken.
+  // The second transport ends where no carrier goes.
   await orders.nth(1).getByRole('button', { name: '取消订单' }).tap()
   await expect(orders).toHaveCount(1)
 
@@ -180,10 +180,10 @@ test('the list of transports leads to the offers before it leads to the cashier'
   await offer(page, '安途宠运', '空运').tap()
   await button(page, '确认支付').tap()
   await expect(page).toHaveURL(/money\/pay/)
-  // The page of offers names the same price, so that the cashier has to be there first.
+  // The page of the offers shows the same price, so the test waits for the cashier first.
   await expect(page.getByText('余额支付')).toBeVisible()
   await expect(page.getByText('680')).toBeVisible()
-  // Who leaves without paying sees the order, with the offer that waits for its payment.
+  // A user who leaves without paying sees the order with the offer that waits for its payment.
   await page.goBack()
   await expect(page.getByText('680.00元')).toBeVisible()
 
@@ -205,7 +205,7 @@ test('lists transports that tell no more than their way, and leaves out what is 
   await page.goto('/pages/petservices/servicesorder/transport_order?state=1')
   await expect(page.getByRole('article')).toHaveCount(2)
   const way = page.getByRole('button', { name: /梧桐里小区 -> / })
-  // No carrier goes where this one is to be taken.
+  // This transport ends where no carrier goes.
   await way.last().tap()
   await expect(page).toHaveURL(/transport_details/)
   await page.getByText('还没有收到报价，有新报价会通知您').tap()

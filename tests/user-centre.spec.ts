@@ -29,7 +29,7 @@ test('each entry opens its page', async ({ page }) => {
   await expect(page.getByText('待使用服务')).toBeVisible()
   for (const entry of await page.locator('.user-entries').getByRole('button').all()) {
     const name = await entry.innerText()
-    // These belong to the sitters' app and to the phone.
+    // These entries open the sitters' app or the phone's settings.
     if (/我要接单|宠物托运|消息通知/.test(name)) continue
     await entry.tap()
     await expect(page, name).not.toHaveURL(userCentre)

@@ -34,14 +34,14 @@ test('a video reaches the drive over a bad line, and plays in the chat', async (
   await expect(frame.getByText('时长不能超过60秒,请重新上传')).toBeVisible()
   await lastFor(60.4)
 
-  // Without an answer the user decides; a part is sent again by itself.
+  // When the film can't be announced, the user has to go on. A part that breaks off is sent again by itself.
   await breakOnce('**/drive/*/files')
   await breakOnce('**/parts/1')
   await choose('cat.mp4', 'video/mp4', longFilm(12_000_000))
   await frame.getByRole('button', { name: '继续上传' }).tap()
   await expect(frame.getByRole('button', { name: '播放视频' })).toHaveText('60s')
 
-  // It isn't lost by a wrong tap.
+  // A wrong tap doesn't lose the film that was sent.
   await page.goBack()
   await page.getByRole('button', { name: '继续编辑' }).tap()
   await choose('cat again.mp4', 'video/mp4', longFilm(100_000))

@@ -2,11 +2,11 @@ import type { Page, Route } from '@playwright/test'
 import { dayFromNow } from '../server/base/time.ts'
 import { dateAnswers, expect, logIn, tapDays, test } from './world.ts'
 
-/** Two of its visits are served; the next ones are today, tomorrow and the day after. */
+/** An order with two served visits. The next ones are today, tomorrow and the day after. */
 const ORDER = 24
-/** Its sitter proposes other times for the visits in two, three and four days. */
+/** An order whose sitter proposes other times for the visits in two, three and four days. */
 const PROPOSED = 25
-/** Other sitters have served the user with the same. */
+/** An accepted order of a service with which other sitters have served the user. */
 const ACCEPTED = 11
 
 const panel = (page: Page, name: string) => page.getByRole('dialog', { name })

@@ -37,7 +37,7 @@ test('money is withdrawn to a chosen account, and every step of it can be read',
   await expect(page.getByText('提现成功')).toBeVisible()
   await expect(page.getByText('¥99.45')).toBeVisible()
 
-  // The page that has sent it is gone.
+  // The back key doesn't lead to the form that was sent.
   for (const step of ['witlist', 'success', 'money']) {
     await page.goBack()
     await expect(page).toHaveURL(new RegExp(`/${step}`))
@@ -109,7 +109,7 @@ test('a withdrawal that a reload has interrupted is not sent again blindly', asy
   let sent = 0
   await page.route(/pay\/withdrawal/, async (route) => {
     sent++
-    // It arrives, and no answer comes back.
+    // The request reaches the server, but no answer comes back.
     await route.fetch()
   })
   await amount(page).fill('68.5')

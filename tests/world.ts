@@ -22,7 +22,7 @@ export async function logIn(browser: Page | BrowserContext, person = people.xiao
     ({ userinfo, statistics, deviceId, login }) => {
       // A page of the web in a frame has no storage.
       if (self !== top || localStorage.getItem('accessToken') !== null) return
-      // Whoever has logged out since stays so.
+      // A user who has logged out since stays logged out.
       if (localStorage.getItem(login)) return
       localStorage.setItem(login, 'done')
       localStorage.setItem('deviceId', JSON.stringify(deviceId))
@@ -47,7 +47,7 @@ export async function script<T>(page: Page, step: string | ((helper: typeof $vur
   return page.evaluate(`(${step})(document.querySelector('#app').__vue_app__.config.globalProperties.$vururada)`)
 }
 
-/** As much of a record as a test needs. */
+/** A part of a record, with the fields that a test needs. */
 type Part<T> = T extends readonly (infer Row)[]
   ? Part<Row>[]
   : T extends object
@@ -60,7 +60,7 @@ export async function openFromApp(page: Page, address: string, given: Part<Given
   await script(page, `({ to }) => to(${JSON.stringify(address)}, ${JSON.stringify(given)})`)
 }
 
-/** What the page on top was given. */
+/** What the app has handed to the page on top. */
 export const givenOf = (page: Page) => page.evaluate((): Given => history.state.pages.at(-1).given)
 
 /** Changes the answers to a call on their way, since another server may leave out what this one sends. */
@@ -77,10 +77,10 @@ export const dateAnswers = (page: Page, time: () => number) =>
     await route.fulfill({ response, headers: { ...response.headers(), date: new Date(time()).toUTCString() } })
   })
 
-// A test may go over midnight, and finds them still to come.
+// Begins in two days, so that the days are still to come if a test runs over midnight.
 const plainDays = Array.from({ length: 30 }, (_, at) => dayFromNow(at + 2)).filter((day) => !isHoliday(day))
 
-/** One of the days to come that cost no more for being holidays, counted from 0. */
+/** A day to come that isn't a holiday, since those cost more. `at` counts such days from 0. */
 export const plainDay = (at: number) => plainDays[at]!
 
 /** Taps days of this month and the next in the calendar that is open, whichever of them it shows. */
@@ -107,7 +107,7 @@ export async function nextCode(page: Page, ask: () => Promise<void>) {
   return /\d{6}/.exec(message)?.[0] ?? ''
 }
 
-/** From the page that asks for a login through the registration of a new number. */
+/** Registers a new number, beginning at the page that asks for a login. */
 export async function register(page: Page, mobile: string) {
   await page.getByRole('button', { name: '其他方式登录' }).tap()
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
@@ -121,7 +121,7 @@ const onePixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGP4Pz
 /** A file for a form that wants a picture. */
 export const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(onePixel, 'base64') })
 
-/** Opens a row that has its buttons behind it. */
+/** Swipes a row to the left, which shows its buttons. */
 export async function swipeLeft(row: Locator) {
   const { x, y, width } = (await row.boundingBox())!
   const touch = (clientX: number) => [{ identifier: 0, clientX, clientY: y + 20 }]

@@ -39,8 +39,8 @@ export const openCheckout = (items: CartItem[], cityid: CityId, loadingTip?: str
   })
 
 /**
- * What the items cost, one by one. The server prices and orders the checkout that it was told last, with the choices
- * of then, so that each question tells it anew: another window of the user may have one of its own.
+ * The price of each item. The server prices and orders the checkout that it was told last. Another window may have told
+ * it another one, so each question sends the items again.
  */
 export async function getCartQuote(items: CartItem[], request: CartOrderRequest): Promise<BookingPrice> {
   await openCheckout(items, request.cityid)

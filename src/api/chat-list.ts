@@ -8,7 +8,7 @@ import { anything, list, number, optional, orEmpty, record } from '@/types/reade
 export const shake = async (client_id: string) =>
   (await $api.post({ url: '/v2/im/chat/shake', reads: optional(anything), data: { client_id } })) ?? client_id
 
-/** One page of the user's chats, and the number of all unread messages. */
+/** A page of the user's chats, and the number of all unread messages. */
 export const getSessions = (page: number) =>
   $api.get({
     url: '/v2/im/chat/userlist',

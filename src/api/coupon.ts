@@ -74,7 +74,7 @@ export const takeShopCoupon = (id: number) =>
     data: { id },
   })
 
-/** What a shop takes off for goods of it. The ids are joined by ",". */
+/** The coupons of a shop that fit these goods. Ids are joined by ",". */
 export const getCouponsFor = (goods: {
   shop_id: number
   goods_id: number | string

@@ -27,6 +27,6 @@ export const getGroupLogistics = (id: Id | undefined) =>
 
 export const commentGroupOrder = (comment: GroupComment) => $api.post({ url: of('commentOrder'), data: { ...comment } })
 
-/** By the number that a line of an order names. */
+/** The team that a line of an order names by its `group_no`. */
 export const getGroupTeam = (group_no: Id | undefined) =>
   $api.get({ url: '/v1/vururada/groups/team/getGroupsDetails', reads: GroupTeam, data: { id: group_no } })

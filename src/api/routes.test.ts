@@ -28,7 +28,7 @@ it('finds a route on the server for each call', async () => {
     for (const call of Object.values(await load())) {
       if (typeof call !== 'function') continue
       asked = []
-      // Some are about one of two malls, or one of two kinds of disputes.
+      // Some calls begin with the name of a mall, or with a kind of dispute.
       for (const first of [anything, 'integral', 'refund']) {
         // Only the address of the call counts here, not what becomes of the answer.
         await Promise.race([setImmediate(), (async () => call(first, anything, anything))().catch(() => {})])

@@ -61,7 +61,7 @@ export const getHallOffers = async (order_id: Id, isSample: boolean) =>
 export const countOffers = (cityid: CityId) =>
   $api.get({ url: '/v1/rededa/pet/orderoffer/offerNum', reads: number, data: { cityid } })
 
-/** From one address of the user's to another. */
+/** Ids of two of the user's addresses: the start and the end of a transport. */
 interface RouteQuery {
   spoint: number
   epoint: number

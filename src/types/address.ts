@@ -57,7 +57,7 @@ export interface AddressOpener {
   refreshList: (address: AddressRecord, type: AddressEdit) => Promise<unknown>
 }
 
-/** What the pages of orders offer instead: the order moves to that address. */
+/** Pages of orders offer this instead. It moves the order to the given address. */
 export interface OrderAddressOpener {
   refreshList: (addressId: number | string, orderId: number | string) => Promise<unknown>
 }

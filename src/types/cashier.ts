@@ -30,7 +30,7 @@ export interface PayableOrder extends Read<typeof PayableOrder> {}
 export const Payable = record({ token: needed(text), list: list(PayableOrder) })
 export interface Payable extends Read<typeof Payable> {}
 
-/** What an order costs that was made before, with a token to pay it. */
+/** The price of an order that was made before, with a token to pay it. */
 export const PaySummary = record({
   token: needed(text),
   order_id: needed(number),

@@ -1,7 +1,7 @@
 import { ServiceGoodsRow } from './catalogue'
 import { list, needed, number, openRecord, record, text, type Read, type Reader } from './reader'
 
-/** One bookable combination of choices. The cart keeps it whole. */
+/** A combination of choices that can be booked. The cart keeps the whole record. */
 export const ServiceSku = openRecord({
   id: needed(number),
   /** The chosen item of each group, in the order of the groups. */

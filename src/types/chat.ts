@@ -196,7 +196,7 @@ export interface ChatRow extends ChatMessage {
   isQuestion?: boolean
 }
 
-/** One page of a chat, oldest first; the first page is the newest. */
+/** A page of a chat, the oldest message first. The first page is the newest. */
 export const ChatHistory = record({ data: list(ChatMessage), lastpage: number })
 export interface ChatHistory extends Omit<Read<typeof ChatHistory>, 'data'> {
   data: ChatMessage[]
@@ -205,7 +205,7 @@ export interface ChatHistory extends Omit<Read<typeof ChatHistory>, 'data'> {
 const AutoReply = record({ form_uid: number, isautoreply: flag })
 export interface AutoReply extends Read<typeof AutoReply> {}
 
-/** One row of the list of chats. */
+/** A row in the list of chats. */
 export const ChatSession = record({
   /** The chat partner. */
   user_id: needed(number),

@@ -9,7 +9,7 @@ export interface ApiEnvelope<T = unknown> {
   success?: boolean
 }
 
-/** One page of a list. */
+/** A page of a list. */
 export interface PagedResult<Row> {
   total: number
   current_page: number

@@ -55,10 +55,10 @@ export const ShopCoupon = record({
   /** The amount that an order must reach. */
   limit: text,
   discount: number,
-  /** How many there are, -1 for no end, and how many of them are left. */
+  /** How many coupons the shop gives out, -1 for no limit, and how many are left. */
   grant: number,
   surplus: number,
-  /** How many of them a user can take; 0 for no limit. */
+  /** How many coupons a user can take; 0 for no limit. */
   drawlimit: number,
   shop_id: number,
   shop: record({ shopname: text }),

@@ -29,7 +29,7 @@ const SoldSku = record({
   market_price: text,
 })
 
-/** What is sold of the goods under one choice of their specification. */
+/** The goods in one choice of their specification. */
 export const GroupSku = record({ ...SoldSku.fields, thumbnail: text })
 export interface GroupSku extends Read<typeof GroupSku> {}
 
@@ -41,7 +41,7 @@ export const OpenTeam = record({
   /** The leader of the team. */
   user: Face,
   is_ladder: flag,
-  /** How many are missing. */
+  /** How many members are missing. */
   groups_num: number,
   /** When the team's time is over. */
   validitytime: number,

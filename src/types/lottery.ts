@@ -5,7 +5,7 @@ export type LotteryPrizeType = 'integral' | 'coupon' | 'noprize'
 
 const prizeType = text as Reader<LotteryPrizeType>
 
-/** As the server writes it: the draw page of the platform's web site gets it, too. */
+/** The id as the server writes it, since the draw page of the platform's web site gets it, too. */
 const prizeId = needed(anything as Reader<number | string>)
 
 export const LotteryPrize = record({

@@ -12,7 +12,7 @@ import {
   type Reader,
 } from './reader'
 
-/** What a field of a pet holds. */
+/** The value of a field in a pet's record. */
 export type PetValue = string | number
 
 const petRecord = openRecord({ id: needed(number) })

@@ -3,7 +3,7 @@ import type { MallOrderGoods } from './mall'
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import { RefundState } from './refund'
 
-/** As with any refund; only goods that are to be sent back have a state of their own. */
+/** The states of every refund, and one more for goods that are to be sent back. */
 export const PointsRefundState = { ...RefundState, Returning: 10 } as const
 export type PointsRefundState = (typeof PointsRefundState)[keyof typeof PointsRefundState]
 

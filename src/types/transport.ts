@@ -110,7 +110,7 @@ export const TransportQuotation = record({
   businessname: optional(text),
   business: optional(record({ name: text })),
   shippingwayArr: list(QuotedWay),
-  /** In the record of one offer alone: how the order stands, and the way that was chosen for it. */
+  /** Only a single offer has these: the way that was chosen for the order, and how the order stands. */
   shippingwayid: optional(number),
   order: optional(record({ state: number as Reader<OrderState>, peisongid: number })),
 })
@@ -132,7 +132,7 @@ export const TransportHallOrder = record({
   /** When it was published: of samples in seconds, of all others as a text. */
   createtime_text: optional(text),
   releasetime: optional(number),
-  /** In the record of one request alone. */
+  /** Missing in lists. */
   pet: optional(list(record({ category: text, bodyweight: text }))),
 })
 export interface TransportHallOrder extends Read<typeof TransportHallOrder> {}

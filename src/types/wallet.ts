@@ -13,7 +13,7 @@ export type MoneyLogType =
   | 'couriercomment'
   | 'courierfine'
 
-/** One change of the balance. */
+/** A change of the balance. */
 export const MoneyLogEntry = record({
   id: needed(number),
   type: text as Reader<MoneyLogType>,
