@@ -11,13 +11,9 @@ import { useUser } from '@/store/modules/user'
 import type { PayMethod } from './use-pay-methods'
 
 interface Payment {
-  /**
-   * Names what is paid. Windows that pay the same take turns, so that `wasPaid` knows of each payment before the next.
-   */
+  /** Names what is paid. Windows that pay the same take turns, so that `wasPaid` knows of each earlier payment. */
   task?: string
-  /**
-   * Whether an earlier attempt has paid without an answer. Orders need not ask: the server takes their money only once.
-   */
+  /** Whether an earlier attempt has paid without an answer. Orders need no such check: the server makes it. */
   wasPaid?: () => Promise<boolean>
   /** How much a payment takes from the balance. */
   price?: () => string

@@ -31,8 +31,8 @@ interface Picker {
 }
 
 /**
- * Loads a list before it is needed. Only callers of the answer hear of a failure. After that, or an empty list, the
- * next call asks again.
+ * Loads a list before it is needed. Only the caller who needs it is told of a failure. After a failure or an empty
+ * list, the next call asks again.
  */
 function ahead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
   let answer: Promise<Row[]> | undefined

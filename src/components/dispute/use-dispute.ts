@@ -53,7 +53,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
   )
   followOrder(() => orderId, dispute.reload)
 
-  /** For when the time to answer is over. Under another page it waits until the user is back. */
+  /** Goes on when the time to answer is over. Under another page that waits until the user is back. */
   function end() {
     if (!dispute.data || !isOnTop()) return
     const { order, talk } = dispute.data

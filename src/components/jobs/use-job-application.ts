@@ -33,9 +33,7 @@ export function useJobApplication(sentPage: string) {
   const servicearea = shallowRef<AddressRecord>()
   /** The application that is corrected, with the score that it has. */
   const stored = shallowRef<Partial<StoredJobApplication>>({ exam: 0 })
-  /**
-   * The score of the exam for this application. It belongs to the application from then on, however often that is sent.
-   */
+  /** The score of the exam for this application, which keeps it however often it is sent. */
   const newScore = ref<number>()
   useKept('servicearea', servicearea)
   useKept('stored', stored)

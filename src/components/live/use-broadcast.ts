@@ -36,7 +36,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
     },
   )
 
-  // Gets the comments from while the link was down, or from before the page was loaded anew.
+  // Gets the comments that were written while the link was down, or before the page was loaded anew.
   const chat = useChat()
   watch(
     () => chat.isOnline,

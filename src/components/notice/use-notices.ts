@@ -7,9 +7,7 @@ import { onPullDownRefresh, open } from '@/platform/pages'
 import { useStatistics } from '@/store/modules/statistics'
 import type { NoticeItem, NoticeType } from '@/types/notice'
 
-/**
- * One of the user's lists of notices. Loading it marks them all as read, also those that have come since it was opened.
- */
+/** One of the user's lists of notices. Loading it marks them all as read, also those that came meanwhile. */
 export function useNotices(type: NoticeType) {
   const list = usePagedList(async (page) => {
     const notices = await ofSession(getNotices(type, page))

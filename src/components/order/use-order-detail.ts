@@ -45,7 +45,7 @@ export const applyInput = ({
   }
 
 const looking: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** The states of a line's refund that is asked for, or waits for the goods. */
+/** States in which a line's refund is under way: asked for, and waiting for the goods. */
 const running = [1, 2]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */

@@ -25,7 +25,7 @@ const givenBack: VisitStatus[] = [VisitStatus.RefundAsked, VisitStatus.Refunded]
 /** Asks for the refund of an order. The server says what comes back, anew with each choice that changes it. */
 export function useRefundApplication(given: RefundApplyInput) {
   const { order_id, order_type, isoneservicechedule } = given
-  /** The order's state in it is kept up to date. */
+  /** What was given, with the order's state kept up to date. */
   const input = reactive({ ...given })
   const kind = computed(() => refundKind(order_type, input.state))
   const form = reactive({
