@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { hurry, setPatience } from './base/world'
 import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
-import { sitterMood, type Mood } from './records/order-plan'
+import { sitterMood, type SitterMood } from './records/order-plan'
 import { allGoods } from './records/shop-goods'
 import { sitterServices } from './records/sitter-services'
 
@@ -37,7 +37,7 @@ switches.post('/face-check/:way{[01]}', (context) => {
 
 /** Sitters take orders as they come from now on, or not at all, or only at other times, or they give them back; so do carriers. */
 switches.post('/sitters/:mood{accept|ignore|reschedule|cancel}', (context) => {
-  sitterMood().now = context.req.param('mood') as Mood
+  sitterMood().now = context.req.param('mood') as SitterMood
   return context.body(null, 204)
 })
 

@@ -51,7 +51,7 @@ export function bind(clientId: string, userId: number, deviceId: string) {
 }
 
 /** Answers on one connection, whoever it belongs to. */
-export function reply(clientId: string, frame: SocketFrame) {
+export function replyToClient(clientId: string, frame: SocketFrame) {
   const connection = connections().get(clientId)
   if (connection) send(connection.socket, frame)
 }

@@ -40,7 +40,7 @@ const links = signed<{ id: string; of: 'film' | 'cover' }>(60)
 export const issueDriveToken = (userId: number) => tokens.issue(userId)
 
 /** Where a film and its cover can be fetched from for an hour, and its length. */
-export function storedFilm(driveId: string, id: string, origin: string) {
+export function driveFilm(driveId: string, id: string, origin: string) {
   const stored = driveId === DRIVE ? files().get(id) : undefined
   const link = (of: 'film' | 'cover') => `${origin}/drive/${DRIVE_DOMAIN}/links/${links.issue({ id, of })}`
   return stored?.film && { duration: stored.duration, downloadUrl: link('film'), thumbnail: link('cover') }

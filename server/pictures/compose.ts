@@ -1,4 +1,4 @@
-import { person, somebody, type Person } from './people'
+import { person, somebody, type DrawnPerson } from './people'
 import { fish, pet, type Kind, type Mood, type Pose } from './pets'
 import { air, bathroom, clinic, doorway, park, room, street, studio, table } from './places'
 import { at, box, disc, fade, fit, line, oval, picture, see, shape, text } from './svg'
@@ -102,10 +102,10 @@ const animal =
 
 /** Somebody with the soles at a point; a `bust` ends at the hips. Numbers after the size are where the hands are. */
 const human =
-  (more: Person = {}): Draw =>
+  (more: DrawnPerson = {}): Draw =>
   ({ number, words }, x, y, size = 1, leftX = -58, leftY = 176, rightX = 58, rightY = 176) => {
     const bust = words.includes('bust')
-    const look: Person = { ...somebody(number), legs: !bust, hands: [[leftX, leftY], [rightX, rightY]], ...more } // prettier-ignore
+    const look: DrawnPerson = { ...somebody(number), legs: !bust, hands: [[leftX, leftY], [rightX, rightY]], ...more } // prettier-ignore
     return at(x, y - (bust ? 184 : 332) * size, size, person(look))
   }
 

@@ -1,6 +1,6 @@
 import { tile } from './catalogue'
 import { paint } from './compose'
-import { person, somebody, type Person } from './people'
+import { person, somebody, type DrawnPerson } from './people'
 import { poster } from './scenes'
 import { at, box, darker, disc, fade, fit, lighter, line, middle, picture, shape, text, within } from './svg'
 import { things, type Thing } from './things'
@@ -160,7 +160,7 @@ function phoneSettings(title: string, ...rows: string[]): string {
 }
 
 /** Somebody at work in a round frame, with the tool of the job. */
-function worker(number: number, tool: Thing, colour: string, look: Person): string {
+function worker(number: number, tool: Thing, colour: string, look: DrawnPerson): string {
   const frame = 'M8 120A112 112 0 1 1 232 120A112 112 0 1 1 8 120Z'
   const body = within(frame, at(104, 104, 1.1, person({ ...somebody(number), ...look })))
   return picture(240, 240, shape(frame, colour), body, at(190, 186, 0.7, things[tool]()))

@@ -4,7 +4,7 @@ import { at, box, darker, disc, discs, fade, lighter, line, oval, shape } from '
 
 type Point = [x: number, y: number]
 
-export interface Person {
+export interface DrawnPerson {
   hair?: keyof typeof styles
   colour?: string
   skin?: string
@@ -56,7 +56,7 @@ const styles = {
   ],
 }
 
-function torso({ wear = 'tee', cloth = '#7cc9b5' }: Person, skin: string): string {
+function torso({ wear = 'tee', cloth = '#7cc9b5' }: DrawnPerson, skin: string): string {
   const outline = 'M-22 48C-46 52-56 62-58 84L-50 186H50L58 84C56 62 46 52 22 48Z'
   const neck = shape('M-13 26H13V50C8 62-8 62-13 50Z', darker(skin, 0.1))
   const body = shape(outline, fade(cloth))
@@ -116,7 +116,7 @@ function arm(side: number, [x, y]: Point, sleeve: string, skin: string): string 
   )
 }
 
-export function person(look: Person): string {
+export function person(look: DrawnPerson): string {
   const { hair = 'short', colour = '#4a3533', skin = '#fbd3b6', cloth = '#7cc9b5', wear } = look
   const [behind, over] = styles[hair](colour)
   const [left, right] = look.hands ?? [
@@ -163,7 +163,7 @@ const skins = ['#fbd3b6', '#f6c6a4', '#fddcc6', '#eab58f']
 const wears = ['tee', 'shirt', 'hoodie', 'tee', 'apron'] as const
 
 /** The looks of the platform's people; every number looks different. */
-export function somebody(number: number): Person {
+export function somebody(number: number): DrawnPerson {
   const index = number - 1
   const hair = hairs[index % 8]
   return {

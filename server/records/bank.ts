@@ -20,4 +20,4 @@ export const payoutAccounts = state((): PayoutAccount[] => [
   account(1, 'WECHAT', 'xiaoman_0520'),
 ])
 
-export const accountsOf = (user: { id: number }) => payoutAccounts().filter(({ user_id }) => user_id === user.id)
+export const payoutAccountsOf = (user: { id: number }) => payoutAccounts().filter(({ user_id }) => user_id === user.id)

@@ -9,7 +9,7 @@ import { ownPictures } from '../base/uploads'
 import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
 import type { Account } from './account'
 import { ownAddress, type SavedAddress } from './address'
-import { visitsADay, visitsOf, type Means, type Wanted } from './booking'
+import { countVisits, visitsADay, type Means, type Wanted } from './booking'
 import { annualCards, countCards, creditsOf, isValid } from './cards'
 import { bookableGoods, yuan } from './catalogue'
 import { usableCoupons } from './coupon'
@@ -38,7 +38,7 @@ export interface Booking extends Required<ServiceRemarks> {
 
 const MOST_DAYS = 999
 
-export const addedServices = (category: number, cityid: number) =>
+export const addedOffersFor = (category: number, cityid: number) =>
   addedOffers
     .filter(({ categories }) => categories.includes(category))
     .map(({ id, title, price }) => ({ id, title, price: yuan(price, cityid) }))
@@ -74,7 +74,7 @@ export function readWanted(product: Input, form: Input, cityid: number): Wanted 
     ...wanted,
     dates: form.list('servicedate').filter(isToCome),
     handoverDate: isToCome(handoverDate) ? handoverDate : '',
-    added: readAdded(form, addedServices(goods.category, cityid), visitsOf(wanted)),
+    added: readAdded(form, addedOffersFor(goods.category, cityid), countVisits(wanted)),
   }
 }
 

@@ -73,7 +73,7 @@ export const visitsADay = ({ goods, sku_id }: Choice) =>
   )
 
 /** How often the sitter comes in all. */
-export const visitsOf = (wanted: Choice) => visitsADay(wanted) * wanted.days
+export const countVisits = (wanted: Choice) => visitsADay(wanted) * wanted.days
 
 /** Whether the card or credit is for that specification, in cities of that level. */
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: Wanted) =>
@@ -93,7 +93,7 @@ const visitPrice = (wanted: Wanted) => bcdiv(dayPrice(wanted.goods.id, wanted), 
  * count card for the plainest visit, which stands first among those that it covers. The difference is paid with money.
  */
 function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
-  const visits = visitsOf(wanted)
+  const visits = countVisits(wanted)
   const credits = means.credits.filter((credit) => suits(credit, wanted)).slice(0, visits)
   means.credits = means.credits.filter((credit) => !credits.includes(credit))
   const creditPrices = credits.map(({ order }) => visitPrice({ ...wanted, pets: Math.min(wanted.pets, order.pet_num) }))
@@ -135,7 +135,7 @@ function priceOne(wanted: Wanted, means: Left): Priced {
   const isUrgent = dates.includes(today)
   const isUrgentFree = isUrgent && means.isUrgentFree
   if (isUrgentFree) means.isUrgentFree = false
-  const holidays = isPaidAhead(paid, visitsOf(wanted)) ? [] : holidaysIn(goods.id, dates)
+  const holidays = isPaidAhead(paid, countVisits(wanted)) ? [] : holidaysIn(goods.id, dates)
 
   return {
     ...wanted,

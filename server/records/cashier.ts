@@ -13,7 +13,7 @@ import type { Call } from './call'
 import { holdBackFlood } from './flood'
 import { moveOn } from './groups-life'
 import { groupOrders } from './groups'
-import { deliver } from './mall'
+import { sendGoods } from './mall'
 import { notify } from './notice'
 import { isTransport, orders, searching, type Order } from './order'
 import { markPaid } from './order-life'
@@ -67,7 +67,7 @@ const kinds = {
     pointsOrders,
     (order, payer, payway) => {
       setPaid(order, payer, payway)
-      deliver(order)
+      sendGoods(order)
     },
     '/pages/user/signin/order_details',
   ),

@@ -138,7 +138,7 @@ export const readChat = (userId: number, partner: number) =>
 type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> &
   Partial<Pick<Stored, 'oldmessage' | 'order_id' | 'isread' | 'price'>>
 
-export function keep(letter: Letter): Stored {
+export function keepMessage(letter: Letter): Stored {
   const isService = [letter.form_uid, letter.to_id].some(isAgent)
   const stored: Stored = {
     id: nextId(),
@@ -154,7 +154,7 @@ export function keep(letter: Letter): Stored {
 
 /** Keeps a message and shows it to its receiver. */
 export function deliver(letter: Letter): Stored {
-  const stored = keep(letter)
+  const stored = keepMessage(letter)
   show(stored.to_id, stored, stored.type === 'service' ? 'service' : 'chat')
   return stored
 }
@@ -163,7 +163,8 @@ export function deliver(letter: Letter): Stored {
 export function deliverTransfer(payer: number, receiver: number, price: string) {
   const card = (text: string, platform: 0 | 1): ChatBody => ({ type: 'transfer', content: { text }, platform })
   deliver({ form_uid: payer, to_id: receiver, message: card('转账给对方', 0), price })
-  show(receiver, keep({ form_uid: receiver, to_id: payer, message: card('对方转账给您', 1), price, isread: 1 }), 'chat')
+  const received = keepMessage({ form_uid: receiver, to_id: payer, message: card('对方转账给您', 1), price, isread: 1 })
+  show(receiver, received, 'chat')
 }
 
 /** Puts a notice in the place of a message, on both sides. */

@@ -2,7 +2,7 @@ import { money } from '../../src/common/number'
 import { refuse } from '../base/call'
 import type { Account } from './account'
 import { vuruRadaConfig } from './config'
-import { coupons, CouponStatus, giveCoupon, isOver } from './coupon'
+import { coupons, CouponStatus, giveCoupon, isExpired } from './coupon'
 import { hasOrdered } from './order'
 
 /**
@@ -39,7 +39,7 @@ export function giveExclusive(user: Account) {
 const welcomesOf = (user: Account) =>
   coupons().filter(
     (coupon) =>
-      coupon.user_id === user.id && coupon.isnewuser && coupon.status !== CouponStatus.Used && !isOver(coupon),
+      coupon.user_id === user.id && coupon.isnewuser && coupon.status !== CouponStatus.Used && !isExpired(coupon),
   )
 
 /** Somebody with two accounts is welcomed once: in the one that has ordered, or else in the one that stays. */

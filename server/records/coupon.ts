@@ -70,10 +70,10 @@ export const coupons = state((): HeldCoupon[] => {
   ]
 })
 
-export const isOver = ({ expirationtime_text }: HeldCoupon) =>
+export const isExpired = ({ expirationtime_text }: HeldCoupon) =>
   expirationtime_text <= timeFormat(undefined, 'yyyy-mm-dd hh:MM:ss')
 
-const isUsable = (coupon: HeldCoupon) => coupon.status === CouponStatus.Held && !isOver(coupon)
+const isUsable = (coupon: HeldCoupon) => coupon.status === CouponStatus.Held && !isExpired(coupon)
 
 /** What the user can still pay less with. */
 export const usableCoupons = (user: { id: number }) =>
@@ -85,7 +85,7 @@ export const pastCoupons = (user: { id: number }) =>
     (coupon) => coupon.user_id === user.id && coupon.status !== CouponStatus.Offered && !isUsable(coupon),
   )
 
-const isOffered = (coupon: HeldCoupon) => coupon.status === CouponStatus.Offered && !isOver(coupon)
+const isOffered = (coupon: HeldCoupon) => coupon.status === CouponStatus.Offered && !isExpired(coupon)
 
 export const offeredCoupons = (user: { id: number }) =>
   coupons().filter((coupon) => coupon.user_id === user.id && isOffered(coupon))
@@ -93,7 +93,7 @@ export const offeredCoupons = (user: { id: number }) =>
 export function takeOffered(user: { id: number }, id: number) {
   const coupon = coupons().find((known) => known.id === id && known.user_id === user.id) ?? refuse('优惠券不存在')
   if (coupon.status !== CouponStatus.Offered) refuse('您已经领取过这张优惠券')
-  if (isOver(coupon)) refuse('优惠券已过期')
+  if (isExpired(coupon)) refuse('优惠券已过期')
   coupon.status = CouponStatus.Held
 }
 
@@ -111,7 +111,7 @@ export function couponRecord(held: HeldCoupon): Coupon {
     ...coupon,
     oldprice: price,
     price: coupon.status === CouponStatus.Used ? '0.00' : price,
-    status_text: text ?? (isOver(held) ? '已过期' : '未使用'),
+    status_text: text ?? (isExpired(held) ? '已过期' : '未使用'),
   }
 }
 

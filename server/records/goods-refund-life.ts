@@ -15,16 +15,16 @@ import { accountById } from './account'
 import type { Call } from './call'
 import {
   arrive,
-  freightOf,
+  goodsRefundOf,
   goodsRefunds,
   groupLot,
   move,
-  refundOf,
+  returnFreightOf,
   type KeptGoodsRefund,
   type Lot,
 } from './goods-refund'
 import { dropLine, groupOrders, type GroupLine, type GroupOrder } from './groups'
-import { carrierOf, turnBack } from './logistics'
+import { firmOf, turnBack } from './logistics'
 import { notify } from './notice'
 import { changePoints } from './points'
 import { pointsOrders, type PointsOrder } from './points-order'
@@ -74,7 +74,7 @@ const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.
 /** Points and money are back, the latter in the balance or wherever they came from. */
 function complete(refund: KeptGoodsRefund, toBalance: boolean) {
   const { id, kind, order_id, line_id, user_id, price, integral } = refund
-  const freight = freightOf(refund)
+  const freight = returnFreightOf(refund)
   move(refund, Done)
   if (kind === 'integral') ordered(pointsOrders(), refund).state = PointsOrderState.Refunded
   else dropLine(ordered(groupOrders(), refund), line_id)
@@ -158,7 +158,7 @@ const newRefund = (lot: Lot, user_id: number, said: SaidOfGoods): KeptGoodsRefun
 })
 
 export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
-  const known = refundOf(lot.kind, lot.line_id)
+  const known = goodsRefundOf(lot.kind, lot.line_id)
   if (known && known.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
   const refund = newRefund(lot, call.user.id, readReasons(call, orderOf(lot)))
   move(refund, Asked)
@@ -187,7 +187,7 @@ export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.p
   awaitSeller(refund)
 }
 
-export function closeRefund(refund: KeptGoodsRefund) {
+export function closeGoodsRefund(refund: KeptGoodsRefund) {
   if (!canClose(refund)) refuse('退款已结束，不能关闭')
   move(refund, Closed)
 }
@@ -225,7 +225,7 @@ export function sendBack(call: Call, refund: KeptGoodsRefund) {
   if (refund.state !== Agreed) refuse('退款状态已变更，不能再填写退货物流')
   const number = input.text('express_no').replace(/\s/g, '')
   if (!/^[\w-]{6,30}$/.test(number)) refuse('请填写正确的快递单号')
-  const carrier = carrierOf(input.text('express_name')).code
+  const carrier = firmOf(input.text('express_name')).code
   refund.freight = readFreight(call)
   refund.parcel = { carrier, number, mobile: input.text('mobile'), senttime: now(), arrivedtime: 0 }
   awaitReturn(refund)
@@ -261,7 +261,7 @@ export function groupRefundLimit(call: Call) {
 export function repayOrder(order: GroupOrder, reason: string): string {
   let sum = '0.00'
   for (const line of order.goods.filter(({ isDropped }) => !isDropped)) {
-    const known = refundOf('groups', line.id)
+    const known = goodsRefundOf('groups', line.id)
     // The money is on its way.
     if (known?.state === Paying) continue
     const said = { expressType: 0, type: 0, reason: -1, refund_content: reason, images: [] }

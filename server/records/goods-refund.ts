@@ -6,7 +6,7 @@ import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
 import { groupOrders, type GroupLine, type GroupOrder } from './groups'
-import { carrierName, carriers, type Parcel } from './logistics'
+import { firmName, parcelFirms, type Parcel } from './logistics'
 import { personOf, assistant } from './people'
 import { pointsOrders, type PointsOrder } from './points-order'
 import { shopOf } from './shop'
@@ -43,7 +43,7 @@ type Step = [by: KeptGoodsRefund['log'][number]['by'], content: string]
 const amountText = ({ price, integral }: KeptGoodsRefund) => `${integral ? `${integral} 积分和 ` : ''}${price} 元`
 
 /** What the seller pays for the way back. */
-export const freightOf = (refund: KeptGoodsRefund) => (isAtFault(refund) ? refund.freight : undefined)
+export const returnFreightOf = (refund: KeptGoodsRefund) => (isAtFault(refund) ? refund.freight : undefined)
 
 const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
   [Asked]: (refund) => [
@@ -56,10 +56,10 @@ const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
   [Judged]: () => ['buyer', '申请平台介入。'],
   [Done]: (refund) => [
     'platform',
-    `已退回 ${amountText(refund)}${freightOf(refund) ? `，运费 ${freightOf(refund)} 元已转入余额` : ''}。`,
+    `已退回 ${amountText(refund)}${returnFreightOf(refund) ? `，运费 ${returnFreightOf(refund)} 元已转入余额` : ''}。`,
   ],
   [Closed]: () => ['buyer', '关闭了退款申请。'],
-  [Returned]: ({ parcel }) => ['buyer', `已寄回商品，${parcel ? `${carrierName(parcel)} ${parcel.number}` : ''}。`],
+  [Returned]: ({ parcel }) => ['buyer', `已寄回商品，${parcel ? `${firmName(parcel)} ${parcel.number}` : ''}。`],
   [Paying]: () => ['platform', '已提交给支付平台退款。'],
   [Failed]: () => ['platform', '支付平台退款失败，请联系商家。'],
 }
@@ -100,7 +100,7 @@ export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLin
 })
 
 /** The newest refund of a line of an order. */
-export const refundOf = (kind: KeptGoodsRefund['kind'], line: number) =>
+export const goodsRefundOf = (kind: KeptGoodsRefund['kind'], line: number) =>
   goodsRefunds().find((refund) => refund.kind === kind && refund.line_id === line)
 
 function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGoodsRefund, at: number): KeptGoodsRefund {
@@ -145,16 +145,16 @@ export const goodsRefunds = state(() =>
 
 const running: GoodsRefundState[] = [Asked, Agreed, Judged, Returned, Paying]
 
-export const isRunning = ({ state }: KeptGoodsRefund) => running.includes(state)
+export const isOpenGoodsRefund = ({ state }: KeptGoodsRefund) => running.includes(state)
 
 /** Money and points may still come back. */
 export const hasOpenGoodsRefund = (user: { id: number }) =>
-  goodsRefunds().some((refund) => refund.user_id === user.id && isRunning(refund))
+  goodsRefunds().some((refund) => refund.user_id === user.id && isOpenGoodsRefund(refund))
 
 /* ---- what is told of them ---- */
 
 /** What both kinds of shops tell of a refund. */
-export function factsOf({ id, price, expressType, type, reason, refund_content, times, parcel }: KeptGoodsRefund) {
+export function refundFacts({ id, price, expressType, type, reason, refund_content, times, parcel }: KeptGoodsRefund) {
   return {
     id,
     price,
@@ -167,8 +167,8 @@ export function factsOf({ id, price, expressType, type, reason, refund_content, 
     // The platform gives its reason in words.
     reason_text: goodsRefundChoices.reason[reason] ?? refund_content,
     createtime_text: momentText(times[Asked]),
-    kuaidi: carriers.map(({ code, name }) => ({ code, name })),
-    express_name: parcel ? carrierName(parcel) : '',
+    kuaidi: parcelFirms.map(({ code, name }) => ({ code, name })),
+    express_name: parcel ? firmName(parcel) : '',
     express_no: parcel?.number ?? '',
   }
 }

@@ -1,7 +1,7 @@
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
-import { goodsReviews as texts } from '../seeds/goods-review'
+import { goodsReviewTexts } from '../seeds/goods-review'
 import { differenceText, skusOf } from './groups-goods'
 import { members } from './people'
 import { seededGoods } from './shop-goods'
@@ -26,7 +26,7 @@ const stateOf = (score: number) => (score > 3 ? 0 : score > 2 ? 1 : 2)
 /** Newest first. Nobody has written of the newest goods yet. */
 export const goodsReviews = state((): GoodsReview[] =>
   seededGoods.slice(0, -2).flatMap((goods) =>
-    texts
+    goodsReviewTexts
       .filter(([shelf]) => !shelf || shelf === goods.shop_category_id)
       .map(([, score, content], at) => {
         const skus = skusOf(goods)

@@ -2,12 +2,12 @@ import { GroupOrderState } from '../../src/types/groups'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { later } from '../base/world'
-import { isRunning, refundOf } from './goods-refund'
+import { goodsRefundOf, isOpenGoodsRefund } from './goods-refund'
 import { repayOrder } from './goods-refund-life'
 import { parcelOf, soldGoods } from './groups-goods'
-import { isMember, isOpen, othersTeam, TEAM_SECONDS, type Team } from './groups-team'
-import { closeGroupOrder, groupOrders, ordersOf, shutTeam, teamOf, teams, type GroupOrder } from './groups'
-import { carrierName, type Parcel } from './logistics'
+import { isMember, isOpenTeam, othersTeam, TEAM_SECONDS, type Team } from './groups-team'
+import { closeGroupOrder, groupOrders, shutTeam, teamOf, teamOrders, teams, type GroupOrder } from './groups'
+import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
 import { members } from './people'
 
@@ -51,8 +51,8 @@ function next(order: GroupOrder, seconds: number, step: () => void) {
 /** As long as the buyer wants the money back for all that is in it, nothing happens. */
 const isHeldUp = ({ goods }: GroupOrder) =>
   goods.every(({ id, isDropped }) => {
-    const refund = refundOf('groups', id)
-    return isDropped || (refund && isRunning(refund))
+    const refund = goodsRefundOf('groups', id)
+    return isDropped || (refund && isOpenGoodsRefund(refund))
   })
 
 function prepare(order: GroupOrder) {
@@ -66,7 +66,7 @@ const awaitParcel = (order: GroupOrder) =>
     order.state = Sent
     order.delivertime = now()
     const parcel = (order.parcel = parcelOf(order.id, order.delivertime))
-    inform(order, '卖家已发货', `${carrierName(parcel)} ${parcel.number}`)
+    inform(order, '卖家已发货', `${firmName(parcel)} ${parcel.number}`)
     carry(order, parcel)
   })
 
@@ -105,7 +105,7 @@ export function watchTeam(team: Team) {
   later(isStrangers ? Math.min(OTHERS_SECONDS, rest) : rest, () => {
     team.isPlanned = false
     if (team.state !== 'start') return
-    if (isStrangers && isOpen(team)) joinAsOther(team)
+    if (isStrangers && isOpenTeam(team)) joinAsOther(team)
     else failTeam(team)
   })
 }
@@ -122,7 +122,7 @@ function addMember(team: Team, user_id: number) {
   team.members.push({ user_id })
   if (team.members.length < team.people_num) return watchTeam(team)
   shutTeam(team, 'success', '该团已满，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
-  for (const order of ordersOf(team).filter(({ state }) => state === Gathering)) {
+  for (const order of teamOrders(team).filter(({ state }) => state === Gathering)) {
     prepare(order)
     inform(order, '拼团成功', '人已到齐，等待卖家发货。')
   }
@@ -130,7 +130,7 @@ function addMember(team: Team, user_id: number) {
 
 function failTeam(team: Team) {
   shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
-  for (const order of ordersOf(team).filter(({ state }) => state === Gathering)) {
+  for (const order of teamOrders(team).filter(({ state }) => state === Gathering)) {
     const back = repayOrder(order, '未能按时凑齐人数，拼团失败')
     const way = Number(back) ? `${back}元已退回余额` : '款项正在退回原支付方式'
     inform(order, '拼团失败', `未能按时凑齐人数，${way}。`)

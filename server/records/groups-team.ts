@@ -50,7 +50,7 @@ export function othersTeam(id: number, goods: ShopGoods, size: number, tier?: La
   }
 }
 
-export const isOpen = ({ state, members, validitytime }: Team) =>
+export const isOpenTeam = ({ state, members, validitytime }: Team) =>
   state === 'start' && members.length > 0 && validitytime > now()
 
 export const isMember = ({ members }: Team, user?: { id: number }) =>

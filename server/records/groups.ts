@@ -68,7 +68,7 @@ export const teamOf = ({ group_no }: Pick<GroupLine, 'group_no'>) =>
   group_no ? teams().find((team) => team.group_no === group_no) : undefined
 
 /** The orders of users that are in the team, or want to be. */
-export const ordersOf = ({ group_no }: Team) =>
+export const teamOrders = ({ group_no }: Team) =>
   groupOrders().filter(({ goods }) => goods.some((line) => line.group_no === group_no))
 
 /* ---- what comes to nothing ---- */
@@ -101,7 +101,7 @@ export function closeGroupOrder(order: GroupOrder, refusal?: string) {
 /** Whoever hasn't paid by now comes too late; answers these orders. */
 export function shutTeam(team: Team, state: 'success' | 'fail', refusal: string): GroupOrder[] {
   team.state = state
-  const late = ordersOf(team).filter((order) => order.state === GroupOrderState.Unpaid)
+  const late = teamOrders(team).filter((order) => order.state === GroupOrderState.Unpaid)
   for (const order of late) closeGroupOrder(order, refusal)
   return late
 }

@@ -65,7 +65,7 @@ export function releaseRest({ id, taken }: Holder): string {
 }
 
 /** Gives all of it back: the order is cancelled, or nobody has paid it in time. */
-export function release(order: Holder) {
+export function releaseAll(order: Holder) {
   releaseVisits(order, order.taken?.visits ?? 0, order.taken?.credits ?? [])
   releaseRest(order)
   order.taken = undefined

@@ -3,8 +3,8 @@ import type { TrackingNode } from '../../src/types/logistics'
 import { refuse } from '../base/call'
 import { HOUR, momentText, now } from '../base/time'
 
-/** Who carries parcels. */
-export const carriers: Carrier[] = Object.entries({
+/** The firms that carry parcels. */
+export const parcelFirms: Carrier[] = Object.entries({
   shunfeng: '顺丰速运',
   jd: '京东快递',
   zhongtong: '中通快递',
@@ -17,9 +17,9 @@ export const carriers: Carrier[] = Object.entries({
   debangkuaidi: '德邦快递',
 }).map(([code, name]) => ({ code, name, logo: `/uploads/carrier/${code}.png` }))
 
-/** The carrier that the app names by its code or by its name. */
-export const carrierOf = (text: string) =>
-  carriers.find(({ code, name }) => text === code || text === name) ?? refuse('请选择快递公司')
+/** The firm that the app names by its code or by its name. */
+export const firmOf = (text: string) =>
+  parcelFirms.find(({ code, name }) => text === code || text === name) ?? refuse('请选择快递公司')
 
 export interface Parcel {
   carrier: string
@@ -35,7 +35,7 @@ export interface Parcel {
 /** It goes back to who has sent it. */
 export const turnBack = (parcel: Parcel) => Object.assign(parcel, { arrivedtime: now(), isStopped: true })
 
-export const carrierName = ({ carrier }: Parcel) => carriers.find(({ code }) => code === carrier)?.name ?? ''
+export const firmName = ({ carrier }: Parcel) => parcelFirms.find(({ code }) => code === carrier)?.name ?? ''
 
 /** Its way so far, the newest step first. */
 export function traceOf({ senttime, arrivedtime, isStopped }: Parcel): TrackingNode[] {

@@ -5,7 +5,7 @@ import { DAY, momentText, now, withTexts } from '../base/time'
 import { later } from '../base/world'
 import type { Offered } from '../seeds/mall'
 import { onOrder, seededAddresses, type SavedAddress } from './address'
-import { carrierName, type Parcel } from './logistics'
+import { firmName, type Parcel } from './logistics'
 import { notify } from './notice'
 import type { Count } from './statistics'
 import { tradeNumber } from './wallet'
@@ -122,7 +122,7 @@ export function receive(order: KeptMallOrder, state: PointsOrderState) {
 }
 
 /** The seller sends it, and a carrier fetches it. */
-export const deliver = (order: KeptMallOrder) =>
+export const sendGoods = (order: KeptMallOrder) =>
   next(order, PACKING_SECONDS, () => {
     order.state = Sent
     order.delivertime = now()
@@ -133,7 +133,7 @@ export const deliver = (order: KeptMallOrder) =>
 /** The carrier brings it, and if nothing is wrong with it for a while it is completed. */
 function carry(order: KeptMallOrder) {
   order.parcel = parcelOf(order.id, now())
-  inform(order, '快递已取件', `${carrierName(order.parcel)} ${order.parcel.number}`)
+  inform(order, '快递已取件', `${firmName(order.parcel)} ${order.parcel.number}`)
   next(order, ROAD_SECONDS, () => {
     receive(order, Received)
     inform(order, '包裹已签收', '请检查商品是否完好。')
@@ -159,7 +159,7 @@ function nextStep(order: KeptMallOrder): string {
   if (isDue(order)) return '付款后为您发货'
   if (state === Preparing) return '商家正在备货，请耐心等待'
   if (state !== Sent) return ''
-  return parcel ? `${carrierName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : '等待快递取件'
+  return parcel ? `${firmName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : '等待快递取件'
 }
 
 /** Of gifts it is less. */

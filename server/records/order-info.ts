@@ -20,7 +20,7 @@ import { onOrder, type SavedAddress } from './address'
 import { cashbackState } from './cashback'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
-import { additionsTo, categoryOf, goodsOf, thumbOf, unitPrice, type Order } from './order'
+import { additionsTo, categoryOf, orderedGoods, thumbOf, unitPrice, type Order } from './order'
 import { daysToEnd } from './order-end'
 import { personOf } from './people'
 import { pets } from './pet'
@@ -37,7 +37,7 @@ const refundStatus: Record<RefundState, number> = { 0: 1, 1: 2, 2: 5, 3: 1, 4: 3
 
 export function orderLine(order: Order): OrderLine {
   const { id, goods_id, sku_id, title, number, taken } = order
-  const goods = goodsOf(order)
+  const goods = orderedGoods(order)
   const each = unitPrice(order)
   const refund = refundOf(order)
   return {

@@ -1,7 +1,7 @@
 import type { ChatBody } from '../../src/types/chat'
 import { deliver, messages } from './chat'
 import { notify } from './notice'
-import { pageOf, thumbOf, type Order } from './order'
+import { orderPageOf, thumbOf, type Order } from './order'
 import { sitterOf } from './people'
 
 /** How the two sides of an order hear of it: by notices, and by cards in their chat. */
@@ -13,7 +13,7 @@ type OwnerNews = { title: string; content: string; modules: string; url?: string
 export const tellOwner = (order: Order, news: OwnerNews) =>
   notify(order.user_id, 'order', {
     image: thumbOf(order),
-    url: pageOf(order),
+    url: orderPageOf(order),
     ...news,
     modules_id: order.id,
   })

@@ -5,8 +5,8 @@ import type { Order } from './order'
 /** What happens next with an order by itself. */
 
 /** How sitters take orders: as they come, not at all, only at other times, or to give them back, as carriers do too. */
-export type Mood = 'accept' | 'ignore' | 'reschedule' | 'cancel'
-export const sitterMood = state(() => ({ now: 'accept' as Mood }))
+export type SitterMood = 'accept' | 'ignore' | 'reschedule' | 'cancel'
+export const sitterMood = state(() => ({ now: 'accept' as SitterMood }))
 
 interface Plan {
   state: OrderState

@@ -132,7 +132,7 @@ export const requestsOfOthers = (): SeededOrder[] =>
     }
   })
 
-export function orderOf(seed: SeededOrder, id: number) {
+export function seededServiceOrder(seed: SeededOrder, id: number) {
   const {
     day,
     days = 1,

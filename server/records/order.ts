@@ -20,9 +20,9 @@ import { keptGoods, serviceGoods, sitterGoods } from './catalogue'
 import { vuruRadaConfig } from './config'
 import { returnText } from './coupon'
 import type { Dispute, DisputeStep } from './dispute'
-import { hold, release, type Taken } from './holds'
+import { hold, releaseAll, type Taken } from './holds'
 import { notify } from './notice'
-import { orderOf, requestsOfOthers } from './order-seed'
+import { requestsOfOthers, seededServiceOrder } from './order-seed'
 import { courierIdOf, holderOf } from './people'
 import type { Choice, Transport } from './transport'
 import { plannedVisits, type Visit } from './visit'
@@ -143,7 +143,7 @@ const newOrder = (id: number, record: NewOrder): Order => ({
 export const orders = state((): Order[] => {
   const all = [...seededOrders, ...requestsOfOthers()].map((seed, at) => {
     const id = seed.id ?? at + 1
-    const order = newOrder(id, orderOf(seed, id))
+    const order = newOrder(id, seededServiceOrder(seed, id))
     order.hasPet = order.state === OrderState.Serving && takesPet(order)
     return order
   })
@@ -162,7 +162,7 @@ export function reopenCards() {
 /** Gives the user back what the order has taken. */
 export function cancel(order: Order) {
   order.state = OrderState.Cancelled
-  release(order)
+  releaseAll(order)
   reopenCards()
 }
 
@@ -180,7 +180,7 @@ export function closeInTime(order: Order) {
       title: '订单已关闭',
       content: `${order.title}超过${hours}小时未支付，已自动关闭，${returned}。`,
       image: thumbOf(order),
-      url: pageOf(order),
+      url: orderPageOf(order),
       modules: 'ordercancel',
       modules_id: order.id,
     })
@@ -239,19 +239,19 @@ export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitte
 export const isTransport = ({ ordertype }: Order) => ordertype === OrderType.Transport
 
 /** Where the user sees it; the difference to another offer belongs to its transport. */
-export const pageOf = ({ id, ordertype, extra }: Order) =>
+export const orderPageOf = ({ id, ordertype, extra }: Order) =>
   ordertype === OrderType.Transport
     ? `/pages/petservices/servicesorder/transport_details?id=${extra?.order_id ?? id}`
     : `/pages/petservices/servicesorder/details?id=${id}`
 
-export const goodsOf = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
+export const orderedGoods = (order: Order) => (isSitters(order) ? sitterGoods : serviceGoods)(order.goods_id)
 
 /** The picture of what was ordered. */
 export const thumbOf = (order: Order) =>
   keptGoods(order.goods_id, isSitters(order) ? 'courierorder' : 'goods')?.thumb ?? ''
 
 /** The category of what was ordered; 0 once it is no longer offered. */
-export const categoryOf = (order: Order) => goodsOf(order)?.category ?? 0
+export const categoryOf = (order: Order) => orderedGoods(order)?.category ?? 0
 
 /** The services that were added to the order later, and paid. */
 export const additionsTo = ({ id }: Order) =>
@@ -283,14 +283,14 @@ export const hasOrdered = (user: { id: number }) =>
   orders().some(({ user_id, paymenttime }) => user_id === user.id && paymenttime)
 
 /** There is more to come of it, if only the pet. */
-export const isOpen = (order: Order) => !isOver(order) || order.hasPet
+export const isOpenOrder = (order: Order) => !isOver(order) || order.hasPet
 
 /** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
-  const open = ordersOf(user).filter((order) => isOpen(order) && holderOf(order.peisongid)?.id === partner)
+  const open = ordersOf(user).filter((order) => isOpenOrder(order) && holderOf(order.peisongid)?.id === partner)
   const newest = open.sort((one, other) => other.createtime - one.createtime)
   return newest.find(({ state }) => serving.includes(state)) ?? newest[0]
 }
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */
-export const openOrders = (user: Account) => ordersOf(user).filter(isOpen).length
+export const openOrders = (user: Account) => ordersOf(user).filter(isOpenOrder).length

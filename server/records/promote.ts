@@ -62,7 +62,7 @@ export function startActivity(share_user_id: number, type: AssistanceType, order
 }
 
 export const isDone = ({ userlist }: Activity) => userlist.length >= FRIENDS
-export const isOver = ({ expiretime }: Activity) => expiretime <= now()
+export const isTimeUp = ({ expiretime }: Activity) => expiretime <= now()
 
 /** Who closes the account is no friend who has helped, unless the reward is taken already. */
 export function dropHelper(user: { id: number }) {
@@ -75,7 +75,7 @@ export const signatures = state(() => new Map<string, Activity>())
 /** What it was to bring is gone with its order. */
 const isLost = ({ order_id }: Activity) => orders().some((order) => order.id === order_id && isGivenBack(order))
 
-export const isOpen = (activity: Activity) => !isDone(activity) && !isOver(activity) && !isLost(activity)
+export const isOpen = (activity: Activity) => !isDone(activity) && !isTimeUp(activity) && !isLost(activity)
 
 /** What lets a new user help; none when the link's activity is over. */
 export function signHelp(sharer: number | undefined, couponid: number, type: number): string | undefined {

@@ -1,4 +1,4 @@
-import type { ShopCoupon } from '../../src/types/coupon'
+import { ShopCouponState, type ShopCoupon } from '../../src/types/coupon'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { DAY, dayFromNow, now } from '../base/time'
@@ -74,8 +74,11 @@ export const heldShopCoupons = state((): Held[] =>
   })),
 )
 
-export const isOver = ({ pretype, enddate, validity }: Issued, createtime = now()) =>
+const isOver = ({ pretype, enddate, validity }: Issued, createtime = now()) =>
   pretype === 'fixed' ? enddate < timeFormat() : validity > 0 && createtime + validity * DAY <= now()
+
+export const stateOf = (coupon: Issued, { isUsed, createtime }: Held) =>
+  isUsed ? ShopCouponState.Used : isOver(coupon, createtime) ? ShopCouponState.Expired : ShopCouponState.Unused
 
 export const heldOf = (user?: { id: number }) => heldShopCoupons().filter(({ user_id }) => user_id === user?.id)
 
@@ -85,7 +88,7 @@ export function heldBy(user: { id: number } | undefined, coupon: Issued): Held |
   return own.find(({ isUsed }) => !isUsed) ?? own[0]
 }
 
-export const couponRecord = (
+export const shopCoupon = (
   { shelves: _, ...coupon }: Issued,
   state: ShopCoupon['state'],
   createtime = 0,
@@ -123,10 +126,10 @@ export const couponsFor = (user: { id: number } | undefined, basket: Basket): Sh
     .filter((coupon) => suits(coupon, basket))
     .flatMap((coupon) => {
       const own = heldBy(user, coupon)
-      if (!own) return isOver(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : couponRecord(coupon, false)
+      if (!own) return isOver(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : shopCoupon(coupon, false)
       return own.isUsed || isOver(coupon, own.createtime)
         ? []
-        : { ...couponRecord(coupon, true, own.createtime), id: own.id }
+        : { ...shopCoupon(coupon, true, own.createtime), id: own.id }
     })
 
 /** The user's own coupon, to be used for the goods; 0 is none. */

@@ -1,5 +1,5 @@
 /** What buyers have written of goods, by the number of the shelf that it suits; 0 for any. */
-export const goodsReviews: [shelf: number, score: number, content: string][] = [
+export const goodsReviewTexts: [shelf: number, score: number, content: string][] = [
   [1, 5, '换粮一周过渡，便便一直很好，毛也亮了。日期新鲜，会回购。'],
   [1, 5, '颗粒大小刚好，挑食的那只也吃光了。'],
   [1, 4, '成分表很干净，就是袋子的封口条有点紧。'],

@@ -4,7 +4,7 @@ import { nextId, refuse } from '../base/call'
 import { later, state } from '../base/world'
 import { findAnswer } from '../records/assistant'
 import type { Call, Needs, Routes } from '../records/call'
-import { deliver, historyOf, keep } from '../records/chat'
+import { deliver, historyOf, keepMessage } from '../records/chat'
 import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agent'
 import { LONGEST_MESSAGE } from '../records/chat-body'
 import { say } from '../records/chat-partner'
@@ -87,7 +87,7 @@ function keepAnswer({ input, user }: Call) {
   const answers = said().get(user.id) ?? []
   if (!answer || !answers.some((whole) => whole.startsWith(answer))) refuse('内容与回答不一致')
   holdBackFlood(user, 'assistant')
-  keep({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })
+  keepMessage({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })
 }
 
 function greet({ user }: Call) {
@@ -123,7 +123,7 @@ export const routes: Routes = {
   'POST /v2/im/chat/userToAi': ({ input, user }) => {
     holdBackFlood(user)
     const message = say(input.text('content') || '你好')
-    keep({ form_uid: user.id, to_id: assistant.id, message, isread: 1 })
+    keepMessage({ form_uid: user.id, to_id: assistant.id, message, isread: 1 })
   },
   'POST /v2/im/chat/aiToUserStream': stream,
   'POST /v2/im/chat/storageAiToUser': keepAnswer,

@@ -2,7 +2,7 @@ import type { FilledAccount } from '../../src/types/bank'
 import { $validate } from '../../src/common/validate'
 import { accountName, accountRules } from '../../src/models/bank'
 import { nextId, ownRecord, refuse, type Input } from '../base/call'
-import { accountsOf, payoutAccounts } from '../records/bank'
+import { payoutAccounts, payoutAccountsOf } from '../records/bank'
 import type { Routes } from '../records/call'
 import type { Count } from '../records/statistics'
 
@@ -21,10 +21,10 @@ function readAccount(input: Input): FilledAccount {
   return account.bankName ? account : refuse('暂不支持该银行')
 }
 
-export const counters: Count = (user) => ({ dynamic: { accountbank: accountsOf(user).length } })
+export const counters: Count = (user) => ({ dynamic: { accountbank: payoutAccountsOf(user).length } })
 
 export const routes: Routes = {
-  'POST /v1/vururada/pay/getPayAccount': ({ user }) => accountsOf(user),
+  'POST /v1/vururada/pay/getPayAccount': ({ user }) => payoutAccountsOf(user),
 
   'POST /v1/vururada/pay/addPayAccount': ({ user, input }) => {
     payoutAccounts().unshift({ ...readAccount(input), id: nextId(), user_id: user.id, cardType: 0 })

@@ -6,7 +6,7 @@ import { dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { annualCards, cardUses, countCards, creditsOf, moneySaved } from '../records/cards'
 import { coupons, CouponStatus } from '../records/coupon'
-import { release } from '../records/holds'
+import { releaseAll } from '../records/holds'
 import { cancel, orders } from '../records/order'
 import { markPaid } from '../records/order-life'
 import { here, send } from '../test-world'
@@ -273,7 +273,7 @@ it('keeps the visits of a count card that have paid an order', async () => {
   here(() => markPaid(order))
   here(hurry)
   expect(here(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([5, { order_id, doorfrequency: 2 }])
-  here(() => release(order))
+  here(() => releaseAll(order))
   expect(here(() => [countCards()[0]!.num, cardUses()[0]])).toMatchObject([7, { status: 1, refunddoorfrequency: 2 }])
 })
 

@@ -8,7 +8,7 @@ import { signed } from '../base/signed'
 import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type Wanted } from '../records/booking'
 import {
-  addedServices,
+  addedOffersFor,
   readAddress,
   readBooking,
   readCity,
@@ -129,6 +129,6 @@ export const routes: Routes = {
   },
   'GET /v1/rededa.store.order.service/getservicealllist': () => remarkOptions,
   'GET /v1/rededa.store.goods.goodsadded/index': ({ input }) => ({
-    data: addedServices(input.number('categoryid'), input.number('cityid') || input.number('city')),
+    data: addedOffersFor(input.number('categoryid'), input.number('cityid') || input.number('city')),
   }),
 }

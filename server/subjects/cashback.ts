@@ -5,7 +5,7 @@ import type { Call, Routes } from '../records/call'
 import { cashbackActivity, cashbackBill, cashbackOf } from '../records/cashback'
 import { isGivenBack, isPaid, isSitters, orders, ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
-import { activityRecord, isDone, isOver, startActivity } from '../records/promote'
+import { activityRecord, isDone, isTimeUp, startActivity } from '../records/promote'
 import { payRewards } from '../records/rewards'
 
 /** The user's orders that take part. */
@@ -45,7 +45,7 @@ function take({ input, user }: Call) {
   if (!activity) refuse('返现活动不存在')
   if (activity.isTaken) refuse('返现已经领取过了')
   if (!isDone(activity)) refuse('助力的好友还不够，暂时不能领取')
-  if (isOver(activity)) refuse('返现活动已结束')
+  if (isTimeUp(activity)) refuse('返现活动已结束')
   activity.isTaken = true
   payRewards(order)
 }

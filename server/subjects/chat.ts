@@ -1,6 +1,6 @@
 import type { ChatMessage, ChatOrder } from '../../src/types/chat'
 import { paged, refuse } from '../base/call'
-import { bind, reply } from '../base/socket'
+import { bind, replyToClient } from '../base/socket'
 import type { Call, Needs, Routes } from '../records/call'
 import {
   countUnread,
@@ -116,7 +116,7 @@ export const routes: Routes = {
     if (device) bind(clientId, device.user_id, device.deviceId)
     // It was out of reach when the user logged in elsewhere, or logged it out from there.
     const loggedOut = device?.isReplaced ? device.user_id : endedTokens.get(token)
-    if (loggedOut) reply(clientId, { type: 'offline', to_id: loggedOut })
+    if (loggedOut) replyToClient(clientId, { type: 'offline', to_id: loggedOut })
     return clientId
   },
 

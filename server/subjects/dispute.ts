@@ -8,7 +8,7 @@ import { momentText } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import type { Call, Routes } from '../records/call'
 import type { DisputeStep } from '../records/dispute'
-import { disputeOf, letGo, note, takeEvidence } from '../records/dispute-life'
+import { disputeOf, letGo, noteStep, takeEvidence } from '../records/dispute-life'
 import { ordersOf, ownOrder, type Order } from '../records/order'
 import { agents, faceOf, personOf, sitterOf } from '../records/people'
 import { refunds } from '../records/refund'
@@ -88,7 +88,7 @@ function intervene(call: Call, kind: DisputeKind) {
 function letSitterGo(call: Call) {
   const { order } = ownDispute(call, 'cancelorder')
   if (order.state !== OrderState.SitterCancels) refuse('取消申请已处理，请刷新后查看')
-  note(order, 'cancelorder', order.user_id, 1, '确认取消订单')
+  noteStep(order, 'cancelorder', order.user_id, 1, '确认取消订单')
   letGo(order)
 }
 

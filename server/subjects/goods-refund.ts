@@ -5,8 +5,15 @@ import { canClose } from '../../src/models/refund'
 import { ownRecord, paged, refuse } from '../base/call'
 import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'
-import { factsOf, goodsRefunds, logOf, type KeptGoodsRefund } from '../records/goods-refund'
-import { amountFor, closeRefund, dispute, editRefund, ownGoodsRefund, sendBack } from '../records/goods-refund-life'
+import { goodsRefunds, logOf, refundFacts, type KeptGoodsRefund } from '../records/goods-refund'
+import {
+  amountFor,
+  closeGoodsRefund,
+  dispute,
+  editRefund,
+  ownGoodsRefund,
+  sendBack,
+} from '../records/goods-refund-life'
 import { groupOrders } from '../records/groups'
 import { shopOf } from '../records/shop'
 import type { Count } from '../records/statistics'
@@ -39,7 +46,7 @@ function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
   const { image, title, difference, actual_payment, number, freight_price } = line
   const { state, images, refusal, times } = refund
   return {
-    ...factsOf(refund),
+    ...refundFacts(refund),
     state,
     images,
     order_type: 'groups',
@@ -88,7 +95,7 @@ export const routes: Routes = {
       input,
     ),
   'GET /v1/vururada/refund/getRefundInfo': (call) => goodsRefund(ownRefund(call)),
-  'GET /v1/vururada/refund/closeRefund': (call) => closeRefund(ownRefund(call)),
+  'GET /v1/vururada/refund/closeRefund': (call) => closeGoodsRefund(ownRefund(call)),
   'GET /v1/vururada/refund/arbitrationRefund': (call) => dispute(ownRefund(call)),
   'POST /v1/vururada/refund/toExpress': returnGoods,
   'POST /v1/vururada/refund/editRefund': edit,

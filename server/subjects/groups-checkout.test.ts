@@ -7,7 +7,7 @@ import { goodsRefundLimit } from '../../src/models/goods-refund'
 import { now } from '../base/time'
 import { hurry } from '../base/world'
 import { accounts } from '../records/account'
-import { move, refundOf } from '../records/goods-refund'
+import { goodsRefundOf, move } from '../records/goods-refund'
 import { payBack } from '../records/goods-refund-life'
 import { changeStock, stockOf } from '../records/groups-goods'
 import { groupOrders, teams } from '../records/groups'
@@ -128,7 +128,7 @@ it('returns money once, though the seller had refused that before the team ran o
   const application = { order_id: kept(made).id, order_type: 'groups', goods: kept(made).goods[0]!.id }
   const reasons = { expressType: 0, type: 0, reason: 0, refund_content: '驳回', images: [] }
   await send('POST', 'v1/rededa.store.order.refund/addapply', { ...application, ...reasons })
-  const refund = here(() => refundOf('groups', application.goods)!)
+  const refund = here(() => goodsRefundOf('groups', application.goods)!)
   here(() => move(refund, RefundState.Refused))
   here(hurry)
   expect([kept(made).state, balances()[0]]).toEqual([Closed, '1000.00'])
@@ -168,7 +168,7 @@ it.each([
   await send('POST', 'v1/rededa.store.order.refund/addapply', application, friend)
   here(() => {
     // To hurry would end the time of an open team.
-    if (state === Gathering) payBack(refundOf('groups', application.goods)!)
+    if (state === Gathering) payBack(goodsRefundOf('groups', application.goods)!)
     else hurry()
   })
   expect([kept(joined).state, kept(opened).state, balances()[1]]).toEqual([Closed, state, '1000.00'])
@@ -182,7 +182,7 @@ it('ends a team with the refund of its only member, who stays known as its leade
   const said = { expressType: 0, type: 0, reason: 0, images: [], money: 1 }
   const application = { ...said, order_id: id, order_type: 'groups', goods: goods[0]!.id }
   await send('POST', 'v1/rededa.store.order.refund/addapply', application)
-  here(() => payBack(refundOf('groups', goods[0]!.id)!))
+  here(() => payBack(goodsRefundOf('groups', goods[0]!.id)!))
   const { data } = await send('GET', 'v1/vururada/groups/team/getGroupsDetails', { id: goods[0]!.group_no })
   expect(data).toMatchObject({ state: 'fail', user_id: 1, user: { nickname: '林小满' } })
 })

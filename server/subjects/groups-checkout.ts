@@ -19,8 +19,8 @@ import {
   stockOf,
 } from '../records/groups-goods'
 import { addGroupOrder } from '../records/groups-life'
-import { isMember, isOpen, newTeam, type Team } from '../records/groups-team'
-import { groupOrders, ordersOf, teams, type GroupLine, type GroupOrder } from '../records/groups'
+import { isMember, isOpenTeam, newTeam, type Team } from '../records/groups-team'
+import { groupOrders, teamOrders, teams, type GroupLine, type GroupOrder } from '../records/groups'
 import { couponsFor, spendShopCoupon, usableCoupon } from '../records/shop-coupon'
 import { shopOf } from '../records/shop'
 import type { ShopGoods } from '../records/shop-goods'
@@ -60,9 +60,9 @@ function checkLimit(user: { id: number }, goods: ShopGoods, number = 1) {
 
 function joinable(id: number, goods: ShopGoods, user: { id: number }): Team {
   const team = teams().find((known) => known.id === id && known.goods_id === goods.id)
-  if (!team || !isOpen(team)) refuse('该团已满或已结束，请参加其他团或重新开团')
+  if (!team || !isOpenTeam(team)) refuse('该团已满或已结束，请参加其他团或重新开团')
   const isIn =
-    isMember(team, user) || ordersOf(team).some((order) => order.user_id === user.id && order.state === Unpaid)
+    isMember(team, user) || teamOrders(team).some((order) => order.user_id === user.id && order.state === Unpaid)
   return isIn ? refuse('您已参加该团，请在拼团订单中查看') : team
 }
 

@@ -17,7 +17,7 @@ import {
   stockOf,
 } from '../records/groups-goods'
 import { watchTeam } from '../records/groups-life'
-import { isMember, isOpen, type Team } from '../records/groups-team'
+import { isMember, isOpenTeam, type Team } from '../records/groups-team'
 import { groupOrders, teams } from '../records/groups'
 import { lives } from '../records/live'
 import { faceOf, personOf } from '../records/people'
@@ -61,7 +61,7 @@ const openTeam = ({ id, members, tier, people_num, validitytime }: Team): OpenTe
 })
 
 function teamsOf(goods: ShopGoods, { input, visitor }: Call): GroupGoods['groups'] {
-  const open = teams().filter((team) => team.goods_id === goods.id && isOpen(team))
+  const open = teams().filter((team) => team.goods_id === goods.id && isOpenTeam(team))
   open.forEach(watchTeam)
   // Nobody joins a team twice.
   const others = open.filter((team) => !isMember(team, visitor))

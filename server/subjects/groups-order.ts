@@ -9,12 +9,12 @@ import { ownPictures } from '../base/uploads'
 import { addresses, onOrder } from '../records/address'
 import type { Call, Routes } from '../records/call'
 import { payNumber } from '../records/cashier'
-import { refundOf } from '../records/goods-refund'
+import { goodsRefundOf } from '../records/goods-refund'
 import { addGoodsReview, goodsReviews } from '../records/goods-review'
 import { soldGoods } from '../records/groups-goods'
 import { completeGroupOrder, groupDays, receiveGoods } from '../records/groups-life'
 import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder } from '../records/groups'
-import { carrierOf, traceOf, type Parcel } from '../records/logistics'
+import { firmOf, traceOf, type Parcel } from '../records/logistics'
 import { rateShop, shopOf } from '../records/shop'
 
 /** What users have bought of shops. */
@@ -35,7 +35,7 @@ const refundStatus: Record<GoodsRefundState, GroupRefundState> = {
 
 function shownLine(line: GroupLine): GroupOrderGoods {
   const { id, goods_id, image, title, difference, number, price, actual_payment, group_type, group_no } = line
-  const refund = refundOf('groups', id)
+  const refund = goodsRefundOf('groups', id)
   return {
     id,
     goods_id,
@@ -102,7 +102,7 @@ const still = (order: GroupOrder, refusal: string, ...states: GroupOrderState[])
 function showParcel(call: Call): GroupLogistics {
   const { parcel } = ownOrder(call)
   if (!parcel) refuse('卖家还没有发货')
-  const { name, logo } = carrierOf(parcel.carrier)
+  const { name, logo } = firmOf(parcel.carrier)
   return {
     kuaidi: { name, logo, tel: parcel.mobile },
     express_no: parcel.number,

@@ -1,6 +1,6 @@
 import type { Routes } from '../records/call'
-import { carriers } from '../records/logistics'
+import { parcelFirms } from '../records/logistics'
 
 export const routes: Routes = {
-  'GET /v1/rededa.logistics/list': () => carriers,
+  'GET /v1/rededa.logistics/list': () => parcelFirms,
 }

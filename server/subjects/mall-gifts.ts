@@ -3,7 +3,7 @@ import { refuse } from '../base/call'
 import { state } from '../base/world'
 import type { Call, Routes } from '../records/call'
 import { coupons, CouponStatus, usableCoupons } from '../records/coupon'
-import { countOrders, deliver, newOrder, receive, seededOrder, type KeptMallOrder } from '../records/mall'
+import { countOrders, newOrder, receive, seededOrder, sendGoods, type KeptMallOrder } from '../records/mall'
 import { deliveryAddress, mallRoutes, offerOf, ownMallOrder } from '../records/mall-calls'
 import type { Count } from '../records/statistics'
 import { giftCategories, giftPurchases, gifts } from '../seeds/mall'
@@ -29,7 +29,7 @@ function exchange(call: Call) {
   const order = { ...newOrder('welfaremall', user, gift, deliveryAddress(call, 'addressid')), coupon_id: voucher.id }
   voucher.status = CouponStatus.Used
   giftOrders().push(order)
-  deliver(order)
+  sendGoods(order)
 }
 
 function giveBack({ coupon_id }: GiftOrder) {

@@ -4,9 +4,9 @@ import { ownRecord } from '../base/call'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { giveCoupon } from '../records/coupon'
-import { refundOf } from '../records/goods-refund'
-import { carrierName, traceOf } from '../records/logistics'
-import { countOrders, deliver, inform } from '../records/mall'
+import { goodsRefundOf } from '../records/goods-refund'
+import { firmName, traceOf } from '../records/logistics'
+import { countOrders, inform, sendGoods } from '../records/mall'
 import { deliveryAddress, mallRoutes, offerOf } from '../records/mall-calls'
 import { changePoints } from '../records/points'
 import { orderForPoints, pointsOrders, type PointsOrder } from '../records/points-order'
@@ -29,7 +29,7 @@ function exchange(call: Call): PointsRedeemResult {
   const order = orderForPoints(user, offer, deliveryAddress(call))
   spend(order.id)
   pointsOrders().push(order)
-  if (!isDue(order)) deliver(order)
+  if (!isDue(order)) sendGoods(order)
   return { type: 'good', integral: !isDue(order), order_id: order.id }
 }
 
@@ -51,7 +51,7 @@ export const routes: Routes = {
     orders: pointsOrders,
     goods: ({ integral, price, oldprice }) => ({ integral, price, oldprice }),
     order({ price, integral, oldstate, goods }: PointsOrder) {
-      const refund = refundOf('integral', goods.id)
+      const refund = goodsRefundOf('integral', goods.id)
       return { price, integral, oldstate, refund: refund && { id: refund.id } }
     },
     giveBack,
@@ -62,6 +62,6 @@ export const routes: Routes = {
     const { parcel } = ownRecord(pointsOrders(), input.number('order_id'), user)
     if (!parcel) return { express_no: '' }
     const { number, mobile } = parcel
-    return { express_no: number, com_text: carrierName(parcel), kuaidis: { tel: mobile }, data: traceOf(parcel) }
+    return { express_no: number, com_text: firmName(parcel), kuaidis: { tel: mobile }, data: traceOf(parcel) }
   },
 }

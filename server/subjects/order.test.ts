@@ -7,7 +7,7 @@ import { DAY, dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { notices } from '../records/notice'
 import { orders } from '../records/order'
-import { sitterMood, type Mood } from '../records/order-plan'
+import { sitterMood, type SitterMood } from '../records/order-plan'
 import { reviewOf } from '../records/review'
 import { chenmo, here, logIn, send } from '../test-world'
 
@@ -57,7 +57,7 @@ async function pay(order_id: number) {
   const { token } = (await call('getpay', { id: order_id })).data
   await call('pay', { order_id, token, type: 'balance', method: 'balance' })
 }
-const sitters = (mood: Mood) => here(() => (sitterMood().now = mood))
+const sitters = (mood: SitterMood) => here(() => (sitterMood().now = mood))
 
 const order = (id: number) => here(() => orders().find((order) => order.id === id)!)
 const step = () => here(hurry)

@@ -15,7 +15,7 @@ import {
   cancel,
   categoryOf,
   createOrder,
-  isOpen,
+  isOpenOrder,
   isSitters,
   isTransport,
   openOrders,
@@ -117,7 +117,7 @@ function cancelOrder(call: Call) {
 
 function deleteOrder(call: Call) {
   const order = ownOrder(call)
-  if (isOpen(order)) refuse('订单还未结束，暂时不能删除')
+  if (isOpenOrder(order)) refuse('订单还未结束，暂时不能删除')
   order.isDeleted = true
 }
 

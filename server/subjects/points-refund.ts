@@ -14,18 +14,18 @@ import { ownRecord, paged, refuse } from '../base/call'
 import { momentText, now } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
-import { factsOf, logOf, pointsLot, refundOf, type KeptGoodsRefund } from '../records/goods-refund'
+import { goodsRefundOf, logOf, pointsLot, refundFacts, type KeptGoodsRefund } from '../records/goods-refund'
 import {
   applyForRefund,
   awaitSeller,
-  closeRefund,
+  closeGoodsRefund,
   dispute,
   editRefund,
   ownGoodsRefund,
   payBack,
   sendBack,
 } from '../records/goods-refund-life'
-import { carrierName, traceOf } from '../records/logistics'
+import { firmName, traceOf } from '../records/logistics'
 import { pointsOrders } from '../records/points-order'
 
 /** Refunds of the points shop. */
@@ -57,7 +57,7 @@ function goodsOf(refund: KeptGoodsRefund) {
 }
 
 const pointsRefund = (refund: KeptGoodsRefund): PointsRefund => ({
-  ...factsOf(refund),
+  ...refundFacts(refund),
   order_id: refund.order_id,
   state: stateOf(refund),
   integral: refund.integral,
@@ -79,7 +79,7 @@ function apply(call: Call) {
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
   // What has gone back already did so in time.
-  const refusal = !refundOf('integral', order.goods.id)?.parcel && lateRefusal(order, now() * 1000)
+  const refusal = !goodsRefundOf('integral', order.goods.id)?.parcel && lateRefusal(order, now() * 1000)
   if (refusal) refuse(refusal)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))
@@ -92,14 +92,14 @@ function apply(call: Call) {
 
 function close(call: Call) {
   const refund = ownRefund(call)
-  closeRefund(refund)
+  closeGoodsRefund(refund)
   orderOf(refund).state = PointsOrderState.Kept
 }
 
 /* ---- the parcel ---- */
 
 /** The refund whose goods go back; its parcel has the same number. */
-const returning = (call: Call) => refundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
+const returning = (call: Call) => goodsRefundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
 
 function reportParcel(call: Call) {
   if (lettersLeft(mostLetters.reason, call.input.text('remarks')) < 0) refuse(`补充描述不能超过${mostLetters.reason}字`)
@@ -113,7 +113,7 @@ const escaped = (text: string) =>
 function shipment(call: Call): ReturnShipmentInfo {
   const { parcel = refuse('还没有填写退货物流') } = ownRefund(call)
   const { number, mobile } = parcel
-  return { com_text: carrierName(parcel), express_no: number, mobile, data: escaped(JSON.stringify(traceOf(parcel))) }
+  return { com_text: firmName(parcel), express_no: number, mobile, data: escaped(JSON.stringify(traceOf(parcel))) }
 }
 
 export const routes: Routes = {

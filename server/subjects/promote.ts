@@ -3,7 +3,7 @@ import { momentText } from '../base/time'
 import { pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
 import { giveCoupon } from '../records/coupon'
-import { activities, activityRecord, isDone, isOpen, isOver, signatures, startActivity } from '../records/promote'
+import { activities, activityRecord, isDone, isOpen, isTimeUp, signatures, startActivity } from '../records/promote'
 
 /** The coupon that friends help to. */
 const reward = { title: '好友助力专享券', price: '15.00' }
@@ -14,7 +14,7 @@ const couponActivities = (user: { id: number }) =>
 
 /** The user's present activity; a new one when the last is over. */
 function present({ user, origin }: Call): CouponActivity {
-  const activity = couponActivities(user).find((known) => !isOver(known)) ?? startActivity(user.id, 0)
+  const activity = couponActivities(user).find((known) => !isTimeUp(known)) ?? startActivity(user.id, 0)
   const record = activityRecord(activity, origin)
   const { title, price } = reward
   const coupon = { id: activity.id, title, expiretime: `领取后${DAYS}天内有效`, receive: record.receive }
@@ -28,7 +28,7 @@ function take({ input, user }: Call) {
   if (!activity) refuse('优惠券不存在')
   if (activity.isTaken) refuse('您已经领取过这张优惠券')
   if (!isDone(activity)) refuse('助力的好友还不够，暂时不能领取')
-  if (isOver(activity)) refuse('领取时间已过，请重新邀请好友')
+  if (isTimeUp(activity)) refuse('领取时间已过，请重新邀请好友')
   activity.isTaken = true
   giveCoupon(user.id, 1, reward, DAYS)
 }

@@ -1,18 +1,14 @@
 import { ShopCouponState } from '../../src/types/coupon'
 import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { couponRecord, couponsFor, heldBy, heldOf, isOver, issued, takeCoupon } from '../records/shop-coupon'
+import { couponsFor, heldBy, heldOf, issued, shopCoupon, stateOf, takeCoupon } from '../records/shop-coupon'
 import { goodsRow, shopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
 
 const ownCoupons = (user: { id: number }) =>
   heldOf(user).flatMap((own) => {
-    const { Unused, Used, Expired } = ShopCouponState
-    return issued()
-      .filter(({ id }) => id === own.coupon_id)
-      .map((coupon) =>
-        couponRecord(coupon, own.isUsed ? Used : isOver(coupon, own.createtime) ? Expired : Unused, own.createtime),
-      )
+    const coupons = issued().filter(({ id }) => id === own.coupon_id)
+    return coupons.map((coupon) => shopCoupon(coupon, stateOf(coupon, own), own.createtime))
   })
 
 const ofState = (user: { id: number }, state: number) => ownCoupons(user).filter((coupon) => coupon.state === state)
@@ -27,7 +23,7 @@ function show({ input, visitor }: Call) {
   const goods = shopGoods().filter(
     (goods) => goods.shop_id === shop_id && (!shelves.length || shelves.includes(goods.shop_category_id)),
   )
-  return { coupon: couponRecord(coupon, Boolean(heldBy(visitor, coupon))), goods: pageOf(goods, input, goodsRow) }
+  return { coupon: shopCoupon(coupon, Boolean(heldBy(visitor, coupon))), goods: pageOf(goods, input, goodsRow) }
 }
 
 export const routes: Routes = {

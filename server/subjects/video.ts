@@ -1,12 +1,12 @@
 import { refuse } from '../base/call'
-import { issueDriveToken, storedFilm } from '../outside/drive'
+import { driveFilm, issueDriveToken } from '../outside/drive'
 import type { Call, Needs, Routes } from '../records/call'
 import { visitFilm } from '../records/video'
 
 /** Films of visits are shown to everybody, those that users send only to users. */
 function filmOf(call: Call) {
   const place = [call.input.text('driveId'), call.input.text('fileId'), call.origin] as const
-  return visitFilm(...place) ?? (call.user && storedFilm(...place)) ?? refuse('视频不存在或已删除')
+  return visitFilm(...place) ?? (call.user && driveFilm(...place)) ?? refuse('视频不存在或已删除')
 }
 
 export const needs: Needs = {

@@ -8,11 +8,11 @@ import { nextId, ownRecord, paged, refuse } from '../base/call'
 import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
-import { accountsOf } from '../records/bank'
+import { payoutAccountsOf } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill, payNumber } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
-import { freightOf, goodsRefunds } from '../records/goods-refund'
+import { goodsRefunds, returnFreightOf } from '../records/goods-refund'
 import { groupOrders } from '../records/groups'
 import { unitPrice } from '../records/order'
 import { refunds } from '../records/refund'
@@ -34,7 +34,7 @@ function withdrawalRecord(user: Account, { user_id: _, ...record }: Withdrawal):
 function withdraw({ input, user }: Call) {
   if (user.status !== 'normal') refuse('账号封禁期间不能提现')
   if (user.kejcrmuser.realnameauthentication !== 1) refuse('请先完成实名认证')
-  const account = accountsOf(user).find(({ id }) => id === input.number('account_id'))
+  const account = payoutAccountsOf(user).find(({ id }) => id === input.number('account_id'))
   if (!account) refuse('收款账户已删除，请重新选择')
   const amount = money(amountOf(input.text('money')))
   const refusal = amountRefusal(Number(amount), available(user.money))
@@ -153,7 +153,7 @@ function findRefund(key: string) {
   const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
   if (!goods) return findServiceRefund(key)
   const { type, reason, times } = goods
-  const price = part === 'freight' ? (freightOf(goods) ?? '') : goods.price
+  const price = part === 'freight' ? (returnFreightOf(goods) ?? '') : goods.price
   const [createtime = 0, completetime = 0] = [times[RefundState.Asked], times[RefundState.Done]]
   return { order: `${kind}:${goods.order_id}`, refund: { id: goods.id, price, type, reason, createtime, completetime } }
 }
@@ -199,7 +199,7 @@ export const routes: Routes = {
 
   'POST /v1/vururada/pay/initialWithdraw': ({ user, input }): WithdrawInit => {
     const code = input.text('bankCode')
-    const bank = accountsOf(user).find(({ bankCode }) => !code || bankCode === code)
+    const bank = payoutAccountsOf(user).find(({ bankCode }) => !code || bankCode === code)
     return { money: user.money, bank, servicefee: PAYOUT_FEE }
   },
   'POST /v1/rededa.store.order.pay/withdrawal': withdraw,

@@ -1,7 +1,7 @@
 import type { AddressRecord } from '../../../src/types/address'
 import type { MapPoint } from '../../../src/types/map'
 import { onSquare, Plan, type Home } from './plan'
-import { cities, regionAt, type City } from './regions'
+import { citiesByCode, regionAt, type City } from './regions'
 
 /** The ground that this map shows and knows the addresses of. */
 
@@ -28,7 +28,7 @@ export function planOf(city: City): Plan {
 export function groundAt(point: MapPoint) {
   const region = regionAt(point)
   if (!region) return undefined
-  const plan = planOf(cities.get(region.adcode.slice(0, 4))!)
+  const plan = planOf(citiesByCode.get(region.adcode.slice(0, 4))!)
   const spot = plan.find(onSquare(point))
   const street = plan.streetAt(spot)
   return {

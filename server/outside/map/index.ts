@@ -6,7 +6,7 @@ import { bmap } from './bmap'
 import { groundAt } from './ground'
 import { findPlaces, readPoint, regionName, regionNamed } from './places'
 import { findRoute } from './routes'
-import { tile } from './tiles'
+import { mapTile } from './tiles'
 
 /** The map company's web service. Two other companies answer beside it, from the same ground. */
 
@@ -99,7 +99,7 @@ map.get('/ws/direction/v1/driving/', (context) => {
 
 map.get('/tiles/:zoom/:column/:row{\\d+\\.svg}', (context) => {
   const { zoom, column, row } = context.req.param()
-  const picture = tile(Number(zoom), Number(column), parseInt(row))
+  const picture = mapTile(Number(zoom), Number(column), parseInt(row))
   if (!picture) return context.body(null, 404)
   return context.body(picture, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' })
 })

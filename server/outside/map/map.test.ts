@@ -4,7 +4,7 @@ import { decodeRoute } from '../../../src/models/map'
 import { groundAt, putOnMap } from './ground'
 import { regionName, regionNamed } from './places'
 import { regions } from './regions'
-import { tile } from './tiles'
+import { mapTile } from './tiles'
 
 const ask = async (path: string, query: Record<string, string>) =>
   (await map.request(`${path}?${new URLSearchParams({ key: mapWebKey, ...query })}`)).json()
@@ -23,7 +23,7 @@ it('draws the street that it names', () => {
   const { street, plan, spot } = groundAt({ lat: 31.2, lng: 121.45 })!
   const [x, y] = plan.lay(street!.upright ? [street!.at, spot[1]] : [spot[0], street!.at]).map((part) => part * 2 ** 16)
   const around = [-1, 0, 1].flatMap((right) =>
-    [-1, 0, 1].map((down) => tile(16, Math.floor(x!) + right, Math.floor(y!) + down)),
+    [-1, 0, 1].map((down) => mapTile(16, Math.floor(x!) + right, Math.floor(y!) + down)),
   )
   expect(around.join()).toContain(`>${street!.name}<`)
 })

@@ -3,7 +3,7 @@ import type { Block } from './blocks'
 import { groundAt } from './ground'
 import { chance } from './made-up'
 import { middleOf } from './plan'
-import { cities, nearestOf, regions, type Region } from './regions'
+import { citiesByCode, nearestOf, regions, type Region } from './regions'
 
 /** What this map knows of places, whichever company's web service it is asked through. */
 
@@ -52,7 +52,7 @@ export function findPlaces(keyword: string, { near, region = '', isFixed }: Sear
     return Math.hypot(blockU - spot[0], blockV - spot[1])
   }
 
-  const towns = [...cities.values()]
+  const towns = [...citiesByCode.values()]
     .filter(({ name }) => !isFixed && keyword.length > 1 && name.startsWith(keyword))
     .map(({ name, lng, lat }) => ({ title: name, location: { lng, lat } }))
 

@@ -142,17 +142,17 @@ export interface City extends MapPoint {
   districts: Region[]
 }
 
-export const cities = new Map<string, City>()
+export const citiesByCode = new Map<string, City>()
 for (const region of regions) {
   const code = region.adcode.slice(0, 4)
-  const city = cities.get(code)
+  const city = citiesByCode.get(code)
   if (city) {
     city.districts.push(region)
     continue
   }
   const [lng, lat] = cityCentre(code)
   const rank = !centres[code] ? 0 : code.endsWith('01') ? 2 : 1
-  cities.set(code, { code, name: region.city, lng, lat, rank, districts: [region] })
+  citiesByCode.set(code, { code, name: region.city, lng, lat, rank, districts: [region] })
 }
 
 /** Asked for thousands of places at a time, so it takes no roots. */

@@ -5,7 +5,7 @@ import { planOf } from './ground'
 import { housesOf } from './houses'
 import { chance } from './made-up'
 import { middleOf, onSquare, straight, type Cell, type Plan, type Spot, type Street } from './plan'
-import { cities, type City } from './regions'
+import { citiesByCode, type City } from './regions'
 import { MARGIN, SIZE, Tile, type Look } from './tile'
 
 /** Draws the ground as the square pictures that maps on the web are put together from. */
@@ -191,7 +191,7 @@ function withRoom<Place extends MapPoint>(tile: Tile, places: Place[]): Place[] 
   })
 }
 
-const byRank = [...cities.values()].sort((one, other) => other.rank - one.rank)
+const byRank = [...citiesByCode.values()].sort((one, other) => other.rank - one.rank)
 
 function draw(zoom: number, column: number, row: number): string {
   const tile = new Tile(zoom, column, row)
@@ -216,7 +216,7 @@ const drawn = kept(3000, (key: string) => {
 })
 
 /** The picture of a tile; none outside of the world. */
-export function tile(zoom: number, column: number, row: number): string | undefined {
+export function mapTile(zoom: number, column: number, row: number): string | undefined {
   const isInWorld = (at: number) => Number.isInteger(at) && at >= 0 && at < 2 ** zoom
   const isThere = Number.isInteger(zoom) && zoom >= 0 && zoom <= 18 && isInWorld(column) && isInWorld(row)
   return isThere ? drawn(`${zoom}/${column}/${row}`) : undefined
