@@ -1,5 +1,5 @@
 import { PointsOrderState, type Mall, type MallOrder, type MallOrderGoods } from '../../src/types/mall'
-import { isDue, mallFolders } from '../../src/models/mall'
+import { isDueMallOrder, mallFolders } from '../../src/models/mall'
 import { nextId } from '../base/call'
 import { DAY, momentText, now, withTexts } from '../base/time'
 import { later } from '../base/world'
@@ -156,7 +156,7 @@ const stateTexts: Record<PointsOrderState, string> = {
 
 function nextStep(order: KeptMallOrder): string {
   const { state, parcel } = order
-  if (isDue(order)) return '付款后为您发货'
+  if (isDueMallOrder(order)) return '付款后为您发货'
   if (state === Preparing) return '商家正在备货，请耐心等待'
   if (state !== Sent) return ''
   return parcel ? `${firmName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : '等待快递取件'
@@ -169,7 +169,7 @@ export const mallOrder = (order: KeptMallOrder): ToldOrder => ({
   id: order.id,
   order_no: order.order_no,
   state: order.state,
-  state_text: isDue(order) ? '待付款' : stateTexts[order.state],
+  state_text: isDueMallOrder(order) ? '待付款' : stateTexts[order.state],
   statetime: nextStep(order),
   address_id: order.address.id,
   ordertype: 1,

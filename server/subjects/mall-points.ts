@@ -1,5 +1,5 @@
 import type { PointsRedeemResult } from '../../src/types/mall'
-import { isDue } from '../../src/models/mall'
+import { isDueMallOrder } from '../../src/models/mall'
 import { ownRecord } from '../base/call'
 import type { Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
@@ -29,8 +29,8 @@ function exchange(call: Call): PointsRedeemResult {
   const order = orderForPoints(user, offer, deliveryAddress(call))
   spend(order.id)
   pointsOrders().push(order)
-  if (!isDue(order)) sendGoods(order)
-  return { type: 'good', integral: !isDue(order), order_id: order.id }
+  if (!isDueMallOrder(order)) sendGoods(order)
+  return { type: 'good', integral: !isDueMallOrder(order), order_id: order.id }
 }
 
 /** Payment services bring money back by themselves. */

@@ -3,7 +3,7 @@ import { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
 import { whole, type Reader } from '@/types/reader'
 
 /** The position of the user's device. The server tells the distance from there. */
-export interface Position {
+export interface ViewerPosition {
   long: number | string
   lat: number | string
 }
@@ -11,7 +11,7 @@ export interface Position {
 /** For an id that nobody has, the server may answer nothing. The profile then has the id 0. */
 const readProfile =
   <Profile>(platform: 0 | 1, reads: Reader<Profile>) =>
-  (user_id: number, { long: lng, lat }: Position) =>
+  (user_id: number, { long: lng, lat }: ViewerPosition) =>
     $api.get({ url: '/v1/rededa/user/user/index', reads: whole(reads), data: { user_id, platform, lng, lat } })
 
 export const getHomepage = readProfile(0, HomepageProfile)

@@ -6,7 +6,7 @@ import { LoginResult, type LoginDevice, type SmsCodeEvent } from '@/types/accoun
 /** Every call that logs in or registers, and the codes that some of them need. */
 
 /** The user that shared the link this phone came by, and what the link offers. */
-export interface Invitation {
+export interface ReceivedInvitation {
   invite: string
   couponid: string
   module: string
@@ -25,10 +25,10 @@ const loginBy = (way: string, data: Record<string, unknown>) =>
 export const loginByCarrier = (mobile: string, device: LoginDevice) =>
   loginBy('mobileQuickLogin', { mobile, ...device })
 
-export const loginByCode = (code: PhoneCode, device: LoginDevice, invitation: Invitation) =>
+export const loginByCode = (code: PhoneCode, device: LoginDevice, invitation: ReceivedInvitation) =>
   loginBy('mobilelogin', { ...code, ...device, ...invitation, source: 0 })
 
-export const registerByCode = (code: PhoneCode, device: LoginDevice, invitation: Invitation) =>
+export const registerByCode = (code: PhoneCode, device: LoginDevice, invitation: ReceivedInvitation) =>
   loginBy('register', { ...code, ...device, ...invitation, source: 0 })
 
 export const loginByPassword = (account: string, password: string, device: LoginDevice) =>
@@ -39,7 +39,7 @@ export const loginByProvider = (
   platform: string,
   loginData: object,
   device: LoginDevice,
-  { module: newmodule, ...invitation }: Invitation,
+  { module: newmodule, ...invitation }: ReceivedInvitation,
 ) => loginBy('third', { platform, type: 6, loginData, thirdInfo: '', ...device, ...invitation, newmodule })
 
 /** The server refuses a number without an account. Without its answer nobody knows. */

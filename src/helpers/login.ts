@@ -1,4 +1,4 @@
-import type { Invitation } from '@/api/login'
+import type { ReceivedInvitation } from '@/api/login'
 import { unseen } from '@/common/request/failure'
 import { address, back, queryParams, relaunch, relaunchAnew, stack, type OpenPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
@@ -35,7 +35,7 @@ export function loginDevice(): LoginDevice {
 }
 
 /** What the share link of the first start has left; only a new account makes use of it. */
-export function storedInvitation(): Invitation {
+export function storedInvitation(): ReceivedInvitation {
   const link = storage.get<{ couponid?: string; type?: string }>('vururada:assistance')
   return {
     invite: storage.get<string>('vururada:invite') ?? '',

@@ -135,7 +135,7 @@ export const orderLines = (
 ): OrderLines['lists'] => [{ products: [{ goods_id, number: days, sku_id: sku_id || '', petnum: petnum || '' }] }]
 
 /** Where the visits take place: the address counts, 0 while there is none. */
-export interface Place {
+export interface VisitPlace {
   cityid: number | ''
   address_id: number
 }
@@ -143,7 +143,7 @@ export interface Place {
 export const quoteRequest = (
   draft: BookingDraft,
   form: VisitForm,
-  { cityid, address_id }: Place,
+  { cityid, address_id }: VisitPlace,
   discounts: ReturnType<typeof discountFields>,
 ): QuoteRequest => ({
   cityid,
@@ -178,7 +178,7 @@ export const orderRequest = (
 export const courierOrderRequest = (
   goods_id: number,
   form: VisitForm,
-  { cityid, address_id }: Place,
+  { cityid, address_id }: VisitPlace,
 ): CourierOrderRequest => ({
   cityid,
   goods_id,

@@ -18,7 +18,7 @@ export function groupItems(items: CartItem[]): CartGroup[] {
 }
 
 /** Another specification of a ticked service unticks it: the group is chosen anew. */
-export const withItem = (items: CartItem[], added: CartItem): CartItem[] => [
+export const withAdded = (items: CartItem[], added: CartItem): CartItem[] => [
   ...items
     .filter((item) => !isSameItem(item, added))
     .map((item) => (item.goods_id === added.goods_id ? { ...item, checked: false } : item)),

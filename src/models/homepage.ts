@@ -36,7 +36,7 @@ export const hasWork = ({
   Boolean(jobList.length || businesstxt || courierservicetime1)
 
 /** Which flag of a row says that the viewer follows that person, and which the other way round. */
-export const sideOf = (type: FollowKind) =>
+export const followFlags = (type: FollowKind) =>
   type === 'fans'
     ? ({ mine: 'isfollow', theirs: 'isfollow1' } as const)
     : ({ mine: 'isfollow1', theirs: 'isfollow' } as const)

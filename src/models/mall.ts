@@ -11,7 +11,8 @@ export const mallFolders: Record<Mall, string> = {
 type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
 
 /** Whether the order waits for its money. */
-export const isDue = ({ state, price, paymenttime }: Priced) => state === Preparing && Number(price) > 0 && !paymenttime
+export const isDueMallOrder = ({ state, price, paymenttime }: Priced) =>
+  state === Preparing && Number(price) > 0 && !paymenttime
 
 /** Why an order can't go to another address any more. The points shop still has the parcel until its carrier fetches it. */
 export function outOfReach(mall: Mall, { state }: Pick<MallOrder, 'state'>, isCollected: boolean): string {
@@ -27,7 +28,7 @@ export function canDo(action: MallAction, mall: Mall, order: Priced, isCollected
   const { state } = order
   if (action === 'address') return state === Preparing || (state === Sent && !outOfReach(mall, order, isCollected))
   if (action === 'cancel') return state === Preparing
-  if (action === 'pay') return isDue(order)
+  if (action === 'pay') return isDueMallOrder(order)
   if (action === 'confirm') return mall === 'welfaremall' && state === Sent
   return action === 'delete' ? state === Cancelled : mall === 'integral'
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goodsConditions, noChoice } from './shop-goods'
+import { goodsConditions, noGoodsChoice } from './shop-goods'
 
 test('a choice becomes the conditions that the server knows; half a price range is none', () => {
   const attributes = { 适用宠物: '猫咪', 规格: undefined, 产地: '国产' }
@@ -14,5 +14,5 @@ test('a choice becomes the conditions that the server knows; half a price range 
     },
     op: { category_id: 'in', price: 'BETWEEN', 'shop.city': 'LIKE', brand_id: '=', category_attribute: 'LIKE' },
   })
-  expect(goodsConditions({ ...noChoice(), low: '10' })).toEqual({ filter: {}, op: {} })
+  expect(goodsConditions({ ...noGoodsChoice(), low: '10' })).toEqual({ filter: {}, op: {} })
 })

@@ -12,7 +12,7 @@ export interface GoodsChoice {
   attributes: Record<string, string | undefined>
 }
 
-export const noChoice = (): GoodsChoice => ({ low: '', high: '', attributes: {} })
+export const noGoodsChoice = (): GoodsChoice => ({ low: '', high: '', attributes: {} })
 
 const like = (text: string) => `%${text}%`
 

@@ -4,7 +4,7 @@ import type { CityId } from '@/api/catalogue'
 import { unseen } from '@/common/request/failure'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
-import { isCard, URGENT_FEE, type Place } from '@/models/booking'
+import { isCard, URGENT_FEE, type VisitPlace } from '@/models/booking'
 import { ANY_TIME, endsAfter, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { modal, toast } from '@/platform/ui'
 import type { BookingDraft, BookingOpener, CalendarPick, VisitForm } from '@/types/booking'
@@ -21,7 +21,7 @@ export function useVisitForm(
     isSitters = false,
     cart,
   }: {
-    place: () => Place
+    place: () => VisitPlace
     hasAddress?: () => boolean
     /** A sitter's own service, which is taken as it stands. */
     isSitters?: boolean

@@ -1,6 +1,6 @@
 /** The kinds of pets, and the breeds of those that have any. */
 
-export const categories = [
+export const petKinds = [
   { name: '喵星人', pageInfo: 'cat', picture: '/uploads/pet/cat-1.png' },
   { name: '汪星人', pageInfo: 'dog', picture: '/uploads/pet/dog-1.png' },
   { name: '水族', pageInfo: 'water', picture: '/uploads/service/fish.png' },

@@ -2,7 +2,7 @@
 
 export const title = '萌宠玩具新发现'
 
-export const categories = [
+export const topicCategories = [
   '官方推荐',
   '搞笑激萌',
   '萌宠日常',

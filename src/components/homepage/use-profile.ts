@@ -1,4 +1,4 @@
-import { getCourierHomepage, getHomepage, type Position } from '@/api/homepage'
+import { getCourierHomepage, getHomepage, type ViewerPosition } from '@/api/homepage'
 import { useEvent } from '@/common/events'
 import { hasSession, openLogin } from '@/common/session'
 import { changeFollow } from '@/components/follow/change-follow'
@@ -16,7 +16,7 @@ import type { Profile } from '@/types/homepage'
  */
 function useProfile<Shown extends Profile>(
   id: number,
-  read: (id: number, position: Position) => Promise<Shown>,
+  read: (id: number, position: ViewerPosition) => Promise<Shown>,
   renews = false,
 ) {
   const { isOnTop } = usePage()

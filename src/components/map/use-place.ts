@@ -5,7 +5,7 @@ import type { MapPoint } from '@/types/map'
 import type { Found, MapProvider, Suggestion } from './providers'
 
 /** A point with what is known of it. It changes as a whole, so that nothing of an older point stays. */
-export interface Place {
+export interface PinnedPlace {
   point: MapPoint
   /** The suggestion by which the point was chosen. */
   suggestion?: Suggestion
@@ -15,7 +15,7 @@ export interface Place {
 
 /** The place below the pin of a map, whose address the map's company tells. */
 export function usePlace(provider: MapProvider, start: MapPoint) {
-  const place = shallowRef<Place>({ point: start, state: 'asking' })
+  const place = shallowRef<PinnedPlace>({ point: start, state: 'asking' })
   let asking: Promise<void>
 
   /** An answer that comes when the pin is elsewhere is dropped. */

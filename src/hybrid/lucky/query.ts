@@ -6,6 +6,6 @@ import { appQuery } from '../app'
 
 const given = (name: string): unknown => JSON.parse(appQuery.get(name) || 'null')
 
-export const config = read(DrawGridConfig, given('data'))
+export const board = read(DrawGridConfig, given('data'))
 export const winners = read(list(LotteryWinner), given('winlist')) ?? []
 export const token = appQuery.get('token') ?? ''

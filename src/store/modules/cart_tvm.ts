@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { changeCart, getCart, getExpiredCartItems } from '@/api/cart'
 import { bcadd, bcmul } from '@/common/decimal'
-import { countExpired, daysOf, groupItems, isSameItem, sumOf, withChanged, withItem, without } from '@/models/cart'
+import { countExpired, daysOf, groupItems, isSameItem, sumOf, withAdded, withChanged, without } from '@/models/cart'
 import { open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { CartChange, CartCheckoutLine, CartGroup, CartItem, CartLine } from '@/types/cart'
@@ -106,7 +106,7 @@ export const useCartTvm = defineStore('cart_tvm', {
 
     async add(item: Omit<CartItem, 'checked'>) {
       const data = { ...item, checked: false }
-      await this.storage({ type: 'add', data }, (items) => withItem(items, data))
+      await this.storage({ type: 'add', data }, (items) => withAdded(items, data))
     },
 
     async update(item: Omit<CartItem, 'checked'>) {

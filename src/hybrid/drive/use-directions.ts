@@ -9,7 +9,7 @@ async function here(): Promise<MapPoint> {
 }
 
 /** The way to the destination of this page, from its start or from where the device is. */
-export const useRoute = <Route>(find: (from: MapPoint, to: MapPoint) => Promise<Route | undefined>) =>
+export const useDirections = <Route>(find: (from: MapPoint, to: MapPoint) => Promise<Route | undefined>) =>
   useLoad(async () => {
     const route = destination && (await find(start ?? (await here()), destination))
     if (!route) throw new Error('There is no way')
