@@ -1,6 +1,8 @@
 import type { Plugin, Rolldown } from 'vite'
 
-/** Tells index.html which files a link from outside needs: the list of all pages and, of the `linked` ones, their own. */
+/**
+ * Tells index.html which files a link from outside needs: the list of all pages, and the files of the `linked` ones.
+ */
 export const linkedPages = (linked: string[]): Plugin => ({
   name: 'linked-pages',
   transformIndexHtml: {

@@ -70,7 +70,7 @@ test('a service is added at most once for each visit, at the price of the addres
   await more.tap()
   await more.tap()
   await expect(more).toBeDisabled()
-  // Only now the app hears which city the address is in.
+  // Until the app knows the city of the address, the price is that of 杭州.
   await expect(medicine).toContainText('9.00')
   const known = page.waitForResponse(cityLookup)
   answer()

@@ -1,7 +1,7 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** The first one is Chromium without windows, which takes half the time. Name another one to watch a test. */
+/** The first one has no windows and takes half the time. To watch a test, name another one in BROWSER_PATH. */
 const names = [
   'chromium-headless-shell',
   'chromium',
@@ -21,7 +21,8 @@ const isProgram = (path) => {
 }
 
 /**
- * The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. Without one the test runner has its own.
+ * The browser of this machine: the one that BROWSER_PATH names, or the first on PATH. Without any the test runner has
+ * its own.
  * @returns {string | undefined}
  */
 export function findBrowser() {

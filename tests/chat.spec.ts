@@ -89,7 +89,7 @@ test('what is written during an outage arrives once, in its order, and so does w
   await say('不对，在花盆里')
   await say('带上豆包的牵引绳')
   const log = page.getByRole('log')
-  // The first message may have arrived, as the history tells.
+  // The first message may count as sent already, since the history can tell so.
   await expect(log.getByText('发送中…').nth(1)).toBeVisible()
   await context.setOffline(false)
   const inOrder = /钥匙在地垫下.*不对，在花盆里.*带上豆包的牵引绳/

@@ -56,7 +56,7 @@ test('a shop broadcasts, others watch and comment, and a break is mended', async
 
   await context.setOffline(true)
   await expect(viewer.getByText('主播暂时离开，马上回来')).toBeVisible()
-  // The broadcast goes on when its owner is asked whether to leave, and stays.
+  // The owner is asked whether to leave, and stays. After the break the broadcast goes on.
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '取消' }).tap()
   await context.setOffline(false)

@@ -121,7 +121,7 @@ test('opening and closing pages leaves memory where it was', async ({ page }) =>
   expect(after.megabytes).toBeLessThan(before.megabytes + 1.5)
 })
 
-/** Tells how long a post keeps the page busy, with other texts in place of its own and of those in the list below it. */
+/** Tells how long a post keeps the page busy when other texts stand in it and in the list below it. */
 async function watchPost(page: Page) {
   test.slow()
   const session = await page.context().newCDPSession(page)

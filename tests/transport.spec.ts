@@ -113,7 +113,7 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await expect(page.getByText('退款金额不能超过 ￥680.00 元')).toBeVisible()
-  // The order shows the carrier who holds it.
+  // The form knows the carrier who holds the order.
   await expect(page.getByText('暂时无人接单')).toHaveCount(0)
   await button(page, '全部').tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('不搬家了')

@@ -1,7 +1,10 @@
 import { createApp, type Component } from 'vue'
 import '@/platform/press'
 
-/** The packaged pages, which the app shows in a frame: maps, the upload of videos, and the lucky draw. Each has its own document below hybrid/html/. */
+/**
+ * The packaged pages, which the app shows in a frame: maps, the upload of videos, and the lucky draw. Each has its own
+ * document below hybrid/html/.
+ */
 
 type Page = Promise<{ default: Component }>
 

@@ -1,6 +1,7 @@
 /**
- * People here write Chinese, Latin, Japanese and Korean letters, signs and emoji. Those of other scripts are for names and
- * for faces like (๑•̀ㅂ•́)و✧: browsers take minutes for a long text of them, or of whatever turns its direction.
+ * People here write Chinese, Latin, Japanese and Korean letters, signs and emoji. Letters of other scripts are for
+ * names, and for faces like (๑•̀ㅂ•́)و✧: browsers take minutes for a long text of them, or of whatever turns its
+ * direction.
  */
 const usual = ['Common', 'Inherited', 'Latin', 'Greek', 'Cyrillic', 'Han', 'Hiragana', 'Katakana', 'Hangul']
 const RARE = String.raw`(?:[^${usual.map((name) => `\\p{scx=${name}}`).join('')}]|[\u0590-\u08ff\u200e\u200f\u202a-\u202e\u2066-\u2069\u{1e000}-\u{1efff}])`
