@@ -10,7 +10,6 @@ export interface FileRow {
   /** Shown while there is no value. */
   text: string
   type: 'text' | 'number' | 'date' | 'select' | 'page'
-  /** What a select offers. */
   options?: string[]
   /** The page on which the value is chosen. */
   page?: string
