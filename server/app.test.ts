@@ -5,10 +5,10 @@ import { Input, Refusal } from './base/call'
 import { accounts } from './records/account'
 import { ask, effort, gif, here, logIn, send, sendFile, xiaoman } from './test-world'
 
-/** What no page sends. */
+/** Values that no page sends. */
 const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
 
-/** What takes minutes to search, is too much to keep, or can't be written on. */
+/** Texts that a careless pattern searches for minutes, that are too long to keep, or that can't be encoded. */
 const hostile = ['<'.repeat(1e5), `${'/uploads/'.repeat(1e4)}\n`, `a@${'a.'.repeat(5e4)}!`, '1,'.repeat(5e4), '\ud800']
 
 type Body = Record<string, unknown>

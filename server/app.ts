@@ -46,7 +46,7 @@ for (const [name, { routes: own = {}, needs = {}, counters }] of Object.entries(
 
 const LOGIN_FIRST = '请登录后操作'
 
-/** None of the server's own pages has a script either. */
+/** Forbids all scripts: the server's own pages have none either. */
 const POLICY =
   "default-src 'none'; img-src 'self' data:; media-src 'self'; style-src 'unsafe-inline'; form-action 'self'"
 
@@ -54,7 +54,7 @@ interface Network {
   Bindings: Pick<Call, 'address'>
 }
 
-/** Who isn't logged in has little to say. */
+/** Guests only send small calls. */
 const GUEST_MB = 0.05
 
 const refused = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
@@ -81,7 +81,7 @@ function tellRest(route: string, names: string[]) {
 async function answer({ env: { address }, req: { raw: request } }: Context<Network>): Promise<Response> {
   const { pathname, origin } = new URL(request.url)
   const path = pathname.replace(/^\/api/, '')
-  // Who asks for the head of an answer gets that of the whole one.
+  // A HEAD request is answered like the GET request of the same path.
   const name = `${request.method === 'HEAD' ? 'GET' : request.method} ${path}`
   const route = routes.get(name)
   if (!route) {
@@ -125,7 +125,7 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
 }
 
 const app = new Hono<Network>()
-// Whatever a stranger has put into an answer: opened by itself it is what it is called, and runs nothing.
+// An answer may contain what a stranger wrote. Opened as a page, it keeps its type and runs no script.
 app.use(async (context, next) => {
   await next()
   context.res.headers.set('X-Content-Type-Options', 'nosniff')
@@ -137,7 +137,7 @@ app.onError((error, context) => {
   console.error(`${context.req.method} ${context.req.path} failed`, error)
   return context.body(null, 500)
 })
-/** In megabytes: what users say in large calls that are still arriving. A form has the room of its user. */
+/** So many large calls may arrive at once, each of up to a megabyte. Forms are counted by `withRoom` instead. */
 const MOST_ARRIVING = 500
 let arriving = 0
 app.use(async ({ req: { raw } }, next) => {
@@ -146,11 +146,11 @@ app.use(async ({ req: { raw } }, next) => {
   arriving += 1
   await next().finally(() => (arriving -= 1))
 })
-// These have limits and proofs of their own.
+// The other companies check size and sender themselves.
 app.route('/drive', drive)
 app.route('/films', films)
 app.route('/speech', speech)
-// What is too large, and the file of a guest, is refused before it is read.
+// Calls that are too large, and files of guests, are refused before they are read.
 app.use(async (context, next) => {
   const { raw } = context.req
   const isUser = accountOf(tokenOf(raw)) !== undefined
@@ -171,7 +171,7 @@ app.route('/stand-in', switches)
 export const fetch = (request: Request, address?: string) =>
   inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request, { address }))
 
-/** What reaches a phone. */
+/** Answers like a real server, which may write numbers as texts. */
 export async function fetchOverNetwork(request: Request, address?: string) {
   const response = await fetch(request, address)
   const { pathname } = new URL(request.url)

@@ -9,7 +9,7 @@ import { sitterServices } from './records/sitter-services'
 /** What happens outside the app, for tests and the impatient: POST /stand-in/… */
 export const switches = new Hono()
 
-/** What is planned for later happens now. */
+/** All that is planned for later happens now. */
 switches.post('/hurry', (context) => {
   hurry()
   return context.body(null, 204)

@@ -30,7 +30,7 @@ export function sendFile(path: string, file: File, { user = token, fields = {} }
   return ask(path, { method: 'POST', body, headers: { token: user } })
 }
 
-/** One that is white, and has as many points as it says. */
+/** A white picture of that size. */
 export const gif = (width = 1, height = 1) =>
   new File(['GIF89a', new Uint16Array([width, height]), '\0\0\0,\0\0\0\0\x01\0\x01\0'], 'cat.gif', {
     type: 'image/gif',

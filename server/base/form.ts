@@ -16,11 +16,11 @@ const typeOf = ({ headers }: Request) => headers.get('content-type') ?? ''
 /** Without a boundary there would be no parts. */
 export const isForm = (request: Request) => /^multipart\/form-data;.*boundary=/i.test(typeOf(request))
 
-/** By what it says of itself, since the connection breaks after a body that was begun and left. */
+/** Goes by the length that the request states: the connection would break if only a part of its body were read. */
 export const isLarger = ({ headers }: Request, megabytes: number) =>
   Number(headers.get('content-length')) > megabytes * 1024 * 1024
 
-/** Reads and copies part by part, so that nobody else has to wait. Of a broken form there is nothing. */
+/** Reads and copies part by part, so that nobody else has to wait. A broken form counts as an empty one. */
 const parse = (request: Request, fileSize: number, tooLarge: Error) =>
   new Promise<Form>((resolve, reject) => {
     const form: Form = { fields: {} }
@@ -39,7 +39,7 @@ const parse = (request: Request, fileSize: number, tooLarge: Error) =>
       })
       content.on('data', (part: Buffer<ArrayBuffer>) => parts.push(new Blob([part])))
       content.on('end', () => (form.file = new File(parts, name, { type })))
-      // The parser tells of it as well.
+      // Without a listener the process would end. The parser reports the same error.
       content.on('error', () => {})
     })
     parser.on('error', () => resolve(NOTHING))
@@ -53,7 +53,7 @@ export async function readForm(request: Request, user_id: number, megabytes: num
   if (!isForm(request)) return NOTHING
   const most = megabytes * 1024 * 1024
   const tooLarge = new HTTPException(413, { message: `文件不能超过${megabytes}MB` })
-  // What is said beside the file takes a little as well.
+  // The form's other fields take up to 10,000 bytes.
   const size = Number(request.headers.get('content-length') ?? most)
   if (size > most + 10_000) throw tooLarge
   if (!request.body) return NOTHING

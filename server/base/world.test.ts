@@ -43,7 +43,7 @@ it.each<[inUse: number, kept: string[]]>([
   fill(1)
   const names = ['shared', 'first', 'second', 'third', 'fourth']
   const before = names.map(visit)
-  // Whose phone answers is there.
+  // A phone that answers keeps its world in use.
   const socket = Object.assign(new EventEmitter(), { terminate: vi.fn() })
   inWorld('first', () => holdSocket(socket as unknown as WebSocket))
   names.slice(2).forEach(visit)

@@ -9,10 +9,10 @@ import { memoryInUse } from './memory'
 interface World {
   name: string
   states: Map<() => unknown, unknown>
-  /** What is planned, and the timers of what happens by itself. */
+  /** Planned steps with their timers. A step without one waits for `hurry`. */
   steps: Map<() => void, NodeJS.Timeout | undefined>
   sockets: Set<WebSocket>
-  /** What takes more seconds waits until it is hurried. */
+  /** In seconds. Steps that are planned for later than that get no timer. */
   patience: number
 }
 
@@ -24,7 +24,7 @@ const SHARED = 'shared'
 /** More than browser tests run at once. Any guest can ask for another one, and each takes some megabytes. */
 const MOST_WORLDS = 100
 
-/** Those that were used last stand last. */
+/** In the order of their last use. */
 const worlds = new Map<string, World>()
 const current = new AsyncLocalStorage<World>()
 
@@ -61,7 +61,7 @@ export function inWorld<T>(name: string, run: () => T): T {
   return current.run(world, run)
 }
 
-/** Calls that are under way may hold it for a while, but neither what it kept nor what it had planned. */
+/** Empties the world as well, since calls that are under way may hold it for a while. */
 function letGo(world: World) {
   worlds.delete(world.name)
   world.states.clear()
@@ -70,7 +70,7 @@ function letGo(world: World) {
   for (const socket of world.sockets) socket.terminate()
 }
 
-/** Runs in each world that there is, for what they have to share. */
+/** Runs in every world, for what all of them have to share. */
 export const inEachWorld = <T>(run: () => T): T[] => Array.from(worlds.values(), (world) => current.run(world, run))
 
 export const worldName = (cookies = '') => /(?:^|;\s*)world=([\w-]+)/.exec(cookies)?.[1] ?? SHARED
@@ -143,7 +143,7 @@ export function later(seconds: number, step: () => void): () => void {
   }
 }
 
-/** From now on only what takes at most so many seconds happens by itself. */
+/** From now on only steps that are planned for at most so many seconds later happen by themselves. */
 export const setPatience = (seconds: number) => void (here().patience = seconds)
 
 /** Does at once what is planned for later. */

@@ -12,21 +12,21 @@ import { checkRoom, stock } from '../base/stock'
 const MB = 1024 * 1024
 const LARGEST_PART_MB = 6
 
-/** The platform's part of it, and the drive there that takes what users send. */
+/** The platform's own domain at the company, and the drive in it that takes the users' films. */
 export const DRIVE_DOMAIN = 'bj29174'
 const DRIVE = '1'
 
 interface Stored {
-  /** Of the platform's user. */
+  /** The user of the platform who sends the film. */
   user_id: number
   type: string
-  /** As the phone has announced it. */
+  /** In bytes, as announced by the phone. */
   size: number
   /** In seconds. Nothing here can look into a film, so the phone tells this and sends a still. */
   duration: number
   cover: Blob
   parts: Blob[]
-  /** None until all parts are there. */
+  /** The joined parts, once all of them are there. */
   film?: Blob
 }
 

@@ -39,7 +39,7 @@ films.post('/upload', async (context) => {
   const { fields, file } = await readForm(context.req.raw, proof.user_id, MOST_MB)
   if (fields.key !== proof.path) return context.json({ message: 'The proof is for another film' }, 403)
   if (!file || !(await endingOf(file, 'video'))) return context.json({ message: 'Only videos are taken' }, 415)
-  // What is reviewed and shown is never another film.
+  // Otherwise a film could be replaced after its review.
   if (uploads().has(proof.path)) return context.json({ message: 'The film is there already' }, 409)
   uploads().set(proof.path, { user_id: proof.user_id, file })
   return context.json({})

@@ -4,7 +4,7 @@ import { signed } from '../base/signed'
 
 /** WeChat, QQ and the others that say who somebody is. */
 export interface ProviderUser {
-  /** The same for the same person, at this provider. */
+  /** Each provider always gives a person the same id. */
   id: string
   nickname: string
   avatar: string

@@ -41,13 +41,13 @@ export function payTrade(order: string): boolean {
 }
 
 export const paymentFunctions = {
-  /** WeChat's orders are records. */
+  /** WeChat's order comes as a record, Alipay's as a text. */
   pay({ all: { order } }: Input) {
     return payTrade(typeof order === 'string' ? order : JSON.stringify(order)) || refuse('订单已支付或已关闭')
   },
 }
 
-/** What a phone shows that has scanned a code. */
+/** The pages that a phone shows after it has scanned a payment code. */
 export const alipay = new Hono()
 
 const page = (title: string, content: unknown) => scannedPage('支付宝', '#1677ff', title, content)

@@ -17,9 +17,9 @@ interface Phone {
 }
 
 const phones = state(() => new Map<string, Phone>())
-/** Of phones that were here. */
+/** Aliases of phones that have disconnected. */
 const away = passing<string>()
-/** Of phones that may come. Anybody can name any number of them. */
+/** Aliases of phones that haven't connected yet. Anybody can name any number of them. */
 const expected = passing<string>()
 
 /** In letters, of a client id and of an alias. */

@@ -10,11 +10,11 @@ interface Stream {
   /** Whoever knows it broadcasts. */
   pushKey: string
   source?: WebSocket
-  /** What its camera films in; "" until that is known. */
+  /** The format of the film; "" until the phone has named it. */
   type: string
   /** How the film begins. Players want that first, whenever they come. */
   head?: Buffer
-  /** What has come last, so that they needn't wait for their first picture. */
+  /** The last seconds, so that a new player needn't wait for its first picture. */
   recent: Buffer[]
   players: Set<ReadableStreamDefaultController<Uint8Array>>
   changed: (isUp: boolean) => void
@@ -23,19 +23,19 @@ interface Stream {
 /** Streams by the key that plays them. */
 const streams = state(() => new Map<string, Stream>())
 
-/** What phones film in. */
+/** The formats in which phones film. */
 const TYPES = /^video\/(webm|mp4);codecs=[\w.,]+$/
 /** Begins each part of a WebM film that can be played without the others. */
 const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
-/** How much may come before the first of them; no film begins with that much. */
+/** In bytes. What sends more before its first part is no film. */
 const LONGEST_HEAD = 1024 * 1024
 /** Chunks of the last five seconds: browsers begin to play once they have three. */
 const KEPT = 20
-/** A busy phone sends long ones, which count for several. */
+/** A busy phone sends long chunks, which count for several. */
 const weightOf = ({ length }: Uint8Array) => Math.max(1, length / 100_000)
-/** Those that a player may leave waiting, as one does that is paused. */
+/** So many chunks a player may fall behind, as a paused one does. */
 const PATIENCE = 60
-/** Ms after which a phone that sends nothing has lost its network. It can't say so. */
+/** In ms. A phone that sends nothing for so long has lost its network. */
 const SILENCE = 5000
 
 /** `changed` hears when the stream is up, and when it has broken off. */
@@ -119,7 +119,7 @@ export function pusherConnected(key: string, socket: WebSocket) {
   socket.on('message', (data: Buffer, isBinary) => {
     if (socket !== stream.source) return
     if (!isBinary) return restart(stream, TYPES.exec(String(data))?.[0])
-    // Players are told the type, and anything could be called a film.
+    // Without a known type nothing is passed on to the players.
     if (!stream.type) return hangUp(socket)
     silence.refresh()
     take(stream, data)

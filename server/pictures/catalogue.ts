@@ -82,7 +82,7 @@ export const tile = (name: Thing, ground: string, colour?: string) =>
 
 export const icon = (name: string) => (Object.hasOwn(icons, name) ? tile(...icons[name]!) : undefined)
 
-/** What the shop sells, on a white stand. */
+/** The shop's goods, on a white stand. */
 const goods = Object.values({
   猫粮: 'cat1 116 336 1 happy, bag 264 250 1.9',
   狗粮: 'dog2 116 336 1 happy, bag 264 250 1.9 #7db8e8',

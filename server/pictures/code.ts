@@ -22,7 +22,7 @@ export function drawCode(link: string, { isRound = false } = {}): Buffer<ArrayBu
   const border = isRound ? Math.ceil(encode(link, { ecc: 'M', border: 0 }).size * 0.22) : 2
   const { data, size } = encode(link, { ecc: 'M', border })
   const lines = data.flatMap((row) => {
-    // Each line says first how it is packed.
+    // In a PNG file each line of pixels begins with the number of its filter: 0 is none.
     const line = Buffer.from([0, ...row.map((isDark) => (isDark ? 0 : 255))])
     return Array<Buffer>(SCALE).fill(line)
   })

@@ -1,6 +1,6 @@
 import { at, box, disc, discs, fade, lighter, line, many, oval, picture, shape, text, middle } from './svg'
 
-/** What people eat, each about 100 wide around its middle. */
+/** Foods, each about 100 wide around its middle. */
 
 const purple = '#8b62b8'
 const leaf = '#6fb98f'

@@ -78,7 +78,7 @@ const drawButton = () =>
     'none',
   )
 
-/** Where the photo of an identity card goes. */
+/** The frame for the photo of an identity card. */
 function idCard(isBack: boolean): string {
   const bars = (colour: string, ...places: [x: number, y: number, width: number][]) =>
     places.map(([x, y, width]) => box(x, y, width, 16, 8, colour)).join('')

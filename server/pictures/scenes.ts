@@ -1,7 +1,7 @@
 import { compose, paint } from './compose'
 import { at, text } from './svg'
 
-/** What a service is about, 400 × 400. */
+/** The services' pictures, 400 × 400. */
 const services: Record<string, string> = {
   'feed-cat': 'room #ffdccb plant, cat1 170 352 1.45 happy, bowl 292 346 1.05, hearts 262 150',
   'feed-dog': 'room #fff0c9 shelf, dog1 165 352 1.45 happy, bowl 295 344 1.15 #7db8e8',

@@ -22,7 +22,6 @@ const bubbles = many(
   (x, y, r) => disc(x, y, r, '#fff') + disc(x - r / 3, y - r / 3, r / 4, '#cfeaf8'),
 )
 
-// One thing a line.
 export const things = {
   heart: (c = coral) =>
     shape(heart, fade(lighter(c, 0.15), c)) +

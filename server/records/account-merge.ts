@@ -21,13 +21,13 @@ import { workAddresses } from './work-address'
 /** The fields in which records of any subject name the user whom they belong to. */
 const OWNER_FIELDS = ['user_id', 'form_uid', 'to_id', 'share_user_id', 'inviter', 'payer_id', 'friend_user_id', 'by']
 
-/** Whatever names the user as its owner. The sessions end with their account. */
+/** All records that name the user as their owner, except the sessions: they end with the account. */
 const ownedBy = (userId: number) =>
   withInner(allStates().filter((state) => state !== devices()))
     .filter(isRecord)
     .flatMap((record) => OWNER_FIELDS.filter((field) => record[field] === userId).map((field) => ({ record, field })))
 
-/** Both accounts may have marked the same thing. */
+/** Lets only the first of equal rows through: both accounts may have liked or followed the same. */
 function isFirst<Row>(keyOf: (row: Row) => unknown[]) {
   const known = new Set<string>()
   return (row: Row) => known.size < known.add(keyOf(row).join()).size

@@ -6,13 +6,13 @@ import { knownNames } from './people'
 
 /** Names that users give themselves, and others read. */
 
-/** What nobody sees, or only as a mark on a letter. */
+/** Characters that nobody sees, or only as a mark on a letter. */
 const HIDDEN = /[\p{Cc}\p{Cf}\p{Co}\p{DI}\p{M}\u2800]/gu
 
-/** What can be seen of a text, where letters of full width are plain ones. */
+/** The visible characters of a text, with plain letters in the place of full-width ones. */
 export const visible = (text: string) => text.normalize('NFKC').replaceAll(HIDDEN, '').replaceAll(/\p{Z}/gu, '')
 
-/** All but Chinese letters, and those of them that stand between others as an ornament. */
+/** Everything except Chinese characters, and the strokes among those that only serve as ornaments. */
 const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350]|\P{Unified_Ideograph}/gu
 
 /**
@@ -28,7 +28,9 @@ const OWN = new RegExp(
   ].join('|'),
 )
 
-/** What looks like the letters of such words: in other scripts, as small capitals, with a stroke, in a frame. */
+/**
+ * What looks like the letters of the platform's name: in other scripts, as small capitals, with a stroke, in a frame.
+ */
 const looks: Record<string, string> = {
   t: '[tτтᴛŧƭʈⱦⲧꭲꓔ丅ㄒ🅣🆃🇹]',
   o: '[o0οσоөѳօøɵᴏᴑꬽⲟꓳⵔჿθ०০੦૦୦௦౦೦൦๐໐၀ഠဝዐଠ〇口ロᄋ○◯●⭕🅞🅾🇴\u05e1\u0647\u0665\u06f5\u07c0]',
@@ -54,7 +56,7 @@ const NAMES = new RegExp(
   'iu',
 )
 
-/** Whether it would pass for the platform, whatever stands between its letters, and whatever they are written with. */
+/** Whether a name would pass for the platform's, whatever stands between its letters or looks like them. */
 export const isReserved = (text: string) =>
   OWN.test(visible(text).replaceAll(ORNAMENTS, '')) || NAMES.test(text.normalize('NFKD').replaceAll(HIDDEN, ''))
 

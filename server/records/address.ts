@@ -90,7 +90,7 @@ putOnMap(seededAddresses())
 /** The users' address books. */
 export const addresses = state(seededAddresses)
 
-/** Of each user's addresses in a book one is the default. */
+/** Makes this one the user's only default address in the book. */
 export function setDefault(address: SavedAddress, book = addresses()) {
   for (const other of book) if (other.user_id === address.user_id) other.default = other === address ? 1 : 0
 }
@@ -98,10 +98,10 @@ export function setDefault(address: SavedAddress, book = addresses()) {
 export const ownAddress = (user: { id: number }, id: number) =>
   addresses().find((address) => address.id === id && address.user_id === user.id)
 
-/** As its owner sees it. */
+/** An address as its owner gets it. */
 export const showAddress = ({ user_id: _, ...address }: SavedAddress): app.SavedAddress => address
 
-/** Where a booking goes unless the user says otherwise. */
+/** Bookings go to this address unless the user chooses another one. */
 export function defaultAddress(user: { id: number }): app.SavedAddress | undefined {
   const own = addresses().filter(({ user_id }) => user_id === user.id)
   const address = own.find((address) => address.default) ?? own.at(-1)

@@ -19,7 +19,7 @@ const plain = (html: string) =>
     .replace(/\n{2,}/g, '\n')
     .trim()
 
-/** Stands before all that is said of an animal's care: nobody can know whether the one asked about is in danger. */
+/** Begins every answer about an animal's care, since nobody here can know whether the animal is in danger. */
 export const VET_FIRST =
   '如果它不吃不喝、尿不出来、反复呕吐、流血、抽搐、喘不上气，或者可能误食了东西，请不要等，马上打电话给最近的动物医院。'
 
@@ -28,7 +28,7 @@ const care = readTexts('care').map(({ title, content }): Known => ({
   text: `${VET_FIRST}\n\n${plain(content)}`,
 }))
 
-/** The questions of the help centre without their groups. Those that warn of frauds answer none. */
+/** The questions of the help centre without the names of their groups. Warnings of frauds, from 300 on, answer none. */
 const help = readTexts('help')
   .filter(({ id }) => id < 300)
   .map((text) => ({ ...text, title: text.title.replace(/^.*｜/, '') }))
@@ -53,12 +53,12 @@ function priceList(): string {
   return `常用服务的价格：\n${popular.join('\n')}\n规格、天数和宠物数量不同，价格也不同，下单页会逐项列出。`
 }
 
-/** What questions have in common. */
+/** Words that say nothing of what a question is about. */
 const common =
   /^那|请问|怎么办|怎么样|怎么|什么|能不能|可不可以|可以|需要|一下|一次|一个|你们|我们|我家|我的|我想|想要|是不是|有没有|[吗呢吧啊呀了的是有个我你它您]/g
 const price = /多少钱|价格|价目|收费|费用|贵不贵|几块钱/g
 
-/** Each two characters that follow each other: texts without spaces are compared by them. */
+/** All pairs of neighbouring characters. Chinese has no spaces, so texts are compared by these pairs. */
 function pairs(text: string): Set<string> {
   const parts = text
     .replace(/([猫狗])[猫狗咪子]/g, '$1')
@@ -79,7 +79,7 @@ const known = state(() => {
   return { all, among }
 })
 
-/** Many questions have these, whatever they are about. */
+/** Pairs that many questions contain, whatever they are about. */
 const vague = new Set(
   '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 伴宠 宠师'.split(' '),
 )
@@ -87,7 +87,7 @@ const vague = new Set(
 /** How much of a question a text must have to answer it. */
 const LEAST = 0.2
 
-/** The text that has most of the question in it. */
+/** The text that shares most pairs with the question. */
 function search(question: string): string | undefined {
   const { all, among } = known()
   const isAboutPrice = question.search(price) >= 0
@@ -97,7 +97,7 @@ function search(question: string): string | undefined {
       ? priceList()
       : all.find(({ title }) => title.split(/[｜ ]/).some((words) => question.startsWith(words)))?.text
 
-  /** The fewer texts have it, the more it says; what none has says little. */
+  /** The fewer texts contain a pair, the more it counts. */
   const weight = (pair: string) => {
     if (vague.has(pair)) return 0.3
     return among.has(pair) ? Math.log(1 + all.length / among.get(pair)!) : 2
@@ -109,17 +109,17 @@ function search(question: string): string | undefined {
       0,
     )
     const score = (found / total) * (isPrice === isAboutPrice ? 1 : 0.6)
-    // In doubt it is about an animal.
+    // Prefers answers about an animal's care, in case the animal is in danger.
     return { text, score: text.startsWith(VET_FIRST) ? score * 1.25 : score }
   })
   const best = scored.reduce((one, other) => (other.score > one.score ? other : one))
   return best.score >= LEAST ? best.text : undefined
 }
 
-/** Such as "那洗澡呢？": all but one thing is as in the question before. */
+/** Matches questions such as "那洗澡呢？", which change one thing of the question before. */
 const goesOn = /^那.{1,4}呢[?？]?$/
 
-/** The text that suits the question answers it. The question before counts only for one that goes on from it. */
+/** Finds the text that answers the question. The question before it only counts when this one goes on from it. */
 export function findAnswer(question: string, before = ''): string | undefined {
   if (!goesOn.test(question)) return search(question)
   return search([question, ...(before.match(price) ?? [])].join(' ')) ?? search(`${before} ${question}`)

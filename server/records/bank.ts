@@ -13,7 +13,7 @@ const account = (id: number, bankCode: string, cardCode: string): PayoutAccount 
   mobile: '13800138000',
 })
 
-/** Where withdrawals are paid to, newest first. */
+/** The users' accounts for withdrawals, newest first. */
 export const payoutAccounts = state((): PayoutAccount[] => [
   account(3, 'ALIPAY', '13800138000'),
   account(2, 'CMB', '6225 8800 2026 0520'),

@@ -18,7 +18,7 @@ import { sitters } from './people'
 import { petsOf } from './pet'
 import { checkVisits } from './unpaid'
 
-/** What the app says of a booking, held against the platform's own records. */
+/** Reads what the app says of a booking, and checks it with the platform's own records. */
 
 /** What an order keeps of its booking besides the dates and the pets. */
 export interface Booking extends Required<ServiceRemarks> {
@@ -59,7 +59,7 @@ export function readCity(user: Account, address_id: number, cityid: number): num
 
 const isToCome = (day: string) => isDay(day) && day >= timeFormat()
 
-/** What makes the price. Dates may still be missing, or have passed while the form was open. */
+/** All that the price depends on. Dates may still be missing, or have passed while the form was open. */
 export function readWanted(product: Input, form: Input, cityid: number): Wanted {
   const id = product.number('goods_id')
   const goods = bookableGoods(id, cityid) ?? refuse('该服务已下架，或服务地址所在城市暂未开通')
@@ -94,7 +94,7 @@ const readIds = (input: Input, name: string) => [...new Set(input.list(name).map
 const chosen = <Row extends { id: number }>(rows: Row[], ids: number[], refusal: string): Row[] =>
   ids.map((id) => rows.find((row) => row.id === id) ?? refuse(refusal))
 
-/** What the user wants to pay less with. */
+/** The cards, credits and coupons that the user has chosen for this booking. */
 export function readMeans(user: Account, input: Input): Means {
   const owned = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
   const annual = readIds(input, 'yearcard').slice(0, 1)
@@ -176,7 +176,7 @@ export function readRemarks(user: Account, form: Input, kept: string[] = []): Re
   }
 }
 
-/** Whom to ask first, and whom never to ask. */
+/** The sitters to ask first, and those never to ask. */
 export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
   const read = (name: string) =>
     chosen(sitters, readIds(form, name), '所选伴宠师已停止接单，请重新选择').map(({ id }) => id)
@@ -185,7 +185,7 @@ export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispa
   return { priorityuserid, dispatchuserid }
 }
 
-/** Where the sitter comes to; the order keeps it as it is now. */
+/** A copy of the address: the order keeps it as it was booked. */
 export function readAddress(user: Account, id: number): SavedAddress {
   if (!id) refuse('请填写地址')
   return { ...(ownAddress(user, id) ?? refuse('服务地址不存在，请重新选择')) }

@@ -35,7 +35,7 @@ export interface Wanted {
   added: AddedService[]
 }
 
-/** What the user pays less with: records of his or her own. */
+/** The user's own cards, credits and coupons, which make the price lower. */
 export interface Means {
   annualCard?: HeldCard
   /** The annual card spares one urgent fee. */
@@ -52,7 +52,7 @@ export interface Priced extends Wanted {
   taken: Taken
 }
 
-/** For each day, unless a count card pays. */
+/** Charged for each holiday, unless a count card pays for the visits. */
 export const HOLIDAY_FEE = '30.00'
 
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
@@ -79,7 +79,7 @@ export const countVisits = (wanted: Choice) => visitsADay(wanted) * wanted.days
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: Wanted) =>
   sku_id > 0 && goods_sku_id.includes(sku_id) && level === levelOf(cityid)
 
-/** What is left of the means while several services are priced. */
+/** The means that are left while several services are priced. */
 interface Left extends Means {
   /** Count cards that have paid for nothing so far. */
   idleCards: CountCard[]
@@ -118,14 +118,14 @@ function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
   }
 }
 
-/** Those of the days that cost more for being a holiday. */
+/** The days that cost more because they are holidays. */
 const holidaysIn = (goods_id: number, dates: string[]) => (isForHolidays(goods_id) ? [] : dates.filter(isHoliday))
 
-/** A count card pays for the visits, on whatever day they are. Credits alone have been paid for any other day. */
+/** Where a count card pays, holidays cost nothing more. Credits alone don't cover the holiday fee. */
 const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, all: number) =>
   visits > 0 && credits.length + visits >= all
 
-/** What one service costs before coupons. */
+/** Prices one service without its coupons. */
 function priceOne(wanted: Wanted, means: Left): Priced {
   const { goods, days, dates, handoverDate, added } = wanted
   const serviceprice = bcmul(dayPrice(goods.id, wanted), days)
@@ -160,7 +160,9 @@ function priceOne(wanted: Wanted, means: Left): Priced {
   }
 }
 
-/** Takes the coupons off the orders, off each in the measure of its price. One for larger orders stays with the user. */
+/**
+ * Spreads each coupon over the orders in proportion to their prices. A coupon for larger orders stays with the user.
+ */
 function redeem(orders: Priced[], chosen: HeldCoupon[]): Priced[] {
   const total = bcsum(orders.map(({ detail }) => detail.price))
   const coupons = chosen.filter(({ limitprice }) => Number(total) >= Number(limitprice))
@@ -200,7 +202,7 @@ const presentDay = ({ servicedate }: Visit) => servicedate
 const holidaysOf = (goods_id: number, visits: readonly Visit[]) =>
   Math.max(...[paidDay, presentDay].map((dayOf) => holidaysIn(goods_id, [...new Set(visits.map(dayOf))]).length))
 
-/** What an order has cost for those of its visits that stay, so many of which credits have paid. */
+/** What an order has cost for those of its visits that stay. `credits` of these were paid with credits. */
 export function costOf(order: Order, staying: readonly Visit[], credits: number): string {
   const { price, detail, taken, visits, servicedate, goods_id, booking } = order
   if (!staying.length || !Number(price)) return '0.00'

@@ -13,7 +13,7 @@ vi.useFakeTimers({ now: start, toFake: ['Date'] })
 
 const buyCard = (user: Account) => issueCard(user, { goods_id: 32, sku_id: 0, level: 1, price: '199.00', order_id: 0 })
 
-/** What the user has of annual cards so many days from now. */
+/** What 林小满's annual card leaves free so many days from now; nothing when it has run out. */
 function cardAfter(days: number) {
   vi.setSystemTime(dayAfter(days))
   const valid = annualCards().filter((card) => card.user_id === 1 && isValid(card))
@@ -27,7 +27,7 @@ it('begins an annual card with all that it leaves free when the one before it en
     buyCard(accounts()[0]!)
     expect(annualCards()).toMatchObject([{ refundnum: 2, endtime_text: timeFormat(dayAfter(212 + 365)) }])
     expect([212, 213, 577, 578].map(cardAfter)).toEqual([[[2, 3]], [[3, 3]], [[3, 3]], []])
-    // The next one comes too late to go on from there.
+    // This card is bought too late to follow the last one.
     vi.setSystemTime(dayAfter(600))
     buyCard(accounts()[0]!)
     expect([965, 966].map(cardAfter)).toEqual([[[3, 3]], []])

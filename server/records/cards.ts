@@ -19,19 +19,19 @@ const DAYS_OF_YEAR = 365
 
 export const isValid = ({ endtime_text }: { endtime_text: string }) => endtime_text >= timeFormat()
 
-/** What one annual card is good for, with what it leaves free until then. */
+/** How long one annual card runs, and how many cancellations and urgent bookings it leaves free. */
 interface Term extends Pick<AnnualCard, 'refundnum' | 'urgentnum'> {
   days: number
 }
 
 const wholeYear: Term = { days: DAYS_OF_YEAR, refundnum: 3, urgentnum: 3 }
 
-/** The annual cards of one user, who sees them as one that ends with the last. */
+/** All annual cards of one user, who sees a single card that ends with the last of them. */
 export interface HeldCard extends AnnualCard {
   user_id: number
-  /** What it has spared its owner so far. */
+  /** The sum that the card has saved its owner so far. */
   saved: string
-  /** Each begins when the one before it has ended. */
+  /** The cards that follow this one, each when the one before it ends. */
   next: Term[]
 }
 
@@ -51,7 +51,7 @@ interface Bought {
   /** The card product, and its specification that was bought. */
   goods_id: number
   sku_id: number
-  /** Of the city in which it was bought. */
+  /** The level of the city in which the card was bought. */
   level: number
   price: string
   /** 0 where the platform no longer has the order. */
@@ -97,7 +97,7 @@ const heldCards = state((): HeldCard[] => [{ ...annualCard(1, 1, 153), refundnum
 
 const daysOf = (terms: Term[]) => terms.reduce((sum, { days }) => sum + days, 0)
 
-/** Of the one that runs now. */
+/** Leaves out the days of the cards that follow. */
 const daysLeft = ({ endtime_text, next }: HeldCard) =>
   Math.round((toTimestamp(endtime_text) - toTimestamp(timeFormat())) / (DAY * 1000)) - daysOf(next)
 
@@ -106,7 +106,7 @@ function append(card: HeldCard, terms: Term[]) {
   card.next.push(...terms)
 }
 
-/** With what the one that runs today leaves free. */
+/** Goes on to the next card of users whose current one has ended. */
 export function annualCards(): HeldCard[] {
   for (const card of heldCards()) {
     while (card.next.length && daysLeft(card) < 0) {
@@ -117,7 +117,7 @@ export function annualCards(): HeldCard[] {
   return heldCards()
 }
 
-/** The user has had one with each of two accounts. */
+/** Lets the annual cards of two joined accounts run one after the other. */
 export function joinAnnualCards(user: { id: number }) {
   const [first, ...others] = annualCards().filter((card) => card.user_id === user.id && isValid(card))
   for (const other of others) {
@@ -208,7 +208,7 @@ function credit(id: number, user_id: number, visit: PaidVisit, daysAgo = 0, succ
     level: visit.level,
     goods: {
       title: services.find((service) => service.id === visit.goods_id)?.title ?? '',
-      // How many visits a day were booked says nothing of this one.
+      // The number of visits a day says nothing of a single visit.
       difference: sku?.difference.filter((name) => Number.isNaN(Number(name))).join(' ') ?? '',
     },
     priceTotal: visit.price,
@@ -237,6 +237,6 @@ export const CreditRefund = { None: 0, Done: 1, Running: 2 } as const
 export const hasOpenCreditRefund = (user: { id: number }) =>
   serviceCredits().some(({ user_id, successfailure }) => user_id === user.id && successfailure === CreditRefund.Running)
 
-/** What is free for a booking or a refund. */
+/** The credits that no order has taken yet. */
 export const creditsOf = (user: { id: number }) =>
   serviceCredits().filter(({ user_id, order_id }) => user_id === user.id && !order_id)

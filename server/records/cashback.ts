@@ -18,17 +18,17 @@ const billKey = ({ id }: Order) => `cashback:${id}`
 
 const ownerOf = ({ user_id }: Order) => accountById(user_id)
 
-/** The bill by which it has reached the balance. */
+/** The bill by which the cashback was paid to the balance. */
 export function cashbackBill(order: Order) {
   const owner = ownerOf(order)
   return owner && billsOf(owner).find(({ service_ids }) => service_ids === billKey(order))
 }
 
-/** Nothing comes back of what was refunded. */
+/** A share of what the order has cost after refunds. */
 export const cashbackOf = (order: Order): string =>
   money(Math.min(Number(bcmul(bcsub(order.price, order.repaid), SHARE)), MOST))
 
-/** How it stands, as lists of orders tell it. */
+/** The state of the cashback, as lists of orders tell it. */
 export function cashbackState(order: Order): number {
   const activity = cashbackActivity(order)
   if (!activity) return 0
@@ -36,12 +36,12 @@ export function cashbackState(order: Order): number {
   return cashbackBill(order) ? 4 : 3
 }
 
-/** Of a card, only what was left on it has gone back. */
+/** A refunded card counts as served, since only the uses that were left on it went back. */
 const wasServed = ({ id, state }: Order) =>
   state === OrderState.Completed ||
   (state === OrderState.Refunded && countCards().some(({ order_id }) => order_id === id))
 
-/** Pays what was taken, once: nothing of the order can be given back any more. */
+/** Pays the cashback that the user has claimed, once and only when the order can't be refunded any more. */
 export function payCashback(order: Order) {
   const [owner, price] = [ownerOf(order), cashbackOf(order)]
   if (!owner || !cashbackActivity(order)?.isTaken || !wasServed(order) || cashbackBill(order) || !Number(price)) return

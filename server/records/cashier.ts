@@ -30,23 +30,23 @@ interface Due {
   order_no: string
   title: string
   price: string
-  /** 1 while it waits, 7 once it is cancelled. */
+  /** 1 while the order waits to be paid, 7 once it is cancelled. */
   state: number
   ordertype?: OrderType
   paymenttime: number
   /** Why it can't be paid any more. */
   refusal?: string
-  /** Of a transport; its price depends on it. */
+  /** The chosen offer of a transport, which decides the price. */
   choice?: Choice
   extra?: Order['extra']
-  /** What shops have sent. */
+  /** The goods of a shop's order. */
   goods?: GoodsFacts | GoodsFacts[]
 }
 
 interface Kind<Row extends Due = Due> {
   rows: () => Row[]
   markPaid: (row: Row, payer: { id: number }, payway: Order['payway']) => void
-  /** Where the user sees one. */
+  /** The path of the page that shows such an order. */
   page: string
 }
 
@@ -60,7 +60,7 @@ const setPaid = (order: Goods, _payer: { id: number }, payway: Order['payway']) 
   order.payway = payway
 }
 
-/** Each kind counts its numbers for itself. */
+/** Orders of different kinds may have the same id. */
 const kinds = {
   goods: kind(orders, markPaid, '/pages/petservices/servicesorder/details'),
   integral: kind(
@@ -93,7 +93,7 @@ export interface Ticket {
 
 const tickets = signed<Ticket>(24 * 60)
 
-/** In letters: it names all orders of a checkout. */
+/** In letters. A ticket names all orders of a checkout. */
 const LONGEST_TICKET = 20_000
 
 const total = (orders: Due[]) => bcsum(orders.map(({ price }) => price))
@@ -111,7 +111,7 @@ const issueTicket = (kind: OrderKind, user: { id: number }, orders: Due[]) =>
 
 export const payNumber = ({ order_no }: Due) => `P${order_no}`
 
-/** What every call answers that creates orders. */
+/** The answer of all calls that create orders. */
 export const payable = (user: { id: number }, orders: Due[], kind: OrderKind = 'goods'): Payable => ({
   token: issueTicket(kind, user, orders),
   list: orders.map((order) => ({
@@ -156,7 +156,7 @@ export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'):
   }
 }
 
-/** The orders that a bill has paid, by what it keeps of them. */
+/** The orders that a bill has paid, read from its `service_ids`. */
 export function ordersOfBill(service_ids: string) {
   const [ids = '', kind = 'goods'] = service_ids.split(':').reverse()
   const rows: (Due & Omit<Partial<Order>, 'state'>)[] = kinds[kind as OrderKind].rows()
@@ -166,11 +166,11 @@ export function ordersOfBill(service_ids: string) {
 interface Charge {
   amount: string
   subject: string
-  /** Of a payment from the balance; without it there is no such payment. */
+  /** The entry in the payer's bills. Without it nobody can pay from the balance. */
   bill?: { type: MoneyLogType; memo?: string; service_ids: string }
   /** Runs once, when the money is there. If it refuses, none is taken. */
   paid: () => void
-  /** What the user's own phone hears of a payment that another one has made by code. */
+  /** Tells the user's own phone that another phone has scanned the code and paid. */
   scanned?: { modules: 'paytouser' | 'rechargepaytouser'; modules_id: number; url: string }
 }
 
@@ -189,7 +189,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
     paid()
     return changeBalance(user, `-${amount}`, { memo: '余额支付', ...bill })
   }
-  // Nobody pushes the open payments of others out.
+  // Otherwise one user could push the open payments of others out.
   holdBackFlood(user, 'payment')
   if (method === 'app' && CHANNELS.includes(channel)) {
     const order = openTrade({ amount, subject, paid })
@@ -204,7 +204,7 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
   return openCode({ amount, subject, paid: both }, origin)
 }
 
-/** What the app brings a token for. */
+/** Reads the ticket from the token that the app sends. */
 export function readTicket({ input, user }: Call): Ticket {
   const ticket = tickets.read(input.text('token', LONGEST_TICKET))
   if (ticket?.user_id !== user.id || ticket.order_ids.join() !== input.list('order_id').join())

@@ -10,7 +10,7 @@ import { sitterServices, type SitterService } from './sitter-services'
 
 /** The services of the platform and of its sitters, with their prices. */
 
-/** What a yuan of the largest cities' prices is in a city, by its level. */
+/** Prices in relation to those of the largest cities, by the level of a city. */
 const priceLevels: Record<number, number> = { 1: 1, 2: 0.9, 3: 0.85 }
 
 /** An amount in the prices of the city. */
@@ -58,7 +58,7 @@ const skusOf = (service: OfferedService, cityid: number): ServiceSku[] =>
     stock: isOneOf(difference, service.bookedOut) ? 0 : 99,
   }))
 
-/** What is booked of a service. */
+/** The choices of a booking that decide its price. */
 interface Booked {
   /** 0 for a service without specifications. */
   sku_id: number
@@ -244,5 +244,5 @@ export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintE
   return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
 }
 
-/** Whoever offers it: no sitter's service has the number of one of the platform. */
+/** A service of the platform or of a sitter: their ids never meet. */
 export const anyGoods = (id: number) => keptGoods(id) ?? keptGoods(id, 'courierorder')

@@ -63,7 +63,7 @@ export function reply(chat: Stored[], text: string, { say: ways }: Pick<Reply, '
   return texts.find((text) => !lately.includes(text)) ?? texts[0]!
 }
 
-/** What the user has written since the partner's last message. */
+/** The user's messages since the partner's last one, as a text. */
 export function unanswered(chat: Stored[], userId: number): string {
   const since = chat.findLastIndex(({ form_uid }) => form_uid !== userId) + 1
   return chat
@@ -110,7 +110,7 @@ function answer(partner: number, userId: number): ChatBody[] {
   return found.with === 'goods' ? [goodsCard(text), words] : [words]
 }
 
-/** Answers under way: who writes on gets one to all of it. */
+/** Answers that are being written. If the user writes on, one answer comes to all of it. */
 const underWay = state(() => new Map<string, () => void>())
 
 /** The partner reads, thinks, and writes. */
@@ -125,7 +125,7 @@ export function respond(partner: number, userId: number, think: () => ChatBody[]
   underWay().set(name, later(4, write))
 }
 
-/** She is often out with dogs, and answers when she is reminded. */
+/** 白露 is often out with dogs, and answers only when she is reminded. */
 const BUSY = 1008
 
 const isPlayed = (id: number) => [...sitters, ...carriers].some((person) => person.id === id)

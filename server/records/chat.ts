@@ -18,7 +18,7 @@ export type Stored = Omit<ChatMessage, 'form'> & { order_id?: number }
 /** Oldest first. */
 export const messages = state((): Stored[] => seededMessages())
 
-/** What a user has made of the chat with a partner. */
+/** What a user has set for the chat with one partner. */
 interface Mark<Value> {
   user_id: number
   to_id: number

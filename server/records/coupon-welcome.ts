@@ -10,7 +10,7 @@ import { hasOrdered } from './order'
  * an old customer.
  */
 
-/** For who has just become a user with a number. */
+/** Gives the coupons that somebody gets with the first phone number. */
 export function welcome(user: Account) {
   if (!user.mobile || user.isReturning || hasOrdered(user)) return
   const { app_orders_coupon, app_orders_coupon_price: price } = vuruRadaConfig().coupon_settings
@@ -25,7 +25,7 @@ const exclusive = [
   [2, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
 ] as const
 
-/** What new users ask for themselves. It comes once, whatever has become of it since. */
+/** Gives the coupons that new users ask for themselves, and only once. */
 export function giveExclusive(user: Account) {
   if (user.isReturning) refuse('您曾经注册过，新人优惠仅限首次注册时领取')
   if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
@@ -35,7 +35,7 @@ export function giveExclusive(user: Account) {
     if (!known.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
 }
 
-/** What is left of it. */
+/** The welcome coupons that the user can still use. */
 const welcomesOf = (user: Account) =>
   coupons().filter(
     (coupon) =>

@@ -39,7 +39,7 @@ const newCoupon = (id: number, user_id: number, type: CouponType, days: number, 
 export const giveCoupon = (user_id: number, type: CouponType, offer: Offer, days = 90) =>
   coupons().unshift(newCoupon(nextId(), user_id, type, days, offer))
 
-/** What the platform thanks with for a feedback that it takes up. */
+/** The platform's thanks for a feedback that it takes up. */
 export const voucherFor = (feedback_id: number): Offer => ({ title: '福利商城兑换券', price: '0.00', feedback_id })
 
 const offered = { status: CouponStatus.Offered }
@@ -75,11 +75,10 @@ export const isExpired = ({ expirationtime_text }: HeldCoupon) =>
 
 const isUsable = (coupon: HeldCoupon) => coupon.status === CouponStatus.Held && !isExpired(coupon)
 
-/** What the user can still pay less with. */
 export const usableCoupons = (user: { id: number }) =>
   coupons().filter((coupon) => coupon.user_id === user.id && isUsable(coupon))
 
-/** What the user can no longer use, or not while an order waits to be paid. */
+/** Coupons that are used or have expired, and those that an unpaid order holds back. */
 export const pastCoupons = (user: { id: number }) =>
   coupons().filter(
     (coupon) => coupon.user_id === user.id && coupon.status !== CouponStatus.Offered && !isUsable(coupon),
@@ -119,13 +118,15 @@ export function couponRecord(held: HeldCoupon): Coupon {
 
 const couponsOf = (order_id: number) => coupons().filter(({ order_ids }) => order_ids.includes(order_id))
 
-/** What its user reads of them when the order comes to nothing: one that other orders share stays with those. */
+/**
+ * Tells the user of an order that comes to nothing where its coupons are. One that other orders share stays with those.
+ */
 export const returnText = (order_id: number) =>
   couponsOf(order_id).some(({ order_ids }) => order_ids.length > 1)
     ? '所用的卡券已退回，与其他订单共用的优惠券留在那些订单上'
     : '所用的卡券已退回'
 
-/** An order was made with them, and waits to be paid. */
+/** Keeps the coupons for an order that waits to be paid. */
 export function holdBackCoupons(ids: number[], order_id: number) {
   for (const coupon of coupons().filter(({ id }) => ids.includes(id))) {
     coupon.order_ids.push(order_id)
@@ -133,12 +134,11 @@ export function holdBackCoupons(ids: number[], order_id: number) {
   }
 }
 
-/** The order is paid. */
 export function spendCoupons(order_id: number) {
   for (const coupon of couponsOf(order_id)) coupon.status = CouponStatus.Used
 }
 
-/** The order has come to nothing. Answers what the coupons are worth that can be used again. */
+/** Gives back the coupons of an order that comes to nothing. Answers what those are worth that can be used again. */
 export function returnCoupons(order_id: number): string {
   const returned = couponsOf(order_id)
   for (const coupon of returned) {

@@ -25,7 +25,7 @@ const sitterId = ({ peisongid }: Order) => sitterOf(peisongid)?.id ?? 0
 const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
 const STAFF = 0
 
-/** It happens unless the dispute has moved on by then. */
+/** Does a later step, unless the dispute has moved on by then. */
 function plan(dispute: Dispute, seconds: number, step: () => void) {
   const { state, overduetime } = dispute
   later(seconds, () => dispute.state === state && dispute.overduetime === overduetime && step())
@@ -133,7 +133,7 @@ export function takeEvidence(order: Order, kind: DisputeKind, reason: string, im
   else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
 }
 
-/** For the refund, unless the user's evidence has 驳回 in it. Who sends none leaves it to the sitter's. */
+/** The staff grant refunds, unless the user's evidence has 驳回 in it. Without any they do as the sitter wishes. */
 function decide(order: Order, kind: DisputeKind) {
   const plea = order.disputeSteps.findLast(
     (step) => step.kind === kind && step.state === 2 && step.by === order.user_id,

@@ -11,7 +11,7 @@ export interface Dispute extends Negotiation {
   updatetime: number
 }
 
-/** What one of them has done, or the staff. */
+/** What the user, the sitter or the staff have done. */
 export interface DisputeStep {
   kind: DisputeKind
   state: number
@@ -22,7 +22,7 @@ export interface DisputeStep {
   by: number
 }
 
-/** Each side has a day to answer, and to send evidence. */
+/** Both sides have a day for each answer, and for their evidence. */
 export const nextDeadline = () => now() + DAY
 
 export const newDispute = (known: Partial<Dispute> & { reason: string }): Dispute => ({

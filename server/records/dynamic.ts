@@ -9,12 +9,12 @@ import { isFollowing } from './follow'
 import { factsOf } from './homepage'
 import { likesOf } from './like'
 
-/** What users post on their home pages. */
+/** A post on a user's home page. */
 export interface StoredDynamic extends DynamicContent {
   id: number
   user_id: number
   createtime: number
-  /** 0, or its writer alone sees it, and why. */
+  /** 0 when others may see the post. Otherwise only its writer does, and `status_text` says why. */
   status: number
   status_text: string
   /** Likes of people whom the platform doesn't show. */
@@ -50,13 +50,13 @@ export interface StoredComment {
   up: number
 }
 
-/** Of each post the oldest first. */
+/** The comments of each post stand in the order of their time. */
 export const comments = state((): StoredComment[] => {
   const all: StoredComment[] = []
   function add({ dynamic_id, ...comment }: Omit<StoredComment, 'id' | 'updatetime'>): number {
     const nth = 1 + all.filter((other) => other.dynamic_id === dynamic_id).length
     const { createtime } = dynamics().find(({ id }) => id === dynamic_id)!
-    // One after the other, and fewer as time goes by.
+    // Spreads the comments over the time since the post. Most of them come early.
     const updatetime = Math.round(createtime + ((now() - createtime) * nth) / (nth + 20))
     all.push({ id: all.length + 1, dynamic_id, updatetime, ...comment })
     return all.length
@@ -88,7 +88,7 @@ export function shownDynamic(id: number, visitor: Visitor): StoredDynamic {
   return found && isShownTo(found, visitor) ? found : refuse('该动态已删除或不可查看')
 }
 
-/** The mark of a like has a name of its own here. */
+/** Likes of posts, whose mark is called `isUp` instead of `isDiaryUp`. */
 export function marksOf(type: LikeKind, { id, up: others }: { id: number; up: number }, visitor: Visitor) {
   const { up, isDiaryUp: isUp } = likesOf(type, id, others, visitor)
   return { id, up, isUp }

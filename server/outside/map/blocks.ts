@@ -2,7 +2,7 @@ import type { Street } from './plan'
 import { chance } from './made-up'
 import { homesName, lane } from './names'
 
-/** What is built between four main streets. */
+/** The blocks and side streets between four main streets. */
 
 export interface Piece {
   west: number
@@ -13,12 +13,11 @@ export interface Piece {
 
 export interface Block extends Piece {
   use: 'homes' | 'towers' | 'offices' | 'park' | 'school' | 'hospital'
-  /** Many have none. */
+  /** "" for many blocks. */
   name: string
 }
 
 export interface Quarter {
-  /** The side streets. */
   streets: Street[]
   blocks: Block[]
 }

@@ -13,7 +13,7 @@ const sizes = {
 const FENCE = 20
 
 interface House extends Piece {
-  /** Of a house where people live: "6号楼". */
+  /** Such as "6号楼"; "" where nobody lives. */
   number: string
 }
 

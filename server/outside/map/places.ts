@@ -26,7 +26,7 @@ export function readPoint(text = '', longitudeFirst = false): MapPoint | undefin
   return longitudeFirst ? { lng: first, lat: second } : { lat: first, lng: second }
 }
 
-/** So many metres to each side places are looked for. */
+/** Places are looked for so many metres to each side. */
 const NEAR = 3500
 
 const kinds = ['', '小区', '花园', '广场', '大厦', '公寓', '公园', '地铁站']
@@ -35,7 +35,7 @@ interface Search {
   near?: MapPoint
   /** Name of a city or a district, or the code of a region. */
   region?: string
-  /** Only places inside the region. */
+  /** Finds nothing outside the region. */
   isFixed?: boolean
 }
 

@@ -19,24 +19,27 @@ export interface Street {
   name: string
   /** 0 side street, 1 main street, 2 trunk road. */
   rank: 0 | 1 | 2
-  /** It runs from north to south, `at` so far to the east; any other one the other way round. */
+  /**
+   * Whether the street runs from north to south. `at` is then its place from west to east, otherwise from north to
+   * south.
+   */
   upright: boolean
   at: number
   from: number
   to: number
-  /** What its house numbers are moved by. */
+  /** Added to its house numbers, so that a home that people know has the right one. */
   shift?: number
 }
 
-/** What lies between four main streets. */
+/** The ground between four main streets. */
 export interface Cell extends Piece {
   across: number
   down: number
   setting: 'town' | 'country' | 'wild'
   water?: 'river' | 'lake'
-  /** Of a lake that is known by one. */
+  /** The name of the city's well-known lake. */
   name?: string
-  /** What is built in it, from the first time that anybody asks. */
+  /** Streets and blocks, made when they are first asked for. */
   readonly inside: Quarter
 }
 
@@ -55,7 +58,7 @@ const RIVER = 440
 
 /** Metres from the middle of a district to its edge. */
 const OUTSKIRTS = 3600
-/** So many times as far out as its edge, a town has nothing more to show. */
+/** The plan ends at so many times the distance from the middle of a town to its edge. */
 const FAR = 2.4
 
 /** The square that web maps draw the world on, 1 wide. */
@@ -69,7 +72,7 @@ const fromSquare = ([x, y]: Spot): MapPoint => ({
   lat: (Math.atan(Math.exp((0.5 - y) * 2 * Math.PI)) * 360) / Math.PI - 90,
 })
 
-/** Those of all cities that were asked for last. */
+/** The cells of all cities that were last asked for. */
 const cells = new Map<string, Cell>()
 
 export class Plan {
@@ -115,7 +118,7 @@ export class Plan {
     const far = [[0, 0, this.reach] as const, ...this.districts.map(([u, v]) => [u, v, OUTSKIRTS] as const)]
     const edge = (side: 1 | -1, at: 0 | 1) => side * Math.max(...far.map((one) => side * one[at] + one[2] * FAR))
     this.bounds = { west: edge(-1, 0), east: edge(1, 0), north: edge(-1, 1), south: edge(1, 1) }
-    // They were made to find the streets, without the new names.
+    // Begins anew: the cells made so far lack the new street names.
     this.cells = kept(6000, this.makeCell, cells)
   }
 
@@ -142,7 +145,7 @@ export class Plan {
     return [u, v]
   }
 
-  /** Where a main street lies. */
+  /** The place of a main street, by its number. */
   line(upright: boolean, at: number): number {
     const { river } = this
     if (river.upright === upright && at === river.line + 1) return this.line(upright, river.line) + RIVER

@@ -14,7 +14,7 @@ export interface RouteStep {
   street: string
   metres: number
   points: MapPoint[]
-  /** What the driver is told. */
+  /** The words for the driver. */
   instruction: string
 }
 

@@ -3,12 +3,12 @@ import type { Spot } from './plan'
 /** The sheet that a part of the ground is drawn on. */
 
 export const SIZE = 256
-/** So far the names of one tile reach into the next. */
+/** In pixels: the names of one tile may reach so far into the next. */
 export const MARGIN = 90
 /** The widest street reaches that far. */
 const KERB = 40
 
-/** What is drawn as areas and lines, from the ground up. */
+/** The looks of areas and lines. What comes first is drawn below the others. */
 const looks = {
   town: 'fill="#efede8" stroke="#efede8"',
   homes: 'fill="#f4f2ec"',
@@ -48,10 +48,10 @@ export class Tile {
     this.scale = SIZE * 2 ** zoom
   }
 
-  /** Where a place of the map's square lies on the tile. */
+  /** The tile's pixel for a place on the map's square. */
   pixel = ([x, y]: Spot): Spot => [x * this.scale - this.column * SIZE, y * this.scale - this.row * SIZE]
 
-  /** The place of the map's square that lies there. */
+  /** The place on the map's square for a pixel of the tile. */
   placeAt = ([x, y]: Spot): Spot => [(x + this.column * SIZE) / this.scale, (y + this.row * SIZE) / this.scale]
 
   shape(look: Look, pixels: Spot[]) {
