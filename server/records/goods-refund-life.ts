@@ -68,10 +68,10 @@ const orderOf = (lot: Pick<Lot, 'kind' | 'order_id'>) =>
 
 type Sent = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
 
-/** The parcel has come, or the user says so. Before that the goods can still be kept from him. */
+/** Whether the parcel has come, or the user says so. Until then the seller can still keep the goods from the user. */
 const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.arrivedtime && !parcel.isStopped))
 
-/** Points and money are back, the latter in the balance or wherever they came from. */
+/** Gives back the points, and the money to the balance. A payment service pays back by itself. */
 function complete(refund: KeptGoodsRefund, toBalance: boolean) {
   const { id, kind, order_id, line_id, user_id, price, integral } = refund
   const freight = returnFreightOf(refund)
@@ -100,10 +100,10 @@ export function payBack(refund: KeptGoodsRefund) {
   later(PAYBACK_SECONDS, () => complete(refund, false))
 }
 
-/** The parcel was empty, or something wasn't in it: then there may be nothing to send back. */
+/** The reasons for which there may be nothing to send back: the parcel was empty, or something was missing. */
 const missing = [1, 5]
 
-/** Nobody keeps both the goods and what they have cost. Where they are by now decides, whatever the user has said. */
+/** Where the goods are by now decides, whatever the user has said: nobody keeps both goods and money. */
 function agree(refund: KeptGoodsRefund) {
   if (!hasArrived(orderOf(refund)) || (!refund.type && missing.includes(refund.reason))) return payBack(refund)
   const decider = refund.state === Judged ? '平台' : '商家'
@@ -112,7 +112,7 @@ function agree(refund: KeptGoodsRefund) {
   inform(refund, `${decider}已同意退货`)
 }
 
-/** Tells the user of it before the seller is asked. */
+/** Refuses a request without return for goods that have arrived, before the seller is asked. */
 function checkReturn(order: Sent, { expressType, type, reason }: SaidOfGoods) {
   if (hasArrived(order) && !(expressType && type) && !missing.includes(reason))
     refuse('包裹已签收，请选择“已收到货”和“退货退款”；没有收到包裹请联系客服')
@@ -163,7 +163,7 @@ export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
   const refund = newRefund(lot, call.user.id, readReasons(call, orderOf(lot)))
   move(refund, Asked)
   goodsRefunds().unshift(refund)
-  // The goods went back before the user closed the refund: they aren't sent twice.
+  // The goods were sent back before the user closed the last refund. They can't be sent twice.
   if (known?.parcel) {
     Object.assign(refund, { parcel: known.parcel, freight: known.freight })
     awaitReturn(refund)
@@ -212,7 +212,7 @@ function awaitReturn(refund: KeptGoodsRefund) {
   })
 }
 
-/** What the way back has cost, as far as sellers pay for it. */
+/** The freight that the user has paid, up to the most that sellers pay. */
 function readFreight({ input, user }: Call) {
   const images = ownPictures(user, input.list('images'))
   const freight = amountOf(input.text('shipping_fee'))
@@ -248,7 +248,10 @@ function readAmount(text: string, limit: string): string {
 
 const costOf = ({ actual_payment, freight_price }: GroupLine) => bcadd(actual_payment, freight_price)
 
-/** What the user asks for. Goods that he won't have bring back all that they have cost, or the rest would be lost. */
+/**
+ * The amount that the user asks for. Goods that haven't arrived bring back their whole price, or the rest would be
+ * lost.
+ */
 export const amountFor = (order: GroupOrder, line: GroupLine, text: string, asked?: string) =>
   hasArrived(order) ? readAmount(text, groupLot(order, line, asked).price) : costOf(line)
 
@@ -262,10 +265,10 @@ export function repayOrder(order: GroupOrder, reason: string): string {
   let sum = '0.00'
   for (const line of order.goods.filter(({ isDropped }) => !isDropped)) {
     const known = goodsRefundOf('groups', line.id)
-    // The money is on its way.
+    // This money is on its way already.
     if (known?.state === Paying) continue
     const said = { expressType: 0, type: 0, reason: -1, refund_content: reason, images: [] }
-    // One that was refused could still be disputed, and bring the money back once more.
+    // Goes on with a refused refund: beside a new one it could still be disputed, and bring the money back twice.
     const refund = known && known.state !== Closed ? known : newRefund(groupLot(order, line), order.user_id, said)
     if (refund !== known) goodsRefunds().unshift(refund)
     refund.price = costOf(line)

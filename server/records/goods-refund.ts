@@ -25,13 +25,13 @@ export interface KeptGoodsRefund extends SaidOfGoods {
   state: GoodsRefundState
   price: string
   integral: number
-  /** When it came to each state, in seconds. */
+  /** When the refund came to each state, in seconds. */
   times: Partial<Record<GoodsRefundState, number>>
   /** Why the seller has refused. */
   refusal: string
-  /** In which the goods go back. */
+  /** The parcel in which the goods go back. */
   parcel?: Parcel
-  /** What that has cost the user, up to what sellers pay. */
+  /** The freight of that parcel, up to the most that sellers pay. */
   freight?: string
   log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
 }
@@ -42,7 +42,7 @@ type Step = [by: KeptGoodsRefund['log'][number]['by'], content: string]
 
 const amountText = ({ price, integral }: KeptGoodsRefund) => `${integral ? `${integral} 积分和 ` : ''}${price} 元`
 
-/** What the seller pays for the way back. */
+/** The freight for the way back, if the seller is at fault and pays it. */
 export const returnFreightOf = (refund: KeptGoodsRefund) => (isAtFault(refund) ? refund.freight : undefined)
 
 const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
@@ -90,7 +90,7 @@ export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => (
   integral,
 })
 
-/** `asked` is what was asked for before. */
+/** `asked` is the amount that the user has asked for before. */
 export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine, asked?: string): Lot => ({
   kind: 'groups',
   order_id: id,
@@ -153,7 +153,7 @@ export const hasOpenGoodsRefund = (user: { id: number }) =>
 
 /* ---- what is told of them ---- */
 
-/** What both kinds of shops tell of a refund. */
+/** The fields that refunds of the points shop and of other shops share. */
 export function refundFacts({ id, price, expressType, type, reason, refund_content, times, parcel }: KeptGoodsRefund) {
   return {
     id,
@@ -173,7 +173,7 @@ export function refundFacts({ id, price, expressType, type, reason, refund_conte
   }
 }
 
-/** Its history, newest first, with who has made each step. */
+/** The history of a refund, newest first, with the name and face behind each step. */
 export function logOf({ kind, user_id, order_id, log }: KeptGoodsRefund): RefundLogEntry[] {
   const order = kind === 'groups' && groupOrders().find(({ id }) => id === order_id)
   const shop = order && shopOf(order)

@@ -6,7 +6,7 @@ import { differenceText, skusOf } from './groups-goods'
 import { members } from './people'
 import { seededGoods } from './shop-goods'
 
-/** What a buyer has written of goods of a shop. */
+/** A buyer's review of goods from a shop. */
 interface GoodsReview {
   id: number
   goods_id: number
@@ -16,14 +16,14 @@ interface GoodsReview {
   /** 0 good, 1 medium, 2 bad. */
   state: 0 | 1 | 2
   content: string
-  /** What was chosen of the goods. */
+  /** The specification that was bought. */
   difference: string
   images: string[]
 }
 
 const stateOf = (score: number) => (score > 3 ? 0 : score > 2 ? 1 : 2)
 
-/** Newest first. Nobody has written of the newest goods yet. */
+/** Newest first. The two newest goods have no reviews yet. */
 export const goodsReviews = state((): GoodsReview[] =>
   seededGoods.slice(0, -2).flatMap((goods) =>
     goodsReviewTexts

@@ -8,14 +8,14 @@ import { specifications } from './catalogue'
 import type { Parcel } from './logistics'
 import { allGoods, seededGoods, shopGoods, type ShopGoods } from './shop-goods'
 
-/** What is sold of the shops' goods, how, and how much of it is left. */
+/** Specifications, team prices, stock and freight of the shops' goods. */
 
 export const goodsOf = (id: number): ShopGoods => shopGoods().find((goods) => goods.id === id) ?? refuse('商品已下架')
 
-/** What was bought of them, whether they are still sold or not. */
+/** Goods that somebody has bought, whether they are still sold or not. */
 export const soldGoods = (id: number): ShopGoods => allGoods().find((goods) => goods.id === id)!
 
-/** The groups that are chosen from. */
+/** The groups of choices, such as colours and sizes. */
 export const spuOf = ({ id }: ShopGoods) =>
   Object.entries(choices[id] ?? {}).map(([name, items], at) => ({
     id: id * 10 + at + 1,
@@ -23,17 +23,16 @@ export const spuOf = ({ id }: ShopGoods) =>
     item: Object.keys(items).map((name) => ({ name })),
   }))
 
-/** What a choice is called. */
 export const differenceText = ({ difference }: Pick<GroupSku, 'difference'>) => difference.join(' ')
 
-/** All that is sold of the goods. Without a specification that is one thing. */
+/** All specifications of the goods; a single one where there is nothing to choose. */
 export function skusOf({ id, image, price, market_price, people_num }: ShopGoods): GroupSku[] {
   const offered = specifications({ id, choices: choices[id] ?? {}, without: unsold })
   return offered.map(({ id, difference, surcharge }) => ({
     id,
     difference,
     price: bcadd(price, surcharge),
-    // What has no team has one price.
+    // Goods that aren't sold to teams have only one price.
     market_price: bcadd(people_num ? market_price : price, surcharge),
     thumbnail: image,
   }))
@@ -66,7 +65,6 @@ const freights: Record<number, { name: string; price: string }> = {
   4: { name: '顺丰速运', price: '12.00' },
 }
 
-/** What a shop takes for sending. */
 export const freightOf = (shop_id: number) => freights[shop_id] ?? { name: '包邮', price: money(0) }
 
 export const parcelOf = (order: number, senttime: number, arrivedtime = 0): Parcel => ({

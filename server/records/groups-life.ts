@@ -33,13 +33,13 @@ const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title:
     modules_id: id,
   })
 
-/** It was closed before its buyer has paid. */
+/** Tells a buyer why the order was closed before it was paid. */
 const informLate = (order: GroupOrder) => inform(order, '订单已关闭', order.refusal ?? '')
 
-/** Orders whose next step is under way. Those that are there from the start have none until somebody waits for them. */
+/** Orders whose next step is planned. Seeded orders have none until somebody waits for them. */
 const moving = new WeakSet<GroupOrder>()
 
-/** What comes next, unless the order has moved on by then. */
+/** Plans the next step, which is dropped if the order has moved on by then. */
 function next(order: GroupOrder, seconds: number, step: () => void) {
   const { state } = order
   moving.add(order)
@@ -48,7 +48,7 @@ function next(order: GroupOrder, seconds: number, step: () => void) {
 
 /* ---- parcels ---- */
 
-/** As long as the buyer wants the money back for all that is in it, nothing happens. */
+/** Whether the buyer wants the money back for everything in the parcel. Until that is decided the order waits. */
 const isHeldUp = ({ goods }: GroupOrder) =>
   goods.every(({ id, isDropped }) => {
     const refund = goodsRefundOf('groups', id)
@@ -70,7 +70,7 @@ const awaitParcel = (order: GroupOrder) =>
     carry(order, parcel)
   })
 
-/** It is stopped while it may have to turn round. */
+/** A parcel that may have to turn round waits on its way. */
 const carry = (order: GroupOrder, parcel: Parcel) =>
   next(order, ROAD_SECONDS, () => {
     if (isHeldUp(order)) return carry(order, parcel)
@@ -113,7 +113,7 @@ export function watchTeam(team: Team) {
 function joinAsOther(team: Team) {
   const free = members.filter((one) => !isMember(team, one))
   addMember(team, free[team.id % free.length]!.id)
-  // There is always one more to join, as long as the goods are sold.
+  // As long as the goods are sold, there is always another team to join.
   const goods = soldGoods(team.goods_id)
   if (team.state !== 'start' && !goods.isGone) teams().push(othersTeam(nextId(), goods, 1, team.tier))
 }
@@ -147,7 +147,7 @@ function watchOrder(order: GroupOrder) {
   else awaitReceipt(order)
 }
 
-/** Whether a buyer still waits for one of these, which is paid. */
+/** Whether one of these orders is paid, and its goods haven't arrived. */
 function isAwaited(isMeant: (order: GroupOrder) => boolean): boolean {
   const awaited = groupOrders().filter((order) => order.state > Unpaid && order.state < Received && isMeant(order))
   awaited.forEach(watchOrder)

@@ -4,28 +4,28 @@ import { skusOf } from './groups-goods'
 import { members } from './people'
 import type { ShopGoods } from './shop-goods'
 
-/** Who buys goods together. Its members count from their payment. */
+/** People who buy goods together. Buyers become members when they have paid. */
 export interface Team {
   id: number
   /** Names it in links. */
   group_no: string
   goods_id: number
-  /** What its leader has bought. */
+  /** The specification that the leader has bought. */
   sku_id: number
   tier?: LadderTier
   people_num: number
   state: GroupTeamState
   /** The leader is the first one. */
   members: { user_id: number }[]
-  /** When its time is over; 0 until its leader has paid. */
+  /** When the team's time is over; 0 until the leader has paid. */
   validitytime: number
-  /** Its next step is under way. */
+  /** The team's next step is planned. */
   isPlanned?: boolean
 }
 
 export const TEAM_SECONDS = DAY
 
-/** What links call a team. */
+/** The number of a team in links. */
 export const teamNumber = (id: number) => `G${20_261_200_000 + id}`
 
 export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: LadderTier): Team => ({

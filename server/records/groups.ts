@@ -9,20 +9,20 @@ import type { Team } from './groups-team'
 import type { Parcel } from './logistics'
 import { returnShopCoupon } from './shop-coupon'
 
-/** What users buy of shops, alone or in teams. */
+/** Orders from shops, bought alone or in teams. */
 
 type RefundedGoods = GoodsRefund['goods']
 
 export interface GroupLine extends RefundedGoods {
-  /** Of all pieces, after a coupon and without the freight. */
+  /** The price of all pieces, after a coupon and without the freight. */
   actual_payment: string
   id: number
   goods_id: number
   sku_id: number
   group_type: GroupLineType
-  /** Its team; empty when it was bought alone. */
+  /** The team's number; empty when the goods were bought alone. */
   group_no: string
-  /** It won't arrive. */
+  /** The goods won't arrive. */
   isDropped?: boolean
 }
 
@@ -38,10 +38,10 @@ export interface GroupOrder {
   freight_price: string
   discount_price: string
   remarks: string
-  /** Where it goes, whatever becomes of the address book. */
+  /** A copy, so that changes in the address book leave it as it was. */
   address: SavedAddress
   createtime: number
-  /** These are 0 for what is still to come. */
+  /** This moment and the next ones are 0 until they come. */
   paymenttime: number
   delivertime: number
   taketime: number
@@ -91,14 +91,14 @@ export function dropLine(order: GroupOrder, line_id: number) {
   returnShopCoupon(order.id)
 }
 
-/** `refusal` is what users hear who want to pay it all the same. */
+/** `refusal` is the answer to users who want to pay the closed order. */
 export function closeGroupOrder(order: GroupOrder, refusal?: string) {
   for (const { id } of order.goods) dropLine(order, id)
-  // A team that ends with its only order has words of its own.
+  // Set last, since the dropped goods may have ended the team, which gives its own reason.
   order.refusal = refusal
 }
 
-/** Whoever hasn't paid by now comes too late; answers these orders. */
+/** Closes a team and the orders that aren't paid yet. Answers these orders. */
 export function shutTeam(team: Team, state: 'success' | 'fail', refusal: string): GroupOrder[] {
   team.state = state
   const late = teamOrders(team).filter((order) => order.state === GroupOrderState.Unpaid)

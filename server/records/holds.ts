@@ -4,19 +4,19 @@ import { nextId } from '../base/call'
 import { annualCards, cardUses, countCards, serviceCredits } from './cards'
 import { holdBackCoupons, returnCoupons, spendCoupons } from './coupon'
 
-/** What an order is paid less with is out of circulation for as long as the order stands. */
+/** Cards, credits and coupons that make an order cheaper can't be used again for as long as the order stands. */
 
 export interface Taken {
   /** Ids, 0 for none. */
   annualCard: number
   countCard: number
-  /** Of the count card. */
+  /** How many uses of the count card the order takes. */
   visits: number
   credits: number[]
   coupons: number[]
   /** The annual card spares the urgent fee. */
   isUrgentFree: boolean
-  /** What the annual card spares in all. */
+  /** The sum that the annual card saves in all. */
   saved: string
 }
 
@@ -39,7 +39,7 @@ const changeUrgent = (cardId: number, bookings: number) => {
   for (const card of named(annualCards(), [cardId])) card.urgentnum += bookings
 }
 
-/** Takes it from the user, with the order that was just made. */
+/** Takes the cards, credits and coupons of a new order from the user. */
 export function hold({ id, taken }: Holder) {
   if (!taken) return
   changeVisits(taken.countCard, -taken.visits)
@@ -64,7 +64,7 @@ export function releaseRest({ id, taken }: Holder): string {
   return returnCoupons(id)
 }
 
-/** Gives all of it back: the order is cancelled, or nobody has paid it in time. */
+/** Gives everything back: the order is cancelled, or nobody has paid it in time. */
 export function releaseAll(order: Holder) {
   releaseVisits(order, order.taken?.visits ?? 0, order.taken?.credits ?? [])
   releaseRest(order)

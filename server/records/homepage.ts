@@ -21,7 +21,7 @@ interface Facts {
   isHidden: boolean
   isVerified: boolean
   jobs: string[]
-  /** What others may see. */
+  /** The person's own settings of what others may see. */
   switches: Pick<AccountSwitches, 'isfocusfan' | 'ispersonaldynamic' | 'isshowyearcost'>
 }
 
@@ -32,11 +32,11 @@ const titlesOf = (jobs: number[]) => jobs.map((job) => jobTitles[job] ?? '')
 
 const merchantFacts = { points: 93, isVerified: true, isMerchant: true }
 
-/** Only sitters and businesses have more to tell. */
+/** Facts about somebody's work; none for those who are neither sitters nor businesses. */
 export const workOf = (id: number): Partial<SitterFacts> =>
   sitterFacts[id] ?? (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? merchantFacts : {})
 
-/** Without a `viewer`, as everybody may know it. */
+/** Without a `viewer` it tells only what everybody may know. */
 export function factsOf(id: number, viewer?: { id: number }): Facts {
   const account = accountById(id)
   if (account) {
@@ -68,7 +68,7 @@ export function factsOf(id: number, viewer?: { id: number }): Facts {
   }
 }
 
-/** What the lists of people call somebody. */
+/** Whether lists of people show somebody as a sitter (1), a merchant (2), both (3) or neither (0). */
 export function divisionOf(id: number): PetDivision {
   const isSitter = id in sitterFacts || isOrderTaker(accountById(id))
   return workOf(id).isMerchant ? (isSitter ? 3 : 2) : isSitter ? 1 : 0

@@ -23,7 +23,7 @@ export const jobApplications = state((): JobApplication[] => [])
 export const applicationFor = (user: Account, jobid: number) =>
   jobApplications().find((application) => application.user_id === user.id && application.jobid === jobid)
 
-/** What the user has become on the platform, job by job. */
+/** How far the user has come in each of the platform's jobs. */
 export const jobsOf = (user: Account | undefined): SitterJob[] =>
   Object.keys(jobTitles).map((job) => {
     const id = Number(job)

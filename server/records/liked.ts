@@ -4,17 +4,17 @@ import { diaries } from './diary'
 import { likesOf } from './like'
 import { reviews } from './review'
 
-/** What there is to be liked, by its kind. */
+/** Everything that users can like: diaries of sitters, reviews, posts and comments. */
 
 interface Liked {
   id: number
-  /** Whose it is. */
+  /** The writer's account. */
   owner: number
   /** Likes of people whom the platform doesn't show. */
   up: number
-  /** What its owner is told of a like. Sitters have an app of their own. */
+  /** The notice that tells the writer of a like. Sitters get none here: they have an app of their own. */
   news?: { deed: string; content: string; image?: string; url: string; modules: string }
-  /** The post that it is, or was said to. */
+  /** The post itself, or the one below which the comment stands. */
   dynamic?: StoredDynamic
 }
 
@@ -48,7 +48,7 @@ type Kind = keyof typeof kinds
 
 const isLikeKind = (type: number): type is Kind => Object.hasOwn(kinds, type)
 
-/** What the user finds under that number. */
+/** The record with this id, unless it belongs to a post that the user may not see. */
 export function findLiked(type: number, target: number, user: { id: number }) {
   const found = isLikeKind(type) ? kinds[type]().find(({ id }) => id === target) : undefined
   return found?.dynamic && !isShownTo(found.dynamic, user) ? undefined : found

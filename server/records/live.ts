@@ -19,15 +19,15 @@ export interface Live extends LiveReady {
   /** A film in place of a broadcaster. */
   film?: string
   stream?: ReturnType<typeof openStream>
-  /** Sound and picture arrive. */
+  /** Whether sound and picture arrive. */
   isUp: boolean
   /** The users who watch, each with the windows in which they do. */
   viewers: Map<number, Set<string>>
-  /** How many watch of whom the platform knows no more. */
+  /** How many others watch, whom the platform only counts. */
   others: number
   /** Newest last. */
   comments: LiveComment[]
-  /** Calls off what is said next. */
+  /** Calls off the next comment of others. */
   hush?: () => void
 }
 
@@ -91,7 +91,7 @@ whenGone((userId) => lives().forEach((live) => leave(live, userId)))
 /** A broadcast with nothing to see ends by itself. */
 const endIfDown = (live: Live) => later(PATIENCE, () => live.isUp || endLive(live))
 
-/** Its post is shown once there is something to see. */
+/** Publishes a post of the broadcast as well, which others see as soon as there is a picture. */
 export function startLive({ id: user_id }: Account, ready: LiveReady): Live {
   const id = nextId()
   const { content, image, goods_ids } = ready

@@ -13,7 +13,7 @@ import type { Call } from './call'
 import { dropHelper } from './promote'
 import { countFor } from './statistics'
 
-/** Who is logged in, and on which devices. */
+/** A login of a user on one device. */
 
 interface Device {
   id: number
@@ -24,7 +24,7 @@ interface Device {
   updatetime: number
   /** The user has logged in elsewhere since. */
   isReplaced?: boolean
-  /** Where the platform's pushes reach this device. */
+  /** The ids by which the push company knows this device. */
   push?: { registrationId: string; alias: string }
 }
 
@@ -51,7 +51,7 @@ export function accountOf(token: string): Account | undefined {
   return device && accountById(device.user_id)
 }
 
-/** Of a device that says nothing of itself. */
+/** Stands for all devices that send no id. */
 const NO_DEVICE = 'unknown'
 
 /**

@@ -24,20 +24,20 @@ export const firmOf = (text: string) =>
 export interface Parcel {
   carrier: string
   number: string
-  /** Whom to ask about it. */
+  /** The phone number to ask about the parcel. */
   mobile: string
   senttime: number
-  /** 0 until it is there, or was stopped on its way. */
+  /** 0 until the parcel has arrived, or was stopped on its way. */
   arrivedtime: number
   isStopped?: boolean
 }
 
-/** It goes back to who has sent it. */
+/** Stops the parcel on its way and sends it back. */
 export const turnBack = (parcel: Parcel) => Object.assign(parcel, { arrivedtime: now(), isStopped: true })
 
 export const firmName = ({ carrier }: Parcel) => parcelFirms.find(({ code }) => code === carrier)?.name ?? ''
 
-/** Its way so far, the newest step first. */
+/** The parcel's way so far, the newest step first. */
 export function traceOf({ senttime, arrivedtime, isStopped }: Parcel): TrackingNode[] {
   const onItsWay = arrivedtime ? Math.min(senttime + HOUR, arrivedtime) : senttime + HOUR
   const steps: [status: string, context: string, seconds: number][] = [

@@ -29,12 +29,12 @@ export const deliveryAddress = ({ input, user }: Call, field = 'address_id') =>
 
 interface Shop<Order extends KeptMallOrder, Offer extends Offered> {
   mall: Mall
-  /** What the server calls its list of orders, and one of them. */
+  /** The names of the calls for the list of orders and for a single order. */
   calls: [list: string, detail: string]
   categories: string[]
   offers: Offer[]
   orders: () => Order[]
-  /** What is told of its goods and orders besides. */
+  /** The fields that only this mall tells of its goods and orders. */
   goods: (offer: Offer) => Partial<MallGoods>
   order: (order: Order) => Partial<ToldOrder>
   /** Gives back what an order has cost. */

@@ -10,7 +10,7 @@ import { notify } from './notice'
 import type { Count } from './statistics'
 import { tradeNumber } from './wallet'
 
-/** What the points shop and the gift mall have in common. */
+/** Orders as the points shop and the gift mall both have them. */
 
 const { Preparing, Sent, Received, Completed, Cancelled } = PointsOrderState
 
@@ -21,16 +21,16 @@ export interface KeptMallOrder {
   order_no: string
   title: string
   state: PointsOrderState
-  /** What it costs in money. Gifts cost none. */
+  /** The price in money. Gifts cost none. */
   price: string
-  /** Where it goes, whatever becomes of the address book. */
+  /** A copy, so that changes in the address book leave it as it was. */
   address: SavedAddress
   createtime: number
-  /** These are 0 for what is still to come. */
+  /** This moment and the next ones are 0 until they come. */
   paymenttime: number
   delivertime: number
   taketime: number
-  /** Once the carrier has it. */
+  /** Missing until the carrier has fetched the goods. */
   parcel?: Parcel
   goods: Pick<MallOrderGoods, 'goods_id' | 'image' | 'title'>
   /** The user doesn't see it any more. */
@@ -68,7 +68,7 @@ const parcelOf = (number: number, senttime: number, arrivedtime = 0): Parcel => 
 
 interface Purchase {
   offer: Offered
-  /** What it came to by itself. */
+  /** The state that the order has today. */
   state: PointsOrderState
   daysAgo: number
 }
@@ -109,7 +109,7 @@ export const inform = ({ id, user_id, mall, goods }: KeptMallOrder, title: strin
     modules_id: id,
   })
 
-/** What comes next, unless the user has moved the order on by then. */
+/** Plans the next step, which is dropped if the user has moved the order on by then. */
 function next(order: KeptMallOrder, seconds: number, step: () => void) {
   const { state } = order
   later(seconds, () => order.state === state && step())
@@ -162,7 +162,7 @@ function nextStep(order: KeptMallOrder): string {
   return parcel ? `${firmName(parcel)} ${parcel.number} 正在派送，请保持电话畅通` : '等待快递取件'
 }
 
-/** Of gifts it is less. */
+/** Orders of gifts have fewer fields. */
 export type ToldOrder = Partial<Omit<MallOrder, 'goods'>> & { goods: Partial<MallOrderGoods> }
 
 export const mallOrder = (order: KeptMallOrder): ToldOrder => ({

@@ -22,7 +22,7 @@ function daysUntil(moment: number, { visits, transport }: Order, days: number): 
   return last && moment ? Math.max(0, Math.ceil((toTimestamp(last) / 1000 - moment) / DAY)) + days : days
 }
 
-/** As the app counts them: from the day on which somebody took the order, and from the first time he or she set out. */
+/** The app adds these days to the moments when the sitter took the order, and when he or she first set out. */
 export const daysToEnd = (order: Order) => ({
   receiving: daysUntil(order.delivertime, order, CONFIRMED),
   comment: daysUntil(order.taketime, order, COMMENTED),
@@ -59,7 +59,7 @@ type Said = Pick<Review, 'content' | 'images' | 'isAnonymous' | 'score' | 'ratin
 
 const silence: Said = { content: '宠主没有填写评价，系统默认好评', images: [], isAnonymous: true, score: 5 }
 
-/** It can be changed once. */
+/** Adds a review, which the user can change once. */
 export function addReview(order: Order, said: Said) {
   reviews().unshift({
     id: nextId(),

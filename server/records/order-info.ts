@@ -32,7 +32,7 @@ import { carrierName, supplementOf } from './transport'
 
 /** Orders as the app reads them. */
 
-/** What a line says of its refund, by the refund's state. */
+/** The `refund_status` of an order's line, by the state of its refund. */
 const refundStatus: Record<RefundState, number> = { 0: 1, 1: 2, 2: 5, 3: 1, 4: 3, 5: 4, 6: 1, 7: 1, 8: 3, 9: 1 }
 
 export function orderLine(order: Order): OrderLine {
@@ -60,7 +60,7 @@ export function orderLine(order: Order): OrderLine {
 const flag = (is: unknown): 0 | 1 => (is ? 1 : 0)
 
 function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
-  // Of another offer than the first one, the difference was settled apart.
+  // Where the user has changed to another offer, the difference was paid or refunded separately.
   const ordered = choice?.price ?? paid
   const none = '0.00'
   const {
@@ -179,7 +179,7 @@ function transferRefund(order: Order) {
   return { refundprice: bcadd(price, toBalance) }
 }
 
-/** Those that the user has deleted since are part of it as well. */
+/** The pets of an order, also those that the user has deleted since. */
 const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =>
   pets()
     .filter(({ id }) => pet_ids.includes(id))
@@ -258,7 +258,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
 const titlesOf = (options: readonly TransportOption[], ids: readonly number[]) =>
   options.filter(({ id }) => ids.includes(id)).map(({ title }) => ({ title }))
 
-/** With what only transports have. */
+/** An order with the fields that only transports have. */
 export function transportRecord(order: Order, origin: string): TransportRecord {
   const { transport, destination, booking, offers, choice } = order
   const { departuredate = '', quarantinecertificate, images = [] } = transport ?? {}
@@ -305,6 +305,6 @@ export function listedOrder(order: Order, origin: string): ListedOrder {
   }
 }
 
-/** What short lists have of it. */
+/** An order as short lists show it. */
 export const orderRow = (order: Order, origin: string): OrderRow =>
   some(serviceOrder(order, origin), ['id', 'order_no', 'state', 'state_text', 'goods'])

@@ -80,7 +80,7 @@ function giveUp(order: Order) {
   })
 }
 
-/** It pays for somebody to take the order after all. */
+/** A tip brings somebody to take an order that nobody wanted. */
 function tip(order: Order, price: string) {
   order.addtipprice = bcadd(order.addtipprice, price)
   if (!order.lacksTip) return
@@ -98,7 +98,7 @@ function assign(order: Order) {
   plan(order, 8, accept)
 }
 
-/** Nobody who gave it back comes again, nor anybody whom the user doesn't want. */
+/** Leaves out sitters who have given the order back, and those whom the user doesn't want. */
 function findSitter({ id, booking, peisongid, cancellations }: Order) {
   const { priorityuserid = [], dispatchuserid = [] } = booking
   const unwanted = [...dispatchuserid, ...cancellations.map(({ courier_user_id }) => courier_user_id)]
@@ -143,10 +143,10 @@ export function redispatch(order: Order) {
   })
 }
 
-/** The sitter can't come any more. Who was chosen by the user asks first; anybody else is replaced. */
+/** The sitter can't come any more. One whom the user has chosen asks to cancel; any other one is replaced. */
 function giveBack(order: Order) {
   if (isSitters(order)) {
-    // What comes next if the sitter has to stay.
+    // Goes on like this if the sitter isn't let go.
     plan(order, 12, order.state === OrderState.Accepted ? setOut : serve)
     return askToCancel(order)
   }
@@ -168,7 +168,7 @@ function giveBack(order: Order) {
 
 /* ---- serving ---- */
 
-/** The user has answered other times: who may not come then gives the order back. */
+/** The user answers the proposed times. If they are refused, the sitter gives the order back. */
 export function answerProposals(order: Order, isAccepted: boolean) {
   tellAnswer(order, isAccepted)
   if (order.state === OrderState.Accepted) plan(order, 12, isAccepted ? setOut : giveBack)
@@ -204,7 +204,7 @@ function arrive(order: Order) {
   plan(order, pace(order), serve)
 }
 
-/** One visit is done and reported, and the next begins. */
+/** Ends and reports the current visit, and begins the next one. */
 function serve(order: Order) {
   const visit = order.visits.find(({ status }) => status === VisitStatus.AtHome)
   if (visit) {

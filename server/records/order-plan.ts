@@ -2,7 +2,7 @@ import type { OrderState } from '../../src/types/order'
 import { later, state } from '../base/world'
 import type { Order } from './order'
 
-/** What happens next with an order by itself. */
+/** The steps that an order takes by itself. */
 
 /** How sitters take orders: as they come, not at all, only at other times, or to give them back, as carriers do too. */
 export type SitterMood = 'accept' | 'ignore' | 'reschedule' | 'cancel'

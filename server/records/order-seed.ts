@@ -112,7 +112,7 @@ function transportOf(
   }
 }
 
-/** What other users have published. */
+/** Transports that other users have published. */
 export const requestsOfOthers = (): SeededOrder[] =>
   published.map(({ member, minutes, cityid, from, to, pets }, at) => {
     const day = 5 - Math.floor(minutes / 720)

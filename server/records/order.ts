@@ -27,7 +27,7 @@ import { courierIdOf, holderOf } from './people'
 import type { Choice, Transport } from './transport'
 import { plannedVisits, type Visit } from './visit'
 
-/** What every subject may know of an order. */
+/** An order of services. Every subject may read all of it. */
 export interface Order {
   id: number
   user_id: number
@@ -55,7 +55,7 @@ export interface Order {
   iscomment: 0 | 1 | 2
   iscommentnum: number
   createtime: number
-  /** These are 0 until it is paid, accepted, and the sitter sets out for the first time. */
+  /** These three are 0 until the order is paid, accepted, and the sitter sets out for the first time. */
   paymenttime: number
   delivertime: number
   taketime: number
@@ -71,31 +71,31 @@ export interface Order {
   /** Whose money it was, and how it came: 0 from the balance, 1 by WeChat, 2 by Alipay. */
   payer_id: number
   payway: 0 | 1 | 2
-  /** What has gone back of it. */
+  /** The part of the price that was refunded. */
   repaid: string
-  /** What was said of the visits. */
+  /** Remarks, keys, address and other wishes for the visits. */
   booking: Partial<Booking>
-  /** What the user has asked for in words. */
+  /** The user's own description of a demand. */
   needorder?: Pick<NeedOrderRequest, 'specific' | 'voice' | 'need_describe'>
-  /** What its price is made of. */
+  /** The parts that add up to the price. */
   detail?: Priced['detail'] & Pick<Priced, 'couponprice'>
-  /** What the user pays less with. */
+  /** The cards, credits and coupons that make the order cheaper. */
   taken?: Taken
   addtipprice: string
   /** Nobody takes it, and a tip may help. */
   lacksTip: boolean
   /** The user wants another sitter. */
   isRedispatched: boolean
-  /** It goes to another address than the one it was booked for. */
+  /** The user has changed the address since the booking. */
   hasNewAddress: boolean
   /** Sitters who gave it back; a status of 0 waits for the user to settle the days that they had served. */
   cancellations: { id: number; courier_user_id: number; reason: string; status: 0 | 1 }[]
-  /** Other times that the sitter proposes. */
+  /** Other times for visits, proposed by the sitter. */
   proposals: ScheduleNegotiation[]
-  /** Who has ordered from one sitter settles with that sitter. */
+  /** Orders from one sitter: cancelling and refunds are settled between the user and that sitter. */
   ordercancel?: Dispute
   orderrefund?: Dispute
-  /** All that the two, and the staff, have done about it; oldest first. */
+  /** All that the user, the sitter and the staff have done about these disputes; oldest first. */
   disputeSteps: DisputeStep[]
   /** The user has taken it off the lists. */
   isDeleted: boolean
@@ -151,7 +151,9 @@ export const orders = state((): Order[] => {
   return all
 })
 
-/** Visits have come back to count cards. The order of one that was given back itself brings something again. */
+/**
+ * Reopens the refunded order of a count card to which visits have come back, since there is something to refund again.
+ */
 export function reopenCards() {
   const left = countCards().filter(({ num }) => num > 0)
   for (const order of orders())
@@ -166,7 +168,7 @@ export function cancel(order: Order) {
   reopenCards()
 }
 
-/** Nobody can pay an order any more that wasn't paid within the platform's hours. */
+/** Cancels the order if nobody pays it within the platform's hours. */
 export function closeInTime(order: Order) {
   const { order: service, config } = vuruRadaConfig()
   const hours = isTransport(order) ? config.businesskejcrmordercancel : service.kejcrmordercancel
@@ -197,7 +199,7 @@ export function createOrder(record: NewOrder): Order {
   return order
 }
 
-/** What a booking says of its visits. */
+/** The part of a booking that is about its visits. */
 type Visits = Pick<Order, 'pet_ids' | 'servicedate' | 'doortime' | 'booking'>
 
 /** The order for a booking. Only a sitter's own service knows from the start who comes. */
@@ -238,7 +240,7 @@ export const unitPrice = ({
 export const isSitters = ({ ordertype }: Order) => ordertype === OrderType.Sitter
 export const isTransport = ({ ordertype }: Order) => ordertype === OrderType.Transport
 
-/** Where the user sees it; the difference to another offer belongs to its transport. */
+/** The page of an order. The payment for another offer has no page of its own, but belongs to its transport. */
 export const orderPageOf = ({ id, ordertype, extra }: Order) =>
   ordertype === OrderType.Transport
     ? `/pages/petservices/servicesorder/transport_details?id=${extra?.order_id ?? id}`
@@ -270,7 +272,7 @@ export const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
 /** A sitter of the platform is looked for. */
 export const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 
-/** It brings nothing more. */
+/** Whether the order has come to nothing. */
 export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
 
 /** The order that the call names. Somebody else's isn't there. */
@@ -282,7 +284,7 @@ export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, ex
 export const hasOrdered = (user: { id: number }) =>
   orders().some(({ user_id, paymenttime }) => user_id === user.id && paymenttime)
 
-/** There is more to come of it, if only the pet. */
+/** Whether there is more to come, if only the pet's way home. */
 export const isOpenOrder = (order: Order) => !isOver(order) || order.hasPet
 
 /** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
