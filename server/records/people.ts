@@ -15,7 +15,7 @@ const person = (id: number, nickname: string, avatar: string, bio?: string): Per
   bio,
 })
 
-/** Sitters work with an app of their own; to this one they are people with a name and a face. */
+/** Sitters work with an app of their own. Here they are only people with a name and a face. */
 export const sitters: Person[] = [
   person(1001, '苏晴', 'avatar/17', '十年铲屎经验，胆小的猫交给我慢慢来'),
   person(1002, '顾小北', 'avatar/22', '每天五公里，大型犬也遛得动'),
@@ -27,7 +27,9 @@ export const sitters: Person[] = [
   person(1008, '白露', 'avatar/11'),
 ]
 
-/** The record that the account of a sitter or carrier has beside it; 0 for nobody. */
+/**
+ * Sitters and carriers have a second id beside that of their account, which orders name as `peisongid`; 0 is nobody.
+ */
 export const courierIdOf = (userId: number) => (userId ? userId + 4000 : 0)
 
 export const sitterOf = (peisongid: number) => sitters.find(({ id }) => courierIdOf(id) === peisongid)
@@ -55,7 +57,7 @@ const nicknames =
   'momo,雪球他爸,布丁不加糖,汪汪小队长,铲屎十年,晚风,西瓜皮,阿宅和三只猫,胖橘观察员,Tina,周周周,不吃香菜,毛孩子她妈,大橘为重,' +
   '旺财说得对,程序员养猫中,小满姐,林间,可乐加冰,拆家能手哈哈,Echo,咕噜咕噜,南瓜派,一碗麻辣烫,猫主子的打工人,糯米团,七月,Leo和他的狗'
 
-/** Other users, with a face or with their pet's. */
+/** Other users. Many have their pet as their picture. */
 export const members: Person[] = nicknames
   .split(',')
   .map((nickname, at) =>
@@ -81,15 +83,15 @@ export const isAgent = (id: number) => [assistant, ...agents].some((agent) => ag
 
 const GONE = { nickname: '已注销用户', avatar: '' }
 
-/** As others see them; nobody is somebody who has left. */
+/** The name and face that others see. Without a person, those of somebody who has closed the account. */
 export const faceOf = ({ nickname, avatar }: Omit<Person, 'id'> = GONE) => ({ nickname, avatar })
 
-/** Who comes with the platform. */
+/** Everybody who is there from the start without an account. */
 const known = new Map(
   [assistant, ...agents, ...sitters, ...carriers, ...merchants, ...members].map((person) => [person.id, person]),
 )
 
-/** The names under which they write, and that of nobody. */
+/** Their names, and the one that stands for closed accounts. */
 export const knownNames = [GONE, ...known.values()].map(({ nickname }) => nickname)
 
 /** What anyone may know of somebody. An account holds more, which stays here. */

@@ -7,7 +7,7 @@ import type { SavedAddress } from './address'
 
 /** An order of the points shop. Some goods cost money as well. */
 export interface PointsOrder extends KeptMallOrder {
-  /** What it was before its refund was asked for. */
+  /** The state before the user asked for a refund. */
   oldstate: PointsOrderState
   price: string
   integral: number
@@ -22,7 +22,7 @@ function withCosts(order: KeptMallOrder, offer: OfferedForPoints, line: number):
   return { ...order, oldstate: order.state, price, integral, payway: 0, goods }
 }
 
-/** By their ids. */
+/** In the order of their ids. */
 export const pointsOrders = state((): PointsOrder[] =>
   pointsPurchases.map(({ offer, oldstate, state, daysAgo }, at) => {
     const order = withCosts(seededOrder('integral', at, { offer, state: oldstate, daysAgo }), offer, at + 1)
@@ -30,7 +30,7 @@ export const pointsOrders = state((): PointsOrder[] =>
   }),
 )
 
-/** Without a price there is nothing left to pay. */
+/** An order that costs no money is paid at once. */
 export function orderForPoints(user: { id: number }, offer: OfferedForPoints, address: SavedAddress): PointsOrder {
   const order = withCosts(newOrder('integral', user, offer, address), offer, nextId())
   return Number(order.price) ? order : { ...order, paymenttime: order.createtime }

@@ -20,7 +20,7 @@ const task = (id: number, task_code: string, name: string, integral: number, max
   maxtime,
 })
 
-/** Those of every day, and those that are done once. */
+/** Tasks for every day, and `basis`: tasks that are done only once. */
 const daily = [
   task(1, 'browse', '在线满 60 秒', 10, 1),
   task(3, 'browseGood', '看一项上门服务', 5, 3),
@@ -33,7 +33,7 @@ const basis = [
   task(7, 'bindWeChat', '绑定微信提醒', 30),
 ]
 
-/** What the platform knows by itself. */
+/** Tasks whose state the platform knows from its own records. */
 const isFulfilled: Record<string, ((user: Account) => boolean) | undefined> = {
   completeAddres: ({ id }) => addresses().some(({ user_id }) => user_id === id),
   completePet: ({ id }) => petsOf(id).length > 0,
@@ -46,7 +46,7 @@ interface TaskRecord {
   id: number
   user_id: number
   task_id: number
-  /** 0 while it is open. */
+  /** 0 until the task is done. */
   donetime: number
 }
 
@@ -58,7 +58,7 @@ const texts = ['领取任务', '去完成', '已完成'] as const
 const recordsOf = (userIds: number[], task: Task) =>
   taskRecords().filter(({ user_id, task_id }) => userIds.includes(user_id) && task_id === task.id)
 
-/** How often it is paid, and within which time. */
+/** How often a task is paid within its period: a day, or "" for all time. */
 const timesOf = ({ maxtime }: Task) => maxtime || 1
 const periodOf = (task: Task, { donetime }: Pick<TaskRecord, 'donetime'>) =>
   basis.includes(task) ? '' : platformDay(donetime)
@@ -68,7 +68,7 @@ function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRe
   const own = recordsOf([user.id], task)
   const present = periodOf(task, { donetime: now() })
   const times = timesOf(task)
-  // Somebody may have done it with an account that is closed.
+  // The user may have done the task with another account that is closed by now.
   const wasDone = basis.includes(task) && recordsOf(accountsOf(user), task).some(({ donetime }) => donetime)
   const historyNum = wasDone
     ? times
@@ -108,7 +108,7 @@ export function receiveTask(user: Account, id: number) {
   completeFulfilled(user)
 }
 
-/** What somebody has done with both accounts, though it is paid once. */
+/** Tasks that somebody has done with both accounts, though they are paid only once. */
 const doneTwice = (userIds: number[]) =>
   [...daily, ...basis].flatMap((task) => {
     const periods = new Map<string, number>()
@@ -128,7 +128,7 @@ export const pointsDoneTwice = (one: Account, other: Account) =>
     doneTwice([one.id, other.id]).reduce((sum, { task }) => sum + task.integral, 0),
   )
 
-/** The user has had two accounts until now. */
+/** Joins the tasks of two accounts that have become one. */
 export function joinTasks(user: Account) {
   for (const { task, record } of doneTwice([user.id])) {
     taskRecords().splice(taskRecords().indexOf(record), 1)

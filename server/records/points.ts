@@ -4,7 +4,7 @@ import { state } from '../base/world'
 import { pointsPurchases } from '../seeds/mall'
 import { accounts, type Account } from './account'
 
-/** What was earned, or spent where it is below 0. */
+/** Points that were earned, or spent: then `score` is below 0. */
 interface PointsChange {
   id: number
   user_id: number
@@ -13,7 +13,7 @@ interface PointsChange {
   createtime: number
   /** When the points run out; of those that were spent, when the last of them would have. */
   until: number
-  /** How many of them can still be spent. */
+  /** How many of these points can still be spent. */
   left: number
   /** The order of the points shop that they were spent for, or that has given them back. */
   order_id?: number
@@ -21,10 +21,10 @@ interface PointsChange {
 
 type Entry = Pick<PointsChange, 'id' | 'user_id' | 'score' | 'memo' | 'createtime' | 'order_id'>
 
-/** In months; they run out when the last one is over. */
+/** In months. Points run out at the end of the last one. */
 const GOOD_FOR = 12
 
-/** Takes what runs out first. Answers when the last of it would have run out. */
+/** Spends the points that run out first. Answers when the last of them would have run out. */
 function spend(lots: PointsChange[], score: number): number {
   let until = 0
   for (const lot of lots.filter(({ left }) => left).sort((one, other) => one.until - other.until)) {
@@ -37,7 +37,7 @@ function spend(lots: PointsChange[], score: number): number {
   return until
 }
 
-/** What is given back for an order runs out when it would have without the order. */
+/** Points that an order gives back keep the end that they had before it. */
 function enter(changes: PointsChange[], entry: Entry) {
   const own = changes.filter(({ user_id }) => user_id === entry.user_id)
   const spent = own.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)

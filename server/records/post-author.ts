@@ -9,13 +9,13 @@ import { ownShop, type Shop } from './shop'
 
 export const userNoOf = (userId: number) => `TVM${100_000 + userId}`
 
-/** Those who come with the platform. */
+/** Authors who are there from the start without an account. */
 const known = new Map([...merchants, ...members, ...sitters].map((person) => [person.id, person]))
 
-/** Who looks at the community, if that is a user. */
+/** The user who looks at the community; nobody for a guest. */
 type Visitor = { id: number } | undefined
 
-/** Whoever is banned is there for nobody else. */
+/** Banned users are hidden from everybody but themselves. */
 const isShown = ({ status, id }: Account, visitor: Visitor) => status === 'normal' || id === visitor?.id
 
 export const authors = (visitor: Visitor): Person[] => [
@@ -43,7 +43,7 @@ export function authorFace(userId: number, visitor: Visitor): Author {
   }
 }
 
-/** What the users have laid behind their profiles. */
+/** The backgrounds that users have chosen for their profiles. */
 export const profileThemes = state((): { user_id: number; color: string; image: string }[] => [])
 
 export function themeOf(userId: number) {

@@ -12,7 +12,7 @@ import { members, merchants } from './people'
 import { authorFace } from './post-author'
 import { shopGoods } from './shop-goods'
 
-/** What the community publishes. */
+/** The posts of the community, and what is said to them. */
 
 interface Comment {
   id: number
@@ -62,10 +62,10 @@ export const findPost = (id: number, visitor?: { id: number }): Post =>
   posts().find((post) => post.id === id && (post.state === 'normal' || post.user_id === visitor?.id)) ??
   refuse('该作品不存在或已删除')
 
-/** What a post says, without its form. */
+/** The text of a post without its HTML. */
 export const plainText = (html: string) => html.replaceAll(/<[^<>]*>/g, '')
 
-/** What the author is told of whoever likes or comments on it. */
+/** The part of a notice about a like or a comment that is about the post. */
 export const newsOf = ({ id, type, content, images }: Post) => ({
   content: plainText(content),
   image: images[0],

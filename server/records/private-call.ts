@@ -8,7 +8,7 @@ import { personOf } from './people'
 
 /** Calls through private numbers: the platform connects two users, and records what they say. */
 
-/** What can be heard of calls, and how many seconds it takes. */
+/** Recordings of calls, and their length in seconds. */
 const recordings = { keys: 26, gate: 24 }
 type Recording = keyof typeof recordings
 
@@ -23,7 +23,7 @@ interface PrivateCall {
   /** In seconds. */
   createtime: number
   rings: number
-  /** None until it is ready. */
+  /** Missing until the recording is ready. */
   recording?: Recording
 }
 

@@ -18,7 +18,7 @@ interface Activity {
   isTaken: boolean
 }
 
-/** How many friends it takes. */
+/** So many friends have to help. */
 const FRIENDS = 3
 const DAYS = 2
 
@@ -39,7 +39,7 @@ const newActivity = (
   ...more,
 })
 
-/** What some friends have made of it, and when it was over. */
+/** An activity that some friends have helped with, and that ended so many days ago. */
 const helped = (friends: number, daysAgo = -DAYS) => ({
   userlist: Array.from({ length: friends }, (_, at) => ({ id: 901 + at, avatar: `/uploads/avatar/${9 + at}.png` })),
   expiretime: now() - daysAgo * DAY,
@@ -64,7 +64,7 @@ export function startActivity(share_user_id: number, type: AssistanceType, order
 export const isDone = ({ userlist }: Activity) => userlist.length >= FRIENDS
 export const isTimeUp = ({ expiretime }: Activity) => expiretime <= now()
 
-/** Who closes the account is no friend who has helped, unless the reward is taken already. */
+/** Help of somebody who closes the account no longer counts, unless the reward is taken already. */
 export function dropHelper(user: { id: number }) {
   for (const activity of activities())
     if (!activity.isTaken) activity.userlist = activity.userlist.filter(({ id }) => id !== user.id)
@@ -72,7 +72,7 @@ export function dropHelper(user: { id: number }) {
 
 export const signatures = state(() => new Map<string, Activity>())
 
-/** What it was to bring is gone with its order. */
+/** The order that was to bring cashback has come to nothing. */
 const isLost = ({ order_id }: Activity) => orders().some((order) => order.id === order_id && isGivenBack(order))
 
 export const isOpen = (activity: Activity) => !isDone(activity) && !isTimeUp(activity) && !isLost(activity)
@@ -88,7 +88,7 @@ export function signHelp(sharer: number | undefined, couponid: number, type: num
   return signature
 }
 
-/** An activity as the app reads it. What it brings is for others to say. */
+/** An activity as the app reads it, but for the reward. */
 export function activityRecord(activity: Activity, origin: string): Omit<AssistanceActivity, 'price'> {
   const { id, share_user_id, type, userlist, expiretime, isTaken } = activity
   return {

@@ -28,7 +28,7 @@ export interface Earning {
   isFirst: boolean
   /** The share of what refunds have left of the order. */
   price: string
-  /** It has reached the balance. */
+  /** The earning has been paid to the balance. */
   isPaid: boolean
 }
 
@@ -52,7 +52,7 @@ export const earnings = state((): Earning[] =>
 
 const shareOf = (price: string, isFirst: boolean) => money(bcmul(price, isFirst ? FIRST_SHARE : SHARE))
 
-/** By what the bill of an earning is found. */
+/** The `service_ids` by which the bill of an earning is found. */
 export const billKey = ({ id }: Earning) => `referral:${id}`
 
 /** What the completed order brings whoever has invited its user. */
@@ -72,7 +72,7 @@ export function payReferral(order: Order, isFinal: boolean) {
   const left = bcsum(paidParts(order).map(({ price, repaid }) => bcsub(price, repaid)))
   earning.price = shareOf(left, earning.isFirst)
   const isWorth = Number(earning.price) > 0
-  // What cards have paid brings nothing.
+  // Orders that were paid with cards alone earn nothing, and aren't listed.
   if (isWorth && !earnings().includes(earning)) earnings().push(earning)
   const user = accountById(earning.user_id)
   if (!user || !isFinal || !isWorth) return

@@ -14,19 +14,19 @@ import type { Visit } from './visit'
  */
 
 export interface RefundQuote {
-  /** What is given back. */
+  /** Ids of the visits that are given back. */
   visits: number[]
-  /** What was paid for it, of which no later refund gives anything back. */
+  /** The sum that was paid for these visits. No later refund gives back any of it. */
   worth: string
   /** The most that comes back the way it was paid. */
   price: string
-  /** What the sitter keeps, or the carrier, who had started already. */
+  /** The part that a sitter or carrier keeps who had already started. */
   kept: string
-  /** What goes to the balance for visits that a card or a credit had paid. */
+  /** Money to the balance for visits that a card or a credit had paid. */
   toBalance: string
   /** Visits for the count card. */
   cardVisits: number
-  /** Service credits that are free again, and those that are used up with it. */
+  /** Service credits that can be used again, and those that are used up. */
   credits: number[]
   spent: number[]
   /** The annual card that spares the user what would be kept; 0 for none. */
@@ -51,7 +51,7 @@ export const paidParts = ({ id }: Order) =>
 /** The count cards that the order has brought, as long as there are visits left on them. */
 export const unusedCards = ({ id }: Order) => countCards().filter(({ order_id, num }) => order_id === id && num > 0)
 
-/** The annual card whose free cancellations the order's user can use for it. What is served can't be cancelled. */
+/** The annual card with a free cancellation for this order, while its sitter is on the way or at work. */
 export const sparingCard = ({ user_id, ordertype, state }: Order) =>
   ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && serving.includes(state)
     ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
@@ -104,7 +104,7 @@ export function quoteRefund(order: Order, visits: readonly Visit[], others: Othe
   const spent = credits.slice(0, lost.length - lostFirst)
 
   const card = countCards().find(({ id }) => id === countCard)
-  // It is a part of what these visits have cost by themselves, whatever else comes back with them.
+  // The sitter's part is counted from what the visits that had started have cost by themselves.
   const inMoney = lost.length
     ? bcmin(worth, worthAfter(order, { visits: idsOf(lost), credits: [], spent }, []))
     : '0.00'

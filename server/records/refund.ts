@@ -28,13 +28,13 @@ export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
   /** All money that comes back, and the most that the user can ask for. */
   price: string
   most: string
-  /** How its visits stood before. */
+  /** The former state of each of its visits. */
   former: VisitStatus[]
-  /** Those of the same order that were paid before it. */
+  /** Refunds of the same order that were paid before this one. */
   earlier: Refund[]
   /** What was left on count cards that are given back themselves. */
   unused: { id: number; num: number }[]
-  /** It came back as credits for services. */
+  /** The visits came back as credits for services. */
   inCredits?: boolean
   /** Worth of the coupons that came back with it. */
   couponrice: string
@@ -53,7 +53,7 @@ interface RefundEvent {
   content: string
 }
 
-/** What has happened to it; the user reads it in its history. */
+/** Adds a step to the history, which the user can read. */
 export const note = ({ log }: Refund, person: Person, content: string, createtime = now()) =>
   void log.push({ id: nextId(), person, createtime, content })
 
@@ -61,7 +61,7 @@ export const because = (reasonId: number) => ({ reasonId, reason: refundReasons[
 
 type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
 
-/** What it is about, as the order stands now. */
+/** The visits, cards and sums of a refund, as the order stands now. */
 export function refundTerms(order: Order, { price, ...quote }: RefundQuote) {
   const most = bcadd(price, quote.toBalance)
   return {
@@ -97,7 +97,7 @@ export function newRefund(order: Order, quote: RefundQuote, wish: Wish): Refund 
   }
 }
 
-/** As much of an order as its refund has taken. */
+/** The quote of a refund whose sum is known already. */
 export const past = (price: string, visits: number[] = []): RefundQuote => ({
   visits,
   worth: price,
@@ -139,7 +139,7 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
       decided,
     )
   if (!order.orderrefund) return refund
-  // The sitter of the order knows of it already.
+  // The order's own sitter has already heard of the refund.
   const answer =
     seed.refusereason &&
     disputeStep('refund', sitterOf(order.peisongid)!.id, 6, seed.refusereason, { createtime: decided })
@@ -155,10 +155,10 @@ export const refunds = state((): Refund[] => seededRefunds.map(seeded))
 
 export const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
 
-/** It is between the user and the sitter. */
+/** Whether the refund is settled between the user and the sitter. */
 export const isDisputed = (refund: Refund) => orderOf(refund).orderrefund === refund
 
-/** Nobody serves what it is about: it is undecided, or the user can still object to the sitter's refusal. */
+/** Whether its visits are held back: it is undecided, or the user can still object to the sitter's refusal. */
 export const isRunning = (refund: Refund) =>
   refund.state === RefundState.Asked ||
   (isDisputed(refund) && (refund.state === RefundState.Refused || refund.state === RefundState.Judged))
@@ -166,15 +166,15 @@ export const isRunning = (refund: Refund) =>
 export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ order_id }) => order_id === id)
 
 /**
- * The last one that was to end the order, or a part of it: what a cheaper carrier has brought back does neither. What
- * has come back to a card since is a new matter.
+ * The last refund of the whole order or of some visits; the difference to a cheaper carrier is neither. Once visits have
+ * come back to a count card that was refunded, the card can be refunded anew, so there is none.
  */
 export function refundOf(order: Order) {
   const last = refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
   return last?.agreetime && unusedCards(order).length ? undefined : last
 }
 
-/** Its kind and its reason in words. */
+/** The kind and the reason of a refund in words. */
 export const refundTexts = ({ type, reason, refund_content }: Refund) => ({
   type_text: refundKinds[type]!.name,
   reason_text: reason || refund_content,

@@ -4,13 +4,13 @@ import { seededReports, transportReport } from '../seeds/report'
 import { categoryOf, type Order } from './order'
 import { driveVideo } from './video'
 
-/** What the sitter reports of each visit. */
+/** The reports of sitters about visits, and of carriers about transports. */
 
 const moment = (number: number): ReportMedia => ({ type: 'img', content: { url: `/uploads/scene/${number}.png` } })
 
 const group = (...url: ReportMedia[]): ReportGroup => (url.length ? [{ url }] : [])
 
-/** What the carrier has written until now, line by line. */
+/** The carrier's report: a line for each stage of the journey so far. */
 function journeyReport({ id: order_id, visits, transport, hasPet }: Order): ServiceReport[] {
   const [visit] = visits
   const { collected, delivered } = transportReport

@@ -56,14 +56,14 @@ const treeOf = (shelves: Shelf[], first: number): GoodsCategory[] =>
 /** The platform's own categories, each with shelves of several shops. */
 export const goodsCategories = () => treeOf(shopCategories(), 101)
 
-/** Those of a shop. Their numbers are its own. */
+/** The categories of one shop, with ids that no other shop uses. */
 export const categoriesOf = (shop: number) =>
   treeOf(
     shopCategories().filter(({ shop_id }) => shop_id === shop),
     shop * 1000,
   )
 
-/** The shelves of a category, or of all; a shelf is one of its own. */
+/** The ids of the shelves in a category; 0 stands for all. A shelf's own id finds only that shelf. */
 export function shelvesOf(category: number, categories = goodsCategories()): number[] {
   const chosen = categories.filter(({ id }) => !category || id === category)
   return chosen.length ? chosen.flatMap(({ childlist }) => childlist.map(({ id }) => id)) : [category]
@@ -73,7 +73,7 @@ export interface ShopGoods extends GroupGoodsRow {
   shop_id: number
   shop_category_id: number
   brand_id: number
-  /** What it is, one value for each of `goodsAttributes`. */
+  /** One value for each of `goodsAttributes`. */
   attributes: string[]
   /** The shop has taken it back. */
   isGone?: boolean
@@ -149,13 +149,13 @@ export const seededGoods = seeds.map(([id, ...goods], at) =>
   offer(at + 1, at + 1, { id, shop_id: shelves[id - 1]![0] }, goods),
 )
 
-/** With those that shops have taken back, which orders still name. */
+/** Contains goods that shops have taken back, since orders still name them. */
 export const allGoods = state(() => seededGoods.map((goods) => ({ ...goods })))
 
-/** What can be bought. */
+/** The goods that can be bought. */
 export const shopGoods = () => allGoods().filter(({ isGone }) => !isGone)
 
-/** What lists tell of them. */
+/** Goods as lists show them. */
 export const goodsRow = ({ id, title, image, price, market_price, sales }: ShopGoods): ShopGoodsRow => ({
   id,
   title,

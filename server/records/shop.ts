@@ -11,7 +11,7 @@ export interface Shop extends Pick<
   fans: number
   /** What buyers have given it: for its goods as described, its service and its sending. */
   scores: { describe: number; service: number; logistics: number }
-  /** It sells no more; orders still name it. */
+  /** The shop sells nothing more, but orders still name it. */
   isClosed?: boolean
 }
 
@@ -54,7 +54,7 @@ export const shops = state((): Shop[] => [
   shop(4, 3103, '宠爱动物医院', '广东省/广州市/天河区', 962, [4.9, 4.9, 4.5], { bio: '' }),
 ])
 
-/** A buyer has as much weight as each of those before. */
+/** Each buyer's rating has the same weight. */
 export function rateShop({ scores }: Shop, given: Shop['scores'], buyersBefore: number) {
   for (const name of ['describe', 'service', 'logistics'] as const)
     scores[name] += (given[name] - scores[name]) / (buyersBefore + 1)
@@ -62,7 +62,7 @@ export function rateShop({ scores }: Shop, given: Shop['scores'], buyersBefore: 
 
 export const shownScore = (score: number) => Number(score.toFixed(2))
 
-/** Where goods are sold. */
+/** The shop that sells the goods. */
 export const shopOf = ({ shop_id }: { shop_id: number }) => shops().find(({ id }) => id === shop_id)!
 
 export const openShops = () => shops().filter(({ isClosed }) => !isClosed)

@@ -12,7 +12,7 @@ export interface SitterService extends OfferedService {
 
 const visit = { morepet: 1, petpopulation: 1, petpopulationlimit: 4, doorfrequency: 1, handover: 1 }
 
-/** One without choices: what is shown is what is booked. */
+/** A service with nothing to choose. */
 const simple = (
   id: number,
   user_id: number,

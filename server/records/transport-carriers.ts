@@ -4,7 +4,7 @@ import { money } from '../../src/common/number'
 import { regions } from '../outside/map/regions'
 import { farProvinces, shippingWays, type Business } from '../seeds/transport'
 
-/** How carriers reckon. */
+/** How carriers make their prices. */
 
 /** What one of them, known by its account, asks for a transport. */
 export interface Offer {
@@ -15,7 +15,7 @@ export interface Offer {
 
 type Place = Pick<AddressRecord, 'province' | 'city' | 'district'>
 
-/** What a price depends on. */
+/** The facts that the price of a transport depends on. */
 interface Journey {
   start: Place
   end: Place
@@ -31,7 +31,7 @@ function spotOf({ province, city, district }: Place) {
 
 const ONE_DEGREE = 111
 
-/** By air, in kilometres; nothing where no carrier goes. */
+/** As the crow flies, in kilometres; nothing where no carrier goes. */
 function distance(start: Place, end: Place): number | undefined {
   const [from, to] = [spotOf(start), spotOf(end)]
   if (!from || !to || [from, to].some(({ province }) => farProvinces.includes(province))) return undefined
@@ -39,7 +39,7 @@ function distance(start: Place, end: Place): number | undefined {
   return ONE_DEGREE * Math.hypot(to.lat - from.lat, (to.lng - from.lng) * narrowing)
 }
 
-/** Each further pet travels for less. */
+/** Multiplies the price: each further pet travels for less. */
 const forPets = (count: number) => 0.4 + 0.6 * Math.max(count, 1)
 
 /** What the carrier asks for each way that it offers; nothing if it doesn't go there, or not in any of these ways. */

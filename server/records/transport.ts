@@ -22,7 +22,7 @@ export interface Transport {
   shippingway: number[]
   addedservices: number[]
   images: string[]
-  /** What the carrier has reported on the way. */
+  /** The stages that the carrier has reported. */
   log: { time: number; stage: keyof typeof transportReport }[]
 }
 
@@ -35,7 +35,7 @@ export interface Choice {
 
 /* ---- publishing ---- */
 
-/** Each carrier takes its time. */
+/** Carriers make their offers one after the other. The time to pay begins with the last one. */
 function awaitOffers(order: Order, start: SavedAddress, end: SavedAddress, ways: number[]) {
   const last = businesses.length - 1
   businesses.forEach((business, at) =>
@@ -87,7 +87,7 @@ export function publish(user: { id: number }, request: Request): Order {
 
 export const carrierName = (carrier: number) => carriers.find(({ id }) => id === carrier)?.nickname ?? ''
 
-/** What the user chooses for this transport. */
+/** The offer and the way that the user has chosen. */
 export function readChoice({ offers }: Order, input: Input): Choice {
   const offer = offers.find(({ id }) => id === input.number('order_offer_id'))
   const way = offer?.ways.find(({ id }) => id === input.number('shippingway_id'))

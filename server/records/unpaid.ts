@@ -2,16 +2,18 @@ import { refuse } from '../base/call'
 import { DAY, now } from '../base/time'
 import { orders } from './order'
 
-/** What waits to be paid is kept from all others, so one customer can have only so much of it. */
+/** Goods and carriers of unpaid orders are kept from all others, so one customer can have only so many. */
 const mostUnpaid = { 件商品: 30, 笔托运: 10 }
 
-/** `held` waits already. What is wanted now doesn't count: whoever owes nothing may order as much as there is. */
+/**
+ * `held` is how many wait already. The new order doesn't count: users who owe nothing may order as much as there is.
+ */
 export function checkUnpaid(what: keyof typeof mostUnpaid, held: number) {
   const most = mostUnpaid[what]
   if (held >= most) refuse(`未付款的订单最多保留${most}${what}，请先支付或取消待付款的订单`)
 }
 
-/** Each is kept, also of an order that is cancelled. */
+/** The server keeps every visit, also those of cancelled orders. */
 const MOST_VISITS = 10_000
 
 /** So many visits of today's orders may be without payment, with those that are wanted now. */

@@ -5,7 +5,7 @@ import type { DriveVideo } from '../../src/types/video'
 /** The drive that holds them. */
 const VISITS = '100231'
 
-/** With cover and length in seconds. One has no preview yet. */
+/** Films by their file ids, with their length in seconds. The one without a length has no preview yet. */
 const visits: Record<string, { cover: string; duration?: number }> = {
   'feed-cat': { cover: '/uploads/scene/1.png', duration: 5.97 },
   'play-cat': { cover: '/uploads/scene/4.png' },
@@ -22,7 +22,7 @@ export function driveVideo(fileId: string): DriveVideo {
   }
 }
 
-/** What the drive knows of a film of a visit. */
+/** The addresses and the length of a film of a visit. */
 export function visitFilm(driveId: string, fileId: string, origin: string) {
   if (driveId !== VISITS || !Object.hasOwn(visits, fileId)) return undefined
   const { cover, duration } = visits[fileId]!

@@ -3,7 +3,7 @@ import type { Order } from './order'
 import { changeCards, sendCard, tellOwner } from './order-news'
 import { proposalFor } from './visit'
 
-/** Other times that a sitter proposes for visits. */
+/** Sitters can propose other times for visits. */
 
 const MOST = 3
 
@@ -29,7 +29,7 @@ export function propose(order: Order) {
   })
 }
 
-/** Nothing is asked any more. */
+/** The card in the chat no longer asks for an answer. */
 const settleCards = (order: Order, isComment: 1 | 2) =>
   changeCards(order, 'ordermodifiedservicetouser', { isComment, commentBtn: '查看订单' })
 

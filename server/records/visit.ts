@@ -7,18 +7,18 @@ import { nextId } from '../base/call'
 /** The visits of an order. */
 
 export interface Visit extends Omit<ServiceScheduleEntry, 'status_text'> {
-  /** The day for which it was paid, once visits have moved. */
+  /** The day for which the visit was paid, if it has moved since. */
   booked?: string
   /** The sitter's account, and when the report came. */
   servedBy?: number
   servedAt?: number
-  /** The user says that it wasn't served. */
+  /** The user says that nobody came. */
   isout?: boolean
 }
 
 const parts = (text: string) => text.split(',').filter(Boolean)
 
-/** One for each day and time that was booked. */
+/** One visit for each booked day and time. */
 export const plannedVisits = ({ servicedate, doortime }: Pick<Visit, 'servicedate' | 'doortime'>): Visit[] =>
   parts(servicedate)
     .sort()
@@ -54,7 +54,7 @@ export const visitRow = ({ id, servicedate, doortime, status }: Visit, state: Or
 
 const MOST_TIMES = 3
 
-/** Other times that the sitter offers for it, at which no other visit of the order comes. */
+/** Other times that the sitter offers for a visit. None of them meets another visit of the order. */
 export function proposalFor({ id, servicedate, doortime }: Visit, visits: readonly Visit[]): ScheduleNegotiation {
   const [, ...windows] = visitTimes(servicedate, 2).map(({ value }) => value)
   const isToday = servicedate === timeFormat()
