@@ -164,6 +164,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['two coupons of a kind', { couponid: '1,2' }, /同类优惠券/],
   ['a booking without the way of service', { goods_id: 11, sku_id: 1101, pet_id: '3' }, /服务方式/],
   ['a service that is added to orders', { goods_id: 35, sku_id: 0 }, /附加到已有订单/],
+  ['a service for an order that is over', { goods_id: 35, sku_id: 0, orderid: 5 }, /该订单已不能附加服务/],
   ['a picture that was never sent', { petthumb: '/uploads/user/2/x.png' }, /图片不存在/],
 ])('refuses %s', async (_, change, reason) => {
   const before = count()

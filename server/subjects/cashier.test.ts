@@ -80,6 +80,7 @@ it('prices a transport by the chosen offer, and gives it to that carrier', async
   here(() =>
     expect(orders().find(({ id }) => id === 201)).toMatchObject({
       state: OrderState.Paid,
+      payway: 2,
       peisongid: courierIdOf(offer!.carrier),
     }),
   )

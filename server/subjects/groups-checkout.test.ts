@@ -146,7 +146,7 @@ it('returns what goods that aren’t sent have cost to the cent, freight include
 })
 
 it.each([
-  ['while the team is open', 1, 101, Gathering, 1],
+  ['while the team is open', 16, 1601, Gathering, 1],
   ['once it is full, and the others get their goods', 3, 301, Sent, 2],
 ])('sends nothing to a member who gets the money back %s', async (_, goods_id, sku_id, state, left) => {
   const opened = await order({ goods_id, sku_id })
@@ -173,6 +173,8 @@ it.each([
   })
   expect([kept(joined).state, kept(opened).state, balances()[1]]).toEqual([Closed, state, '1000.00'])
   expect(teamOfOrder(opened).members).toHaveLength(left)
+  // Of what a user may buy two of, one that never comes doesn't count.
+  expect((await preview({ goods_id, sku_id, number: 2 }, friend)).code).toBe(1)
 })
 
 it('ends a team with the refund of its only member, who stays known as its leader', async () => {

@@ -90,11 +90,11 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
 
 it('keeps the other goods of an order coming when some are given back', async () => {
   here(() => Object.assign(groupOrders()[3]!, { state: Preparing, taketime: 0, parcel: undefined }))
-  const goods = (await order(4)).goods[0]!.id
+  const goods = (await order(4)).goods[1]!.id
   const said = { order_id: 4, order_type: 'groups', goods, expressType: 0, type: 0, reason: 0, images: [] }
   await send('POST', 'v1/rededa.store.order.refund/addapply', said)
   here(hurry)
-  expect(await order(4)).toMatchObject({ state: Preparing, goods: [{ refund_status: GroupRefundState.Done }, {}] })
+  expect(await order(4)).toMatchObject({ state: Preparing, goods: [{}, { refund_status: GroupRefundState.Done }] })
 })
 
 const [LITTER, ITS_REFUND] = [5, 8]

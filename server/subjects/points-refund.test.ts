@@ -139,8 +139,10 @@ it('takes back a refund, and refuses one until it is told better', async () => {
     state: PointsRefundState.Refused,
     refusereason: expect.stringContaining('拆封'),
   })
-  const better = { id, expressType: 1, type: 0, reason: 5, images: [], refund_content: '少了底座' }
-  expect(await send('POST', 'v1/rededa.integral.refund/editRefund', better)).toMatchObject({ code: 1 })
+  const better = { id, expressType: 1, type: 0, images: [], refund_content: '少了底座' }
+  const edit = (reason: number) => send('POST', 'v1/rededa.integral.refund/editRefund', { ...better, reason })
+  expect(await edit(4)).toMatchObject({ code: 0, msg: expect.stringContaining('已签收') })
+  expect(await edit(5)).toMatchObject({ code: 1 })
   await send('POST', 'v1/rededa.integral.refund/closeRefund', { id })
   expect(await order(2)).toMatchObject({ state: PointsOrderState.Kept })
   here(hurry)

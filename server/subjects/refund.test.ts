@@ -273,9 +273,11 @@ it('puts order and visits back where they were when the user closes the refund, 
   const made = await book(5)
   const [first, second] = made.visits as [Visit, Visit]
   Object.assign(first, { status: VisitStatus.Served })
+  Object.assign(second, { status: VisitStatus.AtHome })
   made.state = OrderState.Serving
+  const before = means()
   const ask = (servicecheduleid: number, money: string) =>
-    post('addapply', { order_id: made.id, servicecheduleid, ...wish, money })
+    post('addapply', { order_id: made.id, servicecheduleid, ...wish, money, isyearcard: 1 })
   expect(await ask(first.id, '58')).toMatchObject({ code: 0 })
   for (const money of ['58.01', '0', ''])
     expect(await ask(second.id, money)).toMatchObject({ code: 0, msg: expect.stringContaining('退款金额') })
@@ -283,7 +285,7 @@ it('puts order and visits back where they were when the user closes the refund, 
   const { refund_id: id } = (await ask(second.id, '50')).data
   expect(second.status).toBe(VisitStatus.RefundAsked)
   expect(await get('closerefund', { id })).toMatchObject({ code: 1 })
-  expect([made.state, second.status]).toEqual([OrderState.Serving, VisitStatus.Planned])
+  expect([made.state, second.status, means()]).toEqual([OrderState.Serving, VisitStatus.AtHome, before])
   here(hurry)
   expect((await refundOf(id)).state).toBe(RefundState.Closed)
 
@@ -407,15 +409,19 @@ it('keeps what goes to the balance when the user asks for less', async () => {
   })
 })
 
-it('takes no tip for an order that is being refunded', async () => {
-  const { id: order_id } = await book(1)
-  const { data: tip } = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id, price: '10' })
-  await post('addapply', { order_id, ...wish, money: '58' })
-  const payment = { token: tip.token, order_id: tip.order_id, method: 'balance' }
-  expect(await send('POST', 'v1/rededa.store.order.pay/pay', payment)).toMatchObject({
-    code: 0,
-    msg: '原订单正在退款或已结束，请勿支付',
-  })
+it.each<[extra: 'tip' | 'service', how: string, state: OrderState, msg: string]>([
+  ['tip', 'is being refunded', OrderState.Refunding, '原订单正在退款或已结束，请勿支付'],
+  ['service', 'is over', OrderState.Completed, '原订单正在退款或已结束，请勿支付'],
+  ['tip', 'has its sitter', OrderState.Accepted, '已有伴宠师接单，无需再加小费'],
+])('takes no money for a %s once the order %s', async (kind, _, state, msg) => {
+  const made = await book(1)
+  const add = () => send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: made.id, price: '10' })
+  const { token, order_id } = (await add()).data
+  order(order_id).extra!.kind = kind
+  made.state = state
+  const payment = { token, order_id, method: 'balance' }
+  expect(await send('POST', 'v1/rededa.store.order.pay/pay', payment)).toMatchObject({ code: 0, msg })
+  expect(await add()).toMatchObject({ code: 0, msg: '已有伴宠师接单，无需再加小费' })
 })
 
 it('gives back the days that a former sitter has not served, once nobody will', async () => {
