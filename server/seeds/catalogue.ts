@@ -1,7 +1,7 @@
 import type { ServiceCategory } from '../../src/types/catalogue'
 import type { ServiceGoods } from '../../src/types/catalogue-goods'
 
-/** What the platform offers, before a city's own prices. */
+/** The platform's services, at the prices of the largest cities. */
 
 export const categories: ServiceCategory[] = [
   {
@@ -69,7 +69,7 @@ export const categories: ServiceCategory[] = [
 /** Choices of a group with what each adds to the price. */
 type Choices = Record<string, Record<string, number>>
 
-/** What a booking of the service can have. */
+/** What can be chosen or is asked when the service is booked. */
 type BookingOptions = Pick<
   ServiceGoods,
   | 'yearcard'
@@ -88,9 +88,9 @@ type BookingOptions = Pick<
 export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | 'title' | 'desc' | 'icon'> {
   /** Lowest price in whole yuan. */
   from: number
-  /** The part of it that each further pet costs, where that is more work than at a visit. */
+  /** The part of that price for each further pet, where it isn't the usual one. */
   furtherPet?: number
-  /** What the sitter does. */
+  /** The sitter's work, step by step. */
   steps: string[]
   choices?: Choices
   /** Combinations that nobody offers, and those that are booked out, named by some of their choices. */
@@ -100,14 +100,14 @@ export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | '
   pictures?: Record<string, string>
   /** The service whose visits a count card pays. */
   pays?: number
-  /** Its price holds on public holidays too. */
+  /** Costs no more on public holidays. */
   isForHolidays?: boolean
   booking?: Partial<BookingOptions>
   hot?: boolean
   recommended?: boolean
   /** Service cities that don't have it. */
   notIn?: number[]
-  /** No longer offered; who has kept it still sees it. */
+  /** No longer offered, but still seen by users who have it in a list. */
   isOffShelf?: boolean
 }
 

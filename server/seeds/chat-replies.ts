@@ -16,9 +16,9 @@ export interface Reply {
   say: string[]
   /** Said of an order in one of these states only. */
   about?: OrderState[]
-  /** What comes with it: a picture or video of the pet, a service to book, an order, a coupon. */
+  /** Sent after the text: a picture or video of the pet, a service to book, an order, or a coupon. */
   with?: 'moment' | 'goods' | 'order' | 'coupon'
-  /** The order is given back with it. */
+  /** The partner gives the order back as well. */
   cancels?: boolean
 }
 
@@ -26,11 +26,11 @@ export interface Reply {
 const picture = /^(\[(图片|视频)消息\]\s*)+$/
 const voice = /^(\[语音消息\]\s*)+$/
 
-/** Of an animal in danger. What isn't named here is left to answers that speak of the vet by themselves. */
+/** Words for an animal in danger. All others are left to answers that name the vet themselves. */
 export const urgent =
   /抽搐|抽筋|昏迷|晕倒|叫不醒|站不[起稳]|喘|呼吸|窒息|骨折|受伤了|车撞|[流出吐拉便尿]血|肿|中暑|中毒|误[食吞]|尿不出|天没吃|不吃不喝|难产|救命|[猫狗它].{0,4}(抽了|不动|没反应|吞了|不行了|快死)|吃了.{0,4}(巧克力|葡萄|洋葱)/
 
-/** Whoever reads it answers so, before anything else. */
+/** Answers to such words. They come before all others. */
 const serious: Reply[] = [
   {
     asked: urgent,
@@ -272,7 +272,7 @@ export const agentReplies: Reply[] = [
   { asked: /^(好|嗯|行|可以|ok|收到|知道)/i, say: ['好的，请问还有其他可以帮您的吗？'] },
 ]
 
-/** What agents say where nothing else fits. */
+/** The agents' answers where nothing else fits. */
 export const agentAsksBack = [
   '毛孩子不舒服的话，请马上打电话给最近的动物医院，别等我。是订单的问题，方便告诉我是哪一笔订单吗？发订单号或者截图都行，我马上帮您查。',
   '好的，我再确认一下细节：这是什么时候发生的？有照片的话也请发给我。',

@@ -340,7 +340,7 @@ const chats = (): Chat[] => [
   },
 ]
 
-/** What user 1 has written and read so far. */
+/** All messages that user 1 has sent and received so far. */
 export function seededMessages(): Omit<ChatMessage, 'form'>[] {
   const rows = chats().flatMap(({ partner, type = 'chat' as const, unread = 0, lines }) =>
     lines.map(([ago, from, line, price], at) => ({

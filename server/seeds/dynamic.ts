@@ -193,7 +193,7 @@ const remarks =
   '太可爱了吧！|哈哈哈哈哈哈|云吸一口。|我家的也这样！|被治愈了。|这表情绝了。|求同款。|想摸。|存图了，谢谢。|看一次笑一次。|' +
   '同款铲屎官握手。|今日份快乐有了。|可以多发点吗？|一模一样，我还以为是我家的。|辛苦啦。|好羡慕。'
 
-/** What is liked a lot is talked about as well. */
+/** Posts with many likes get comments of strangers as well. */
 const passing = seededDynamics.flatMap(({ user_id, up }, at) =>
   user_id < 2000
     ? []

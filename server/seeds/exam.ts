@@ -4,7 +4,7 @@ export interface PaperQuestion {
   name: string
   /** The right ones are marked with "*"; more than one makes it a multiple choice. */
   options?: string[]
-  /** What a typed answer has to match. */
+  /** A typed answer is right if it matches this. */
   text?: RegExp
   picture?: string
 }

@@ -12,7 +12,7 @@ export interface SeededGoodsRefund {
   refusal?: string
   /** The parcel is with the seller. */
   hasArrived?: boolean
-  /** What it has come to, and how many days ago. */
+  /** The states that the refund has come to, and how many days ago. */
   steps: [state: GoodsRefundState, ago: number][]
 }
 

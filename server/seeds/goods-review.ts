@@ -20,5 +20,5 @@ export const goodsReviewTexts: [shelf: number, score: number, content: string][]
   [0, 2, '外箱压坏了一角，客服很快就补发了。'],
 ]
 
-/** What is counted among the words of buyers. */
+/** Words for which the reviews are counted. */
 export const reviewTags = ['会回购', '包装好', '爱吃', '发货也快']

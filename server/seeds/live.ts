@@ -7,11 +7,11 @@ export const seededLive = {
   goods_ids: [8, 3, 4, 9],
   film: 'play-cat',
   like: 2386,
-  /** Viewers of whom the platform knows no more. */
+  /** Viewers whom the platform only counts. */
   others: 326,
 }
 
-/** What others say there. */
+/** Comments of other viewers. */
 export const remarks = [
   '主播家的猫好精神',
   '这个爬架多高呀',

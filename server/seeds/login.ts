@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { DAY, HOUR, now } from '../base/time'
 
-/** Only the device itself knows its id. */
+/** Random ids, so that nobody can pretend to be one of these devices. */
 const phone = { deviceId: randomUUID(), deviceModel: 'HUAWEI Mate 60 Pro' }
 const tablet = { deviceId: randomUUID(), deviceModel: 'Xiaomi Pad 6' }
 

@@ -4,11 +4,11 @@ import type { PointsOrderState } from '../../src/types/mall'
 
 export interface Offered {
   id: number
-  /** Of its category, which count from 1. */
+  /** The category's number, from 1 on. */
   category: number
   title: string
   image: string
-  /** What was chosen of the goods, in words. */
+  /** The specification in words. */
   difference: string
   /** HTML. */
   content: string
@@ -18,7 +18,7 @@ export interface OfferedForPoints extends Offered {
   integral: number
   price: string
   oldprice: string
-  /** Goods that need no parcel. They are on the tab of coupons that opens by itself. */
+  /** A coupon in place of goods, which needs no parcel. */
   coupon?: { title: string; price: string }
 }
 

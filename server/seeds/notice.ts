@@ -112,7 +112,7 @@ const seeds: Seed[] = [
   },
 ]
 
-/** What user 1 finds at the first login. */
+/** Notices that wait for user 1 from the start. */
 export const seededNotices = () =>
   seeds.map(({ ago, type, isRead = false, ...item }) => ({
     user_id: 1,

@@ -7,7 +7,7 @@ import { DAY, MINUTE } from '../base/time'
 const { Demand, Transport, Sitter } = OrderType
 
 export interface SeededOrder {
-  /** Where others name it by its number. */
+  /** Fixed for orders that other seeds name. */
   id?: number
   user_id: number
   state: OrderState
@@ -20,20 +20,20 @@ export interface SeededOrder {
   ordertype?: OrderType
   sku_id?: number
   title?: string
-  /** Unless it is what the service costs today. */
+  /** The price, where it isn't what the service costs today. */
   price?: string
   pet_ids?: number[]
   /** The account of the sitter who holds it, where it isn't the usual one. */
   sitter?: number
   /** The account of the carrier who holds it. */
   carrier?: number
-  /** One who has served the past visits, and then gave the order back. */
+  /** The account of a sitter or carrier who gave the order back, perhaps after some visits. */
   former?: number
   /** The sitter proposes other times. */
   hasProposals?: boolean
   /** One of the user's addresses, or the code of a district for one that is in no address book. */
   address?: number
-  /** Where a transport takes the pet. */
+  /** The place to which a transport takes the pet, named in the same way. */
   destination?: number
   cityid?: number
   /** How many seconds ago it was made, where that isn't the day before. */
@@ -41,9 +41,9 @@ export interface SeededOrder {
   iscomment?: 0 | 1 | 2
   remarks?: string
   keydetails?: string
-  /** What else was said of the visits. */
+  /** Other wishes for the visits. */
   said?: Partial<ServiceRemarks & ServiceMode> & { added?: AddedService[] }
-  /** What its price is made of, where it isn't the service alone. */
+  /** The parts of the price, where it isn't that of the service alone. */
   detail?: PriceDetail & { couponprice: string }
   /** The order that it was added to. */
   extra?: { order_id: number; kind: 'service' }

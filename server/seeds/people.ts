@@ -11,7 +11,7 @@ export interface SitterFacts {
   serves: number
   keeps: number
   isVerified?: boolean
-  /** They have a licensed business too. */
+  /** This sitter has a licensed business, too. */
   isMerchant?: boolean
   hidesAddress?: boolean
 }
@@ -27,7 +27,7 @@ export const sitterFacts: Record<number, SitterFacts> = {
   1008: { adcode: '310109', points: 61, jobs: [1, 5], serves: 1, keeps: 0, isVerified: true },
 }
 
-/** Of the other users, in their order; '' for who has written nothing. */
+/** What the other users say of themselves, in their order; '' for those who say nothing. */
 export const memberBios = [
   '全职妈妈，兼职给三只猫当保姆',
   '',

@@ -24,7 +24,7 @@ export interface SeededPost {
 }
 
 interface Topic {
-  /** What its pictures show. */
+  /** What the pictures of its posts show. */
   scene: string
   film?: string
   /** Goods that suit it. */
@@ -277,7 +277,7 @@ function write(author: Author, isSeller: boolean, at: number, readers: readonly 
   }
 }
 
-/** Of the people to try the app with, one writes now and then, and one for her shop. */
+/** People to try the app with: 林小满 writes now and then, 沈棠 for her shop. */
 const tester = { id: 1, avatar: 'pet/cat-1' }
 const seller = { id: 4, avatar: 'pet/dog-4' }
 
@@ -305,7 +305,7 @@ export function seededPosts(people: readonly Author[], merchants: readonly Autho
     const place = Math.floor((dice(at)(1000) / 1000) ** 2 * writers.length)
     const writer = at % 90 === 12 ? tester : writers[place]!
     const post = write(writer, sellers.includes(writer), at, people)
-    // It was published, and then taken off.
+    // One of the posts was taken off after it was published.
     return at === 12 ? { ...post, state: 'hazard' as const } : post
   })
   return [live, ...written]

@@ -6,18 +6,17 @@ export interface SeededRefund {
   id: number
   order_id: number
   state: RefundState
-  /** One of `refundReasons`. */
   reasonId: number
   refund_content: string
-  /** When it was asked for, and how many hours later it was decided. */
+  /** How many days ago the user asked, and how many hours later the refund was decided. */
   daysAgo: number
   hours?: number
-  /** Unless it is all that was paid. */
+  /** The sum that came back, where it isn't all that was paid. */
   price?: string
   images?: string[]
   /** How the order was paid. */
   payway?: 0 | 1 | 2
-  /** What came back are credits, as it was done once. */
+  /** The visits came back as credits, as they did in former times. */
   inCredits?: boolean
   refusereason?: string
 }

@@ -62,7 +62,7 @@ const short = [
 
 type Family = 'cat' | 'dog' | 'small' | 'walk' | 'wash' | 'board' | 'health' | 'transport' | 'lesson' | 'card'
 
-/** What is told of the service itself. */
+/** Sentences about the service itself, by its kind. */
 const details: Record<Family, string[]> = {
   cat: [
     '{宠}平时见人就躲床底，这次居然出来蹭了伴宠师的裤腿，视频我来回看了好几遍。',

@@ -10,7 +10,7 @@ export const basketSizes: TransportOption[] = [
   '自备航空箱',
 ].map((title, at) => ({ id: at + 1, title }))
 
-/** What a way costs by itself, and for each kilometre. */
+/** The ways to travel, with their fixed price and that of a kilometre. */
 export const shippingWays: (TransportOption & { start: number; perKilometre: number })[] = [
   { id: 1, title: '空运', start: 380, perKilometre: 0.18 },
   { id: 2, title: '专车', start: 280, perKilometre: 0.6 },
@@ -50,7 +50,7 @@ export const businesses: Business[] = [
   { id: 3004, score: 4.3, tags: '价格实惠', ways: [1, 3], rate: 0.86, best: 3 },
 ]
 
-/** Where none of them goes. */
+/** Provinces to which no carrier goes. */
 export const farProvinces = ['西藏自治区', '新疆维吾尔自治区', '台湾省', '香港特别行政区', '澳门特别行政区']
 
 type Traveller = [category: '猫' | '狗', bodyweight: string]

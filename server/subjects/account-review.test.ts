@@ -21,7 +21,7 @@ const apply = (token: string, remarks: string) => send('POST', 'v1/rededa.user.c
 const close = (token: string) => send('POST', 'v1/rededa/kejcrmuser/cancellationAccount', {}, token)
 const account = (token: string) => send('GET', 'v1/rededa/kejcrmuser/index', {}, token)
 
-/** What is left on the balance goes to someone else. */
+/** Empties the user's balance. */
 const spend = (user: Account) =>
   changeBalance(user, bcsub('0', user.money), { type: 'sys', memo: '转账', service_ids: '' })
 
@@ -54,7 +54,7 @@ it.each([
 it('keeps an account open while what it has paid for a friend may come back', async () => {
   const token = await logIn(chenmo)
   here(() => spend(accounts()[1]!))
-  // One of a user whom the platform knows, and one of a stranger.
+  // Order 11 is that of a user with an account, 202 that of a stranger.
   for (const id of [11, 202]) {
     const order = here(() => orders().find((order) => order.id === id)!)
     Object.assign(order, { payer_id: 2, paymenttime: 1, state: OrderState.Accepted })
@@ -78,7 +78,7 @@ it('closes no account that has money, or waits for some', async () => {
   const refusal = { code: 0, msg: '您的账户还有余额35.00元，请先提现或用完' }
   expect(await apply(token, '不再养宠物')).toMatchObject(refusal)
   here(() => spend(accounts()[1]!))
-  // What is over keeps nobody.
+  // Refunds and withdrawals that are done don't keep the account open.
   here(() => {
     goodsRefunds().find(({ state }) => state === RefundState.Done)!.user_id = 2
     withdrawals().find(({ status }) => status === 'successed')!.user_id = 2

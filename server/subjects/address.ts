@@ -20,7 +20,7 @@ function regionTable(): RegionProvince[] {
   return [...provinces].map(([name, cities]) => ({ name, city: [...cities.values()] }))
 }
 
-/** What an app keeps beside the record isn't taken over. */
+/** Takes only these fields, whatever else an app sends. */
 const readAddress = (data: Input): Omit<AddressRecord, 'id'> => ({
   name: data.text('name') || refuse('请填写联系人姓名'),
   mobile: $validate.isPhone(data.text('mobile')) ? data.text('mobile') : refuse('请输入正确的手机号码'),
@@ -59,7 +59,7 @@ const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => (
     const isEdit = input.text('type') === 'edit'
     const known = isEdit && ownRecord(book(), data.number('id'), user)
     const address = Object.assign(known || { id: nextId(), user_id: user.id }, readAddress(data))
-    // Bookings start from the default: who has none gets the next address as such.
+    // Bookings start with the default address, so a user without one gets this address as the default.
     const hasDefault = book().some((row) => row.user_id === user.id && row.default === 1)
     if (!known) book().push(address)
     if (address.default === 1 || (!known && !hasDefault)) setDefault(address, book())

@@ -28,7 +28,7 @@ const help = readTexts('help').map(({ title: heading, ...text }) => {
   return { ...text, title, category: categories.find((category) => category.name === name)?.id }
 })
 
-/** What users ask most. */
+/** Ids of the questions that users ask most. */
 const hotQuestions = [201, 203, 211, 212, 221, 222]
 
 /** Whoever opens a news article counts as a view of it. */
@@ -39,7 +39,7 @@ function article(id: number): { content: string } {
   return { content: found.content }
 }
 
-/** Some texts have a short form, above a line, and a long one. */
+/** A text may begin with a short form of itself, which ends at an `<hr>`. */
 const officialText = ({ title, content }: Text): OfficialText => {
   const [short = '', long = ''] = content.split('<hr>')
   return { name: title, content: short, e_content: long }

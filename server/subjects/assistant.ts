@@ -25,14 +25,14 @@ const wantsPerson = /转人工|真人|(^|找|要|联系|接|用)人工(客服|�
 
 interface Conversation {
   user_id: number
-  /** The last one. */
+  /** The question before the current one. */
   question: string
 }
 
-/** By their request ids. */
+/** Conversations by their request ids. */
 const conversations = state(() => new Map<string, Conversation>())
 
-/** What the assistant has said to each user. */
+/** All answers of the assistant, by the user who got them. */
 const said = state(() => new Map<number, string[]>())
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
@@ -81,7 +81,7 @@ function stream({ input, user }: Call): Response {
   return new Response(body, { headers: { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' } })
 }
 
-/** An answer can end early, but nothing stands in the chat that wasn't said. */
+/** Keeps an answer in the chat as far as the user has seen it. The app can't put other words there. */
 function keepAnswer({ input, user }: Call) {
   const answer = input.text('content', LONGEST_MESSAGE)
   const answers = said().get(user.id) ?? []

@@ -119,7 +119,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   const [detail] = data.list
   expect(detail).toMatchObject({ price, ...parts })
   expect(data.priceList.price_total).toBe(price)
-  // What the user reads adds up to it.
+  // The lines that the user reads add up to the price.
   const lines = priceLines([detail]).map(({ amount }) => amount.replace('¥', ''))
   expect(lines.reduce(bcadd, '0.00')).toBe(price)
 })
@@ -178,7 +178,7 @@ it('keeps only so many visits for a user who hasn’t paid', async () => {
   const book = async () => call('addorder', { ...request(year), token: await appoint() })
   const made: number[] = []
   for (let times = 0; times < 10; times++) made.push((await book()).data.list[0].order_id)
-  // What is paid, or was ordered before today, is in nobody's way.
+  // Visits that are paid, or were ordered before today, don't count.
   for (const [at, change] of [{ paymenttime: 1 }, { createtime: 1 }].entries()) {
     expect(await book()).toMatchObject({ code: 0, msg: expect.stringContaining('请先支付') })
     here(() =>
@@ -263,7 +263,7 @@ it('counts as saved by the annual card what it has taken off paid orders, urgent
   const urgent = request({ yearcard: 1, isyearcard: 1, servicedate: days(0, 2) })
   const { data } = await call('addorder', { ...urgent, token: await appoint() })
   here(() => markPaid(orders().find(({ id }) => id === data.list[0].order_id)!))
-  // 86.40 before, 11.60 of the visits and 20.00 for today.
+  // 86.40 were saved before, 11.60 for the visits and 20.00 for the urgent fee.
   expect(here(() => moneySaved({ id: 1 }))).toBe('118.00')
 })
 
@@ -307,7 +307,7 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
 
   const place = { data, address_id: SHANGHAI, cityid: 1 }
   const quoteWith = async (discounts: object) => (await call('calculateCartPrice', { ...place, ...discounts })).data
-  // Of the longer visits it pays for as much as of the others.
+  // The card is for plain visits: of a longer one it pays only the price of a plain one.
   expect((await quoteWith({ numcard: 101 })).priceList.price_total).toBe('146.00')
   const quote = await quoteWith({ numcard: 102, couponid: '1,6' })
   expect(quote.priceList).toEqual({ price_total: '266.00', order_price_total: '298.00' })
@@ -349,7 +349,7 @@ it('makes an order for one sitter, who takes it once it is paid, at the price of
   here(hurry)
   expect(order).toMatchObject({ state: 3, peisongid: 5003 })
 
-  // As many pets as the sitter takes.
+  // The sitter takes two pets at most.
   expect(await call('addCourierOrder', sitterRequest({ petnum: 2, pet_id: '1,2' }))).toMatchObject({ code: 1 })
 })
 

@@ -19,7 +19,7 @@ const ownedBy = <Row extends { user_id: number }>(rows: Row[], user?: { id: numb
 const annualCardsOf = (user?: { id: number }) => ownedBy(annualCards(), user).filter(isValid)
 const countCardsOf = (user?: { id: number }) => ownedBy(countCards(), user).filter(isValid)
 
-/** What the platform keeps beside them is its own matter. */
+/** Cards and credits as the app reads them, without the platform's own notes. */
 const annualCard = ({ user_id: _u, saved: _s, next: _n, ...card }: Held<typeof annualCards>): AnnualCard => card
 const countCard = ({ user_id: _u, order_id: _o, total: _t, price: _p, ...card }: Held<typeof countCards>): CountCard =>
   card

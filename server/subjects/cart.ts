@@ -30,13 +30,13 @@ interface Entry {
 }
 
 const MOST_ENTRIES = 100
-/** In letters of JSON: what so many bookings take, with all that is said of them. */
+/** In letters of JSON. The fullest cart stays below that. */
 const LARGEST_CHECKOUT = 200_000
 
 const entries = state((): Entry[] => [])
-/** Entries that are ordered: who got no answer, or has another window, may ask for them again. */
+/** Entries that are ordered already. A user who got no answer, or has another window, may try to order them again. */
 const ordered = state(() => new Set<string>())
-/** Nobody can name what is another user's. */
+/** Contains the user, so that nobody can name another user's entries. */
 const nameOf = (user: Account, id: number) => `${user.id}:${id}`
 
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
@@ -91,7 +91,7 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
 
 const isChange = (type: string): type is CartChange['type'] => Object.hasOwn(changes, type)
 
-/** The entries of whole items. One that was just changed may not know its number. */
+/** Finds the entries of the items that the app sends. One that was just added may lack its id. */
 const selected = (user: Account, input: Input) =>
   input
     .records('data')
@@ -141,10 +141,10 @@ interface Checkout {
   choices: Input
 }
 
-/** Those that were opened last, by their users. */
+/** The last checkouts, by the ids of their users. */
 const checkouts = passing<Checkout>(1000)
 
-/** What the refusal is about: the checkout shows several services. */
+/** Adds the name of the service to a refusal, since a checkout shows several. */
 function about<T>({ goods_id }: Line, read: () => T): T {
   try {
     return read()

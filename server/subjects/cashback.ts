@@ -65,7 +65,7 @@ function list({ input, user, origin }: Call) {
   })
 }
 
-/** What was taken, and waits for its order to be done. */
+/** The cashback that the user has claimed, and that waits for its orders to end. */
 const waiting = ({ user }: Call) =>
   sharedOrders(user)
     .filter((order) => cashbackActivity(order)?.isTaken && !cashbackBill(order))

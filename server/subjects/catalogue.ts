@@ -31,7 +31,7 @@ const notices = [
   { desc: '伴宠师都经过实名认证，照片和视频写进服务报告' },
 ]
 
-/** Who has just booked something, with the service's id. */
+/** Users who have just booked something, with the id of the service. */
 const recent: [nickname: string, service: number][] = [
   ['奶茶妈妈', 1],
   ['豆包**', 11],
@@ -80,7 +80,7 @@ export const routes: Routes = {
     const own = sitterServices().filter(
       ({ user_id, status }) => user_id === sitter && status === input.number('status', 1),
     )
-    // Who isn't a sitter has no list, not even an empty one.
+    // Somebody who isn't a sitter has no list, not even an empty one.
     if (!own.length && !(divisionOf(sitter) & 1)) return {}
     return pageOf(own, input, ({ id }) => keptGoods(id, 'courierorder'))
   },

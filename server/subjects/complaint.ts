@@ -35,7 +35,7 @@ interface Complaint {
   id: number
   user_id: number
   type: ComplaintTarget
-  /** 0 when it is about nothing in particular. */
+  /** 0 when the complaint names no record. */
   target_id: number
   reason: number
   content: string
@@ -79,7 +79,7 @@ const complaints = state((): Complaint[] => {
   ]
 })
 
-/** What the target is, as far as it still exists. */
+/** Shows what the complaint is about; nothing if that no longer exists. */
 function describe({ type, target_id }: Complaint): Partial<ComplaintRecord> {
   if (type === Goods) {
     const goods = anyGoods(target_id)

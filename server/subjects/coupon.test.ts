@@ -44,7 +44,7 @@ async function book(couponid: number) {
 const orderOf = ({ data }: Awaited<ReturnType<typeof book>>) =>
   here(() => orders().find(({ id }) => id === data.list[0].order_id)!)
 
-/** What the user is told of a coupon, wherever that is. */
+/** How a coupon stands for its user. Lists and counters have to agree. */
 async function stateOf(id: number): Promise<string> {
   const [usable, past] = [await list(''), await list(1)]
   const inHand = usable.some((coupon) => coupon.id === id)
@@ -62,7 +62,7 @@ it('leads a coupon through its life', async () => {
   expect([(await take(OFFERED)).code, (await take(OFFERED)).code]).toEqual([1, 0])
   expect(await stateOf(OFFERED)).toBe('held')
 
-  // Two checkouts are open; the second one is told.
+  // Of two open checkouts only the first one gets the coupon.
   const first = orderOf(await book(OFFERED))
   expect(await book(OFFERED)).toMatchObject({ code: 0, msg: expect.stringContaining('优惠券已使用') })
   expect(await stateOf(OFFERED)).toBe('订单待支付')
@@ -119,7 +119,7 @@ it('welcomes new users once', async () => {
 
 const number = '13611112222'
 
-/** Logs in with what comes first, and binds every number that follows; "" closes the account. */
+/** Logs in with the first step, and binds every number that follows; "" closes the account. */
 async function come(steps: string[]) {
   let user = ''
   for (const step of steps) {

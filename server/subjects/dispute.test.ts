@@ -20,7 +20,7 @@ const calls: Record<DisputeKind, string> = { refund: 'refund', cancelorder: 'kej
 const on = (kind: DisputeKind) => ({
   get: (call: string, data: object) => send('GET', `v1/rededa.store.order.${calls[kind]}/${call}`, { ...data }),
   post: (call: string, data: object) => send('POST', `v1/rededa.store.order.${calls[kind]}/${call}`, { ...data }),
-  /** What each side has said, oldest first. */
+  /** Names and steps, oldest first. */
   async history(order_id: number) {
     const { data } = await send('GET', `v1/rededa.store.order.${calls[kind]}record/index`, { order_id })
     return data.data.map((step: DisputeRecord) => `${step.user?.nickname}: ${stepText(kind, step)}`).reverse()

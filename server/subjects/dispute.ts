@@ -38,7 +38,7 @@ function progress(call: Call, kind: DisputeKind): DisputeProgress {
   }
 }
 
-/** Who decides. */
+/** The member of the staff who decides. */
 const STAFF = agents[0]!.id
 
 const record = (order: Order, { state, reason, images, createtime, by }: DisputeStep): DisputeRecord => ({
@@ -56,7 +56,7 @@ const record = (order: Order, { state, reason, images, createtime, by }: Dispute
 /** Newest first. */
 function history(call: Call, kind: DisputeKind) {
   const order = ownOrder(call, 'order_id')
-  // Seeded refunds bring their steps.
+  // Makes the seeded refunds, which add their steps to the order.
   refunds()
   const steps = order.disputeSteps.filter((step) => step.kind === kind).toReversed()
   return paged(
@@ -65,7 +65,7 @@ function history(call: Call, kind: DisputeKind) {
   )
 }
 
-/** From here on customer service can be called in. */
+/** The states in which customer service can be called in. */
 const callable: Record<DisputeKind, number> = {
   cancelorder: CourierCancelState.Asked,
   refund: RefundState.Refused,
@@ -92,7 +92,7 @@ function letSitterGo(call: Call) {
   letGo(order)
 }
 
-/** Both kinds have the same calls. */
+/** Refunds and cancellations have the same calls, each below its own path. */
 const routesOf = (kind: DisputeKind, path: `/v1/${string}`): Routes => ({
   [`GET ${path}/interventionLimit`]: (call: Call) => ownDispute(call, kind).dispute.sent,
   [`GET ${path}/progress`]: (call: Call) => progress(call, kind),

@@ -36,7 +36,7 @@ function readContent({ input, user }: Call, kept?: string[]): DynamicContent {
   }
 }
 
-/** Only a draft may be empty. */
+/** Refuses an empty post; only drafts may be empty. */
 const whole = (post: DynamicContent) => (post.content || post.images.length ? post : refuse('请填写内容'))
 
 function publish(user: { id: number }, { content, images, visible }: DynamicContent) {
@@ -56,7 +56,7 @@ function publish(user: { id: number }, { content, images, visible }: DynamicCont
 
 interface Draft extends DynamicDraft {
   user_id: number
-  /** Another window may still have it open. */
+  /** Kept after publishing, since another window may still have the draft open. */
   isReleased: boolean
 }
 
@@ -74,7 +74,7 @@ const ownDraft = ({ input, user }: Call) =>
 
 /* ---- comments ---- */
 
-/** A comment shows so many replies at first, and so many more each time. */
+/** So many replies are shown below a comment at first, and so many more each time. */
 const REPLIES = 5
 
 const repliesTo = (root: number) => comments().filter(({ rootid }) => rootid === root)

@@ -10,7 +10,7 @@ import { holdBackFlood } from '../records/flood'
 import { notify } from '../records/notice'
 
 const REVIEW_SECONDS = 20
-/** However much somebody reports, there is one voucher in so many days. */
+/** Nobody gets more than one voucher in so many days. */
 const THANKS_DAYS = 7
 
 const categories: FeedbackCategory[] = [
@@ -93,7 +93,7 @@ function review(feedback: Feedback) {
   })
 }
 
-/** As the user reads it. */
+/** The feedback as its writer reads it. */
 const show = ({ user_id: _, contact: _contact, ...feedback }: Feedback): FeedbackRecord => feedback
 
 export const routes: Routes = {

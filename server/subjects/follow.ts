@@ -9,9 +9,9 @@ import { personOf } from '../records/people'
 import { ownShop } from '../records/shop'
 import type { Count } from '../records/statistics'
 
-/** Who follows whom. */
+/** The lists of people who follow somebody, and of those whom somebody follows. */
 
-/** Of whom users follow, the shops are counted. */
+/** Counts only the shops that a user follows. */
 export const counters: Count = ({ id }) => ({
   dynamic: { concern: follows().filter(({ user_id, to_id }) => user_id === id && ownShop(to_id)).length },
 })

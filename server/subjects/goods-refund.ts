@@ -22,7 +22,7 @@ import type { Count } from '../records/statistics'
 
 const { Asked, Agreed, Refused, Done, Closed, Returned } = RefundState
 
-/** Those of the points shop included. */
+/** Counts refunds of the points shop as well. */
 export const counters: Count = ({ id }) => ({
   order: { customer: goodsRefunds().filter((refund) => refund.user_id === id && canClose(refund)).length },
 })
@@ -50,7 +50,7 @@ function goodsRefund(refund: KeptGoodsRefund): GoodsRefund {
     state,
     images,
     order_type: 'groups',
-    // What a coupon has paid can't come back.
+    // The price is what was paid after the coupon: more can't come back.
     goods: { image, title, difference, price: bcdiv(actual_payment, number), number, freight_price },
     goods_number: order.goods.length,
     freight_type: order.freight_type,
@@ -79,7 +79,7 @@ function edit(call: Call) {
   return refund.id
 }
 
-/** Those of the points shop go the same way. */
+/** Also takes the parcels that go back to the points shop. */
 function returnGoods(call: Call) {
   const refund = ownRecord(goodsRefunds(), call.input.number('id'), call.user)
   sendBack(call, refund)

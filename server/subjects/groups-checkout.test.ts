@@ -162,12 +162,12 @@ it.each([
     reason: 0,
     refund_content: '',
     images: [],
-    // Less than was paid: the goods are gone as well.
+    // The user asks for 1 yuan, but gets back all of it, since the goods won't arrive.
     money: 1,
   }
   await send('POST', 'v1/rededa.store.order.refund/addapply', application, friend)
   here(() => {
-    // To hurry would end the time of an open team.
+    // `hurry` would also end the time of an open team.
     if (state === Gathering) payBack(goodsRefundOf('groups', application.goods)!)
     else hurry()
   })
@@ -233,7 +233,7 @@ it('takes a coupon once, and brings it back with a closed order', async () => {
     [5, '优惠券已使用或已过期，请重新选择'],
   ] as const)
     expect((await order({ number: 2 }, token, coupon)).msg).toBe(reason)
-  // What the goods come to exactly.
+  // The coupon's limit is exactly the price of the goods.
   here(() => (issued()[0]!.limit = '159.80'))
   const made = await order({ number: 2 }, token, 1)
   expect(made.data.list[0].price).toBe('147.80')

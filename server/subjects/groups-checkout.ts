@@ -66,7 +66,7 @@ function joinable(id: number, goods: ShopGoods, user: { id: number }): Team {
   return isIn ? refuse('您已参加该团，请在拼团订单中查看') : team
 }
 
-/** What the user wants, as it stands now. */
+/** Checks the goods, the specification and the team that the user wants, as they are now. */
 function readPurchase({ user }: Call, line: Input, type: string) {
   const goods = goodsOf(line.number('goods_id'))
   const skus = skusOf(goods)
@@ -96,7 +96,7 @@ const single = (rows: Input[]) => (rows.length === 1 ? rows[0]! : refuse('订单
 
 /* ---- calls ---- */
 
-/** Each makes one order. */
+/** Each token makes one order. */
 const tokens = signed<number>(24 * 60)
 
 function preview(call: Call): GroupOrderPreview {

@@ -124,7 +124,7 @@ function shopFacts(goods: ShopGoods): GroupGoods['shop'] {
 const describe = ({ title, image, attributes }: ShopGoods) =>
   `<p>${title}。${attributes[0]}可用，由商家直接发货。</p><img src="${image}"><p>请存放在阴凉干燥处。宠物初次使用时，请留意它的反应。</p>`
 
-/** What shared links say. */
+/** The text of shared links. */
 const invitation = (people: number) => `${people}人拼团，一起买更划算`
 
 function showGoods(call: Call): GroupGoods {
@@ -206,7 +206,7 @@ function showTeam({ input }: Call): GroupTeam {
   }
 }
 
-/** What can be bought in teams, of one category or of all. */
+/** Goods that can be bought in teams, from one category or from all. */
 function recommend({ input }: Call) {
   const shelves = shelvesOf(input.number('cid'))
   return paged(

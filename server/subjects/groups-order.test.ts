@@ -15,7 +15,7 @@ const order = async (id: number): Promise<GroupOrder> =>
   (await send('GET', 'v1/vururada/groups/order/getOrderInfo', { id })).data
 const list = async (state: number) =>
   (await send('GET', 'v1/vururada/groups/order/getOrderList', { state, page: 1 })).data.data as GroupOrder[]
-/** As it stands when the test begins. */
+/** Gives the order another state for the test. */
 const put = (id: number, state: GroupOrderState) =>
   here(() => (groupOrders().find((kept) => kept.id === id)!.state = state))
 
@@ -74,14 +74,14 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   const edit = (price: string) => send('POST', 'v1/vururada/refund/editRefund', { ...said, id, price })
   expect((await edit('5')).msg).toBe('商品还没有送达，只能全部退款，请填写28.00元')
   expect((await edit('28')).code).toBe(1)
-  // Whatever the user has said of the parcel: there is none that could go back.
+  // The goods aren't sent yet, so nothing has to go back, whatever the user has said of a parcel.
   here(hurry)
   expect((await order(TOYS)).state).toBe(Closed)
-  // It is paid once.
+  // A refund that was paid can't be changed or paid again.
   expect((await edit('28')).msg).toBe('退款状态已变更，不能再修改申请')
   const parcel = { id, express_no: 'SF1234567', express_name: 'shunfeng' }
   expect((await send('POST', 'v1/vururada/refund/toExpress', parcel)).msg).toBe('退款状态已变更，不能再填写退货物流')
-  // What is sent already may bring back less, but not nothing.
+  // Of goods that are sent already the user can ask back less than the price, but not nothing.
   const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
   const ask = async (money: unknown) => (await send('POST', `${refund}/addapply`, { ...sent, money })).msg
   for (const money of [0, '']) expect(await ask(money)).toBe('请输入正确的退款金额')

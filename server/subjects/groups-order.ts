@@ -17,7 +17,7 @@ import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder }
 import { firmOf, traceOf, type Parcel } from '../records/logistics'
 import { rateShop, shopOf } from '../records/shop'
 
-/** What users have bought of shops. */
+/** The orders that users have made in shops. */
 
 const { Unpaid, Preparing, Sent, Received, Closed } = GroupOrderState
 
@@ -53,7 +53,7 @@ function shownLine(line: GroupLine): GroupOrderGoods {
   }
 }
 
-/** These pages know the carriers' own words. */
+/** The pages of these orders expect the short words of the firms that carry parcels. */
 const carrierWords: Record<string, string> = { 已签收: '签收', 运输中: '在途', 已揽收: '揽收' }
 
 const wayOf = (parcel: Parcel) =>
@@ -86,7 +86,7 @@ function shownOrder(order: GroupOrder): ShownOrder {
   }
 }
 
-/** Those of the user that can be seen, newest first. */
+/** The user's orders except the deleted ones, newest first. */
 const listed = ({ id }: { id: number }) =>
   groupOrders()
     .filter(({ user_id, isDeleted }) => user_id === id && !isDeleted)
@@ -95,7 +95,7 @@ const listed = ({ id }: { id: number }) =>
 const ownOrder = ({ input, user }: Call, field = 'id') =>
   ownRecord(listed(user), input.number(field), user, '订单不存在或已删除')
 
-/** It may have moved on since the app has seen it. */
+/** Refuses orders that have moved on since the app has shown them. */
 const still = (order: GroupOrder, refusal: string, ...states: GroupOrderState[]) =>
   states.includes(order.state) ? order : refuse(refusal)
 

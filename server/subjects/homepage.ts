@@ -13,7 +13,7 @@ import { ordersOf } from '../records/order'
 import { personOf, type Person } from '../records/people'
 import { reviews } from '../records/review'
 
-/** What users and sitters show others of themselves. */
+/** The home pages of users and sitters. */
 
 const yearsText = (years?: number) => (years === undefined ? '' : years ? `${years}年` : '不到1年')
 
@@ -78,7 +78,7 @@ function sitterProfile(person: Person, call: Call): CourierHomepageProfile {
     ...profile(person, call),
     isaddress: hidesAddress ? 1 : 0,
     distance: distanceText(place, call.input),
-    // Whom nobody has reviewed yet begins with all stars.
+    // Sitters without reviews begin with five stars.
     score: stars.length ? Math.round((stars.reduce((sum, one) => sum + one, 0) / stars.length) * 10) / 10 : 5,
     points,
     realnameauthentication: isVerified ? 1 : 0,

@@ -76,7 +76,7 @@ it('keeps little of a film that is larger than any camera’s', async () => {
   }
   const [head, recent] = await watch()
   expect(head.length + recent.length).toBeLessThan(3 * 2 ** 20)
-  // Any number of players may leave it unread.
+  // All players share one copy, so any number of them may leave it unread.
   expect((await watch())[1].buffer).toBe(recent.buffer)
 })
 
@@ -85,7 +85,7 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
   expect((await newest()).live_id).not.toBe(id)
 
   const first = phone(pushurl)
-  // What never becomes a film isn't kept.
+  // Data that never becomes a film isn't kept.
   first.push(Buffer.alloc(2 ** 21))
   first.push()
   expect(await newest()).toMatchObject({ live_id: id, type: 'live', state: 'normal' })
@@ -109,7 +109,7 @@ it('shows a broadcast once its picture arrives, and waits a while for one that b
 it('passes nothing on as what no camera films in, and has little to do with a film in crumbs', async () => {
   const { id, pushurl } = await start()
   for (const type of ['text/html', '']) {
-    // It is told to hang up, and doesn't.
+    // The phone is told to hang up, but goes on sending.
     phone(pushurl, type).push(Buffer.from('<h1>请登录</h1>moof'))
     expect((await enter(id)).data.state).toBe(0)
   }

@@ -13,7 +13,7 @@ import { authorFace } from '../records/post-author'
 import { ownShop } from '../records/shop'
 import { goodsRow, shopGoods } from '../records/shop-goods'
 
-/** Of the comments before, as many as a viewer finds. */
+/** A new viewer sees so many of the last comments. */
 const KNOWN_COMMENTS = 20
 
 /** The user's shop, if it may broadcast. */

@@ -10,7 +10,7 @@ beforeEach(() => {
   })
 })
 
-/** Of a guest, unless there is a token. */
+/** Calls as a guest, unless there is a token. */
 const send = (path: string, data?: object, token = '') => phone.send(data ? 'POST' : 'GET', path, data, token)
 
 const api = 'v1/rededa/login'

@@ -33,7 +33,7 @@ const coupon = (id: number, price: number, probability: number): Prize => ({
   grant: (user) => giveCoupon(user.id, 1, { title: '抽奖通用红包', price: `${price}.00` }),
 })
 
-/** Their chances are in per cent and add up to 100. */
+/** The chances of these prizes are in per cent and add up to 100. */
 const prizes: Prize[] = [
   points(1, 5, 24),
   coupon(2, 5, 5),

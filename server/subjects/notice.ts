@@ -19,7 +19,7 @@ export const counters: Count = (user) => ({
   },
 })
 
-/** Who opens a list has read it. */
+/** Opening a list marks all its notices as read. */
 function list({ input, user }: Call) {
   const rows = own(user, input.text('type'))
   for (const notice of rows) notice.isRead = true

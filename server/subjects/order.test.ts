@@ -243,11 +243,11 @@ it('moves visits that are to come, all of them or none', async () => {
   expect(await move([3, 4], [6, 1])).toMatchObject({ code: 1 })
   expect(order(19).visits.map(({ servicedate }) => servicedate)).toEqual([-2, -1, 0, 1, 2, 3, 4].map(dayFromNow))
 
-  // It was booked for a time that nobody can choose here.
+  // A visit keeps a time that can't be chosen any more.
   order(19).visits[6]!.doortime = '09:00-10:00'
   expect(await move([6, 5, '09:00-10:00'])).toMatchObject({ code: 1 })
 
-  // Two visits at any time of a day are no hindrance, nor is one that was given back.
+  // Two visits that may come at any time of the same day don't block a move, nor does a refunded one.
   const [, , , , one, other, last] = order(19).visits
   Object.assign(other!, { servicedate: one!.servicedate, doortime: one!.doortime })
   expect(await move([6, 7])).toMatchObject({ code: 1 })
@@ -260,7 +260,7 @@ it.each<[to: string, change: object, isDearer: boolean]>([
   ['2027-10-08', {}, false],
   ['2027-10-01', {}, true],
   ['2027-09-20', {}, true],
-  // What was paid covers it.
+  // Other holidays or urgent days were booked, a count card pays, or the price is for any day.
   ['2027-10-01', { servicedate: '2027-10-02' }, false],
   ['2027-09-20', { servicedate: '2027-09-20' }, false],
   ['2027-10-01', { taken: { credits: [], visits: 1 } }, false],

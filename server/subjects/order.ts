@@ -33,10 +33,10 @@ import { faceOf, holderOf, sitterOf } from '../records/people'
 import type { Count } from '../records/statistics'
 import { momentsOf } from '../records/visit'
 
-/** What waits for the one sitter whom the user has chosen. */
+/** States of an order that waits for the one sitter whom the user has chosen. */
 const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
 
-/** What was added to an order is listed with it, and by itself as long as it waits for its payment. */
+/** Services that were added to an order are listed with it, but alone while they wait for their payment. */
 const isListed = ({ isDeleted, extra, state }: Order) =>
   !isDeleted && (!extra || (extra.kind === 'service' && state === OrderState.Unpaid))
 
@@ -76,7 +76,7 @@ function listOfGoods(call: Call): PagedResult<OrderRow> {
   return pageOf(listed(call.user).filter(isMeant), call.input, (order) => orderRow(order, call.origin))
 }
 
-/** What tabs of the order list ask for besides a single state. */
+/** Tabs of the order list that show several states. */
 const tabs = new Map([
   ['service dispatch', searching],
   ['service inservice', serving],
@@ -93,7 +93,7 @@ function listOrders(call: Call): PagedResult<ListedOrder> {
   return pageOf(listed(call.user).filter(isMeant), call.input, (order) => listedOrder(order, call.origin))
 }
 
-/** Who has served the user, the last one first. */
+/** Sitters who have served the user, the last one first. */
 function formerSitters({ user, input }: Call): FormerSitter[] {
   const categories = input.list('categoryid').map(Number).filter(Boolean)
   const served = ordersOf(user)
@@ -179,7 +179,7 @@ function askForAnother(call: Call) {
 
 const isSettled = (order: Order) => isOver(order) || order.state === OrderState.Served
 
-/** Only what is sent changes. */
+/** Leaves the notes that the call doesn't name as they are. */
 function editNotes(call: Call) {
   const { input, user } = call
   const order = ownOrder(call, 'order_id')

@@ -42,7 +42,7 @@ const fields: PetField[] = [
 ]
 
 const isPastDay = (text: string) =>
-  // Where the user is, the day may have begun earlier.
+  // The user may be in a time zone where the day has already begun.
   isDay(text) && Date.parse(text) < Date.now() + DAY * 1000
 
 /** What a field may hold; all may be left empty as far as the rules go. */

@@ -32,7 +32,7 @@ import { pointsOrders } from '../records/points-order'
 
 const { Asked, Agreed, Returned } = RefundState
 
-/** The choices at these positions, which are their ids. */
+/** Choices by their ids, which are their positions. */
 const options = (name: keyof typeof goodsRefundChoices, ids: number[]) =>
   ids.map((id) => ({ id, name: goodsRefundChoices[name][id]! }))
 
@@ -78,7 +78,7 @@ function apply(call: Call) {
   const order = ownOrder(call)
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
-  // What has gone back already did so in time.
+  // Goods that were sent back before the user closed an earlier refund aren't late.
   const refusal = !goodsRefundOf('integral', order.goods.id)?.parcel && lateRefusal(order, now() * 1000)
   if (refusal) refuse(refusal)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')

@@ -27,7 +27,7 @@ const calendar = async () => (await send('GET', 'v1/vururada/signin/getSignin', 
 const signIn = () => send('POST', 'v1/rededa.user.signin/dosign', {}, other)
 const makeUp = (date: string) => send('GET', 'v1/vururada/signin/fillup', { date }, other)
 
-/** What the log says, newest first; it always explains the points. */
+/** The log of points, newest first. Its changes always add up to the user's points. */
 async function log(user = other) {
   const { data } = await send('POST', 'v1/rededa/user/user/scoreLog', { limit: 100 }, user)
   const rows: { memo: string; score: number }[] = data.data
@@ -100,7 +100,7 @@ it('pays a task once it is received and done, as often as the day allows', async
     send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id: (await task(code)).id }, other)
   const look = (aid: number) => send('POST', 'v1/rededa/kejcrmuser/addgoodsstorehistory', { aid }, other)
 
-  // Who comes back earns by the day like others.
+  // Users who register again earn points for daily tasks like others.
   here(() => (accounts()[1]!.isReturning = true))
   at('2027-03-01T23:00')
   expect((await look(1)).data).toBe('操作成功')
@@ -118,7 +118,7 @@ it('pays a task once it is received and done, as often as the day allows', async
 
   here(() => (accounts()[1]!.isReturning = false))
 
-  // What is there already counts; what isn't waits for it.
+  // A task is done as soon as the user does what it asks for, or at once if that was done before.
   await receive('bindWeChat')
   expect(await task('bindWeChat')).toMatchObject({ taskIsComplete: 1 })
   here(() => (accounts()[1]!.officialAccount = true))

@@ -12,14 +12,14 @@ import { addPost, plainText, postGoods, type Post } from '../records/post'
 
 /** How posts come into the community. */
 
-/** With its form, which takes several letters for each that is read. */
+/** In letters with the HTML, which takes several for each that is read. */
 const LONGEST_CONTENT = 20_000
 const MOST_PICTURES = 18
 
 const REVIEW_SECONDS = 20
 const TRANSCODING_SECONDS = 15
 
-/** What the user has paid for and not given up. */
+/** Goods that the user has paid for and not given back. */
 function boughtGoods(user: Account) {
   const lines = groupOrders()
     .filter((order) => order.user_id === user.id && isBought(order))

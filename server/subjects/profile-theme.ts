@@ -5,7 +5,7 @@ import { ownPicture } from '../base/uploads'
 import type { Routes } from '../records/call'
 import { profileThemes, themeOf, userNoOf } from '../records/post-author'
 
-/** What users lay behind their profile in the community. */
+/** Backgrounds for the users' profiles in the community. */
 
 const themes: Theme[] = [
   { id: 1, name: '暖阳米', image: '/uploads/scene/5.png', color: '#e9dacd' },

@@ -12,7 +12,7 @@ import { faceOf, members, personOf } from '../records/people'
 import { billKey, earnings, type Earning } from '../records/referral'
 import { billsOf } from '../records/wallet'
 
-/** Who brings friends earns by their orders. */
+/** Users earn a share of the orders of friends whom they have invited. */
 
 /** The invitation by a link, or with type 2 the picture of a code that holds it. */
 function invite({ user, input, origin }: Call): Invitation | InviteCode {
@@ -52,7 +52,7 @@ function income({ user, input }: Call): ReferralIncome {
 }
 
 const RANKED = 50
-/** The member in this place has closed the account since. */
+/** The place of a member who has closed the account since. */
 const GONE = 6
 
 function ranking({ user }: Call): ReferralRanking {

@@ -98,7 +98,7 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8])('gives back what was paid, however visits are 
     expect(means()).toEqual(before)
   }
 
-  // Each visit tells its own part.
+  // Asked one by one, the visits' parts add up to the refund.
   for (const { visits, price, payouts } of done) {
     const answers = visits.map((servicechedule_id) =>
       send('GET', 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId', { servicechedule_id }),

@@ -260,7 +260,7 @@ it('leaves to the sitter what is not asked back, and what comes to nothing', asy
   while (last.state !== OrderState.Serving) pass(1)
   const rest = { order_id: last.id, servicecheduleid: last.visits[0]!.id }
   await post('addapply', { ...rest, servicecheduleid: last.visits[1]!.id, ...wish, money: '58' })
-  // One visit was paid for with money, the other with a credit.
+  // The refund that is asked for takes the money. The other visit was paid for with a credit.
   expect((await post('calculatePriceBeforeRefund', rest)).data.pricetotal).toBe('0.00')
   pass(17)
   expect(last.state).toBe(OrderState.Refunding)

@@ -42,7 +42,7 @@ it.each([
   expect(await profile(closed)).toBeUndefined()
   expect(await profile(kept)).toMatchObject({ id: 1, mobile: other.account, money: '303.50', score: 1340 })
   expect(await searches(kept)).toHaveLength(2)
-  // Only what welcomes new users is lost.
+  // The joined account keeps all offered coupons but those for new users.
   expect(here(() => offeredCoupons({ id: 1 }))).toHaveLength(4)
 })
 
@@ -110,7 +110,7 @@ it('binds the WeChat account that the user has shown, and no other, and keeps th
   const shown = await show()
   expect(await bind(await logIn(chenmo), shown)).toMatchObject({ code: 0 })
   expect(await bind(token, shown)).toMatchObject({ code: 1, data: { isLogin: 0 } })
-  // Who binds it once more keeps the account.
+  // Binding the same WeChat account again changes nothing.
   expect(await bind(token, await show())).toMatchObject({ code: 1, data: { isLogin: 0 } })
   expect((await send('v1/rededa/login/getThird', token)).data).toBe(1)
   for (const [mobile, code] of [

@@ -28,7 +28,7 @@ it('lists what stands on a shelf, in a category of the shop, or in one of the pl
   const inCategory = await inShop(food!.id)
   expect(onShelf.map(({ id }) => id)).toEqual([2, 1])
   expect(inCategory.length).toBeGreaterThan(onShelf.length)
-  // Other shops sell food too.
+  // Food of all shops, not just of this one.
   const everywhere = await list({ filter: { category_id: 101 }, op: { category_id: 'in' } })
   expect(everywhere.length).toBeGreaterThan(inCategory.length)
 })

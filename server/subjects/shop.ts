@@ -19,7 +19,7 @@ import {
 type Suits = (goods: ShopGoods, value: string) => boolean
 
 const isIn = (ids: string, id: number) => ids.split(',').includes(String(id))
-/** What a text between per cent signs says. */
+/** The word to search for, without the per cent signs around it. */
 const like = (text: string) => text.replaceAll('%', '')
 
 /** The app names fields and operators; these, and no others, are known. */
@@ -40,7 +40,7 @@ const filters: Record<string, Suits> = {
     names.split(',').every((name) => attributes.includes(like(name))),
 }
 
-/** What every wanted goods must be, as a test for each field. */
+/** A test for each field by which the call narrows down the goods. */
 function readFilter(input: Input): ((goods: ShopGoods) => boolean)[] {
   const fields = input.record('filter') ?? new Input({})
   const operators = input.record('op') ?? new Input({})
@@ -83,7 +83,7 @@ function frontOf({ id }: Shop): PageBlock[] {
   ]
 }
 
-/** What the merchant tells of the shop, as HTML. */
+/** The merchant's description of the shop, as HTML. */
 const storyOf = ({ id, bio }: Shop) =>
   bio &&
   `<p>${bio}。</p><p>每件商品上架前都经过店里毛孩子的试用。下单后 48 小时内寄出，收到不满意，七天内可以退货。</p>` +
@@ -110,7 +110,7 @@ function showShop({ input, visitor }: Call): ShopRecord {
   }
 }
 
-/** Under which the app shows what there is to discover, each with the number of its picture. The first one is 0. */
+/** Headings of the page for discovering goods, each with the number of its picture. Their ids count from 0. */
 const discoveries: ShopGoodsCategory[] = Object.entries({
   狗狗主食: 2,
   猫咪主食: 1,

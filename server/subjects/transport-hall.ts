@@ -20,7 +20,7 @@ const WITHDRAWN = '这条托运信息已撤回'
 
 type Place = Pick<SavedAddress, 'province' | 'city' | 'district'>
 
-/** Where somebody lives is nobody's matter. */
+/** Leaves out the street and the house, which are private. */
 const placeOf = ({ province, city, district }: Place) => ({
   fulladdress: [...new Set([province, city, district])].join(''),
 })

@@ -46,7 +46,7 @@ it('refuses who has no room left, until something is deleted, and takes nothing 
   const post = { type: 'want', content: '好', goods_ids: [1], images: names, video_id: null }
   await call('POST', 'v1/vururada/find/find/addData', post)
   expect(await send(token)).toMatchObject({ code: 0, msg: expect.stringContaining('删除') })
-  // The same number is somebody else's in another world.
+  // In another world the user with this id has sent nothing yet.
   expect(() => inWorld('another', () => checkRoom(1, 1))).not.toThrow()
   expect((await send(other)).code).toBe(1)
   expect((await ask(`/cdn${picture.url}`)).status).toBe(200)

@@ -49,7 +49,7 @@ function place({ visits }: Order, moves: (Moment & { id: number })[]) {
   visits.splice(0, visits.length, ...moved.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
 
-/** Nobody can pay later what another day costs more. */
+/** Refuses days that cost more, since the difference can't be paid later. */
 function checkPrice(order: Order, moves: (Moment & { id: number })[]) {
   const dearer = dearerDays(order, moves)
   if (dearer.length)
@@ -110,7 +110,7 @@ function answer(call: Call) {
   answerProposals(order, isAccepted)
 }
 
-/** Who comes at once comes in the course of the day. */
+/** A sitter who offers to come at once comes in the course of the day. */
 const ANY_TIME = '08:00-20:00'
 
 function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: string; isAtOnce: boolean }[]) {

@@ -54,7 +54,7 @@ function topUp(id: number, paytype: string, createtime = now()): TopUp {
   return { id, paytype, orderid: `C${number}`, memo: `42000${number}` }
 }
 
-/** Those that are paid. */
+/** Top-ups that are paid. */
 const topUps = state(() => [
   topUp(1, 'alipay', now() - 40 * DAY),
   topUp(2, 'wechat', now() - 14 * DAY),
