@@ -27,7 +27,7 @@ async function load() {
     return platform
   } catch (error) {
     const { stack, runnerError } = error as Error & { runnerError?: Error }
-    // Without the steps of the loader itself, a line for each file on the way to the fault is left.
+    // Leaves out the loader's own steps. The others name the files on the way to the fault.
     const trace = `${stack}\n${runnerError?.stack ?? ''}`.replace(
       /^( +at .*node_modules|Error: RunnerError).*\n?/gm,
       '',

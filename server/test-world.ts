@@ -60,7 +60,7 @@ export async function register(mobile: string, invitation = {}): Promise<{ token
   return { token: data.userinfo.token, couponsignature: data.couponsignature }
 }
 
-/** What the work takes, in rounds of a known loop: a busy machine is as slow with those. */
+/** The time that the work takes, counted in rounds of a known loop, so that a busy machine makes no difference. */
 export async function effort(work: () => unknown): Promise<number> {
   const start = performance.now()
   await work()

@@ -23,12 +23,12 @@ export class Said {
   constructor(readonly text: string) {}
 }
 
-/** Whoever keeps a part of a text keeps all of it in memory, with a million blanks that were cut off. A copy has none. */
+/** A copy, since a part of a text keeps all of it in memory, such as a million blanks that were cut off. */
 const copyOf = (text: string) => Buffer.from(text).toString()
 
 /**
- * Half a letter, which no writing has, would break whatever writes the text on. Letters that turn the direction would
- * show another text than the one that is checked, and turn what stands beside it.
+ * Removes half letters, which would break whatever writes the text on, and letters that turn the direction: these would
+ * show another text than the one that was checked, and turn what stands beside it.
  */
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number'
@@ -45,13 +45,13 @@ function within(most: number, text: string, title = '内容'): string {
   return fits ? text : refuse(`${title}不能超过${most}字`)
 }
 
-/** As many as days can be booked at once, and more than anybody chooses otherwise. */
+/** The most days that can be booked at once. No other list of a call gets longer. */
 const MOST_ROWS = 1000
 
 /** In letters of JSON. */
 const LARGEST_RECORD = 30_000
 
-/** Lists and records within each other: whatever goes through them later goes as deep. */
+/** Lists and records may lie so deep in each other. Whatever reads them later has to go as deep. */
 const MOST_LEVELS = 20
 
 const isDeeper = (value: unknown, levels: number): boolean =>

@@ -1,4 +1,4 @@
-/** The same numbers at each start: what is made with them keeps its text. */
+/** Makes the same numbers at each start, so that what is made with them stays the same. */
 export function dice(seed: number) {
   let state = seed * 2654435761
   return (sides: number) => {

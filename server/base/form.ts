@@ -13,7 +13,7 @@ const NOTHING: Form = { fields: {} }
 
 const typeOf = ({ headers }: Request) => headers.get('content-type') ?? ''
 
-/** Without a boundary there would be no parts. */
+/** Asks for a boundary as well: without one a form can't be read. */
 export const isForm = (request: Request) => /^multipart\/form-data;.*boundary=/i.test(typeOf(request))
 
 /** Goes by the length that the request states: the connection would break if only a part of its body were read. */

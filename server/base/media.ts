@@ -1,10 +1,10 @@
 import { refuse } from './call'
 import { pixelsOf } from './picture-size'
 
-/** As many as the camera of a phone takes. Every phone that shows the picture has to unpack them all. */
+/** No camera of a phone takes more. Every phone that shows a picture has to unpack all its pixels. */
 const MOST_PIXELS = 8192 * 6144
 
-/** What users may send, by its media type: the ending of its name, and how it begins. SVG isn't, since it can carry scripts. */
+/** Files that users may send, by media type: the ending of the name, and how they begin. SVG could carry scripts. */
 const known: Record<string, [ending: string, beginning: RegExp]> = {
   'image/jpeg': ['jpg', /^\xff\xd8\xff/],
   'image/png': ['png', /^\x89PNG/],

@@ -1,7 +1,7 @@
 import { constants, PerformanceObserver } from 'node:perf_hooks'
 import { getHeapStatistics } from 'node:v8'
 
-/** How much of the memory that this process may take is in use. Only a collection of garbage tells, so each does. */
+/** Measures how full the memory of this process is, after each garbage collection: before it nobody can know. */
 
 let inUse = 0
 
@@ -14,7 +14,7 @@ new PerformanceObserver((list) => {
   inUse = used_heap_size / heap_size_limit
 }).observe({ entryTypes: ['gc'] })
 
-/** From 0 to 1, once for each collection: what was let go since still counts until the next one. */
+/** From 0 to 1. Answers each measurement only once: memory that was freed since then still counts in it. */
 export function memoryInUse(): number {
   const last = inUse
   inUse = 0

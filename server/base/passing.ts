@@ -1,8 +1,8 @@
 import { state } from './world'
 
 /**
- * What lasts for some minutes. What is over makes room for the new, so that nobody fills the memory by asking again and
- * again. There are `most` and no more, even if they come within a minute.
+ * Values that last for some minutes. Old ones make room for new ones, and there are never more than `most`, so nobody
+ * can fill the memory by asking again and again.
  */
 export function passing<Value>(most = 100_000) {
   const kept = state(() => new Map<string, { value: Value; until: number }>())

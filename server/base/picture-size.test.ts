@@ -5,7 +5,7 @@ import { pixelsOf } from './picture-size'
 const SOI = '\xff\xd8'
 /** 300 × 200 pixels. */
 const frame = '\xff\xc2\0\x11\x08\0\xc8\x01\x2c'
-/** What is kept for viewers of small pictures, with a frame of its own. */
+/** A small preview within the picture, which names a size of its own. */
 const exif = '\xff\xe1\0\x0dExif\xff\xc0\0\x11\x08\0\x01'
 const small = '\xff\xc0\0\x11\x08\0\x01\0\x01'
 

@@ -1,6 +1,6 @@
 type Size = [width: number, height: number]
 
-/** By the media type. They throw where the picture ends too soon. */
+/** Read the size of a picture, by its media type. They throw if the file ends too soon. */
 const readers: Record<string, (picture: Buffer) => Size | undefined> = {
   'image/png': (picture) =>
     picture.toString('latin1', 12, 16) === 'IHDR' ? [picture.readUInt32BE(16), picture.readUInt32BE(20)] : undefined,
@@ -14,7 +14,7 @@ const readers: Record<string, (picture: Buffer) => Size | undefined> = {
     return [larger(6, at + 5), larger(8, at + 7)]
   },
 
-  /** What the camera has to say comes first, in segments that tell their length. */
+  /** Skips the segments with the camera's own data, each of which begins with its length. */
   'image/jpeg'(picture) {
     for (let at = 2; ;) {
       // Browsers skip whatever else stands between two segments.
@@ -37,7 +37,7 @@ const readers: Record<string, (picture: Buffer) => Size | undefined> = {
   },
 }
 
-/** How many pixels a picture unpacks to, by what it says of itself; 0 for one that nobody can open. */
+/** The pixels of a picture, by the size that its file states; 0 for one that nobody can open. */
 export function pixelsOf(picture: Buffer, type: string): number {
   try {
     const [width, height] = readers[type]!(picture) ?? [0, 0]

@@ -3,8 +3,8 @@ import { passing } from './passing'
 import { state } from './world'
 
 /**
- * Proofs that are good for some minutes, however often they are shown, or until they are taken. Each brings along what it
- * says: nothing is kept that somebody could fill up by asking again and again.
+ * Proofs that are good for some minutes, however often they are shown, or until they are taken. Each contains what it
+ * says, so the server keeps nothing that somebody could fill up by asking again and again.
  */
 export function signed<Proof>(minutes = 5) {
   const secret = state(() => randomBytes(32))

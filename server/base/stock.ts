@@ -19,7 +19,7 @@ const stocks: { files: () => Map<string, Kept>; sizeOf: (file: never) => number 
 /** Files that were sent within the last hour and may belong to a form that is still open: no record names them yet. */
 const unused = passing<true>()
 
-/** From now on a record names the file, and decides how long it stays. */
+/** Called when a record names the file, which then stays for as long as the record does. */
 export const claimFile = unused.delete
 
 /** Files by their name, which contains a unique id. */
@@ -47,7 +47,7 @@ const taken = (user_id?: number) =>
     ),
   )
 
-/** One user may take no more than what is then still free for all others. So there is always some room left. */
+/** What one user takes must leave as much room for all others. */
 const hasRoom = (user_id: number, size: number) =>
   taken(user_id) + size <= ROOM - sum(inEachWorld(() => taken())) - size
 

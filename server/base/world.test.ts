@@ -14,7 +14,7 @@ afterEach(() => vi.useRealTimers())
 const visits = state(() => ({ count: 0 }))
 const visit = (name: string) => inWorld(name, () => ++visits().count)
 
-/** Somebody comes with that part of the memory in use. */
+/** Visits the shared world while that part of the memory is in use. */
 function fill(inUse: number) {
   vi.mocked(memoryInUse).mockReturnValueOnce(inUse)
   return visit('shared')

@@ -97,7 +97,7 @@ export const allStates = () => all.map((read) => read())
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
-/** These values, and whatever lists and records among them hold, however deep it lies. */
+/** The values with everything inside them, however deep it lies. */
 export function withInner(values: unknown[]): unknown[] {
   const found = new Set(values)
   for (const value of found) {

@@ -8,7 +8,7 @@ import { citizens, type Citizen } from './citizens'
 
 /** The text recognition company: its web service, and the card reader that it builds into the phone's app. */
 
-/** By the nickname of the user whom the platform has got it for. */
+/** Tokens that contain the nickname of the user they are for. */
 const tokens = signed<string>(30)
 
 /** Access for one user of the platform. */

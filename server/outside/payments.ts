@@ -27,7 +27,7 @@ export function openTrade(trade: Trade): string {
   return trades.keep(trade, order)
 }
 
-/** The same for a payment that is made with another phone: the text of the QR code to scan. */
+/** Opens a payment that is made with another phone; answers the text of the QR code to scan. */
 export function openCode(trade: Trade, origin: string): string {
   const code = randomBytes(9).toString('base64url')
   return `${origin}/alipay/${codes.keep(openTrade(trade), code)}`

@@ -14,7 +14,7 @@ const texts = [
   '你好，我想找人工客服。',
 ]
 
-/** Nothing here can hear a recording, but each keeps its text. */
+/** Nothing here can hear a recording, so its size decides which text it gets. */
 export const textOf = ({ size }: { size: number }): string => texts[size % texts.length]!
 
 const tokens = signed<true>(30 * 24 * 60)

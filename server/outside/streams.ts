@@ -7,12 +7,12 @@ import { state } from '../base/world'
 /** The streaming company: it passes on sound and picture from whoever broadcasts to whoever watches. */
 
 interface Stream {
-  /** Whoever knows it broadcasts. */
+  /** The secret with which a phone broadcasts here. */
   pushKey: string
   source?: WebSocket
   /** The format of the film; "" until the phone has named it. */
   type: string
-  /** How the film begins. Players want that first, whenever they come. */
+  /** The beginning of the film, which players need first, whenever they come. */
   head?: Buffer
   /** The last seconds, so that a new player needn't wait for its first picture. */
   recent: Buffer[]
@@ -78,7 +78,7 @@ function restart(stream: Stream, type = '') {
   stream.recent = []
 }
 
-/** Where the first part begins that can be played without the others; -1 when there is none. */
+/** The place in the film of the first part that can be played by itself; -1 when there is none. */
 function findPart({ type }: Stream, film: Buffer): number {
   if (type.startsWith('video/webm')) return film.indexOf(CLUSTER)
   // In MP4 the length of a part comes before its name.

@@ -2,7 +2,7 @@ import { crc32, deflateSync } from 'node:zlib'
 import { encode } from 'uqr'
 import { refuse } from '../base/call'
 
-/** As many pixels as a byte has: one byte is one square of the code. */
+/** In pixels: a square of the code is as wide as a byte has bits, so one byte draws a line of it. */
 const SCALE = 8
 
 /** In bytes. No link of the platform's is longer, and what is much longer would keep all others waiting. */

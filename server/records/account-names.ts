@@ -16,8 +16,8 @@ export const visible = (text: string) => text.normalize('NFKC').replaceAll(HIDDE
 const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350]|\P{Unified_Ideograph}/gu
 
 /**
- * The platform's own words, but not where two others meet: owners of cats and dogs call themselves 铲屎官, others are of
- * the family 上官, and their names may go on with 方; somebody plays 台球 at a 水平, and somebody else sells 后悔药.
+ * The platform's own words, but not where parts of other words meet: 铲屎官 and the family name 上官 may be followed by 方,
+ * and 台球 and 水平 or 后悔药 are no official words either.
  */
 const OWN = new RegExp(
   [
@@ -28,9 +28,7 @@ const OWN = new RegExp(
   ].join('|'),
 )
 
-/**
- * What looks like the letters of the platform's name: in other scripts, as small capitals, with a stroke, in a frame.
- */
+/** Signs that look like the letters of the name: in other scripts, as small capitals, with a stroke, in a frame. */
 const looks: Record<string, string> = {
   t: '[tτтᴛŧƭʈⱦⲧꭲꓔ丅ㄒ🅣🆃🇹]',
   o: '[o0οσоөѳօøɵᴏᴑꬽⲟꓳⵔჿθ०০੦૦୦௦౦೦൦๐໐၀ഠဝዐଠ〇口ロᄋ○◯●⭕🅞🅾🇴\u05e1\u0647\u0665\u06f5\u07c0]',

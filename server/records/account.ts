@@ -16,7 +16,7 @@ export interface Account extends Omit<AccountUser, 'token'> {
   officialAccount: boolean
   inviter?: number
   couponsignature?: string
-  /** Somebody who has had an account before gets nothing that is for new users. */
+  /** The user has had an account before, and gets nothing that is for new users. */
   isReturning: boolean
 }
 
@@ -136,7 +136,7 @@ const seeded = (): Account[] => [
 
 export const accounts = state(seeded)
 
-/** The same by their ids: lists look for somebody in each row, and anybody can register any number. */
+/** Accounts by their ids. Lists look for one in each row, and anybody can register any number of them. */
 const ids = state(() => new Map(accounts().map((account) => [account.id, account])))
 
 export const accountById = (id: number) => ids().get(id)
@@ -162,7 +162,7 @@ const leaveTraces = (known: Map<string, Set<number>>, account: Account) => {
 export const accountsOf = (record: Partial<Account>) =>
   tracesOf(record).flatMap((trace) => [...(traces().get(trace) ?? [])])
 
-/** Whoever gets a new number or provider is known by that as well. */
+/** Called when an account gets a new number or provider, by which its owner is known from then on. */
 export const remember = (account: Account) => leaveTraces(traces(), account)
 
 export function createAccount(record: Partial<Account>): Account {

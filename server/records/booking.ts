@@ -88,9 +88,9 @@ interface Left extends Means {
 const visitPrice = (wanted: Wanted) => bcdiv(dayPrice(wanted.goods.id, wanted), visitsADay(wanted))
 
 /**
- * What pays for the visits instead of money, taken out of `means`: a credit for each of some, and a count card for all
- * the others; or the annual card for a part of all. A credit pays for as many pets as it was bought for, and a use of a
- * count card for the plainest visit, which stands first among those that it covers. The difference is paid with money.
+ * Finds what pays for the visits instead of money, and takes it out of `means`: credits for some and a count card for
+ * all others, or the annual card for a part of the price. A credit covers as many pets as it was bought for, and a use
+ * of a count card the plainest visit, which stands first among its specifications. The difference is paid with money.
  */
 function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
   const visits = countVisits(wanted)
@@ -160,9 +160,7 @@ function priceOne(wanted: Wanted, means: Left): Priced {
   }
 }
 
-/**
- * Spreads each coupon over the orders in proportion to their prices. A coupon for larger orders stays with the user.
- */
+/** Spreads coupons over the orders in proportion to their prices. One for larger orders stays with the user. */
 function redeem(orders: Priced[], chosen: HeldCoupon[]): Priced[] {
   const total = bcsum(orders.map(({ detail }) => detail.price))
   const coupons = chosen.filter(({ limitprice }) => Number(total) >= Number(limitprice))

@@ -9,7 +9,7 @@ export interface Call {
   /** The logged-in user, if any. */
   visitor?: Account
   token: string
-  /** From where in the network it comes, if it does. */
+  /** The network address of the caller, if the call comes over a network. */
   address?: string
   /** An upload, for `readForm`. */
   form?: Request

@@ -18,7 +18,7 @@ const attended = state(() => new Map<number, number>())
 
 export const isAttended = (userId: number) => attended().has(userId)
 
-/** Whoever looks after the user, or would: the one who did before. */
+/** The agent who looks after the user; without one, the agent who did so before. */
 export function agentOf(userId: number): number {
   const former = historyOf(userId).findLast(({ form_uid }) => agents.some(({ id }) => id === form_uid))
   return attended().get(userId) ?? former?.form_uid ?? agents[userId % agents.length]!.id
@@ -91,5 +91,5 @@ function answer(userId: number): ChatBody[] {
   return order ? [words, orderCard(order)] : [words]
 }
 
-/** Somebody answers what the user has written, if nobody has yet. */
+/** Lets an agent answer the user's last messages, unless one has already. */
 export const remindAgent = (userId: number) => respond(agentOf(userId), userId, () => answer(userId))

@@ -10,8 +10,8 @@ type Written = 'text' | 'img' | 'voice' | 'video' | 'position' | 'goods' | 'orde
 export const LONGEST_MESSAGE = 2000
 
 /**
- * The picture of a card by its path on the CDN; none from elsewhere, where it would tell who looks at it. What the writer
- * calls this server is for the writer alone.
+ * The path of a card's picture on the CDN. Pictures from elsewhere are left out, since their host would learn who looks
+ * at them. The name that the writer's phone has for this server is left out as well.
  */
 const cardPicture = (url: string, { origin }: Call) =>
   isFrom([origin], url) ? url.replace(/^https?:\/\/[^/]+(\/cdn)?/i, '') : ''

@@ -2,7 +2,7 @@ import type { PlatformConfig } from '../../src/types/config'
 import { state } from '../base/world'
 import { RECALL_MINUTES } from './chat'
 
-/** What it costs to remind a silent chat partner, once those of the day that are free are used up. */
+/** So many reminders of a silent chat partner are free each day. The others cost a fee. */
 export const reminderFees = {
   number_of_sms_alerts: 3,
   number_of_sms_cost: '0.10',

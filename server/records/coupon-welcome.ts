@@ -6,8 +6,8 @@ import { coupons, CouponStatus, giveCoupon, isExpired } from './coupon'
 import { hasOrdered } from './order'
 
 /**
- * What welcomes new users. It comes with their first phone number: WeChat, QQ and the others let somebody in who may be
- * an old customer.
+ * Coupons for new users. They come with the first phone number: somebody who comes by WeChat, QQ or the like may be an
+ * old customer.
  */
 
 /** Gives the coupons that somebody gets with the first phone number. */

@@ -118,9 +118,7 @@ export function couponRecord(held: HeldCoupon): Coupon {
 
 const couponsOf = (order_id: number) => coupons().filter(({ order_ids }) => order_ids.includes(order_id))
 
-/**
- * Tells the user of an order that comes to nothing where its coupons are. One that other orders share stays with those.
- */
+/** Tells where the coupons are when an order comes to nothing. Those that other orders share stay with these. */
 export const returnText = (order_id: number) =>
   couponsOf(order_id).some(({ order_ids }) => order_ids.length > 1)
     ? '所用的卡券已退回，与其他订单共用的优惠券留在那些订单上'

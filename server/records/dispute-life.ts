@@ -49,7 +49,7 @@ const tell = (order: Order, kind: DisputeKind, title: string, content: string) =
 
 export function askToCancel(order: Order) {
   const reason = '临时有急事，无法按时上门，非常抱歉'
-  // What the user has asked back is a part of what would come back now, and nobody is left to settle it with.
+  // Open refunds are closed: their visits would come back with the order, and the sitter no longer settles them.
   for (const refund of refundsOf(order).filter(isRunning)) {
     const why = '伴宠师申请取消整个订单，退款随订单一并处理'
     if (isDisputed(refund)) noteStep(order, 'refund', STAFF, 4, why)

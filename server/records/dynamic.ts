@@ -107,7 +107,7 @@ export function dynamicFor(visitor: Visitor, origin: string, dynamic: StoredDyna
   }
 }
 
-/** Where this user finds the post, and what was said to it. Only its writer may change it there. */
+/** The page of a post for this user. Only the writer's page lets it be changed. */
 export function dynamicPage({ id, user_id }: StoredDynamic, userId: number, comment?: number) {
   const own = comment ? `&aid=${comment}` : '&isown=1'
   return `/pages/user/homepage/user/dynamicDetail?id=${id}${user_id === userId ? own : ''}`

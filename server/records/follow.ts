@@ -16,7 +16,7 @@ export interface Follow {
 
 type Seed = Omit<Follow, 'id'>
 
-/** Who follows whom among people of these two kinds: always the same, `most` of a hundred pairs. */
+/** Lets some of the `ones` follow some of the `others`: `most` of a hundred pairs, always the same. */
 const crossing = (ones: { id: number }[], others: { id: number }[], most: number): Seed[] =>
   ones.flatMap(({ id: user_id }) =>
     others
@@ -48,13 +48,13 @@ const findFollow = (user_id: number, to_id: number) =>
 export const isFollowing = (user: { id: number } | undefined, to_id: number) =>
   user && findFollow(user.id, to_id) ? (1 as const) : (0 as const)
 
-/** Whom somebody follows, or who follows him or her: others see it only as far as their owner allows. */
+/** The people whom somebody follows, or the followers. Others see them only if the owner allows it. */
 export function followsOf(owner: number, isFans: boolean, viewer?: { id: number }): Follow[] {
   if (owner !== viewer?.id && !factsOf(owner).switches.isfocusfan) refuse('由于用户隐私设置，不可查看')
   return follows().filter(({ user_id, to_id }) => (isFans ? to_id : user_id) === owner)
 }
 
-/** With those whom the platform doesn't show. */
+/** Counts the followers whom the platform doesn't show as well. */
 export const countFans = (id: number, followers = follows().filter(({ to_id }) => to_id === id)) =>
   (ownShop(id)?.fans ?? 0) + followers.length
 

@@ -16,7 +16,7 @@ const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = Grou
 
 type Bought = [goods_id: number, difference: string, number?: number, freight?: string]
 
-/** Of 林小满. The later ones have goods that are given back; their refunds stand with the others. */
+/** Orders of 林小满. The goods of the later ones are given back; `seeds/goods-refund.ts` has their refunds. */
 const seeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
   [Unpaid, 0, [4, '原味']],
   [Unpaid, 0, [8, '米色', 5]],
@@ -59,7 +59,7 @@ function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at
   const order_price = bcsum(goods.map(({ actual_payment }) => actual_payment))
   const freight_price = bcsum(goods.map(({ freight_price }) => freight_price))
   const createtime = now() - daysAgo * DAY - HOUR
-  /** Nobody has paid for what is closed. */
+  /** The moment of a state that the order has reached. Closed orders were never paid. */
   const after = (state: GroupOrderState, seconds: number) =>
     orderState >= state && orderState < Closed ? createtime + seconds : 0
   const delivertime = after(Sent, DAY)
@@ -98,7 +98,7 @@ export function seededGroupOrders(): GroupOrder[] {
   })
 }
 
-/** Those of the seeded orders come first; each has room for one more while it is open. */
+/** The team of a seeded order. An open one has room for one more member. */
 function teamOfLine({ state, user_id }: GroupOrder, { goods_id, sku_id, group_no }: GroupLine, id: number): Team {
   const goods = seededGoods[goods_id - 1]!
   const team = { ...newTeam(id, goods, sku_id, laddersOf(goods)[0]), group_no }

@@ -11,7 +11,7 @@ const MAILBOX = /[\w.+-]+@[\w-]+(?:\.[\w-]+)+/
 const detail = /抬头|税号|[\dA-Z]{15,20}/
 const SECONDS = 20
 
-/** So many messages after the question, details are still for the invoice. */
+/** Details count for the invoice if the user has asked for one within so many messages. */
 const REACH = 6
 
 const wasAsked = (userId: number) =>
@@ -20,7 +20,7 @@ const wasAsked = (userId: number) =>
     .slice(-REACH)
     .some(({ message }) => message.type === 'text' && message.content.text.includes('发票'))
 
-/** What `writer` says to somebody who tells the details, in one message or in several. Nothing to all others. */
+/** The answer to somebody who tells the details, in one message or in several; nothing for other messages. */
 export function arrangeInvoice(userId: number, text: string, writer: number): string | undefined {
   const [mailbox] = MAILBOX.exec(text) ?? []
   if ((!mailbox && !detail.test(text)) || urgent.test(text) || !wasAsked(userId)) return undefined

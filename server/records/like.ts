@@ -19,7 +19,7 @@ export const likes = state((): Like[] =>
   ),
 )
 
-/** How many like it, `others` among them whom nobody knows by name, and whether the visitor does. */
+/** Counts the likes, also those of `others` without a name here, and tells whether the visitor likes it. */
 export function likesOf(type: Liked, target_id: number, others: number, visitor?: { id: number }) {
   const known = likes().filter((like) => like.type === type && like.target_id === target_id)
   const isLiked = known.some(({ user_id }) => user_id === visitor?.id)

@@ -55,8 +55,9 @@ export function accountOf(token: string): Account | undefined {
 const NO_DEVICE = 'unknown'
 
 /**
- * The phone that makes a call, if this account's user has logged in there before: its wrong tries are counted apart, so
- * that strangers can't use them up. Theirs count together, or guessing would take no more than many phones.
+ * The id of the phone that makes the call, if the account's user has logged in there before; "" for all others. Wrong
+ * tries of each known phone are counted apart, so that strangers can't use them up. All others share one count, since
+ * anybody can pretend to have many phones.
  */
 export function ownPhone(account: Account | undefined, { input, token }: Call): string {
   const deviceId = input.record('device')?.text('deviceId') || deviceOf(token)?.deviceId || NO_DEVICE

@@ -25,7 +25,7 @@ export function notify(userId: number, type: NoticeType, news: News) {
   tell(userId, type === 'order' ? { type, title, content, modules, modules_id } : { type })
 }
 
-/** What somebody has done with what is the user's: followed, liked, answered. `deed` follows the name in the title. */
+/** Tells the user that somebody has followed, liked or answered. `deed` follows the person's name in the title. */
 export function notifyDeed(
   userId: number,
   { id, nickname, avatar }: Pick<Account, 'id' | 'nickname' | 'avatar'>,

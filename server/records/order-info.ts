@@ -169,7 +169,7 @@ const negotiation = (dispute?: Dispute): Negotiation | undefined => {
   return { id, state, reason, overduetime, interventiontime, intervention, refundid }
 }
 
-/** What the user gets back when the sitter may go, or has got back since. */
+/** The sum that comes back if the sitter may cancel, or has come back already. */
 function transferRefund(order: Order) {
   const { state, ordercancel } = order
   const paid = refunds().find(({ id }) => id === ordercancel?.refundid)
@@ -188,7 +188,7 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
       return read(ServedPet, Object.fromEntries(told)) ?? []
     })
 
-/** What was added to the visits, the one that hands over the keys first: that is no later than any other. */
+/** Added services. The visit that hands over the keys stands first, and is told as no later than any other. */
 function additions({ booking, detail, visits }: Order): ServiceOrder['goodsadded'] {
   const { added, doordeliverytime: day = '', deliverydoortime: time = '' } = booking
   const moved = visits.find(({ servicedate, doortime }) => endsAfter([day, time], [servicedate, doortime]))
@@ -293,7 +293,7 @@ export function transportRecord(order: Order, origin: string): TransportRecord {
 const some = <Name extends keyof ServiceOrder>(order: ServiceOrder, names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, order[name]])) as Pick<ServiceOrder, Name>
 
-/** What the list of all orders has of one, with one line for all that was taken off. */
+/** An order in the list of all orders, with a single sum for all that was taken off. */
 export function listedOrder(order: Order, origin: string): ListedOrder {
   const record = serviceOrder(order, origin)
   const { pay, couponprice } = record

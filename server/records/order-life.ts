@@ -222,7 +222,7 @@ function serve(order: Order) {
   plan(order, pace(order), serve)
 }
 
-/** What was asked back comes last: the refund may come to nothing. */
+/** Ends the service once no visit is left. Open refunds are awaited first, since their visits may still take place. */
 function finish(order: Order) {
   if (nextVisit(order)) return serve(order)
   awaitRefunds(order)

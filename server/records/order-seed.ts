@@ -22,7 +22,7 @@ const { Unpaid, Paid, Accepted, OnTheWay, Serving, Served, Cancelled, Completed 
 const { Refunded, Refunding, Dispatching, Assigned, WaitingForSitter, SitterCancels } = OrderState
 const withoutSitter: OrderState[] = [Unpaid, Cancelled, Paid, Dispatching, Assigned]
 
-/** What all visits of an order have in common, where the state of the order says it. */
+/** The state of all visits, where the state of the order decides it. */
 const common: Partial<Record<OrderState, VisitStatus>> = {
   [Served]: VisitStatus.Served,
   [Completed]: VisitStatus.Served,
@@ -48,7 +48,7 @@ function pastVisits(visits: Visit[], state: OrderState, servedBy: number): Visit
   })
 }
 
-/** One of the address books, or one in a district that stands in none. */
+/** An address by its id, or a made-up one by the code of its district. */
 function addressOf(known = 0, user_id: number): SavedAddress | undefined {
   const region = regions.find(({ adcode }) => adcode === String(known))
   if (!region) return seededAddresses().find(({ id }) => id === known)

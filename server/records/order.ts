@@ -59,16 +59,16 @@ export interface Order {
   paymenttime: number
   delivertime: number
   taketime: number
-  /** What is paid on top of another order; the user's lists don't show it as an order of its own. */
+  /** Set for a payment on top of another order. The user's lists don't show it as an order of its own. */
   extra?: { order_id: number; kind: 'service' | 'tip' } | { order_id: number; kind: 'supplement'; choice: Choice }
-  /** Of a transport: what carriers are asked for, where the pet goes, what they offer, and what was chosen of it. */
+  /** Only for transports: the request, the destination, the carriers' offers, and the chosen one. */
   transport?: Transport
   destination?: SavedAddress
   offers: Offer[]
   choice?: Choice
   /** The carrier has the pet, or the sitter who boards it. */
   hasPet: boolean
-  /** Whose money it was, and how it came: 0 from the balance, 1 by WeChat, 2 by Alipay. */
+  /** The user who has paid, and the way: 0 from the balance, 1 by WeChat, 2 by Alipay. */
   payer_id: number
   payway: 0 | 1 | 2
   /** The part of the price that was refunded. */
@@ -151,9 +151,7 @@ export const orders = state((): Order[] => {
   return all
 })
 
-/**
- * Reopens the refunded order of a count card to which visits have come back, since there is something to refund again.
- */
+/** Reopens refunded orders of count cards that have visits again, since there is something to refund again. */
 export function reopenCards() {
   const left = countCards().filter(({ num }) => num > 0)
   for (const order of orders())
@@ -287,7 +285,7 @@ export const hasOrdered = (user: { id: number }) =>
 /** Whether there is more to come, if only the pet's way home. */
 export const isOpenOrder = (order: Order) => !isOver(order) || order.hasPet
 
-/** What the user and whoever holds an order have to do with each other now; nothing, once all is served. */
+/** The order that connects the user with a sitter or carrier now; nothing once all is served. */
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
   const open = ordersOf(user).filter((order) => isOpenOrder(order) && holderOf(order.peisongid)?.id === partner)
   const newest = open.sort((one, other) => other.createtime - one.createtime)

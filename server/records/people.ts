@@ -27,9 +27,7 @@ export const sitters: Person[] = [
   person(1008, '白露', 'avatar/11'),
 ]
 
-/**
- * Sitters and carriers have a second id beside that of their account, which orders name as `peisongid`; 0 is nobody.
- */
+/** The second id of a sitter or carrier, which orders name as `peisongid`; 0 for nobody. */
 export const courierIdOf = (userId: number) => (userId ? userId + 4000 : 0)
 
 export const sitterOf = (peisongid: number) => sitters.find(({ id }) => courierIdOf(id) === peisongid)

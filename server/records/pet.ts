@@ -9,7 +9,7 @@ export interface Pet extends PetRecord {
   deleted: 0 | 1
 }
 
-/** By the number of the request, and of the pet in it. */
+/** The id of a pet in a seeded transport request. */
 export const travellerId = (request: number, which: number) => 1000 + request * 10 + which
 
 const pet = (id: number, user_id: number, record: Omit<PetRecord, 'id'> & { avatar: string }): Pet => ({

@@ -63,7 +63,7 @@ const timesOf = ({ maxtime }: Task) => maxtime || 1
 const periodOf = (task: Task, { donetime }: Pick<TaskRecord, 'donetime'>) =>
   basis.includes(task) ? '' : platformDay(donetime)
 
-/** How the task stands for the user, and the record of it that is open. */
+/** The task as the user sees it, with the record that is still open. */
 function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
   const own = recordsOf([user.id], task)
   const present = periodOf(task, { donetime: now() })

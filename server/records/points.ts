@@ -80,8 +80,8 @@ export const pointsChanges = state((): PointsChange[] => {
 })
 
 /**
- * The only way in which a user's points change. Spends what is below 0 if there are enough. Both what an order of the
- * points shop costs and what it gives back name the order.
+ * The only way in which a user's points change. Refuses to spend more than there are. An order of the points shop is
+ * named both when it takes points and when it gives them back.
  */
 export function changePoints(user: Account, score: number, memo: string, order_id?: number) {
   if (!accounts().includes(user)) refuse('账号已注销')
@@ -93,7 +93,7 @@ export function changePoints(user: Account, score: number, memo: string, order_i
 const lotsOf = (user: Account, isMeant: (until: number) => boolean) =>
   pointsChanges().reduce((sum, { user_id, left, until }) => sum + (user_id === user.id && isMeant(until) ? left : 0), 0)
 
-/** What a change has earned. What an order gives back isn't earned anew. */
+/** The points that a change has earned. Points that come back from an order don't count. */
 export const earned = ({ score, order_id }: PointsChange) => (order_id ? 0 : Math.max(0, score))
 
 /** How many points run out with this month. */

@@ -77,7 +77,7 @@ const isLost = ({ order_id }: Activity) => orders().some((order) => order.id ===
 
 export const isOpen = (activity: Activity) => !isDone(activity) && !isTimeUp(activity) && !isLost(activity)
 
-/** What lets a new user help; none when the link's activity is over. */
+/** A signature with which a new user can help; none when the activity of the link is over. */
 export function signHelp(sharer: number | undefined, couponid: number, type: number): string | undefined {
   const activity = activities().find(
     (known) => known.id === couponid && known.share_user_id === sharer && known.type === type,

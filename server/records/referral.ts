@@ -55,7 +55,7 @@ const shareOf = (price: string, isFirst: boolean) => money(bcmul(price, isFirst 
 /** The `service_ids` by which the bill of an earning is found. */
 export const billKey = ({ id }: Earning) => `referral:${id}`
 
-/** What the completed order brings whoever has invited its user. */
+/** The earning of the user who has invited the buyer of a completed order. */
 function earningOf({ id, user_id: friend_user_id, title, createtime, state, extra }: Order): Earning | undefined {
   const known = earnings().find(({ order_id }) => order_id === id)
   const user_id = accountById(friend_user_id)?.inviter

@@ -55,7 +55,7 @@ export function awaitRefunds(order: Order) {
   }
 }
 
-/** From here on nobody serves what is to come back, nor uses it. */
+/** Holds back the visits, and the uses of count cards, that are to be refunded. */
 export function freeze(refund: Refund) {
   for (const visit of visitsOf(refund)) visit.status = VisitStatus.RefundAsked
   for (const { id, num } of refund.unused) changeVisits(id, -num)
@@ -63,7 +63,7 @@ export function freeze(refund: Refund) {
   awaitRefunds(orderOf(refund))
 }
 
-/** It comes to nothing: order and visits are again what they were. */
+/** Undoes `freeze` when a refund comes to nothing. */
 function thaw(refund: Refund) {
   visitsOf(refund).forEach((visit, at) => (visit.status = refund.former[at]!))
   for (const { id, num } of refund.unused) changeVisits(id, num)
@@ -84,7 +84,7 @@ export function openRefund(refund: Refund) {
   else note(refund, personOf(refund.user_id)!, `申请退款：${refund.refund_content}`)
 }
 
-/** Unless others have decided so, the user takes it back. */
+/** Closes a refund, for the user or for another `person`. */
 export function closeRefund(refund: Refund, person = personOf(refund.user_id)!, why = '关闭了退款申请') {
   const wasRunning = isRunning(refund)
   refund.state = RefundState.Closed
@@ -123,7 +123,7 @@ function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
     else payouts.push({ friend_user_id, refund_pay_type, state: RefundState.Paying, price })
   }
   let left = bcsub(price, toBalance)
-  // What was paid on top is for all visits, and goes back with the last one.
+  // Later payments were for all visits, and go back with the last one.
   const isLast = order.visits.every(({ status }) => status === VisitStatus.Refunded)
   for (const part of isLast ? paidParts(order).toReversed() : paidParts(order)) {
     const back = bcmin(left, bcsub(part.price, part.repaid))
@@ -155,7 +155,7 @@ function complete(refund: Refund) {
   ]
     .filter(Boolean)
     .join('、')
-  // Where the platform has refunded by itself, it has told so; what took its time is told once it is there.
+  // The platform has already told of its own refunds, except of money that arrives only now.
   if (reasonId >= 0 || payouts.some(({ refund_pay_type }) => refund_pay_type))
     tellRefund(refund, '退款已完成', `已退回${back}，可在退款详情中查看去向。`)
 }
@@ -168,7 +168,7 @@ function othersOf(order: Order, refund?: Refund) {
   return { paid: others.filter(({ agreetime }) => agreetime), asked: others.filter(isRunning) }
 }
 
-/** What had to stay for other visits comes with it if those have been given back since. */
+/** Adds money that had to stay for other visits, if those have been given back since. */
 function addRest(refund: Refund, order: Order) {
   const others = othersOf(order, refund)
   refund.earlier = others.paid
@@ -197,7 +197,7 @@ function settleOrder(refund: Refund, order: Order) {
   }
 }
 
-/** It is agreed to: what was paid goes back, and the order goes on with the visits that are left. */
+/** Pays a refund that is agreed to. The order goes on with the visits that are left. */
 export function payRefund(refund: Refund, person: Person = assistant) {
   const order = orderOf(refund)
   addRest(refund, order)
@@ -219,13 +219,13 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   })
 }
 
-/** What these visits bring, after all that was refunded before. */
+/** The refund for these visits, after all others of the order. */
 export const quoteFor = (order: Order, visits: readonly Visit[], wantsSparing = false) =>
   quoteRefund(order, visits, othersOf(order), wantsSparing ? sparingCard(order)?.id : 0)
 
 const openVisits = ({ visits }: Order) => visits.filter(({ status }) => status < VisitStatus.Served)
 
-/** What comes back when it isn't the user who ends the order: nobody keeps anything. */
+/** The refund when it isn't the user who ends the order: the sitter keeps nothing, even after setting out. */
 export const quoteOpenVisits = (order: Order) =>
   quoteFor(
     order,

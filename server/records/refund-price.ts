@@ -9,8 +9,8 @@ import { orders, serving, type Order } from './order'
 import type { Visit } from './visit'
 
 /**
- * What comes back of an order: what is left of the money, less what the visits that stay have cost. So all refunds
- * together are the price, in whatever order they come.
+ * The price of a refund is the money that is left, less what the visits that stay have cost. So all refunds together
+ * give back the whole price, in whatever order they come.
  */
 
 export interface RefundQuote {
@@ -60,7 +60,7 @@ export const sparingCard = ({ user_id, ordertype, state }: Order) =>
 const idsOf = (visits: readonly Visit[]) => visits.map(({ id }) => id)
 const creditsOf = (given: readonly Given[]) => given.flatMap(({ credits, spent }) => [...credits, ...spent])
 
-/** What these visits bring once others are given back. What was paid on top of the order comes with its last visit. */
+/** The worth of these visits after other refunds. Payments on top of the order come back with its last visit. */
 function worthAfter(order: Order, given: Given, others: readonly Refunded[]): string {
   const gone = [...others, given]
   const visits = new Set(gone.flatMap(({ visits }) => visits))
@@ -72,7 +72,7 @@ function worthAfter(order: Order, given: Given, others: readonly Refunded[]): st
   return bcsub(left, bcadd(costOf(order, staying, credits), onTop))
 }
 
-/** What these visits bring, whether the refunds that are asked for come to something or not. */
+/** The worth of these visits that is safe, whether the open refunds are paid or not. */
 export const worthOf = (order: Order, given: Given, { paid, asked }: Others) =>
   bcmin(worthAfter(order, given, paid), worthAfter(order, given, [...paid, ...asked]))
 
@@ -95,7 +95,7 @@ export function quoteRefund(order: Order, visits: readonly Visit[], others: Othe
   const given = { visits: idsOf(visits), credits: credits.slice(0, visits.length - first), spent: [] }
   const worth = visits.length ? worthOf(order, given, others) : '0.00'
 
-  // Who has set out to a visit of a count card is paid for it, to any other one who has arrived.
+  // The sitter is paid for visits that have started: with a count card from setting out on, otherwise from arriving on.
   const start = countCard ? VisitStatus.OnTheWay : VisitStatus.AtHome
   const started = visits.filter(({ status }) => status >= start)
   const annualCard = started.length ? sparing : 0

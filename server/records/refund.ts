@@ -32,7 +32,7 @@ export interface Refund extends Omit<RefundQuote, 'price'>, Dispute {
   former: VisitStatus[]
   /** Refunds of the same order that were paid before this one. */
   earlier: Refund[]
-  /** What was left on count cards that are given back themselves. */
+  /** Refunded count cards, with the uses that were left on them. */
   unused: { id: number; num: number }[]
   /** The visits came back as credits for services. */
   inCredits?: boolean

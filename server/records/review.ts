@@ -39,7 +39,7 @@ const comment = (
   isAnonymous = false,
 ) => ({ order_id, goods_id, user_id: 1, isAnonymous, courier_id, daysAgo, score, content, images: [], up: 0 })
 
-/** What the people have written with whom the app can be tried. */
+/** Reviews by the users to try the app with. */
 const own: (Omit<Review, 'id' | 'createtime'> & { daysAgo: number })[] = [
   {
     order_id: 5,

@@ -6,11 +6,11 @@ import { personOf } from './people'
 import { payReferral } from './referral'
 import { isRunning, refundsOf } from './refund'
 
-/** What an order brings its user, and whoever has invited that user: paid for good, once nothing can be given back. */
+/** Pays cashback and referral earnings, but not before the order can no longer be refunded. */
 
-/** Some of its money may still go back: there is more to come of it, of what it belongs to, or of a card that it has brought. */
+/** Whether the order, the one that it was added to, or visits paid with its card may still be refunded. */
 function mayComeBack(order: Order): boolean {
-  // Whoever has left gets nothing back.
+  // Users who have closed their account get no refunds.
   if (!personOf(order.user_id)) return false
   const cards = countCards().filter(({ order_id }) => order_id === order.id)
   const isTied = ({ id, taken }: Order) =>

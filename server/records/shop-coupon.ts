@@ -120,7 +120,7 @@ const suits = (coupon: Issued, { shop_id, shelves, price }: Basket) =>
   (!coupon.shelves.length || shelves.every((shelf) => coupon.shelves.includes(shelf))) &&
   (price === undefined || Number(coupon.limit) <= Number(price))
 
-/** What can be used for the goods, or taken first. One that the user holds goes by the user's own number. */
+/** Coupons for the goods, also some that the user has to take first. Those that are taken have ids of their own. */
 export const couponsFor = (user: { id: number } | undefined, basket: Basket): ShopCoupon[] =>
   issued()
     .filter((coupon) => suits(coupon, basket))

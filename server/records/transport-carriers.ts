@@ -6,7 +6,7 @@ import { farProvinces, shippingWays, type Business } from '../seeds/transport'
 
 /** How carriers make their prices. */
 
-/** What one of them, known by its account, asks for a transport. */
+/** The prices that a carrier asks for a transport. `carrier` is the id of its account. */
 export interface Offer {
   id: number
   carrier: number

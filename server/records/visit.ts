@@ -28,7 +28,7 @@ export const plannedVisits = ({ servicedate, doortime }: Pick<Visit, 'servicedat
 
 const MOST_NAMES = 3
 
-/** When these visits are, or the first of many. */
+/** The times of these visits as a text, which names only the first of many. */
 export function momentsOf(visits: readonly Visit[]): string {
   const names = visits.slice(0, MOST_NAMES).map(({ servicedate, doortime }) => `${servicedate} ${doortime}`)
   return names.join('、') + (visits.length > MOST_NAMES ? `等${visits.length}次` : '')

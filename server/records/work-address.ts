@@ -3,7 +3,7 @@ import { state } from '../base/world'
 import type { Account } from './account'
 import { seededAddresses, type SavedAddress } from './address'
 
-/** Where those who work for the platform start from: an address book apart from the one for their own orders. */
+/** Addresses from which people work for the platform. Those for their own orders are in another book. */
 export const workAddresses = state((): SavedAddress[] =>
   seededAddresses().map((address) => ({ ...address, buildingnumber: '' })),
 )

@@ -10,9 +10,7 @@ export interface Reply {
   asked: RegExp
   /** Said in these phases only. */
   phase?: Phase[]
-  /**
-   * One of these; who asks again hears another one. {pet}, {when}, {order} and {state} stand for what the order says.
-   */
+  /** The answers to choose from: who asks again gets another one. {pet}, {when}, {order} and {state} are filled in. */
   say: string[]
   /** Said of an order in one of these states only. */
   about?: OrderState[]

@@ -6,7 +6,7 @@ const { Asked, Agreed, Refused, Judged, Done, Closed, Returned, Paying, Failed }
 export interface SeededGoodsRefund {
   kind: 'integral' | 'groups'
   order_id: number
-  /** By their positions: whether the goods have arrived, what is wanted, and why. */
+  /** Whether the goods have arrived, what the user wants, and why: positions in `goodsRefundChoices`. */
   said: [expressType: number, type: number, reason: number]
   refund_content: string
   refusal?: string

@@ -1,4 +1,4 @@
-/** What the goods of shops can be chosen in, by their ids, and what each choice costs more. */
+/** The choices of the shops' goods, by the goods' ids, each with what it costs more. */
 export const choices: Record<number, Record<string, Record<string, number>>> = {
   1: { 适用: { 成猫: 0, 幼猫: 0 }, 净含量: { '1.5kg': 0, '5kg': 168 } },
   2: { 适用: { 小型犬: 0, 中型犬: 10 }, 净含量: { '2kg': 0, '6kg': 160 } },
@@ -24,7 +24,7 @@ export const choices: Record<number, Record<string, Record<string, number>>> = {
 /** Combinations that nobody makes. */
 export const unsold = [['幼猫', '5kg']]
 
-/** How many are left of what is nearly gone. */
+/** The stock of choices that are nearly sold out. */
 export const rest: Record<string, number> = { '3m 蓝色': 0, 深灰: 1 }
 
 /** Teams of several sizes: the larger, the cheaper, in per cent of the price in a team. */
@@ -43,7 +43,7 @@ export const ladders: Record<number, [people_num: number, discount: number][]> =
 /** How many pieces a user can buy in teams. */
 export const purchaseLimits: Record<number, number> = { 16: 2, 23: 4 }
 
-/** Who waits for others, by the goods: members of the platform, as many as have paid. */
+/** Teams that wait for more members, with the number of those who have paid. */
 export const openTeams: [goods_id: number, members: number, tier?: number][] = [
   [1, 2],
   [1, 1],

@@ -63,7 +63,7 @@ const endings = [
 
 const VISITS = 180
 
-/** One of the lines, each visit another one; no two visits have the same ones for a long time. */
+/** Takes another row for each visit. The lists differ in length, so the same lines rarely come together again. */
 const pick = <Row>(rows: readonly Row[], visit: number) => rows[visit % rows.length]!
 
 /** The visit of that number, counted back from yesterday evening; the others are in the morning and the evening, too. */

@@ -220,7 +220,7 @@ interface Author {
 const COUNT = 1280
 const DAYS = 320
 
-/** The same pet in all posts of a person: the one on the picture, where there is one. */
+/** The pet of an author, which is the same in all posts and on the author's picture. */
 function petOf({ id, avatar }: Author) {
   const [, kind = `${id % 3 ? 'cat' : 'dog'}-${(id % 8) + 1}`] = /pet\/(\w+-\d)/.exec(avatar) ?? []
   return { name: petNames[(id - 1) % petNames.length]!, kind: kind.replace('-', '') }

@@ -22,7 +22,7 @@ import { hasOpenWithdrawal } from '../records/wallet-withdrawal'
 const REVIEW_SECONDS = 15
 
 interface Application extends Appeal {
-  /** It stays with its account when that becomes one with another. */
+  /** Isn't called `user_id`, so that it stays with its account when that is joined with another one. */
   account_id: number
   kind: 'cancellation' | 'appeal'
 }
@@ -85,7 +85,7 @@ function checkClosable(user: Account) {
   if (Number(user.money)) refuse(`您的账户还有余额${user.money}元，请先提现或用完`)
 }
 
-/** Nobody is left to send what the shop sells. */
+/** Closes the shop of an account, since nobody is left to send its goods. */
 function closeShop({ id }: Account) {
   for (const live of lives().filter(({ user_id }) => user_id === id)) endLive(live)
   const shop = ownShop(id)

@@ -4,7 +4,7 @@ import type { ChatMessage } from '../../src/types/chat'
 import { hurry } from '../base/world'
 import { ask as request, chenmo, here, logIn, send } from '../test-world'
 
-// Nobody reads along here.
+// Answers come at once, not word by word.
 vi.mock('node:timers/promises', () => ({ setTimeout: async () => {} }))
 
 let token = ''

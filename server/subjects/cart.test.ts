@@ -56,7 +56,7 @@ it('keeps the last checkout that it could price, and nothing of what it has refu
 })
 
 it('prices items where they were booked for until there is an address for all, wherever the user is', async () => {
-  // Nobody stays overnight in 杭州.
+  // 杭州 has no overnight service.
   const { orderdata, ...line } = booked()
   const overnight = { ...line, goods_id: 14, sku_id: '', orderdata: { ...orderdata, order: { address_id: 1 } } }
   const price = (address_id: number) =>

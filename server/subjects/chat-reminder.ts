@@ -24,10 +24,10 @@ const fees = {
   },
 }
 
-/** How often each user has used each way today. */
+/** Today's reminders of each user, counted for each way of reminding. */
 const used = state(() => new Map<string, number>())
 
-/** The first ones of a day are free, the others are paid from the balance. */
+/** The first reminders of a day are free, the others are paid from the balance. */
 function charge(user: Account, way: keyof typeof fees) {
   const { free, fee } = fees[way]
   const key = [user.id, way, timeFormat()].join()

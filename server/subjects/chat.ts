@@ -39,7 +39,7 @@ function send(call: Call, to_id: number) {
   const { input, user } = call
   holdBackFlood(user)
   const message = readBody(call, 'message') ?? refuse('消息内容不能为空')
-  // To anybody else a card would look like the platform's word.
+  // Other users would take such a card for a message of the platform.
   if ((message.type === 'goods' || message.type === 'order') && !isAgent(to_id)) refuse('商品和订单只能发给客服')
   const orderId = input.record('form')?.number('order_id')
   const stored = deliver({
@@ -56,7 +56,7 @@ function send(call: Call, to_id: number) {
 
 const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id')))
 
-/** What the user and one partner have written. Each agent of customer service is one, and so is the assistant. */
+/** The messages between the user and one partner, with each agent and the assistant as partners of their own. */
 const talkWith = ({ user, origin }: Call, partner: number) =>
   historyOf(user.id, partner)
     .filter(({ form_uid, to_id }) => [form_uid, to_id].includes(partner))
@@ -114,7 +114,7 @@ export const routes: Routes = {
     const clientId = input.text('client_id')
     const device = deviceOf(token)
     if (device) bind(clientId, device.user_id, device.deviceId)
-    // It was out of reach when the user logged in elsewhere, or logged it out from there.
+    // The device was out of reach when it was logged out from elsewhere, so it hears of that now.
     const loggedOut = device?.isReplaced ? device.user_id : endedTokens.get(token)
     if (loggedOut) replyToClient(clientId, { type: 'offline', to_id: loggedOut })
     return clientId

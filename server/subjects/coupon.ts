@@ -17,7 +17,7 @@ import type { Count } from '../records/statistics'
 
 export const counters: Count = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
 
-/** Those that can be used, or the others; for a feedback all that it has brought. Without a type those of every kind. */
+/** Usable coupons, past ones, or those that a feedback has brought. Without a type there are all kinds. */
 function list({ user, input }: Call) {
   const feedback = input.number('feedback_id')
   const wanted = feedback

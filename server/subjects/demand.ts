@@ -67,7 +67,7 @@ function addDemand(call: Call) {
     booking: { address: { ...place } },
     needorder,
   }
-  // Who got no answer sends it again: until it is paid it stays one order.
+  // The app may send the same demand again because it got no answer. That makes no second order.
   const known = ordersOf(user).find(
     (order) => order.state === OrderState.Unpaid && isDeepStrictEqual({ ...order, ...wanted }, order),
   )

@@ -58,7 +58,7 @@ it('publishes a draft once, whichever windows have it open', async () => {
     expect(await send('POST', at('release'), { id: draft.id })).toMatchObject({ code: 1 })
   expect((await texts(XIAOMAN)).filter((text: string) => text === '写好了')).toHaveLength(1)
 
-  // What the other window has written since isn't lost in a draft that nobody will see.
+  // The other window goes on without a draft, so it is told instead of saving to one that nobody sees.
   expect(await send('POST', at('editDraft'), { id: draft.id, ...post('又改了') })).toMatchObject({ code: 0 })
   expect((await send('GET', at('getDraft'))).data).toBeNull()
   expect(await send('POST', at('clearDraft'))).toMatchObject({ code: 1 })
@@ -82,7 +82,7 @@ it('tells of comments, replies and likes those whom they are for', async () => {
 
   await say('真的。', comment.id, token)
   await say('不信。', (await comments(comment.id))[0].id, other)
-  // Only the writer's own notice opens the post as one that may be changed.
+  // The notices of others open the post without the buttons to change it.
   const page = `/pages/user/homepage/user/dynamicDetail?id=${id}`
   expect((await notices(other))[0]).toMatchObject({ title: '林小满 回复了你的评论', url: page })
   expect((await comments())[0].lower).toMatchObject({

@@ -16,7 +16,7 @@ import { chenmo, here, logIn, register, send, token } from '../test-world'
 
 const { Unpaid, Gathering, Closed } = GroupOrderState
 
-/** Of goods with teams of two, three and five, and of some with a ladder. */
+/** Specifications of goods with teams of two, three and five, some of them with a ladder. */
 const skus = { 1: 101, 3: 301, 7: 701, 16: 1601 }
 const SEEDED = 1000
 
@@ -42,7 +42,7 @@ function check(stocks: Record<number, number>) {
   for (const { id, state, price, paymenttime, user_id, goods } of orders) {
     const done = goodsRefunds().filter(({ order_id, state }) => order_id === id && state === RefundState.Done)
     const returned = sum(done.map(({ price }) => price))
-    // What has brought its money back either never came or went back.
+    // Refunded goods either never came or were sent back.
     expect(done.filter(({ parcel }) => !parcel && !goods[0]!.isDropped)).toEqual([])
     const paid = paymenttime ? Number(price) : 0
     if (state === Closed) expect(returned).toBe(paid)

@@ -27,7 +27,7 @@ const wrongPasswords = limit(5, 10)
 /** More than a school brings. With accounts without end a single stranger would fill the memory of all. */
 const newcomers = limit(100, 60)
 
-/** Who may have a code for what; answers the reason when somebody may not. */
+/** Checks who may have a code for which purpose. Each answers the reason for a refusal, or false. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
   mobilelogin: (mobile) => !byMobile(mobile) && '该手机号还没有注册',
   register: (mobile) => Boolean(byMobile(mobile)) && '该手机号已注册，请直接登录',
@@ -117,7 +117,7 @@ export const routes: Routes = {
     if (letters < 6 || letters > 12) refuse('密码应为6-12个字符')
     spendCode('resetpwd', mobile, input.text('captcha'), ownPhone(account, call))
     account.password = sealPassword(password)
-    // Whoever came in with the old password is out.
+    // Logs out everybody who came in with the old password.
     const others = devices().filter((device) => device.user_id === account.id && device.token !== token)
     endSessions(others, token)
   },
@@ -131,7 +131,7 @@ export const routes: Routes = {
     if (known) return openSession(known, input)
     const { id, nickname, avatar } = person
     const record = { avatar, providers: { [platform]: id } }
-    // Other companies let people be called what nobody may be here.
+    // Leaves out a nickname from another company that isn't allowed here.
     return openSession(register(nicknameFault(nickname) ? record : { ...record, nickname }, call), input)
   },
 }

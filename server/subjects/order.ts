@@ -125,7 +125,7 @@ function deleteOrder(call: Call) {
 const beforeCollection: OrderState[] = [...searching, OrderState.Accepted, OrderState.OnTheWay]
 const confirmable: OrderState[] = [...serving, OrderState.Served, OrderState.Dispatching]
 
-/** Somebody still has to come, or may have to if a refund comes to nothing. */
+/** States of visits that are still to come, or may be if a refund comes to nothing. */
 const expectedVisits: VisitStatus[] = [VisitStatus.Planned, VisitStatus.OnTheWay, VisitStatus.RefundAsked]
 
 function confirmOrder(call: Call) {

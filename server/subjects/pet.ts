@@ -87,7 +87,7 @@ const forOthers = ({ id, avatar, nickname, sex, birth, petprofiles, category, va
 const ownPet = ({ input, user }: Call) => ownRecord(petsOf(user.id), input.number('id'), user, '这只宠物的资料已删除')
 
 export const routes: Routes = {
-  // Nobody begins a form that can't be saved: it takes a user.
+  // Reads `user`, which refuses guests: they would fill in a form that they can't save.
   'GET /v1/rededa.templatefields/getfieldshtml': ({ input, user: _ }) => {
     checkSource(input.text('source'))
     return { fields }

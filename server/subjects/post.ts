@@ -152,7 +152,7 @@ export const routes: Routes = {
   'POST /v1/vururada/find/user/getList': ({ input, visitor }) => {
     const isFans = input.text('type') === 'fans'
     const rows = followsOf(findAuthor(input.text('id'), visitor).id, isFans, visitor)
-    // Whoever has left is followed by nobody any more.
+    // Leaves out people who have closed their accounts.
     const people = rows.flatMap(({ user_id, to_id }) => authorOf(isFans ? user_id : to_id, visitor) ?? [])
     return pageOf(people, input, (person) => userRow(person, visitor))
   },

@@ -77,7 +77,7 @@ it('pays the cashback of an order once, when the order is done', async () => {
   expect(await detail(21)).toMatchObject({ isturnrider: 1, moneylog: { money: price, memo: '订单返现' } })
 })
 
-/** What brings orders so far that nothing can be given back any more, and what the balance has grown by then. */
+/** Ways in which orders end for good, with what the balance has grown by then. */
 const ends: [what: string, isMeant: (order: Order) => unknown, end: (order: Order) => unknown, growth?: number][] = [
   [
     'of a card, for what was used of it, once the rest is given back',

@@ -191,7 +191,7 @@ it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
     }
     expect([made.repaid, order(tip.data.order_id).repaid]).toEqual(['128.60', '50.00'])
 
-    // Each day tells its own part, and the friend's money stands with the last one.
+    // Asked one by one, the days' parts add up. The friend's money stands with the last one.
     const call = 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId'
     const told = await Promise.all(ids.map((servicechedule_id) => send('GET', call, { servicechedule_id })))
     const prices = told.map(({ data }) => data.newRefundInfo.map(({ price }: { price: string }) => Number(price)))

@@ -135,7 +135,7 @@ function visitRefund({ input, user, origin }: Call): ServiceRefund {
   const whole = serviceRefund(refund, origin)
   if (refund.visits.length < 2) return whole
 
-  // Each has what it adds to those before, and the sitter keeps a part of those that had begun.
+  // A visit's part is what it adds to the refund of those before it. Visits that had started come first.
   const visits = visitsOf(refund)
     .map((visit, at) => ({ ...visit, status: refund.former[at]! }))
     .sort((one, other) => other.status - one.status)
@@ -175,7 +175,7 @@ const readLog = (call: Call): RefundLogEntry[] =>
 
 /* ---- asking ---- */
 
-/** What a refund of these visits would bring, or of all that are open. */
+/** Quotes a refund of these visits, or of all open ones. */
 function termsFor(order: Order, wanted: number[], wantsSparing: boolean): RefundQuote {
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
@@ -188,7 +188,7 @@ function termsFor(order: Order, wanted: number[], wantsSparing: boolean): Refund
   return quoteFor(order, visits, wantsSparing)
 }
 
-/** What a refund of the order that the call names would bring. The call says only which visits. */
+/** Quotes the refund that the call asks for, from the server's own records. */
 function readTerms(call: Call): { order: Order; quote: RefundQuote } {
   const { input } = call
   const order = ownOrder(call, 'order_id')
@@ -221,7 +221,7 @@ function readReason(input: Input, kind: RefundKind | undefined): number {
   return reasonsFor(kind).some(({ id }) => id === reason) ? reason : refuse('请选择退款原因')
 }
 
-/** What the user says of it. Pictures that it has already stay good. */
+/** The reason and the pictures that the user sends. Pictures that the refund has already may stay. */
 function readSaid({ input, user }: Call, kept: string[] = []) {
   const refund_content = input.text('refund_content')
   if (lettersLeft(mostLetters.reason, refund_content) < 0) refuse(`退款理由不能超过${mostLetters.reason}字`)
@@ -265,7 +265,7 @@ function apply(call: Call) {
   return { refund_id: refund.id }
 }
 
-/** With its refusal the order has gone on, and so has what can come back. */
+/** Quotes a refused refund anew, since the order has gone on in the meantime. */
 function renewedTerms(refund: Refund) {
   const order = orderOf(refund)
   return refundTerms(order, termsFor(order, refund.visits, refund.annualCard > 0))
@@ -303,7 +303,7 @@ function close(call: Call) {
   closeRefund(refund)
 }
 
-/** What was bought in a group is refunded in another way; only the application comes by the same calls. */
+/** Goods that were bought in a group have refunds of their own, but the application comes by the same calls. */
 const isGroup = ({ input }: Call) => input.text('order_type') === 'groups'
 
 export const routes: Routes = {

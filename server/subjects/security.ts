@@ -26,7 +26,7 @@ const withTime = (updatetime: number) => timeFormat(updatetime, 'yyyy-mm-dd hh:M
 
 const byWechat = (id: string) => accounts().find(({ providers }) => providers[WECHAT] === id)
 
-/** What the user has to know before binding a contact of that account. */
+/** Tells the user what happens to the two accounts if the contact is bound. */
 function checkOther(user: Account, contact: string, other?: Account): AccountCheck {
   if (!other || other === user) return { isExist: 0, isReal: 0, msg: '' }
   const isKept = keptOf(user, other) === other
@@ -48,7 +48,7 @@ function bind({ user, token }: Call, other: Account | undefined, change: (accoun
   return { isLogin: kept === user ? 0 : 1 }
 }
 
-/** Whoever has come by WeChat or the like shows with the first number whether there was an account before. */
+/** The first number of somebody who came by WeChat or the like shows whether there was an account before. */
 function setMobile(account: Account, mobile: string) {
   const isFirst = !account.mobile
   if (isFirst) account.isReturning ||= accountsOf({ mobile }).length > 0

@@ -69,7 +69,7 @@ function openShop({ id, nickname, avatar }: Account, { state, name }: Applicatio
 /** Staff refuse a text that contains 驳回, so that this answer can be seen too. */
 function review(application: Application) {
   const { name, number, wechat, user_id } = application
-  // Its account may have been closed, or have become one with another.
+  // The account may have been closed since, or joined with another one.
   const user = accountById(user_id)
   if (!user) return
   const isRefused = [name, number, wechat].some((text) => text.includes('驳回'))

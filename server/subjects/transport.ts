@@ -26,7 +26,7 @@ import { hand } from '../records/transport-life'
 import { checkUnpaid } from '../records/unpaid'
 import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
-/** Who has published a transport since yesterday, newest first. */
+/** The users who have published a transport within the last day, newest first. */
 const recent = ({ input }: Call): RecentTransport[] =>
   orders()
     .filter((order) => order.transport && order.createtime > now() - DAY)

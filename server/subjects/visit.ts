@@ -33,8 +33,8 @@ type Moment = Pick<Visit, 'servicedate' | 'doortime'>
 const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}`
 
 /**
- * All of the moves, or none: no visit moves to the time of another. What was booked for any time of a day may come twice
- * on it, and a visit that was given back is in nobody's way.
+ * Makes all of the moves or none. No visit may move to the time of another one that is still to come. Visits that stay
+ * aren't compared: two of them may have been booked for any time of the same day.
  */
 function place({ visits }: Order, moves: (Moment & { id: number })[]) {
   const moved = visits.map((visit) => ({

@@ -25,7 +25,7 @@ import { addWithdrawal, PAYOUT_FEE, withdrawals } from '../records/wallet-withdr
 
 type Withdrawal = ReturnType<typeof withdrawals>[number]
 
-/** With the balance before and after it, which its bill knows. */
+/** A withdrawal with the balance before and after it, which are taken from its bill. */
 function withdrawalRecord(user: Account, { user_id: _, ...record }: Withdrawal): WithdrawalRecord {
   const bill = billsOf(user).find(({ type, service_ids }) => type === 'withdraw' && service_ids === String(record.id))
   return { ...record, before: bill?.before ?? '', after: bill?.after ?? '' }

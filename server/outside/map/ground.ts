@@ -24,7 +24,7 @@ export function planOf(city: City): Plan {
   return plan
 }
 
-/** What is at a place, as its address names it. Abroad and at sea there is nothing. */
+/** The parts of a place's address; nothing abroad and at sea. */
 export function groundAt(point: MapPoint) {
   const region = regionAt(point)
   if (!region) return undefined

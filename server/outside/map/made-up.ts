@@ -1,4 +1,4 @@
-/** What is made up is the same each time: a number from 0 to 1, always the same for the same numbers. */
+/** A made-up number from 0 to 1, which is always the same for the same `numbers`. */
 export function chance(...numbers: number[]): number {
   let mixed = 0x9e3779b9
   for (const number of numbers) {

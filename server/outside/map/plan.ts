@@ -19,10 +19,7 @@ export interface Street {
   name: string
   /** 0 side street, 1 main street, 2 trunk road. */
   rank: 0 | 1 | 2
-  /**
-   * Whether the street runs from north to south. `at` is then its place from west to east, otherwise from north to
-   * south.
-   */
+  /** Runs from north to south: then `at` counts from west to east, otherwise from north to south. */
   upright: boolean
   at: number
   from: number

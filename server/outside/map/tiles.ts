@@ -175,7 +175,7 @@ class CityDrawing {
 
 function isNear(tile: Tile, city: City): boolean {
   const [x, y] = tile.pixel(onSquare(city))
-  // From zoom 10 on the city itself is drawn, which reaches about 60 kilometres.
+  // From zoom 10 on not only the name but the city itself is drawn, which reaches about 60 kilometres.
   const reach = MARGIN + (tile.zoom < 10 ? 0 : 0.0018 * SIZE * 2 ** tile.zoom)
   return [x, y].every((place) => -reach < place && place < SIZE + reach)
 }
