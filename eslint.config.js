@@ -1,6 +1,6 @@
+import { readFileSync, readdirSync } from 'node:fs'
 import css from '@eslint/css'
-import vueTypeScript from '@vue/eslint-config-typescript'
-import { defineConfig } from 'eslint/config'
+import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescript'
 import { mergeProcessors } from 'eslint-merge-processors'
 import baseline from 'eslint-plugin-baseline-js'
 import vue from 'eslint-plugin-vue'
@@ -63,8 +63,18 @@ const browsers = {
           'vibration',
           // New only in details that it doesn't use.
           'abortsignal-timeout',
+          'canvas-2d',
+          'execcommand',
+          'fullscreen',
+          'keyboard-events',
+          'media-source',
+          'remote-playback',
           'top-level-await',
+          'touch-events',
+          'video',
           'window',
+          // In all of these browsers, though not yet in every one at the end of that year.
+          'array-by-copy',
         ],
       },
     ],
@@ -110,12 +120,34 @@ const controls = {
 }
 
 /**
+ * A yes or no of the server is a number, and compared as such. `src/types` names these fields; those names that stand for
+ * something else as well are left out.
+ */
+const fields = readdirSync('src/types').flatMap((file) => [
+  ...readFileSync(`src/types/${file}`, 'utf8').matchAll(/(\w+): (?:(?:optional|needed)\()?([a-z]+)/gi),
+])
+const ambiguous = new Set(['isyearcard', ...fields.filter(([, , reader]) => reader !== 'flag').map(([, name]) => name)])
+const flags = fields.map(([, name]) => name).filter((name) => !ambiguous.has(name))
+const flag = `MemberExpression[property.name=/^(${flags.join('|')})$/]`
+const asked = [
+  ':matches(IfStatement, ConditionalExpression) > .test',
+  'UnaryExpression[operator="!"] > .argument',
+  'LogicalExpression[operator!="??"] > .left',
+  'VDirective[key.name.name=/^(if|else-if|show)$/] > VExpressionContainer > .expression',
+].map((place) => ({
+  selector: `${place}:matches(${flag}, ChainExpression:has(> ${flag}))`,
+  message: 'a flag is compared with the number that means something',
+}))
+
+/**
  * What a page offers to the one above has a named type, by which `prePage<…>()` reads it: so the compiler sees both
  * ends. `holders` are where such an object is written.
  */
 const typed = (...holders) => ({
+  'vue/no-restricted-syntax': ['error', ...asked],
   'no-restricted-syntax': [
     'error',
+    ...asked,
     {
       selector: 'CallExpression[callee.name=prePage] TSTypeLiteral',
       message: 'prePage<…>() names the type by which the page below offers it',
@@ -133,9 +165,9 @@ const offers = [
   { files: ['src/pages/**/*.vue'], rules: typed(...openers, exposed) },
 ]
 
-export default defineConfig([
+export default defineConfigWithVueTs([
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
-  { files: scripts, extends: [vue.configs['flat/recommended'], vueTypeScript()] },
+  { files: scripts, extends: [vue.configs['flat/recommended'], vueTsConfigs.recommended] },
   ...oneWay,
   browsers,
   ...styles,
@@ -168,6 +200,9 @@ export default defineConfig([
       // A record's type has a name, by which the compiler speaks of it.
       '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       eqeqeq: 'error',
+      // `void` stands before a promise that nobody waits for, and nowhere else.
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-meaningless-void-operator': 'error',
     },
   },
   { files: ['src/components/popup-panel.vue'], rules: { 'vue/no-restricted-html-elements': 'off' } },

@@ -142,7 +142,7 @@ for (const { address, pet } of [
     await page.goBack()
     await expect(row(page, '服务备注')).toContainText('已填写')
 
-    await page.route(/addorder|addCourierOrder/, async (route) => void [await route.fetch(), await route.abort()])
+    await page.route(/addorder|addCourierOrder/, (route) => route.fetch().then(() => route.abort()))
     await pay.tap()
     await look.tap()
     await order.getByRole('button', { name: '立即支付' }).tap()

@@ -61,7 +61,7 @@ test('a credit is used, or swiped and paid back once', async ({ page }) => {
     return row
   }
   // The server takes the first request, but its answer is lost.
-  await page.route(/refundtemp\/edit/, async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
+  await page.route(/refundtemp\/edit/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await refund('上门喂猫')
   const row = await refund('上门遛狗')
   await page.request.post('/stand-in/hurry')

@@ -97,7 +97,7 @@ test('items of the cart are ordered once, at the price that was shown last', asy
 
 test('an order whose answer is lost is found in the orders, and not made twice', async ({ page }) => {
   const { left } = await checkOut(page, 1)
-  await page.route('**/addCartOrder', async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
+  await page.route('**/addCartOrder', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await page.getByRole('button', { name: '去支付' }).tap()
   await page.getByRole('button', { name: '确认勾选' }).tap()
   await page.getByRole('button', { name: '查看订单' }).tap()

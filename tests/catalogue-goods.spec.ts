@@ -62,7 +62,7 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
 
   // The server gets the request, but its answer is lost.
   await page.unroute('**/kejcrmuser/follow')
-  await page.route('**/kejcrmuser/follow', async (route) => void [await route.fetch(), await route.abort()], {
+  await page.route('**/kejcrmuser/follow', (route) => route.fetch().then(() => route.abort()), {
     times: 1,
   })
   const tapped = page.waitForEvent('requestfailed')

@@ -46,7 +46,7 @@ test('the draw page of the web site draws for the user, and leads to the app’s
 test('a draw whose answer is lost is found among the prizes, and not made again blindly', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/signin/lucky')
-  await page.route('**/beginLottery', async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
+  await page.route('**/beginLottery', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await page.getByRole('button', { name: /立即\s抽奖/ }).tap()
   await page.getByRole('button', { name: '确定', exact: true }).tap()
   await page.getByRole('button', { name: '查看我的奖品' }).tap()

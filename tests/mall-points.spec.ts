@@ -117,7 +117,7 @@ test('who lacks points is told so before the exchange begins, and nothing is tak
 
 test('an exchange whose answer is lost is found among the orders, and not made twice', async ({ page }) => {
   await logIn(page)
-  await page.route('**/addOrder', async (route) => void [await route.fetch(), await route.abort()], { times: 1 })
+  await page.route('**/addOrder', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await exchange(page, 14, '去兑换')
   await tap(page, '查看订单')
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('薄荷玩具老鼠')
@@ -125,7 +125,7 @@ test('an exchange whose answer is lost is found among the orders, and not made t
 
   // The server agrees, but doesn't tell the outcome.
   const agreed = { json: { code: 1, msg: 'ok', data: null } }
-  await page.route('**/addOrder', async (route) => void [await route.fetch(), await route.fulfill(agreed)])
+  await page.route('**/addOrder', (route) => route.fetch().then(() => route.fulfill(agreed)))
   await exchange(page, 15, '去兑换')
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('带灯防剪伤指甲剪')
 })

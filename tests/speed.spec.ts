@@ -62,7 +62,9 @@ test('the pages that customers open most ask for few files, which come once', as
   await page.clock.pauseAt(1000)
   const filesOf = async (path: string) => {
     const files = new Set<string>()
-    const note = (request: Request) => void (/\.(js|css)$/.test(request.url()) && files.add(request.url()))
+    const note = (request: Request) => {
+      if (/\.(js|css)$/.test(request.url())) files.add(request.url())
+    }
     page.on('request', note)
     await page.goto(`/pages/${path}`)
     await page.waitForLoadState('networkidle')

@@ -53,7 +53,10 @@ test('the back key leads from a touched page of a link home, and then to where t
 
 test('the back key closes an open question before it leaves the page', async ({ page }) => {
   await page.goto('/')
-  await script(page, ({ to }) => void [to('/pages/user/help'), to('/pages/page/applink')])
+  await script(page, ({ to }) => {
+    void to('/pages/user/help')
+    void to('/pages/page/applink')
+  })
   await expect(page).toHaveURL('/pages/page/applink')
   await script(page, ({ isauthentication }) => void isauthentication())
   await expect(page.getByRole('dialog')).toBeVisible()

@@ -86,7 +86,7 @@ export function useUploads({
   function send(files: File[]) {
     if (limit() === 1 && files.length) items.value.forEach(remove)
     const taken = files.slice(0, Math.max(0, limit() - items.value.length))
-    if (taken.length < files.length) void toast(`最多选择${inWords(limit())}张图片`)
+    if (taken.length < files.length) toast(`最多选择${inWords(limit())}张图片`)
     for (const file of taken) {
       const item: UploadItem = {
         id: ++lastId,

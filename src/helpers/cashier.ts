@@ -62,7 +62,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   finishPages([form])
   const { list } = orders
   const isPayable = list.length > 0
-  void toast(isStillHere && isPayable ? '操作成功' : '订单已提交，请到我的订单中支付')
+  toast(isStillHere && isPayable ? '操作成功' : '订单已提交，请到我的订单中支付')
   if (!isStillHere) return true
   keepToken(orders)
   newest = keyOf(list)

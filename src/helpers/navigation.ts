@@ -65,7 +65,7 @@ export const navigation = {
 
   /** Type 0 another user, 1 a sitter, 2 the user's own home page. */
   onHomePage: (_event: unknown, type: Id, id: Id, anonymous: Id = 0) => {
-    if (Number(anonymous) === 1) return void toast('该用户已匿名')
+    if (Number(anonymous) === 1) return toast('该用户已匿名')
     const page = ['user/index', 'courier/index', 'user/index_own'][Number(type)]
     if (page) auth(address(`/pages/user/homepage/${page}`, { id }))
   },

@@ -20,9 +20,9 @@ export async function toCourier(path: string, query: Record<string, string | num
     if (!wantsMiniProgram) await openStore(systemInfo().brand)
     else if ((await shareServices()).includes('weixin'))
       await openMiniProgram({ id: config.courierApp.miniProgram, path: address(path, query) })
-    else void toast('请安装微信')
+    else toast('请安装微信')
   } catch (error) {
-    void toast(error instanceof Error ? error.message : String(error))
+    toast(error instanceof Error ? error.message : String(error))
   }
 }
 

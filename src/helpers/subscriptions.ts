@@ -6,7 +6,7 @@ import { toast } from '@/platform/ui'
 async function subscribe(...keys: string[]) {
   const templates = await unseen(getSubscriptionTemplates())
   const answers = templates && (await unseen(subscribeMessages(keys.flatMap((key) => templates[key] ?? []))))
-  for (const answer of Object.values(answers ?? {})) void toast(answer === 'accept' ? '订阅成功' : '已取消')
+  for (const answer of Object.values(answers ?? {})) toast(answer === 'accept' ? '订阅成功' : '已取消')
 }
 
 /** Asks WeChat to tell the user how an order goes on. */

@@ -76,13 +76,13 @@ export const $vururada = {
   config: <Key extends keyof typeof config>(key: Key) => config[key],
 
   async copy(value: string | number | Promise<string>, showText = true) {
-    if (value === '') return void toast('没有可以复制的内容')
+    if (value === '') return toast('没有可以复制的内容')
     try {
       await writeClipboard(value instanceof Promise ? value : String(value))
-      void toast(showText ? `复制成功 ${await value}` : '复制成功')
+      toast(showText ? `复制成功 ${await value}` : '复制成功')
     } catch (failure) {
       if (!(failure instanceof PhoneFailure)) throw failure
-      void toast(failure.message)
+      toast(failure.message)
     }
   },
   phone: (number: string) => void unseen(makeCall(number)),

@@ -21,7 +21,9 @@ export const appQuery = new URLSearchParams(app ? location.search : '')
 /** The user's login, for a page on another host than the app. It stands where no server sees it. */
 export const appToken = app ? location.hash.slice(1) : ''
 
-export const tellApp = (message: object) => void (app && parent.postMessage(message, app))
+export function tellApp(message: object) {
+  if (app) parent.postMessage(message, app)
+}
 
 // The back key is the app's. With it the app closes first what lies open here.
 watch(countOverlays, (count) => tellApp({ isCovered: count > 0 }))

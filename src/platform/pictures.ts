@@ -24,7 +24,7 @@ export async function chooseImages({ count = 9, source = 'both' }: ImageChoice =
   const files = await chooseFile({ accept: 'image/*', count, camera })
   const good = await Promise.all(files.map(canOpen))
   // Nobody could look at them, here or elsewhere.
-  if (good.includes(false)) void toast(files.length > 1 ? '有图片无法打开，已略过' : '图片无法打开，请换一张')
+  if (good.includes(false)) toast(files.length > 1 ? '有图片无法打开，已略过' : '图片无法打开，请换一张')
   return files.filter((_, at) => good[at])
 }
 

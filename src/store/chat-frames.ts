@@ -94,7 +94,7 @@ async function forceOut(userId: number) {
   // Where several logins are allowed, only the server knows which of the two it was.
   const isOnlyLogin = Number(useCommon().appConfig.multi_platform_login) === 1
   if (!isOnlyLogin && ((await checkToken(token)) !== false || user.token !== token)) return
-  void toast('您的账号在其他地方登录，已被迫下线')
+  toast('您的账号在其他地方登录，已被迫下线')
   void user.logout()
   setTimeout(() => !user.isLogin && openLogin(), 2000)
 }

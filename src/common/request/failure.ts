@@ -81,4 +81,4 @@ export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
 }
 
 /** For what loads beside the things that a page shows: only the server's own words are worth a message. */
-export const tellRefusal = (error: unknown) => void toast(error instanceof RequestFailure ? error.data?.msg : undefined)
+export const tellRefusal = (error: unknown) => toast(error instanceof RequestFailure ? error.data?.msg : undefined)

@@ -134,7 +134,7 @@ async function run<T>(
     return value
   } catch (failure) {
     log('response failure: ', answer)
-    if (options.toastError) void toast((failure as RequestFailure).message)
+    if (options.toastError) toast((failure as RequestFailure).message)
     throw failure
   }
 }

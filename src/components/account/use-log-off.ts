@@ -42,7 +42,7 @@ export function useLogOff() {
     void useUser().logout()
     // The pages that were open would ask for a login.
     relaunch('/pages/index')
-    void toast('已注销')
+    toast('已注销')
   }
 
   /** Takes the step that the application allows. */

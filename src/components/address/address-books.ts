@@ -17,7 +17,7 @@ export const ownBook: AddressBook = {
   save: saveAddress,
   async remove(gone) {
     await deleteAddress(gone)
-    void toast('地址已删除，已经下的订单仍会按它上门')
+    toast('地址已删除，已经下的订单仍会按它上门')
   },
 }
 

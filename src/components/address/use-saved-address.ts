@@ -22,7 +22,7 @@ export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
     // Without the server's word the address is as good as before.
     const saved = await findSaved(id).catch(() => address.value)
     if (address.value?.id !== id) return
-    if (!saved) void toast('所选地址已删除，请重新选择')
+    if (!saved) toast('所选地址已删除，请重新选择')
     // Another city has other prices: what goes by the address asks for them as after a new choice.
     if (saved?.city !== city) {
       address.value = undefined

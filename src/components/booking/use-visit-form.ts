@@ -54,7 +54,7 @@ export function useVisitForm(
       if (!form.dates) return
       form.dates = ''
       form.times = form.times.map(() => '')
-      void toast(cart ? '请重新选择日期' : '请重新选择上门日期')
+      toast(cart ? '请重新选择日期' : '请重新选择上门日期')
     },
     atOnce,
   )
@@ -86,7 +86,7 @@ export function useVisitForm(
     // Sitters' own services have no fee for the same day.
     if (isUrgent && !isSitters)
       await modal({ title: '提示', content: `含当天加急费用${URGENT_FEE}`, showCancel: false })
-    if (isDropped) void toast('请重新选择时间')
+    if (isDropped) toast('请重新选择时间')
   }
 
   async function chooseDates({ istoday, list }: CalendarPick) {
@@ -126,7 +126,7 @@ export function useVisitForm(
 
   function chooseTime(visit: number, { label, value }: VisitTime) {
     const isTaken = form.times.some((time, at) => at !== visit && time === value)
-    if (isTaken && label !== ANY_TIME) void toast('不能选择同一时间段')
+    if (isTaken && label !== ANY_TIME) toast('不能选择同一时间段')
     else form.times = form.times.with(visit, value)
   }
 

@@ -28,7 +28,7 @@ export async function loadCartEdit(line: CartLine) {
   const offered = added.length ? await getAddedServices(goods.category, place.cityid) : []
 
   const start = visitsOf(item, offered)
-  if (start.added.length < added.length) void toast('部分增值服务已下架，请重新选择')
+  if (start.added.length < added.length) toast('部分增值服务已下架，请重新选择')
   const isExpired = countExpired([item], cart.timeoutlist) > 0
   if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)

@@ -49,7 +49,7 @@ export function usePayment(payment: Payment) {
     const isOfServer = failure instanceof RequestFailure
     const isSure = isOfPhone ? failure.code !== NO_ANSWER : isOfServer && failure.isRefusal
     if (isOfPhone && failure.cancelled) {
-      void toast('您已取消支付')
+      toast('您已取消支付')
     } else if (isSure) {
       void (isOfPhone ? say(`支付失败,原因为: ${failure.message}`) : tell(failure))
       await onRefused?.()
@@ -72,13 +72,13 @@ export function usePayment(payment: Payment) {
     isDone.value = true
     void unseen(user.updateBalance())
     // Whoever has gone elsewhere stays there.
-    if (hasLeft) void toast('支付成功')
+    if (hasLeft) toast('支付成功')
     else await done(method)
   }
 
   async function take(method: PayMethod) {
     try {
-      if (await wasPaid?.()) return void (await finish(method))
+      if (await wasPaid?.()) return await finish(method)
       // The user may have left while another window was paying.
       if (hasLeft) return
       const answer = await ask(method)
@@ -100,7 +100,10 @@ export function usePayment(payment: Payment) {
   })
 
   onLeave(() => {
-    if (!isPaying.value || isDone.value || hasLeft) return void onLeft?.()
+    if (!isPaying.value || isDone.value || hasLeft) {
+      onLeft?.()
+      return
+    }
     const question = { content: '支付还没有结束，确定离开吗？', cancelText: '继续等待', confirmText: '离开' }
     return modal(question).then((confirmed) => (hasLeft = confirmed === true))
   })

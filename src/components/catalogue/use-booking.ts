@@ -62,7 +62,7 @@ export function useBooking(goods: ServiceGoods, own: Specification, { isSitters 
       if (goods.spec_type === 1 && step !== 'hall') booking.isChoosing = true
       else leave(step)
     },
-    goOn: (step) => (own.isComplete ? leave(step) : void toast('请选择完成规格')),
+    goOn: (step) => (own.isComplete ? leave(step) : toast('请选择完成规格')),
   })
   return booking
 }

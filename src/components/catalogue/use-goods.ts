@@ -35,7 +35,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
     if (!visit || visit.isKnown) return
     const { task } = visit
     if (isSitters || !task) useStatistics().add('dynamic', { footprint: 1 })
-    else later(() => void toast(`任务完成 积分+${task.integral}`), 2000)
+    else later(() => toast(`任务完成 积分+${task.integral}`), 2000)
   }
 
   const id = query.id ?? ''

@@ -160,7 +160,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   function receive(message: ChatMessage) {
     if (!belongs(message)) return
     const { type, content } = message.message
-    if (type === 'end') return void toast(content)
+    if (type === 'end') return toast(content)
     // A warning to the sitter, which the customer should read as well.
     const isWarning = type === 'couriersystemprompt'
     const body: ChatBody = isWarning ? { type: 'usersystemprompt', content } : message.message

@@ -24,7 +24,7 @@ export function useVoice() {
       onEnded: stop,
       onError() {
         stop()
-        void toast('语音播放失败，请稍后重试')
+        toast('语音播放失败，请稍后重试')
       },
     })
     void player.play()

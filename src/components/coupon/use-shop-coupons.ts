@@ -28,7 +28,7 @@ export function useShopCoupons(known: ShopCoupon[], read: () => Parameters<typeo
       coupons.value = coupons.value.map((other) => (other === coupon ? held : other))
       if (!id) await unseen(find())
       useStatistics().add('dynamic', { coupon: 1 })
-      void toast(msg)
+      toast(msg)
     },
     () => unseen(find()),
   )

@@ -83,7 +83,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   const times = shallowRef<VisitTime[]>([])
 
   function pick(from: Picker) {
-    if (!from.list.length) return void toast(`暂时没有可选的${from.title}，请稍后重试`)
+    if (!from.list.length) return toast(`暂时没有可选的${from.title}，请稍后重试`)
     picker.value = from
     isPicking.value = true
   }
@@ -131,7 +131,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     const isOffered = visitTimes(form.dates, 1).some(({ value }) => value === form.time?.value)
     if (!form.time || isOffered) return
     form.time = undefined
-    void toast('该日期没有原来的时段，请重新选择')
+    toast('该日期没有原来的时段，请重新选择')
   }
 
   function pickTime() {

@@ -66,7 +66,7 @@ export function useVoiceNote() {
   function play() {
     if (!note.value) return
     silence()
-    player = audioPlayer(note.value.preview, { onError: () => void toast('语音播放失败，请重试') })
+    player = audioPlayer(note.value.preview, { onError: () => toast('语音播放失败，请重试') })
     void player.play()
   }
 

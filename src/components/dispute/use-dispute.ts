@@ -82,7 +82,7 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
     await send(talk.id).finally(() => void dispute.reload())
     isEnded.value = true
     if (kind === 'refund') useStatistics().add('order', { customer: -1 })
-    void toast('操作成功')
+    toast('操作成功')
     delay(() => isOnTop() && showChanged(order), 1000)
   })
 

@@ -69,7 +69,7 @@ export function useDynamicForm(
   const [save, isSaving] = useAction(async () => {
     if (!(await settled())) return settle(false)
     await keepDraft()
-    void toast('保存成功')
+    toast('保存成功')
     settle(true)
   })
 
@@ -100,7 +100,7 @@ export function useDynamicForm(
     if (!(await settled())) return
     await send()
     isPublished.value = true
-    void toast(draftId.value ? '已发布' : '操作成功')
+    toast(draftId.value ? '已发布' : '操作成功')
     markSaved()
     settle(true)
     prePage<DynamicList>()?.addDynamic?.()

@@ -37,7 +37,7 @@ export function useManageMode({ rows, remove, restart }: ManagedList) {
     await send()
     delList.clear()
     restart()
-    void toast('删除成功')
+    toast('删除成功')
   })
 
   const deleteChosen = () => change('是否删除所选收藏', () => remove([...delList]))

@@ -82,7 +82,10 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
     const lines = shops.value.flatMap(({ products }) => products).length
     const isOrdered = await placeOrder<GroupOrderSubmission>({
       async prepare() {
-        if (!lines) return void toast('订单异常')
+        if (!lines) {
+          toast('订单异常')
+          return
+        }
         if (!address.value?.id) return void refuse('address', '请填写地址')
         const lists = shops.value.map((shop, at) => submitted(shop, choices.value[at]!))
         return { order: { lists, address_id: address.value.id }, token: preview.data!.token }

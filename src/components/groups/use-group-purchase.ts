@@ -69,7 +69,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     setNumber(number) {
       const { stock } = purchase
       if (!stock) return
-      if (number > stock) void toast(`数量不能超过库存 ${stock} 件`)
+      if (number > stock) toast(`数量不能超过库存 ${stock} 件`)
       purchase.number = Math.min(number, stock)
     },
     start(type, team = purchase.team) {
@@ -77,9 +77,9 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     },
     async buy(type) {
       const { choice, number, team, tier, sku, stock } = purchase
-      if (!isComplete(choice)) return void toast('请选择完成规格')
-      if (stock === 0) return void toast('该规格已售罄，请选择其他规格')
-      if (type === 'group' && goods.is_ladder === 1 && !team && !tier) return void toast('请选择阶梯拼团人数')
+      if (!isComplete(choice)) return toast('请选择完成规格')
+      if (stock === 0) return toast('该规格已售罄，请选择其他规格')
+      if (type === 'group' && goods.is_ladder === 1 && !team && !tier) return toast('请选择阶梯拼团人数')
       purchase.type = type
       // The panel is open again after the login.
       if (!hasSession()) return void openLogin()

@@ -67,7 +67,7 @@ export function useAppDownload(appPackage: () => Package) {
         throw new PhoneFailure('安装包与官方发布的不一致，为了您的安全没有安装，请重新下载')
       }
       openFile(file, 'Tovimo.apk')
-      void toast('保存成功，等待安装')
+      toast('保存成功，等待安装')
     } finally {
       done()
     }

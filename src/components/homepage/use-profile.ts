@@ -42,7 +42,7 @@ function useProfile<Shown extends Profile>(
   useEvent('renamed', ({ userid, name }) => userid === id && change({ remark: { name } }))
 
   const [follow, isChanging] = useAction(async () => {
-    if (load.data) void toast((await changeFollow(load.data)) === 1 ? '关注成功' : '取消关注成功')
+    if (load.data) toast((await changeFollow(load.data)) === 1 ? '关注成功' : '取消关注成功')
   })
 
   return { load, follow, isChanging }

@@ -20,7 +20,7 @@ async function takePhoto() {
   if (!(await modal({ title: '提示', content: '将前往人脸识别，拍照确认', confirmText: '前往', cancelText: '取消' })))
     return undefined
   const [photo] = await chooseFile({ accept: 'image/*', camera: 'user' })
-  if (!photo) void toast('取消人脸识别')
+  if (!photo) toast('取消人脸识别')
   return photo
 }
 
@@ -64,7 +64,7 @@ async function certifyFace(
     }
     const isMatch = comparison.result_code === SAME_FACE
     await certify({ ...pictures, idcard, realname, realnameauthentication: isMatch ? 1 : 0 })
-    void toast(isMatch ? '认证成功' : '认证失败，请重新认证！')
+    toast(isMatch ? '认证成功' : '认证失败，请重新认证！')
     return isMatch
   } finally {
     done()

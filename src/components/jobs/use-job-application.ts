@@ -106,7 +106,7 @@ export function useJobApplication(sentPage: string) {
     })
     isSent.value = true
     finishRoad('pages/user/pet/professional_')
-    void toast(answer.msg, 3000)
+    toast(answer.msg, 3000)
     return answer
   }
 

@@ -48,7 +48,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
 
   const camera = useLoad(async () => {
     await nextTick()
-    const pusher = await livePusher(video.value!, { onDrop: () => void toast('网络状态不佳'), onOver: over })
+    const pusher = await livePusher(video.value!, { onDrop: () => toast('网络状态不佳'), onOver: over })
     if (isClosed) pusher.close()
     // The page was loaded anew in the middle of the broadcast.
     else if (liveData.value) {
@@ -65,7 +65,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   }
   /** The server has ended the broadcast. */
   function over() {
-    if (isLive.value) void toast('直播已结束')
+    if (isLive.value) toast('直播已结束')
     stop()
   }
   function end() {

@@ -44,7 +44,7 @@ export function useCodeEvents(
       back()
       if (devicePage?.logout) void devicePage.logout({ captcha }).then(sentCode.forget)
       // Nobody knows which devices are meant.
-      else void toast('请重新选择要退出的设备')
+      else toast('请重新选择要退出的设备')
     },
   }
 }

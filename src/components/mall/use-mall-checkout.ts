@@ -40,7 +40,7 @@ export function useMallCheckout(
     // Nobody comes back to exchange the same again.
     finishPages([form])
     if (isStillHere) goOn()
-    else void toast('兑换成功，请到“已兑换”中查看')
+    else toast('兑换成功，请到“已兑换”中查看')
   })
 
   return { offer, address, chooseAddress, submit, isSending, opener }

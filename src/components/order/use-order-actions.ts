@@ -53,7 +53,7 @@ export function showChanged({ id, ordertype }: Pick<ServiceOrder, 'id' | 'ordert
 export const orderAddressOpener = (changed: (id: number) => unknown, edit = editOrderAddress): OrderAddressOpener => ({
   async refreshList(addressId, orderId) {
     await edit(orderId, addressId).finally(loading('正在提交新地址'))
-    void toast('地址修改成功')
+    toast('地址修改成功')
     changed(Number(orderId))
   },
 })
@@ -107,7 +107,7 @@ export const endings = (calls: Endings, renew: (id: number) => unknown, remove: 
   },
   async delete({ id }: { id: number }) {
     const isSure = await modal({ title: '提示', content: '删除后，无法恢复，您确定要删除吗？' })
-    if (!isSure) return void toast('已取消')
+    if (!isSure) return toast('已取消')
     await calls.remove(id).finally(loading('请稍后'))
     remove(id)
   },

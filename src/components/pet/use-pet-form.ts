@@ -50,7 +50,7 @@ export function usePetForm() {
     await send(form)
     markSaved()
     const isAvatarLost = uploads.items.value[0]?.state === 'failed'
-    void toast(isAvatarLost ? '已保存，新头像没有上传成功' : '操作成功')
+    toast(isAvatarLost ? '已保存，新头像没有上传成功' : '操作成功')
     void opener?.getlist?.(PET_SOURCE, 'list')
     await backLater(0)
   })

@@ -8,7 +8,7 @@ import type { ServiceRefund } from '@/types/refund'
 
 export async function isSureToClose(content = '关闭退款后，订单恢复到申请前的状态，是否确认关闭退款') {
   const isSure = await modal({ title: '提示', content })
-  if (!isSure) void toast('已取消')
+  if (!isSure) toast('已取消')
   return isSure
 }
 
@@ -23,5 +23,5 @@ export async function askToClose({ id, order_id }: Pick<ServiceRefund, 'id' | 'o
   if (!(await isSureToClose())) return
   await closeRefund(id).finally(() => events.emit('ordermoved', { modules_id: order_id }))
   useStatistics().add('order', { customer: -1 })
-  void toast('退款已关闭')
+  toast('退款已关闭')
 }

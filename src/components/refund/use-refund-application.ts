@@ -155,7 +155,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     markSent()
     useStatistics().add('order', { customer: 1 })
     events.emit('ordermoved', { modules_id: order_id })
-    void toast('退款申请已提交')
+    toast('退款申请已提交')
     if (isOnTop()) goOn(id)
   })
 

@@ -50,7 +50,7 @@ export function useShopApplication() {
     })
     markSaved()
     isSent.value = true
-    void toast(isFirst ? '提交成功，平台将于7个工作日内与您联系' : '修改成功！')
+    toast(isFirst ? '提交成功，平台将于7个工作日内与您联系' : '修改成功！')
   })
 
   return { form, errors, labels, stored, submit, isSending, isSent }

@@ -31,7 +31,7 @@ export function useHall<Query extends object>() {
     const isStillHere = whileOnTop()
     const drafts = given.drafts ?? (await findGoods().finally(loading()))
     if (!isStillHere()) return
-    if (!drafts) return void toast('当前城市暂未开通宠物托运，请切换城市')
+    if (!drafts) return toast('当前城市暂未开通宠物托运，请切换城市')
     const form = '/pages/petservices/servicesorder/transport_addorder'
     $vururada.auth(address(form, { order_type: 'groups', petnum: petnum ?? 1 }), { drafts })
   })

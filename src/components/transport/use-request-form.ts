@@ -97,7 +97,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
     if (!isSent) return
     const isStillHere = topPage.value === page
     finishPages([page])
-    void toast('操作成功')
+    toast('操作成功')
     if (isStillHere) relaunch('/pages/page/success', { done: 'transport' })
   })
 

@@ -13,7 +13,7 @@ export function useVideo(video: () => DriveVideo) {
 
   const [play, isAsking] = useAction(async () => {
     const { driveId, fileId, thumb_url } = video()
-    if (!driveId || !fileId) return void toast('视频资源丢失')
+    if (!driveId || !fileId) return toast('视频资源丢失')
     const isStillHere = whileOnTop()
     const source = await getVideoAddress({ driveId, fileId })
     if (isStillHere()) await playVideo(source, { poster: thumb_url && oss(thumb_url, 414, 0) })

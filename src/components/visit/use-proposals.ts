@@ -42,7 +42,7 @@ export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
     const isTaken = proposals.value.some(
       (other) => other.id !== id && other.servicedate === servicedate && ticked.value[other.id] === time,
     )
-    if (isTaken) void toast(`${servicedate}已选择${timeText(time)}，请重新选择`)
+    if (isTaken) toast(`${servicedate}已选择${timeText(time)}，请重新选择`)
     ticked.value = { ...ticked.value, [id]: isTaken || ticked.value[id] === time ? '' : time }
   }
 
@@ -55,14 +55,14 @@ export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
       throw failure
     }
     isAnswered.value = true
-    void toast(status === 1 ? '已修改' : '操作成功')
+    toast(status === 1 ? '已修改' : '操作成功')
     done(status)
   }
 
   const [accept, isAccepting] = useAction(async () => {
     if (!(await modal({ title: '提示', content: '是否修改上门服务时间？' }))) return
     const chosen = proposals.value.filter(({ id }) => ticked.value[id])
-    if (!chosen.length) return void toast('请选择要修改的时间')
+    if (!chosen.length) return toast('请选择要修改的时间')
     const isPart = proposals.value.some(({ id, status }) => !status && !ticked.value[id])
     if (isPart && !(await modal({ title: '提示', content: '部分日期未修改，是否只修改已选日期' }))) return
     const answers = chosen.map(({ id, servicedate }): ProposalAnswer => {

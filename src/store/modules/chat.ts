@@ -119,7 +119,7 @@ export const useChat = defineStore('chat', {
       const { id, isLogin } = useUser()
       const page = this.loadpage
       if (!isLogin || this.status === 'loading' || this.status === 'noMore') return
-      if (page === 1) return void (await unseen(this.get()))
+      if (page === 1) return await unseen(this.get())
       this.status = 'loading'
       try {
         const { chat } = await getSessions(page)
@@ -223,7 +223,7 @@ export const useChat = defineStore('chat', {
         useStatistics().set('notice', { chat: 0, order: 0, notice: 0, hudong: 0 })
       })
       for (const key of storage.keys(ORDER_KEY)) this.setOrder(Number(key.slice(ORDER_KEY.length)), 0)
-      void toast('全部已读')
+      toast('全部已读')
     },
 
     updateAutoreply({ form_uid, isautoreply }: AutoReply): void {

@@ -184,7 +184,7 @@ export const useOutbox = defineStore('outbox', {
           isAway || one === letter || Boolean(isSilence(error) && letter.file && one.file)
         for (const one of this.waitingIn(chat).filter(isAlike)) this.fail(one)
         if (!isSilence(error)) void tell(error)
-        else if (this.shown !== chat) void toast(`给${shop.name}的消息没有发出，请打开聊天重发`, 4000)
+        else if (this.shown !== chat) toast(`给${shop.name}的消息没有发出，请打开聊天重发`, 4000)
       }
       return true
     },

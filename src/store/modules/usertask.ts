@@ -64,7 +64,7 @@ export const useUsertask = defineStore('usertask', {
       await completeTask({ task_id: record.id, task_code, browsetime })
       void this.getlist(0)
       if (task_code === 'share') events.emit('updateintegrallist')
-      else void toast('任务完成')
+      else toast('任务完成')
     },
   },
 })

@@ -8,7 +8,7 @@ export const useWxnotice = defineStore('wxnotice', {
     /** Reminds a silent chat partner through WeChat. It has been sent once this resolves. */
     async get(chat: ReminderChat) {
       await remindThroughWechat(wechatReminder(chat))
-      void toast('已提醒')
+      toast('已提醒')
     },
   },
 })
