@@ -23,7 +23,10 @@ import { endPoints } from './records/points'
 import { countWith, type Count } from './records/statistics'
 import { switches } from './switches'
 
-/** The stand-in platform server: its calls under /api, its own web pages under /index, its pictures under /cdn, its socket under /socket, the push company's under /push, and broadcasts under /live. */
+/**
+ * The stand-in server: its calls under /api, its web pages under /index, its pictures under /cdn, and its socket under
+ * /socket. The other companies' services have paths of their own, such as /push and /live.
+ */
 
 const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: Count }>(
   ['./subjects/*.ts', '!**/*.test.ts'],

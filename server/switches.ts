@@ -35,7 +35,7 @@ switches.post('/face-check/:way{[01]}', (context) => {
   return context.body(null, 204)
 })
 
-/** Sitters take orders as they come from now on, or not at all, or only at other times, or they give them back; so do carriers. */
+/** From now on sitters and carriers take orders, ignore them, ask for other times, or give them back. */
 switches.post('/sitters/:mood{accept|ignore|reschedule|cancel}', (context) => {
   sitterMood().now = context.req.param('mood') as SitterMood
   return context.body(null, 204)

@@ -150,7 +150,7 @@ export class Input {
   }
 }
 
-/** Real servers write numbers as texts now and then. With this in its environment, as for the browser tests, this one always does. */
+/** With this in its environment, as for browser tests, the server writes all numbers as texts, as a real one may do. */
 export const isLoose = Boolean(process.env.NUMBERS_AS_TEXTS)
 
 /** For `JSON.stringify`. */

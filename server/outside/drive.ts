@@ -7,7 +7,7 @@ import { endingOf, isOfKind } from '../base/media'
 import { signed } from '../base/signed'
 import { checkRoom, stock } from '../base/stock'
 
-/** The cloud drive company: phones send it their films in parts, each with a token that the platform has got for them. */
+/** The cloud drive company: phones send it their films in parts, with tokens that the platform has got for them. */
 
 const MB = 1024 * 1024
 const LARGEST_PART_MB = 6

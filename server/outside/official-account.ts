@@ -4,7 +4,7 @@ import { html } from 'hono/html'
 import { proofs } from '../base/proofs'
 import { scannedPage } from './scanned-page'
 
-/** WeChat's page of the official account: who scans a code of it can follow it, and the platform's server hears of that. */
+/** WeChat's page of the official account. Who scans its code can follow it, and the platform's server hears of that. */
 
 const codes = proofs<() => void>(24 * 60)
 

@@ -15,10 +15,7 @@ export const visible = (text: string) => text.normalize('NFKC').replaceAll(HIDDE
 /** Everything except Chinese characters, and the strokes among those that only serve as ornaments. */
 const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350]|\P{Unified_Ideograph}/gu
 
-/**
- * The platform's own words, but not where parts of other words meet: 铲屎官 and the family name 上官 may be followed by 方,
- * and 台球 and 水平 or 后悔药 are no official words either.
- */
+/** The platform's own words, but not where two other words meet: 官方 in 铲屎官方方 or 上官方方, 平台 in 水平台球, 售后 in 出售后悔药. */
 const OWN = new RegExp(
   [
     ...Object.values(noticeSenders),
@@ -28,7 +25,7 @@ const OWN = new RegExp(
   ].join('|'),
 )
 
-/** Signs that look like the letters of the name: in other scripts, as small capitals, with a stroke, in a frame. */
+/** Signs that look like letters of the platform's name: in other scripts, small, with a stroke or a frame. */
 const looks: Record<string, string> = {
   t: '[tτтᴛŧƭʈⱦⲧꭲꓔ丅ㄒ🅣🆃🇹]',
   o: '[o0οσоөѳօøɵᴏᴑꬽⲟꓳⵔჿθ०০੦૦୦௦౦೦൦๐໐၀ഠဝዐଠ〇口ロᄋ○◯●⭕🅞🅾🇴\u05e1\u0647\u0665\u06f5\u07c0]',

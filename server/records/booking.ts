@@ -196,7 +196,7 @@ const paidDay = ({ servicedate, booked = servicedate }: Visit) => booked
 
 const presentDay = ({ servicedate }: Visit) => servicedate
 
-/** How many holidays these visits have paid for: they may have left some, or moved to one in the place of another visit. */
+/** So many holidays these visits have paid for, on the days that were booked or on those that they have moved to. */
 const holidaysOf = (goods_id: number, visits: readonly Visit[]) =>
   Math.max(...[paidDay, presentDay].map((dayOf) => holidaysIn(goods_id, [...new Set(visits.map(dayOf))]).length))
 

@@ -244,5 +244,5 @@ export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintE
   return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
 }
 
-/** A service of the platform or of a sitter: their ids never meet. */
+/** A service of the platform or of a sitter, which never have the same id. */
 export const anyGoods = (id: number) => keptGoods(id) ?? keptGoods(id, 'courierorder')

@@ -54,7 +54,7 @@ export const withSender = ({ order_id, ...stored }: Stored): ChatMessage => ({
   form: senderOf(stored.form_uid, order_id),
 })
 
-/** A message as a phone gets it: players need the whole address of a voice, by the name that the phone has for this server. */
+/** A message as a phone gets it: players need the whole address of a voice, as this phone reaches the server. */
 export function messageFor(stored: Stored, origin: string): ChatMessage {
   const message = withSender(stored)
   const { message: body } = message

@@ -5,7 +5,7 @@ import { nextId, refuse } from '../base/call'
 import { dayFromNow } from '../base/time'
 import { state } from '../base/world'
 
-/** The life of every coupon of the platform: offered, held, held back by an order that waits to be paid, used, run out. */
+/** A coupon of the platform is offered, held, held back by an order that waits to be paid, and used, or runs out. */
 export const CouponStatus = { Held: 0, Used: 1, HeldBack: 2, Offered: 3 } as const
 
 /** A coupon of the platform in a user's hands. */
@@ -118,7 +118,7 @@ export function couponRecord(held: HeldCoupon): Coupon {
 
 const couponsOf = (order_id: number) => coupons().filter(({ order_ids }) => order_ids.includes(order_id))
 
-/** Tells where the coupons are when an order comes to nothing. Those that other orders share stay with these. */
+/** Tells where the coupons of a cancelled order are. Those that it shared with other orders stay with them. */
 export const returnText = (order_id: number) =>
   couponsOf(order_id).some(({ order_ids }) => order_ids.length > 1)
     ? '所用的卡券已退回，与其他订单共用的优惠券留在那些订单上'

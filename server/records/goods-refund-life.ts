@@ -257,7 +257,7 @@ export function groupRefundLimit(call: Call) {
   return hasArrived(order) ? lot.price : costOf(line)
 }
 
-/** The purchase has come to nothing: all that it has cost goes back to the balance, asked for or not. Answers how much. */
+/** Pays back all that a purchase has cost that came to nothing, whether the user has asked or not. Answers how much. */
 export function repayOrder(order: GroupOrder, reason: string): string {
   let sum = '0.00'
   for (const line of order.goods.filter(({ isDropped }) => !isDropped)) {

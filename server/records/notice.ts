@@ -17,7 +17,7 @@ export const notices = state((): Notice[] => seededNotices())
 
 type News = Omit<NoticeItem, 'createtime' | 'come'> & { come?: string }
 
-/** Keeps a notice for the user and shows it live: an order moves on, the platform or another user has done something. */
+/** Keeps a notice for the user and shows it at once. */
 export function notify(userId: number, type: NoticeType, news: News) {
   const item = { come: 'Tovimo', createtime: now(), ...news }
   notices().unshift({ user_id: userId, type, isRead: false, item })

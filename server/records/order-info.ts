@@ -188,7 +188,7 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
       return read(ServedPet, Object.fromEntries(told)) ?? []
     })
 
-/** Added services. The visit that hands over the keys stands first, and is told as no later than any other. */
+/** Added services, the handover of the keys first. Its time is never shown as later than that of a visit. */
 function additions({ booking, detail, visits }: Order): ServiceOrder['goodsadded'] {
   const { added, doordeliverytime: day = '', deliverydoortime: time = '' } = booking
   const moved = visits.find(({ servicedate, doortime }) => endsAfter([day, time], [servicedate, doortime]))

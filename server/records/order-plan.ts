@@ -17,7 +17,7 @@ interface Plan {
 
 const plans = state(() => new Map<number, Plan>())
 
-/** The next step of an order, in the place of the one that was planned. It is dropped if the user has moved the order on. */
+/** Plans the next step of an order, in place of the last plan. Dropped if the user moves the order on before. */
 export function plan(order: Order, seconds: number, step: Plan['step']) {
   const { id, state } = order
   plans().get(id)?.callOff()

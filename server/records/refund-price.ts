@@ -72,7 +72,7 @@ function worthAfter(order: Order, given: Given, others: readonly Refunded[]): st
   return bcsub(left, bcadd(costOf(order, staying, credits), onTop))
 }
 
-/** The worth of these visits that is safe, whether the open refunds are paid or not. */
+/** The least worth of these visits, whether the open refunds are paid or not. */
 export const worthOf = (order: Order, given: Given, { paid, asked }: Others) =>
   bcmin(worthAfter(order, given, paid), worthAfter(order, given, [...paid, ...asked]))
 

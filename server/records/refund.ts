@@ -166,15 +166,14 @@ export const isRunning = (refund: Refund) =>
 export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ order_id }) => order_id === id)
 
 /**
- * The last refund of the whole order or of some visits; the difference to a cheaper carrier is neither. Once visits have
- * come back to a count card that was refunded, the card can be refunded anew, so there is none.
+ * The last refund of the whole order or of some visits, but not of the difference to a cheaper carrier. None if a
+ * refunded count card has visits again, since it can be refunded anew.
  */
 export function refundOf(order: Order) {
   const last = refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
   return last?.agreetime && unusedCards(order).length ? undefined : last
 }
 
-/** The kind and the reason of a refund in words. */
 export const refundTexts = ({ type, reason, refund_content }: Refund) => ({
   type_text: refundKinds[type]!.name,
   reason_text: reason || refund_content,

@@ -62,7 +62,6 @@ export function rateShop({ scores }: Shop, given: Shop['scores'], buyersBefore: 
 
 export const shownScore = (score: number) => Number(score.toFixed(2))
 
-/** The shop that sells the goods. */
 export const shopOf = ({ shop_id }: { shop_id: number }) => shops().find(({ id }) => id === shop_id)!
 
 export const openShops = () => shops().filter(({ isClosed }) => !isClosed)

@@ -1,7 +1,7 @@
 import { state } from '../base/world'
 import type { OfferedService } from '../seeds/catalogue'
 
-/** A service that a sitter offers in his or her own name. Its number tells it from the platform's, beside which it lies in a cart. */
+/** A service that a sitter offers in his or her own name. Its id differs from all ids of the platform's services. */
 export interface SitterService extends OfferedService {
   user_id: number
   /** The area served. */

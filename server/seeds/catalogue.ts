@@ -88,9 +88,8 @@ type BookingOptions = Pick<
 export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | 'title' | 'desc' | 'icon'> {
   /** Lowest price in whole yuan. */
   from: number
-  /** The part of that price for each further pet, where it isn't the usual one. */
+  /** The part of the price that each further pet costs, where it isn't the usual one. */
   furtherPet?: number
-  /** The sitter's work, step by step. */
   steps: string[]
   choices?: Choices
   /** Combinations that nobody offers, and those that are booked out, named by some of their choices. */

@@ -28,7 +28,7 @@ const voice = /^(\[语音消息\]\s*)+$/
 export const urgent =
   /抽搐|抽筋|昏迷|晕倒|叫不醒|站不[起稳]|喘|呼吸|窒息|骨折|受伤了|车撞|[流出吐拉便尿]血|肿|中暑|中毒|误[食吞]|尿不出|天没吃|不吃不喝|难产|救命|[猫狗它].{0,4}(抽了|不动|没反应|吞了|不行了|快死)|吃了.{0,4}(巧克力|葡萄|洋葱)/
 
-/** Answers to such words. They come before all others. */
+/** Answers to urgent words. They come before all others. */
 const serious: Reply[] = [
   {
     asked: urgent,

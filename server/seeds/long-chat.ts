@@ -66,7 +66,7 @@ const VISITS = 180
 /** Takes another row for each visit. The lists differ in length, so the same lines rarely come together again. */
 const pick = <Row>(rows: readonly Row[], visit: number) => rows[visit % rows.length]!
 
-/** The visit of that number, counted back from yesterday evening; the others are in the morning and the evening, too. */
+/** Messages of one visit. Visits are counted back from yesterday evening, two for each day. */
 function visit(number: number): Line[] {
   const today = (Date.now() - new Date().setHours(0, 0, 0, 0)) / 1000
   const start = Math.floor(today) + Math.ceil(number / 2) * DAY - (number % 2 ? 19 : 9) * HOUR

@@ -282,7 +282,7 @@ const ofServices = (): SeededReview[] =>
     }),
   )
 
-/** A bag of cat food that the app shows as an example, though nobody sells it. Some have had it brought by their sitter. */
+/** Cat food that the app shows as an example, though nobody sells it. Some users got it from their sitters. */
 const EXAMPLE_GOODS = 65
 const ofExample: [score: number, content: string, pictures: number[], sitter?: number][] = [
   [5, '伴宠师上门时顺路带来的，省得自己扛，奶盖第一顿就吃光了。', [1, 8, 24], 0],

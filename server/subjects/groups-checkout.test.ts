@@ -173,7 +173,7 @@ it.each([
   })
   expect([kept(joined).state, kept(opened).state, balances()[1]]).toEqual([Closed, state, '1000.00'])
   expect(teamOfOrder(opened).members).toHaveLength(left)
-  // Of what a user may buy two of, one that never comes doesn't count.
+  // The limit of two pieces doesn't count one that never comes.
   expect((await preview({ goods_id, sku_id, number: 2 }, friend)).code).toBe(1)
 })
 

@@ -40,7 +40,7 @@ function checkOther(user: Account, contact: string, other?: Account): AccountChe
   return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + coupons + tasks }
 }
 
-/** Binds a contact that may have an account of its own. `isLogin` 1: the caller's account is the one that was closed. */
+/** Binds a contact that may have an account of its own. `isLogin` is 1 when the caller's account was closed. */
 function bind({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
   const kept = other && other !== user ? mergeAccounts(user, other, token) : user
   change(kept)

@@ -116,7 +116,7 @@ function plansFor({ steps }: Route) {
 }
 type TransitPlan = ReturnType<typeof plansFor>[number]
 
-/** By the code of the policy: 0 recommended, 1 few transfers, 2 little walking, 3 no subway, 4 least time, 5 subway first. */
+/** By the policy: 0 recommended, 1 few transfers, 2 little walking, 3 no subway, 4 least time, 5 subway first. */
 const costs: ((plan: TransitPlan) => number)[] = [
   ({ duration, transfers }) => duration + 300 * transfers,
   ({ transfers, duration }) => transfers * 1e6 + duration,

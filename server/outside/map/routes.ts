@@ -14,7 +14,6 @@ export interface RouteStep {
   street: string
   metres: number
   points: MapPoint[]
-  /** The words for the driver. */
   instruction: string
 }
 

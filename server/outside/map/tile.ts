@@ -78,7 +78,10 @@ export class Tile {
     this.names += `<text x="${short(x)}" y="${short(y + size * 0.36)}" font-size="${size}" fill="${colour}" ${more}>${text}</text>`
   }
 
-  /** Text along a line, which is given by its distance from the middle. The letters stay as upright as the line lets them. */
+  /**
+   * Writes text along a line: `at` gives its points by their distance from the middle. Letters stay as upright as they
+   * can.
+   */
   writeAlong(at: (pixels: number) => Spot, text: string, size: number, colour: string, spacing = 1.15) {
     const step = size * spacing
     const letters = Array.from(text, (_, index) => {
