@@ -15,8 +15,8 @@ import { awaitConfirmation } from './order-end'
 import { tellOwner, tellServed } from './order-news'
 import { resume } from './order-plan'
 import { assistant, personOf, type Person } from './people'
-import { isDisputed, isRunning, newRefund, note, orderOf, past, refunds, refundsOf, type Refund } from './refund'
-import { paidParts, quoteRefund, sparingCard, worthOf, type RefundQuote } from './refund-price'
+import { isDisputed, isRunning, newRefund, note, orderOf, plainQuote, refunds, refundsOf, type Refund } from './refund'
+import { leftOnCards, paidParts, quoteVisits, sparingCard, worthOf, type RefundQuote } from './refund-price'
 import { payRewards } from './rewards'
 import { bringBack } from './transport-life'
 import type { Visit } from './visit'
@@ -219,9 +219,12 @@ export function payRefund(refund: Refund, person: Person = assistant) {
   })
 }
 
-/** The refund for these visits, after all others of the order. */
-export const quoteFor = (order: Order, visits: readonly Visit[], wantsSparing = false) =>
-  quoteRefund(order, visits, othersOf(order), wantsSparing ? sparingCard(order)?.id : 0)
+/** The refund for these visits, after all others of the order, or for what is left on the count cards it has brought. */
+export function quoteFor(order: Order, visits: readonly Visit[], wantsSparing = false): RefundQuote {
+  const cards = leftOnCards(order)
+  if (Number(cards)) return plainQuote(cards)
+  return quoteVisits(order, visits, othersOf(order), wantsSparing ? sparingCard(order)?.id : 0)
+}
 
 const openVisits = ({ visits }: Order) => visits.filter(({ status }) => status < VisitStatus.Served)
 
@@ -243,4 +246,5 @@ function refundAtOnce(order: Order, quote: RefundQuote, refund_content: string):
 export const refundOpenVisits = (order: Order, why: string) => refundAtOnce(order, quoteOpenVisits(order), why)
 
 /** The order goes on, for less than was paid. */
-export const refundDifference = (order: Order, price: string, why: string) => refundAtOnce(order, past(price), why)
+export const refundDifference = (order: Order, price: string, why: string) =>
+  refundAtOnce(order, plainQuote(price), why)

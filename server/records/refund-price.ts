@@ -76,15 +76,12 @@ function worthAfter(order: Order, given: Given, others: readonly Refunded[]): st
 export const worthOf = (order: Order, given: Given, { paid, asked }: Others) =>
   bcmin(worthAfter(order, given, paid), worthAfter(order, given, [...paid, ...asked]))
 
-/** `sparing` is the annual card that the user wants to use for it. */
-export function quoteRefund(order: Order, visits: readonly Visit[], others: Others, sparing = 0): RefundQuote {
-  const none = { kept: '0.00', toBalance: '0.00', cardVisits: 0, credits: [], spent: [], annualCard: 0 }
-  const bought = unusedCards(order)
-  if (bought.length) {
-    const price = bcsum(bought.map((card) => part(card.price, card.num, card.total)))
-    return { ...none, visits: [], worth: price, price }
-  }
+/** What was paid for the visits that are left on the count cards of an order. */
+export const leftOnCards = (order: Order) =>
+  bcsum(unusedCards(order).map(({ price, num, total }) => part(price, num, total)))
 
+/** `sparing` is the annual card that the user wants to use for it. */
+export function quoteVisits(order: Order, visits: readonly Visit[], others: Others, sparing = 0): RefundQuote {
   // Credits have paid for the last visits, money or a count card for all others.
   const gone = [...others.paid, ...others.asked]
   const open = order.visits.length - gone.flatMap(({ visits }) => visits).length

@@ -98,7 +98,7 @@ export function newRefund(order: Order, quote: RefundQuote, wish: Wish): Refund 
 }
 
 /** The quote of a refund whose sum is known already. */
-export const past = (price: string, visits: number[] = []): RefundQuote => ({
+export const plainQuote = (price: string, visits: number[] = []): RefundQuote => ({
   visits,
   worth: price,
   price,
@@ -118,7 +118,7 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
   const createtime = Math.floor(now() - daysAgo * DAY)
   const decided = hours && createtime + hours * HOUR
   const { state } = seed
-  const refund = newRefund(order, past(price ?? order.price, visits), {
+  const refund = newRefund(order, plainQuote(price ?? order.price, visits), {
     ...seed,
     type: RefundKind.Accepted,
     former: visits.map(() => VisitStatus.Planned),

@@ -47,7 +47,7 @@ import {
   type Refund,
 } from '../records/refund'
 import { closeRefund, freeze, openRefund, payRefund, quoteFor, refuseRefund, visitsOf } from '../records/refund-life'
-import { quoteRefund, sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
+import { quoteVisits, sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
 import type { Count } from '../records/statistics'
 
 const REVIEW_SECONDS = 20
@@ -140,7 +140,7 @@ function visitRefund({ input, user, origin }: Call): ServiceRefund {
     .map((visit, at) => ({ ...visit, status: refund.former[at]! }))
     .sort((one, other) => other.status - one.status)
   const upTo = (count: number) =>
-    quoteRefund(orderOf(refund), visits.slice(0, count), { paid: refund.earlier, asked: [] }, refund.annualCard)
+    quoteVisits(orderOf(refund), visits.slice(0, count), { paid: refund.earlier, asked: [] }, refund.annualCard)
   const sumOf = ({ price, toBalance }: RefundQuote) => bcadd(price, toBalance)
   const at = visits.findIndex((visit) => visit.id === id)
   const [before, after, all] = [upTo(at), upTo(at + 1), upTo(visits.length)]
