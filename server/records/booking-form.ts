@@ -1,5 +1,5 @@
 import { mostLetters } from '../../src/common/limits'
-import type { AddedOffer, AddedService, OrderLines, ServiceRemarks } from '../../src/types/booking'
+import { ServiceRemarks, type AddedOffer, type AddedService, type OrderLines } from '../../src/types/booking'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
 import { endsAfter, firstDay, visitTimes } from '../../src/models/visit-times'
@@ -161,19 +161,17 @@ export function readRemarks(user: Account, form: Input, kept: string[] = []): Re
   const option = (name: string, offered: keyof typeof remarkOptions) =>
     remarkOptions[offered].find(({ id }) => id === form.number(name))?.id ?? -1
   const pictures = (name: string) => ownPictures(user, form.list(name), { kept }).join(',')
-  return {
-    keydetails: form.text('keydetails'),
+  const checked: Partial<ServiceRemarks> = {
     keyhandovertype: option('keyhandovertype', 'keyhandover'),
-    otherkeyhandover: form.text('otherkeyhandover'),
     keyreturntype: option('keyreturntype', 'keyreturn'),
-    otherkeyreturn: form.text('otherkeyreturn'),
     pettype: option('pettype', 'pettype'),
-    petfeeding: form.text('petfeeding'),
     petthumb: pictures('petthumb'),
     watertype: option('watertype', 'watertype'),
-    waterfeeding: form.text('waterfeeding'),
     waterthumb: pictures('waterthumb'),
   }
+  const names = Object.keys(ServiceRemarks.fields) as (keyof ServiceRemarks)[]
+  // All others are words.
+  return Object.fromEntries(names.map((name) => [name, checked[name] ?? form.text(name)])) as Required<ServiceRemarks>
 }
 
 /** The sitters to ask first, and those never to ask. */

@@ -1,3 +1,4 @@
+import { ServiceRemarks } from '../../src/types/booking'
 import type { Negotiation } from '../../src/types/dispute'
 import {
   OrderState,
@@ -102,39 +103,16 @@ const nameOf = (options: { id: number; name: string }[], id: number) => options.
 const list = (text: string) => text.split(',').filter(Boolean)
 
 function notes({ booking }: Order) {
-  const {
-    remarks = '',
-    keydetails = '',
-    keyhandovertype = -1,
-    otherkeyhandover = '',
-    keyreturntype = -1,
-    otherkeyreturn = '',
-    pettype = -1,
-    petfeeding = '',
-    petthumb = '',
-    watertype = -1,
-    waterfeeding = '',
-    waterthumb = '',
-  } = booking
+  const said = ServiceRemarks.read(booking) ?? ServiceRemarks.none()
   return {
-    remarks,
-    keydetails,
-    keyhandovertype,
-    keyhandovertypetxt: nameOf(remarkOptions.keyhandover, keyhandovertype),
-    otherkeyhandover,
-    keyreturntype,
-    keyreturntypetxt: nameOf(remarkOptions.keyreturn, keyreturntype),
-    otherkeyreturn,
-    pettype,
-    pettypetxt: nameOf(remarkOptions.pettype, pettype),
-    petfeeding,
-    petthumb,
-    petthumbArr: list(petthumb),
-    watertype,
-    watertypetxt: nameOf(remarkOptions.watertype, watertype),
-    waterfeeding,
-    waterthumb,
-    waterthumbArr: list(waterthumb),
+    ...said,
+    remarks: booking.remarks ?? '',
+    keyhandovertypetxt: nameOf(remarkOptions.keyhandover, said.keyhandovertype),
+    keyreturntypetxt: nameOf(remarkOptions.keyreturn, said.keyreturntype),
+    pettypetxt: nameOf(remarkOptions.pettype, said.pettype),
+    petthumbArr: list(said.petthumb),
+    watertypetxt: nameOf(remarkOptions.watertype, said.watertype),
+    waterthumbArr: list(said.waterthumb),
   }
 }
 

@@ -47,9 +47,13 @@ it('has the comment of every seeded order that was commented, and of no other', 
   }))
 
 it('changes of the notes only what is sent, and the texts with it', async () => {
+  const keys = { otherkeyhandover: '到了打电话', keyreturntype: 9, otherkeyreturn: '放在门口' }
+  const food = { pettype: 1, petfeeding: '一天两勺', petthumb: '', watertype: 3, waterfeeding: '半碗', waterthumb: '' }
+  await post('editOrderServiceNote', { order_id: 11, keyhandovertype: 9, ...keys, ...food })
   await post('editOrderServiceNote', { order_id: 11, keyhandovertype: 3 })
   const { data } = await get('getorderinfo', { id: 11 })
   expect(data).toMatchObject({ keyhandovertypetxt: '当面交接', keydetails: expect.stringMatching(/2580/) })
+  expect(data).toMatchObject({ keyhandovertype: 3, ...keys, ...food })
 })
 
 async function pay(order_id: number) {

@@ -1,18 +1,23 @@
-import type { RemarkOptions, ServiceRemarks } from '@/types/booking'
+import { ServiceRemarks, type RemarkOptions } from '@/types/booking'
 import { OrderState, type ServiceOrder } from '@/types/order'
 
 /** The option for what none of the others says; the user puts it in words. */
 export const OTHER = 9
+
+/** The names of the remarks that are numbers, or texts. */
+type Remark<Kind> = {
+  [Name in keyof ServiceRemarks]-?: ServiceRemarks[Name] extends Kind | undefined ? Name : never
+}[keyof ServiceRemarks]
 
 export interface RemarkSection {
   /** As the server names its options. */
   name: keyof RemarkOptions
   title: string
   /** Where the remarks keep the chosen option, and what belongs to it. */
-  choice: 'keyhandovertype' | 'keyreturntype' | 'pettype' | 'watertype'
-  other?: { field: 'otherkeyhandover' | 'otherkeyreturn'; title: string }
-  amount?: { field: 'petfeeding' | 'waterfeeding'; title: string }
-  pictures?: 'petthumb' | 'waterthumb'
+  choice: Remark<number>
+  other?: { field: Remark<string>; title: string }
+  amount?: { field: Remark<string>; title: string }
+  pictures?: Remark<string>
   /** Asks for door codes and where the key lies as well. */
   hasDetails?: boolean
 }
@@ -62,31 +67,14 @@ export type RemarksForm = Omit<Required<ServiceRemarks>, RemarkSection['choice']
   Partial<Pick<ServiceRemarks, RemarkSection['choice']>>
 
 /** What a booking holds besides is left out. */
-export const remarksForm = ({
-  keydetails = '',
-  keyhandovertype,
-  otherkeyhandover = '',
-  keyreturntype,
-  otherkeyreturn = '',
-  pettype,
-  petfeeding = '',
-  petthumb = '',
-  watertype,
-  waterfeeding = '',
-  waterthumb = '',
-}: Partial<ServiceRemarks> = {}): RemarksForm => ({
-  keydetails,
-  keyhandovertype,
-  otherkeyhandover,
-  keyreturntype,
-  otherkeyreturn,
-  pettype,
-  petfeeding,
-  petthumb,
-  watertype,
-  waterfeeding,
-  waterthumb,
-})
+export function remarksForm(remarks: Partial<ServiceRemarks> = {}): RemarksForm {
+  const form: Partial<ServiceRemarks> = ServiceRemarks.read(remarks) ?? ServiceRemarks.none()
+  for (const { choice, other } of remarkSections) {
+    form[choice] = remarks[choice]
+    if (other) form[other.field] ??= ''
+  }
+  return form as RemarksForm
+}
 
 /** An untouched section stands at its first option. */
 export const chosenOption = (form: RemarksForm, { name, choice }: RemarkSection, options: RemarkOptions): number =>

@@ -1,3 +1,4 @@
+import { ServiceRemarks } from './booking'
 import { Negotiation } from './dispute'
 import type { PetValue } from './pet'
 import { anything, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
@@ -115,27 +116,16 @@ export interface OrderTimes extends Read<typeof OrderTimes> {}
 /** Some servers write 0 for no keys. A door code of several zeros stays. */
 const keys: Reader<string> = { ...text, read: (value) => (String(value) === '0' ? '' : text.read(value)) }
 
-/** The words and pictures of the remarks; what they are made of stands in `ServiceRemarks`. */
+/** The remarks, with the words of what was chosen and the pictures one by one. */
 const OrderNotes = record({
+  ...ServiceRemarks.fields,
   remarks: text,
-  /** Door codes and where the key lies: never for storage or an address. */
   keydetails: keys,
-  keyhandovertype: number,
   keyhandovertypetxt: text,
-  otherkeyhandover: text,
-  keyreturntype: number,
   keyreturntypetxt: text,
-  otherkeyreturn: text,
-  pettype: number,
   pettypetxt: text,
-  petfeeding: text,
-  /** Joined by ",". */
-  petthumb: text,
   petthumbArr: list(text),
-  watertype: number,
   watertypetxt: text,
-  waterfeeding: text,
-  waterthumb: text,
   waterthumbArr: list(text),
 })
 
