@@ -19,17 +19,15 @@ function describe(date: Date) {
   }
 }
 
-/** Today and this time of day. */
 export const getNowDate = () => describe(new Date())
 
-/** The days of the month of the next six days, each of two digits at least. */
+/** The days of the month for the next six days, each with two digits at least. */
 export const getWeekFunLast = (): (string | number)[] =>
   [1, 2, 3, 4, 5, 6].map((days) => {
     const day = daysFromNow(days).getDate()
     return day < 10 ? twoDigits(day) : day
   })
 
-/** This time tomorrow. */
 export function getTomorrowDate() {
   const date = daysFromNow(1)
   return {

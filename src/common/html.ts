@@ -1,22 +1,22 @@
 import { fewRareLetters, isRare, piecesOf } from '@/types/rare-letters'
 import { MOST_PICTURES } from './limits'
 
-/** What users write their texts with. */
+/** The tags that users write their texts with. */
 const TAGS = /^(p|div|h[1-6]|blockquote|pre|hr|br|ul|ol|li|a|span|font|b|strong|i|em|u|s|del|code|img|video|source)$/
-/** What stands within a line, known or not. Any other tag is a paragraph, as other editors have many names for one. */
+/** Tags that stand within a line. Any other one counts as a paragraph, as other editors have many names for that. */
 const IN_LINE =
   /[^a-z\d-]|^(a|abbr|b|bd[io]|big|cite|code|del|dfn|em|font|i|ins|kbd|label|mark|nobr|q|r[pt]|ruby|s|samp|small|span|strike|strong|su[bp]|t[dht]|time|u|var|wbr)$/
 
-/** More than anybody writes, and as much as is drawn at once. A film has a player, which is a page of its own. */
+/** How many elements a text may have, more than anybody writes. Each film loads a player, a page of its own. */
 const MOST: Record<string, number> = { all: 2000, img: MOST_PICTURES, video: 2, source: 4 }
 const DEEPEST = 14
 
-/** What isn't there to be read; a tag with its end, its name and what else it says; words. */
+/** Finds comments and scripts, which nobody reads; tags, with their slash, name and attributes; and words. */
 const PARTS =
   /<!--[^]*?(?:-->|$)|<(script|style|svg)\b[^]*?(?:<\/\1\s*>|$)|<(\/?)([a-z!?][^\s/<>]*)((?:"[^"]*"|'[^']*'|[^<>])*)>?|([^<]+|<)/gi
 
 /**
- * What HTML of users is made of. A short one can make a browser build a million elements, and hide some from whoever
+ * Reads the HTML of users. A short text can make a browser build a million elements, and hide some from whoever
  * counts them. So the browser reads one tag at a time, of those that are known, and of anything else the words stay.
  */
 export function parseHtml(html: string): HTMLElement {
@@ -56,7 +56,7 @@ export function parseHtml(html: string): HTMLElement {
       const at = open.findLastIndex(({ localName }) => localName === name)
       if (at < 1) continue
       write()
-      // An empty line.
+      // An empty paragraph is an empty line.
       if (/^(p|h\d)$/.test(given) && !open[at]!.hasChildNodes()) open[at]!.append(make('br'))
       open.length = at
     } else if (TAGS.test(name) && left.all && left[name] !== 0) {

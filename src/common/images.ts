@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { isFrom } from './own-host'
 
-/** One of the app's own pictures. */
+/** The address of one of the app's own pictures. */
 export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/vururada/img${path}`
 
 const MODES = ['m_lfit', 'm_mfit', 'm_fill', 'm_fixed'] as const
@@ -49,8 +49,8 @@ export function oss(
   return address + chain.join('/')
 }
 
-/** What users show in their texts comes from the platform's own hosts only. */
+/** Whether a picture or film lies with the platform. Texts of users may show no others. */
 export const isOwn = (address: string) => isFrom([config.cdnurl, config.weburl], address)
 
-/** By its path on the CDN a picture is sent, and shown no larger than there is room for. */
+/** The path of a picture on the CDN, as the server keeps it. */
 export const cdnPath = (url: string): string => url.replace(config.cdnurl, '')

@@ -1,10 +1,9 @@
 /** How many more letters a field takes. It counts an emoji as one. */
 export const lettersLeft = (most: number, text: string) => most - [...text].length
 
-/** As much of a text as a field takes. */
 export const firstLetters = (most: number, text: string) => [...text].slice(0, most).join('')
 
-/** As much of a text as a line can show: a browser lays out all that it gets. */
+/** Cuts a text to what a line can show, since a browser lays out all that it gets. */
 export const firstLine = (text: string) => firstLetters(100, text)
 
 /**

@@ -1,6 +1,6 @@
-/** What forms take. The server refuses more. */
+/** How much forms take. The server refuses more. */
 
-/** Where a field says nothing else. */
+/** Limits for fields that have none of their own. */
 export const MOST_LETTERS = 500
 export const MOST_PICTURES = 50
 

@@ -2,13 +2,13 @@ import { open, topPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import type { LoginResult } from '@/types/account'
 
-/** Something that knows the user. */
+/** A store or a cache that keeps something of the user's. */
 interface Belonging {
-  /** Takes over what a login, or a refresh of the profile that was `asked` for then, tells of it. */
+  /** Takes over its part of a login's answer, or of a refresh of the profile that was `asked` for at that time. */
   update?: (result: LoginResult, asked: number) => void
-  /** Loads it for the user who has just logged in. */
+  /** Loads its records for the user who has just logged in. */
   begin?: () => unknown
-  /** Empties it: whoever uses the phone next must find nothing. */
+  /** Forgets them, since whoever uses the phone next must find nothing. */
   end: () => unknown
 }
 
@@ -38,7 +38,7 @@ export function whileSession(): () => boolean {
   return () => session === asked
 }
 
-/** Hands an answer over only while the session lasts that asked for it: the next user must not see it. */
+/** Hands an answer over only while the session that asked for it lasts, as the next user must not see it. */
 export async function ofSession<T>(answer: Promise<T>): Promise<T> {
   const isSame = whileSession()
   const value = await answer

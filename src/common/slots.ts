@@ -27,6 +27,6 @@ const startsAfter = (one?: string, other?: string) => startHour(other) > 0 && st
 /** Visit slots such as "10:00-12:00" by their start. */
 export const sortDoortime = (slots: readonly string[]): string[] => exchange(slots, startsAfter)
 
-/** The same for records that hold their slot in `value`. */
+/** Records by the start of the slot that they hold in `value`. */
 export const sortchueduleDoortime = <Entry extends { value?: string }>(entries: readonly Entry[]): Entry[] =>
   exchange(entries, (one, other) => startsAfter(one.value, other.value))

@@ -62,7 +62,7 @@ const CHINA = 8 * HOUR
 export const platformTime = (moment = serverTime() / SECOND): string =>
   new Date((moment + CHINA) * SECOND).toISOString().slice(0, 19).replace('T', ' ')
 
-/** The day that it is there. */
+/** The date on the platform's clocks. */
 export const platformDay = (moment?: number): string => platformTime(moment).slice(0, 10)
 
 function withinDay(age: number): string | undefined {
@@ -108,7 +108,7 @@ export function timeToChat(time?: TimeValue): string {
   return timeFormat(date, `${day}hh:MM`)
 }
 
-/** The day of a post: one that has a word, or the date. */
+/** The day of a post: 今天, 昨天 or the date. */
 export function dayLabel(time: TimeValue): string {
   const today = new Date(serverTime())
   const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1)
@@ -117,7 +117,7 @@ export function dayLabel(time: TimeValue): string {
   return day === timeFormat(yesterday) ? '昨天' : day
 }
 
-/** This moment in parts, each of two digits at least. */
+/** The present moment in parts, each with two digits at least. */
 export function timeToday() {
   const now = new Date(serverTime())
   const part = (value: number) => (value < 10 ? twoDigits(value) : value)
@@ -133,7 +133,7 @@ export function timeToday() {
   }
 }
 
-/** How long a step lasts that ends at that moment, in seconds; nothing for less than a minute. */
+/** The time that is left until a moment in seconds, in words; empty for less than a minute. */
 export function restText(until: number, now = serverTime()): string {
   const minutes = Math.floor((until - now / SECOND) / MINUTE)
   if (minutes <= 0) return ''
@@ -162,17 +162,17 @@ export function formatSeconds(value: number | string): string {
   return `${hours ? `${hours}:` : ''}${twoDigits(minutes)}:${twoDigits(seconds)}`
 }
 
-/** The same on a player or a recorder: 00:07, 63:07. */
+/** A length as players and recorders show it: 00:07, 63:07. */
 export const clockText = (seconds: number) =>
   [seconds / 60, seconds % 60].map((part) => twoDigits(Math.floor(part))).join(':')
 
-/** What is left of a countdown: 01:00:00, with the hours counted on past 24. */
+/** The rest of a countdown: 01:00:00, with the hours counted on past 24. */
 export function formattimes(milliseconds: number | string): string {
   const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))
   return [hours, minutes, seconds].map(twoDigits).join(':')
 }
 
-/** What is left of a countdown in words: 1天1时0分. */
+/** The rest of a countdown in words: 1天1时0分. */
 export function formatDay(milliseconds: number | string): string {
   const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))
   if (!hours) return minutes ? `${minutes}分${seconds}秒` : `${seconds}秒`

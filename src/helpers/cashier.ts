@@ -10,7 +10,7 @@ import type { Payable, PayableOrder } from '@/types/cashier'
 import { list, needed, read, record, text } from '@/types/reader'
 
 /**
- * Tokens of the orders that were made last. No address tells them, and several orders can only be paid together with
+ * Payment tokens of the newest orders. No address holds them, and several orders can only be paid together with
  * the one that came with them, also after a reload.
  */
 const TOKENS = 'paytokens'
@@ -27,21 +27,21 @@ export const payTokenOf = (orders: PayableOrder[]) =>
   keptTokens().findLast((kept) => kept.orders === keyOf(orders))?.token ?? ''
 
 let newest = ''
-/** Nothing can have become of them yet. */
+/** The cashier needn't ask what has become of orders that were made a moment ago. */
 export const areJustMade = (orders: PayableOrder[]) => keyOf(orders) === newest
 
 const ORDERS = '/pages/petservices/servicesorder/order'
 
 interface Ordering<Request> {
-  /** What is ordered, once all of it is ready; nothing when the form lacks something. */
+  /** Makes the request once the form is complete; answers nothing when it lacks something. */
   prepare: () => Promise<Request | undefined>
   send: (request: Request) => Promise<Payable>
-  /** The cashier of these orders, and what it needs to know of them. */
+  /** The page that takes the payment, and its query. */
   cashier?: string
   query?: Record<string, QueryValue>
   /** The page with the user's orders of that kind. */
   list?: string
-  /** What the form does once there is an order, be it one of which nobody has heard at first. */
+  /** Runs once there is an order, also where that is only found later because its answer was lost. */
   ordered?: () => unknown
 }
 
@@ -53,7 +53,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   const { prepare, send, cashier = '/pages/petservices/money/pay', query, list: ownOrders = ORDERS, ordered } = ordering
   const form = topPage.value!
   const request = await prepare()
-  // Who has left the form by now orders nothing.
+  // The user has left the form meanwhile, and orders nothing.
   if (!request || !stack.value.includes(form)) return false
 
   const orders = await sendOrder(form, () => send(request).catch(unlessOrdered), ownOrders, ordered)
@@ -71,7 +71,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   return true
 }
 
-/** The server agrees, but doesn't say to what. */
+/** An answer that agrees but names no order still means that there is one. */
 function unlessOrdered(failure: unknown): Payable {
   if (failure instanceof RequestFailure && failure.data?.code === 1) return { token: '', list: [] }
   throw failure
@@ -84,10 +84,10 @@ interface Unanswered {
   since: string
 }
 const unanswered = () => runStorage.get<Unanswered>(UNANSWERED)
-/** What that form does once its order turns up. A reload forgets it, and then only the form is ended. */
+/** Runs once the order of that form turns up. After a reload it is gone, and the form only closes. */
 let whenFound: Ordering<never>['ordered']
 
-/** In seconds: the phone's clock may be ahead by so much. Nobody fills in two orders in that time. */
+/** Seconds that the phone's clock may be ahead. Nobody fills in two orders in that time. */
 const AHEAD = 60
 
 /**
@@ -110,7 +110,7 @@ export async function sendOrder<Answer>(
     if (isRefused(failure)) events.emit('orderrefused')
     if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
   }
-  // It may have been made at the first of several tries.
+  // The first of several tries may have made the order, so its time counts.
   if (unanswered()?.form !== form.id) runStorage.set(UNANSWERED, { form: form.id, since } satisfies Unanswered)
   whenFound = ordered
   const isLooking = await modal({
@@ -123,7 +123,7 @@ export async function sendOrder<Answer>(
   return undefined
 }
 
-/** For the lists of the user's orders: a form is over once the order that it has sent turns up in one of them. */
+/** Lists of the user's orders call this: a form closes once the order that it has sent turns up in one of them. */
 export function findOrders(orders: readonly { createtime_text: string }[]) {
   const sent = unanswered()
   const times = orders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))

@@ -7,7 +7,7 @@ import { useChat } from '@/store/modules/chat'
 import { useUser } from '@/store/modules/user'
 import type { LoginDevice, LoginResult, LoginType } from '@/types/account'
 
-/** What every way to log in has in common. */
+/** Steps that all ways to log in share. */
 
 export const userCentre = '/pages/service/user'
 
@@ -17,7 +17,7 @@ export function loginReturnRoute(): string {
   return below ? `/${below.path}?${queryParams(below.query)}` : '/pages/index?'
 }
 
-/** The login pages hand the route on to each other. */
+/** The address of a login page. All of them hand on where the app goes after the login. */
 export const loginPage = (name: string, url?: string) => address(`/pages/user/auth/${name}`, { url })
 
 export function loginDevice(): LoginDevice {
@@ -34,7 +34,7 @@ export function loginDevice(): LoginDevice {
   }
 }
 
-/** What the share link of the first start has left; only a new account makes use of it. */
+/** The invitation of the link that the app was first opened with. Only a new account makes use of it. */
 export function storedInvitation(): ReceivedInvitation {
   const link = storage.get<{ couponid?: string; type?: string }>('vururada:assistance')
   return {
@@ -45,7 +45,7 @@ export function storedInvitation(): ReceivedInvitation {
 }
 
 interface LoginCompletion {
-  /** The address to go on at; the home page without one. */
+  /** Where the app goes on; without it at the home page. */
   route?: string
   type?: LoginType
   /** Loads the chats at once, and not only with the socket. */
@@ -56,7 +56,7 @@ interface LoginCompletion {
 
 const isLoginPage = ({ path }: OpenPage) => path.startsWith('pages/user/auth/')
 
-/** Also what was typed before a reload, which comes back with the page. */
+/** Whether the page holds something typed, be it from before a reload. */
 const isEdited = (page: OpenPage) => page.isEdited?.() ?? page.kept.typed !== undefined
 
 /**
@@ -70,7 +70,7 @@ export function completeLogin(
 ): Promise<void> {
   const user = useUser()
   const isBack = user.isLogin && user.id === result.userinfo.id
-  // Nothing of somebody else who is still logged in passes to the new user, nor the page that asked.
+  // If somebody else was still logged in, the new user gets nothing of theirs, nor the page that asked.
   const isOther = user.isLogin && !isBack
   if (isOther) void user.logout()
   storage.set('logintype', type)

@@ -25,7 +25,7 @@ export const navigation = {
   tvmorderintegralDetails: (id: Id) => open(address('/pages/user/signin/order_details', { id })),
   ontvmLogistics: (id: Id) => open(address('/pages/petservices/servicesorder/logistics', { id })),
 
-  /** Whatever shops sell stands on the pages of groups. */
+  /** Goods of shops are shown by the pages of group purchases. */
   onGoods: (id: Id) => open(address('/pages/apps/groups/goods', { id })),
   orderDetails: (id: Id) => open(address('/pages/apps/groups/order/details', { id })),
   onLogistics: (id: Id) => open(address('/pages/apps/groups/order/logistics', { id })),

@@ -3,7 +3,7 @@ import type { $vururada } from './vururada'
 
 type Navigation = typeof navigation
 
-/** What every template has without an import. */
+/** Every template can use these without an import. */
 declare module 'vue' {
   interface ComponentCustomProperties extends Navigation {
     $vururada: typeof $vururada

@@ -20,17 +20,17 @@ import type { ChatMessage } from '@/types/chat'
 import type { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
 
-/** The chats come after the first page. */
+/** Loads the chat store, which the first page does without. */
 const loadChat = async () => (await import('@/store/modules/chat')).useChat()
 
 /**
- * What every template has without an import. A script imports `open`, `toast`, `oss` … from where they
+ * Every template can use these without an import. A script imports `open`, `toast`, `oss` … from where they
  * are made, and takes from here what is made here, such as `auth`.
  */
 export const $vururada = {
   ...time,
   ...number,
-  // Sums come with the background: no first page needs them.
+  // `background.ts` adds these functions after the first page.
   ...({} as typeof decimal),
   ...slots,
   ...images,
@@ -40,7 +40,7 @@ export const $vururada = {
   msg: toast,
 
   to: open,
-  /** Few users ever go there, so it loads when one does. */
+  /** Few users ever go to the sitters' app, so the function loads when one does. */
   toCourier: async (...page: Parameters<typeof toCourier>) => (await import('./sitter-app')).toCourier(...page),
   /** Opens the page for a logged-in user, and the login for everyone else. */
   auth: (...page: Parameters<typeof open>) => (hasSession() ? open(...page) : openLogin()),

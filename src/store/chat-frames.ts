@@ -28,7 +28,7 @@ function parse(text: string): unknown {
   }
 }
 
-/** The link that frames come by. */
+/** The connection that a frame has come by. */
 interface Link {
   answer: (text: string) => void
   isOpen: () => boolean
@@ -36,7 +36,7 @@ interface Link {
   file: (frame: MessageFrame) => boolean
 }
 
-/** What each frame of the chat server means to the app. */
+/** Acts on a frame of the chat server. */
 export function receive(text: string, { answer, isOpen, file }: Link) {
   const frame = read(SocketFrame, parse(text))
   const count = useStatistics().add
@@ -58,7 +58,7 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
     case 'order':
       count('notice', { order: 1 })
       events.emit('ordermoved', frame)
-      // The counters of orders have moved with it.
+      // The counters of orders have changed with the order.
       void unseen(useUser().updateuserinfo())
       if (PAID.includes(frame.modules)) events.emit('onPaysuccess', frame)
       return alert('order')

@@ -17,7 +17,7 @@ import type { ChatHistory, ChatRow, WrittenMessage } from '@/types/chat'
 interface ChatKind {
   type: 'chat' | 'service'
   history: (partner: number, page: number) => Promise<ChatHistory>
-  /** Answers the message with the server's number, or as a copy where the server doesn't tell it. */
+  /** Answers the message with the server's number, or marked as a copy where the server tells none. */
   post: (row: ChatRow) => Promise<ChatRow>
   /** The older chat of two users takes no message back. */
   isOlder?: boolean
@@ -53,7 +53,7 @@ const recordOf = ({ type, form_uid, to_id, form, message, createtime }: ChatRow)
   createtime,
 })
 
-/** The same as the older chats know it. */
+/** The record of a message as the older chats write it. */
 const olderRecordOf = (row: ChatRow): WrittenMessage => ({
   id: nextId(row),
   type: row.type,
@@ -63,13 +63,13 @@ const olderRecordOf = (row: ChatRow): WrittenMessage => ({
   createtime: row.createtime,
 })
 
-/** The server says what of a text may be sent. */
+/** The message with the words that the server lets pass. */
 async function filtered({ message }: ChatRow): Promise<Pick<ChatRow, 'message'>> {
   if (message.type !== 'text') return { message }
   return { message: { ...message, content: { text: await ofSession(filterWords(message.content.text)) } } }
 }
 
-/** With a sitter, a carrier or any other user. */
+/** The chat with a sitter, a carrier or any other user. */
 const user: ChatKind = {
   type: 'chat',
   history: (partner, page) => getHistory(partner, false, page),
@@ -79,7 +79,7 @@ const user: ChatKind = {
   },
 }
 
-/** The same before there were pages of history, and tools for an order. */
+/** The older chat with a user, without pages of history. */
 const olderUser: ChatKind = {
   type: 'chat',
   isOlder: true,
@@ -105,7 +105,7 @@ const assistant: ChatKind = {
   },
 }
 
-/** With the people of customer service, among what the assistant was asked. */
+/** The chat with the people of customer service. It also shows the questions to the assistant. */
 const service: ChatKind = {
   type: 'service',
   async history(agent, page) {
@@ -114,14 +114,14 @@ const service: ChatKind = {
     return { data: [...own.data, ...others], lastpage: Math.max(own.lastpage, asked?.lastpage ?? 0) }
   },
   async post(row) {
-    // What is sent at once may come before the one who looks after the user is known.
+    // The first message may be sent before the app knows which agent looks after the user.
     const to_id = row.to_id || (await ofSession(getAgent())).keFuId
     const stored = await sendToService({ ...recordOf(row), id: nextId(row), to_id })
     return { ...stored, id: stored.chat_id ?? stored.id }
   },
 }
 
-/** The same without pages and an assistant. Until somebody answers, the user is a visitor with an id. */
+/** The older chat with customer service, which has no assistant. The user is a visitor until somebody answers. */
 const olderService: ChatKind = {
   type: 'service',
   history: async (agent) => ({ data: await getWholeHistory(agent), lastpage: 1 }),

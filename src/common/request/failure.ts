@@ -7,7 +7,7 @@ import type { ApiEnvelope } from '@/types/common'
 export const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
 const UNKNOWN = '出了点问题，请稍后重试'
 
-/** A request that was refused or never answered. Its message is what the user may read. */
+/** A request that was refused or never answered. Its message is meant for the user. */
 export class RequestFailure extends Error {
   override readonly name = 'RequestFailure'
   readonly statusCode?: number
@@ -17,7 +17,7 @@ export class RequestFailure extends Error {
 
   constructor(
     { statusCode, data, errMsg }: HttpAnswer,
-    /** Whether the session that it belongs to still runs. */
+    /** Whether the session that the request belongs to still runs. */
     readonly isCurrent = whileSession(),
   ) {
     const envelope = isEnvelope(data) ? data : undefined
@@ -27,12 +27,12 @@ export class RequestFailure extends Error {
     this.errMsg = errMsg
   }
 
-  /** The server has said no, so nothing has happened. Where it broke or is silent, nobody knows. */
+  /** The server has said no, so nothing has happened. After an error of the server's, or silence, nobody knows. */
   get isRefusal(): boolean {
     return this.data !== undefined && this.data.code !== 1 && Number(this.statusCode) < 500
   }
 
-  /** The server may still be at it. */
+  /** The app has stopped waiting, but the server may still be at work. */
   get isLate(): boolean {
     return this.errMsg === 'request:fail timeout'
   }
@@ -61,7 +61,7 @@ export const isRefused = (error: unknown): error is RequestFailure =>
 export const failureMessage = (error: unknown) =>
   error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : UNKNOWN
 
-/** Tells the user why something failed. Calling it off is no failure. */
+/** Tells the user why something failed, unless the user has called it off. */
 export async function tell(error: unknown) {
   if (error instanceof PhoneFailure && error.cancelled) return
   if (!needsLogin(error)) return toast(failureMessage(error))
@@ -70,7 +70,7 @@ export async function tell(error: unknown) {
   if (await modal({ title: '提示', content: error.message, confirmText: '去登录' })) openLogin()
 }
 
-/** For what is beside the user's own matter: its failure is logged and nobody is told. It answers nothing then. */
+/** For calls that the user hasn't asked for: a failure is logged, nobody is told, and the answer is nothing. */
 export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
   try {
     return await answer
@@ -80,5 +80,5 @@ export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
   }
 }
 
-/** For what loads beside the things that a page shows: only the server's own words are worth a message. */
+/** For calls beside what a page is about: their failure is only told where the server has given a reason. */
 export const tellRefusal = (error: unknown) => toast(error instanceof RequestFailure ? error.data?.msg : undefined)

@@ -22,7 +22,7 @@ interface RequestOptions<T = unknown> {
   business?: keyof ApiEnvelope | ''
   /** The only code that says no, where others than 1 may say yes. */
   refusal?: number
-  /** What the answer is. One that nobody reads needs none. */
+  /** The declaration of the answer, unless nobody reads that. */
   reads?: Reader<T>
   /** The answer says something to the user, which may stand in the message instead. */
   orMessage?: boolean
@@ -49,7 +49,7 @@ export const sessionKeys = ['vururada:user', 'vururada:statis', 'accessToken'] a
 const settings = {
   baseUrl: config.appurl,
   debug: config.debug,
-  /** Of a page that has no storage in common with the app. */
+  /** The login token of a page that can't read the app's storage. */
   token: '',
 }
 
@@ -57,7 +57,7 @@ const log = (...parts: unknown[]) => {
   if (settings.debug) console.info(...parts.map(masked))
 }
 
-/** Where a call goes, and what it carries for the login. */
+/** The whole address of a call. */
 export const absolute = (url: string) => (url.startsWith('/') ? settings.baseUrl + url : url)
 
 /** The login token goes to the API's own host only. */
@@ -93,9 +93,9 @@ function unwrap<T>(
         const given = field ? envelope[field] : envelope
         const { reads, orMessage } = options
         if (!reads) return given ?? envelope.msg
-        // The message is no link, number or code that is missing, and "ok" is nothing that a user is told.
+        // Words for the user may stand in the message instead, unless that is just "ok".
         const value = orMessage && envelope.msg !== 'ok' ? given || envelope.msg : given
-        // A record has to come, unless its declaration says otherwise.
+        // A missing record is a failure, while a missing text, number or list is an empty one.
         const known = read('fields' in reads ? reads : whole(reads), value)
         if (settings.debug || import.meta.env.DEV)
           void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))

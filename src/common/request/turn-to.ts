@@ -1,5 +1,5 @@
 /**
- * Brings what the server only turns over to where the user wants it. It may have been there already: by another
+ * Switches something on or off that the server can only turn over. It may have been so already: by another
  * window, or by a call whose answer was lost.
  */
 export async function turnTo<T>(wanted: boolean, turn: () => Promise<T>): Promise<T> {

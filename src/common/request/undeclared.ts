@@ -2,7 +2,7 @@ const isObject = (value: unknown): value is Record<string, unknown> => typeof va
 
 const isEmpty = (value: unknown) => !value || (isObject(value) && !Object.keys(value).length)
 
-/** The names of what an answer holds beside its declaration. Nobody reads it. */
+/** The names of fields that an answer holds beside its declaration, and that nobody reads. */
 export function undeclared(answer: unknown, known: unknown, name = ''): string[] {
   if (!isObject(answer) || !isObject(known)) return []
   const names = Object.entries(answer).flatMap(([key, value]) => {

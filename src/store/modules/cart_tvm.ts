@@ -67,14 +67,14 @@ export const useCartTvm = defineStore('cart_tvm', {
     async getItems() {
       const known = changes
       const items = await ofSession(getCart())
-      // A change has loaded the cart again since.
+      // A change was made meanwhile, and has loaded the cart anew.
       if (known !== changes) return
-      // What the user has ticked meanwhile stays ticked.
+      // Items that the user has ticked meanwhile stay ticked.
       const isTicked = (item: CartItem) => this.ticked.some((ticked) => isSameItem(ticked, item))
       this.items = items.map((item) => ({ ...item, checked: isTicked(item) }))
     },
 
-    /** The cart on the screen is good enough when it can't be loaded again. */
+    /** Loads the cart again. If that fails, the one on the screen is good enough. */
     async refresh() {
       await unseen(this.login())
     },
@@ -115,7 +115,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       this.operate = false
     },
 
-    /** One day more, or one less. */
+    /** Books the item for one day more, or one less. */
     async bcadd(item: CartItem, days: 1 | -1 = 1) {
       const number = item.number + days
       if (number < 1) return
@@ -148,7 +148,7 @@ export const useCartTvm = defineStore('cart_tvm', {
       this.operate = false
     },
 
-    /** Makes one change, on the server first. What it refuses stays as it was. */
+    /** Makes one change, on the server first. If that refuses, the cart stays as it was. */
     async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<number | undefined> {
       const { isLogin } = useUser()
       try {
@@ -157,7 +157,7 @@ export const useCartTvm = defineStore('cart_tvm', {
         this.items = apply(this.items)
         return answer
       } finally {
-        // It may have been made though the answer was lost.
+        // The server may have made the change though its answer was lost.
         void this.refresh()
       }
     },

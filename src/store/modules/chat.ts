@@ -28,11 +28,11 @@ interface ChatState {
   orders: Record<number, number>
 }
 
-/** Where they are kept for the next start. */
+/** Storage keys of the unread messages of an order begin so. */
 const ORDER_KEY = 'brixchat:orderNum_'
 
 let reload: Promise<void> | undefined
-/** What happens while the list loads: its answer may not know of it. */
+/** Changes that are made while the list loads, and again after that, since its answer may lack them. */
 let meanwhile: (() => void)[] | undefined
 
 /** Chats that were read while the server couldn't be told, with the time of what stood last in them. */
@@ -55,7 +55,7 @@ export const useChat = defineStore('chat', {
     orders: {},
   }),
   actions: {
-    /** Opens the link, in place of one that is open: that one may still belong to another user. */
+    /** Opens a new link and closes the last one, which may still belong to another user. */
     start(): void {
       this.close()
       const socket = openSocket(config.socketurl, {
@@ -98,7 +98,7 @@ export const useChat = defineStore('chat', {
       const missed: (() => void)[] = (meanwhile = [])
       this.status = 'loading'
       try {
-        // The other chats can do without customer service.
+        // If customer service can't be loaded, the other chats are still shown.
         const [{ count, chat }, service] = await Promise.all([getSessions(1), unseen(getServiceSession())])
         if (useUser().id !== id) return
         this.list = service ? [...chat, { ...service, type: 'service', count: service.count ?? 0 }] : chat
@@ -143,7 +143,7 @@ export const useChat = defineStore('chat', {
       const message: ChatMessage = { ...frame, id }
       const isRecall = type === 'undoKeFuMessage' || message.message.type === 'undomessage'
       const isNew = !isRecall && form.id !== useUser().id
-      // The chat on the screen takes it back at once.
+      // If its chat is on the screen, that sets the count back at once.
       if (isNew && form.order_id) this.setOrder(form.order_id, this.countOfOrder(form.order_id) + 1)
       events.emit('onService', message)
       if (message.message.type === 'autoreply') {
@@ -170,7 +170,7 @@ export const useChat = defineStore('chat', {
       this.change(() => this.markRead(isOf(closed)))
       if (id) clearSession(id, isservice).catch(() => untold.push({ ...closed, seen }))
     },
-    /** The network is back. What came meanwhile is still unread. */
+    /** Tells the server what was read without a network, but for chats in which something new has come since. */
     leaveAgain(): void {
       const left = untold
       untold = []
@@ -197,7 +197,7 @@ export const useChat = defineStore('chat', {
       const ids = new Set(messages.map(({ form }) => form.order_id ?? 0))
       for (const id of ids) if (this.countOfOrder(id)) this.setOrder(id, 0)
     },
-    /** Does something that can be done twice. */
+    /** Makes a change that does no harm when it is made twice. */
     change(apply: () => void): void {
       apply()
       meanwhile?.push(apply)
@@ -242,7 +242,7 @@ export const useChat = defineStore('chat', {
     setChat(data: ChatMessage): void {
       this.update({ type: 'send', data, shop: { user_id: data.to_id, name: '伴宠师', avatar: '' } })
     },
-    /** The same for customer service. */
+    /** Keeps a message that was sent to customer service outside of the chat screens. */
     tvmsetChat(data: ChatMessage): void {
       const shop = { user_id: data.to_id, name: '客服小璞', avatar: '/assets/img/kefuchatavatar.png' }
       this.update({ type: 'service', data, shop })

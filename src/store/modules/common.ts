@@ -39,7 +39,7 @@ export const cachedKeys = ['appConfig', 'commonappconfig'] as const
 export const useCommon = defineStore('common', {
   state: (): CommonState => ({
     appStyle: AppStyle.none(),
-    // What the last start was told holds until the server answers.
+    // The configuration of the last start holds until the server answers.
     appConfig: read(CommonAppConfig, storage.get('commonappconfig')) ?? {},
     tvmappConfig: read(PlatformRules, storage.get('appConfig')) ?? {},
     appUrl: { api: config.appurl, oss: config.cdnurl },
@@ -51,11 +51,11 @@ export const useCommon = defineStore('common', {
     versionCode: config.versionCode,
   }),
   getters: {
-    /** What the search of shop goods proposes. */
+    /** Words that the search of shop goods proposes. */
     searchWords: ({ modulesData }) => modulesData.searchModules.map(({ keywords }) => keywords),
-    /** Where links lead that are shared. The app's own address holds until the server names one. */
+    /** The host that shared links lead to: the app's own until the server names one. */
     weburl: ({ appConfig }) => appConfig.domain || config.weburl,
-    /** The user's real name has been checked. Until the configuration says so, what the session knows holds. */
+    /** The user's real name has been checked. Until the configuration is there, the session's record tells. */
     isCertified: ({ tvmappConfig }) =>
       (tvmappConfig.certification ?? useUser().kejcrmuser.realnameauthentication) === 1,
   },

@@ -18,7 +18,7 @@ interface LocationState {
   /** The configuration of each kind of map call, once it was asked for. */
   mapobj: Partial<Record<MapApi, MapConfig>>
   locationaddress: string
-  /** What the map service knows of the device's position. */
+  /** The address of the device's position, by the map service. */
   locationobj: Partial<PositionAddress>
   position: { long: string | number; lat: string | number }
   locationcity: string
@@ -46,7 +46,7 @@ export const useGetlocation = defineStore('getlocation', {
     ...runStorage.get<Partial<LocationState>>(KEPT),
   }),
   getters: {
-    /** What pages say of the service city. */
+    /** The name of the service city for pages. */
     cityname: ({ sitecity, isLocating }) => sitecity.shortname || (isLocating ? '定位中…' : UNKNOWN),
     /** The device's last position, once there is one. */
     device: ({ locationobj, position }) => (locationobj.address_component ? position : undefined),
@@ -64,7 +64,7 @@ export const useGetlocation = defineStore('getlocation', {
       }
     },
 
-    /** The same beside what a page is about: only that there is no service where the user is, is worth a message. */
+    /** For pages that can do without the city: a failure is only told where nobody serves at the device's position. */
     async find() {
       try {
         await this.get()

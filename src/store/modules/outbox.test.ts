@@ -46,7 +46,7 @@ function add(message: ChatBody, to_id = 2, file?: File) {
 const write = (text: string, to_id?: number) => add({ type: 'text', content: { text } }, to_id)
 const speak = () => add({ type: 'voice', content: { url: 'blob:1', length: 2 } }, 2, new File([], 'voice.mp3'))
 
-/** What the server has. */
+/** The messages that the server has. */
 let stored: ChatMessage[]
 const texts = () => stored.map(({ message }) => (message.type === 'text' ? message.content.text : ''))
 const take = async (message: WrittenMessage) => {
@@ -108,7 +108,7 @@ it.each([
   vi.mocked(uploadFile).mockImplementation(() =>
     Date.now() - start < outage ? silence() : Promise.resolve({ url: '', fullurl: 'voice.mp3' }),
   )
-  // All is out of reach, or the upload alone.
+  // In an endless outage only uploads fail, in any other one the history fails as well.
   if (outage < Infinity)
     vi.mocked(getHistory).mockImplementation(() => (Date.now() - start < outage ? silence() : seen()))
   speak()
@@ -153,7 +153,7 @@ it('sends nothing of a user who is gone, and doesn’t hold up the next one', as
   expect(texts()).toEqual(['你好'])
   expect(useOutbox().letters).toEqual([])
 
-  // It is there again once its writer is.
+  // The message is back once its writer has logged in again.
   useUser().$patch({ id: 1 })
   await useOutbox().load()
   expect(useOutbox().letters.map(({ row }) => row.oldmessage?.content)).toContainEqual({ text: '钥匙在门垫下' })

@@ -27,22 +27,22 @@ export interface Letter {
   file?: File
   /** The partner, for the list of chats. */
   shop: SessionMessage['shop']
-  /** It went out before, and may have arrived though no answer came. */
+  /** The message was sent before, and may have arrived though no answer came. */
   wasPosted?: boolean
 }
 
-/** The letters of which this window knows best: it sends them, has removed them, or the phone has refused to keep them. */
+/** Letters that other windows don't decide on: this one sends them, has removed them, or couldn't store them. */
 const own = new Set<number>()
 
-/** The message that any window has sent last. */
+/** The storage key of the message that any window has sent last. */
 const LAST_SENT = 'vururada:lastSent'
 
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
 
-/** When all letters of a chat are through. */
+/** For each chat a promise that ends once its letters have arrived or failed. */
 let last = new Map<string, Promise<unknown>>()
 
-/** Ends when the user leaves: uploads would go on as the next one's. */
+/** Stops uploads when the user logs out, as they would go on in the name of the next one. */
 let stay = new AbortController()
 
 /** A call of a session that has ended may never be answered. */
@@ -94,7 +94,7 @@ export const useOutbox = defineStore('outbox', {
     shown: '',
   }),
   actions: {
-    /** Takes over what other windows have written, and the app before it was closed. */
+    /** Takes over the letters of other windows, and those that were left when the app was closed. */
     async load(): Promise<void> {
       const isSameUser = whileSession()
       const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), tasksUnderWay()]))) ?? []
@@ -105,9 +105,9 @@ export const useOutbox = defineStore('outbox', {
         ...others.map((letter) => this.adopt(letter, tasks!.has(taskOf(letter)))),
       ].toSorted((one, other) => other.row.id - one.row.id)
     },
-    /** What isn't on its way is left to the user: it may have lain there for days. */
+    /** A letter that no window is sending waits for the user, since it may have lain there for days. */
     adopt(letter: Letter, isOnItsWay: boolean): Letter {
-      // The chat, and the list of chats, are read anew once another window has sent it.
+      // Once the other window is done, the chat and the list of chats are loaded again.
       if (isOnItsWay) void untilFree(taskOf(letter)).then(() => unseen(useChat().get()))
       const { file, row } = letter
       const known = this.letters.find((other) => other.row.id === row.id && other.file)
@@ -137,7 +137,7 @@ export const useOutbox = defineStore('outbox', {
     discard(chat: string): void {
       for (const letter of this.letters) if (letter.chat === chat) this.remove(letter.row)
     },
-    /** Answers whether the phone has kept it. */
+    /** Changes a letter, and answers whether the phone has stored that. */
     change(letter: Letter, changes: Partial<ChatRow>): Promise<true | undefined> {
       letter.row = { ...letter.row, ...changes }
       this.letters = [...this.letters]
@@ -148,13 +148,13 @@ export const useOutbox = defineStore('outbox', {
       const { id } = letter.row
       own.add(id)
       void this.change(letter, { state: 'sending' })
-      // The line forms as letters are written, however long it takes to ask the other windows.
+      // Letters queue up in the order in which they are written, however long it takes to ask the other windows.
       const before = last.get(letter.chat)
       const sending = whenFree(taskOf(letter), () => whileHere(this.send(letter, before)))
       last.set(letter.chat, Promise.all([before, sending]))
       const isSent = await sending
       if (isSent) return
-      // Another window has been faster.
+      // Another window is sending the letter.
       own.delete(id)
       await this.load()
     },
@@ -177,7 +177,7 @@ export const useOutbox = defineStore('outbox', {
         else this.remove(row)
       } catch (error) {
         if (!isOurs()) return true
-        // Without a network none of those behind it would get through, or they would overtake it.
+        // Without a network the letters behind this one would fail as well, or overtake it.
         const isAway = isSilence(error) && isOver()
         // Where one file hangs, so would the next, and the texts behind them have waited enough.
         const isAlike = (one: Letter) =>
@@ -192,7 +192,7 @@ export const useOutbox = defineStore('outbox', {
     async upload(letter: Letter): Promise<void> {
       const { file, row } = letter
       if (!file) return
-      // What the phone cannot read goes as it is; the server says what it takes.
+      // A picture that the phone can't read is sent as it is, and the server says whether it takes that.
       const { signal } = stay
       const smaller = row.message.type === 'img' ? await compressImage(file).catch(() => file) : file
       const { fullurl } = await uploadFile(smaller, { signal })
@@ -206,7 +206,7 @@ export const useOutbox = defineStore('outbox', {
       if (letter.row.state !== 'sending') return undefined
       let tries = 0
       const attempt = async () => {
-        // Where it will stand has to be known first: only there is it looked for.
+        // Without an answer the letter is looked for after the newest message of now, whose number has to be known.
         if (letter.row.after === undefined) await this.change(letter, { after: await newestIn(letter) })
         else if (letter.wasPosted) {
           const arrived = await findArrived(letter)
@@ -226,7 +226,7 @@ export const useOutbox = defineStore('outbox', {
         shouldRetry: ({ error }) => isSilence(error) && isOurs() && !isOver() && tries < MOST_TRIES,
       })
     },
-    /** What this window is sending to a chat. */
+    /** The letters that this window is sending to a chat. */
     waitingIn(chat: string): Letter[] {
       return this.letters.filter((one) => one.chat === chat && one.row.state === 'sending' && own.has(one.row.id))
     },
@@ -246,7 +246,7 @@ export const useOutbox = defineStore('outbox', {
   },
 })
 
-// The server tells only the partner of it.
+// The server tells only the partner of a new message, so windows tell each other.
 watchStorage(LAST_SENT, () => void unseen(useChat().get()))
 
 belongsToUser({

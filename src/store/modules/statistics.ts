@@ -3,7 +3,7 @@ import { belongsToUser } from '@/common/session'
 import { storage } from '@/platform/storage'
 import { UserStatistics, type LoginResult } from '@/types/account'
 
-/** When each counter was last counted on. */
+/** The time at which each counter was last changed by the app itself. */
 const counted = new Map<string, number>()
 const nameOf = (group: string, counter: string) => `${group}.${counter}`
 
@@ -32,7 +32,7 @@ export const useStatistics = defineStore('statistics', {
       for (const name of Object.keys(counters)) counted.set(nameOf(group, name), Date.now())
       this.save()
     },
-    /** Replaces whole groups, but for the counters that have been counted on since these were `asked` for. */
+    /** Replaces whole groups, but for counters that the app has changed since these were `asked` for. */
     replace(groups: LoginResult['statistics'], asked = Date.now()) {
       for (const [group, given] of Object.entries(groups)) {
         const isNewer = ([name]: [string, number]) => (counted.get(nameOf(group, name)) ?? 0) > asked

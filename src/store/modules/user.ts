@@ -76,10 +76,10 @@ export const useUser = defineStore('user', {
 
     /** Goes on with the session that the last start has left on this phone, if any. */
     restore() {
-      // The server had ended it while the app ran: whoever uses the phone next must find nothing of that user.
+      // The server has ended the session while the app ran, and the next user must find nothing of the last one's.
       if (!hasSession() && storage.get('unipush_alias')) storage.removeOfUser()
       const stored = storedUser()
-      // When the server ends a session its token goes; a page may have saved the record once more since.
+      // Without its token the session is over, though a page may have saved the record once more since.
       if (!stored || stored.token !== storage.get('accessToken')) return
       const statistics = read(UserStatistics, storage.get('vururada:statis')) ?? {}
       this.isLogin = true
@@ -151,7 +151,7 @@ export const useUser = defineStore('user', {
   },
 })
 
-/** Who has the open pages; before the session is restored, the user whom the last start has left. 0 is nobody. */
+/** Id of the user whose pages are open, also before the session is restored; 0 for nobody. */
 export const knownUser = () => useUser().id || (storedUser()?.id ?? 0)
 
 /** The push client id of this phone, kept for the logins. */

@@ -13,7 +13,7 @@ const TARGET = 60
 
 const Day = record({ year: number, month: number, day: number })
 
-/** Of a moment as the phone keeps it. Any day is later than none. */
+/** A stored day as a number that grows from day to day. Any day is later than none. */
 function dayNumber(moment: unknown): number {
   const { year, month, day } = read(Day, moment) ?? Day.none()
   return year * 10_000 + month * 100 + day
