@@ -10,7 +10,7 @@ export const addressLine = ({
 
 type RegionNames = Pick<AddressRecord, 'province' | 'city' | 'district'>
 
-/** Where it is, as people say it: a municipality is its own province. */
+/** The region as people say it: a municipality is its own province. */
 export const regionText = ({ province, city, district }: RegionNames) =>
   [...new Set([province, city, district])].join(' ')
 
@@ -32,7 +32,7 @@ export const newAddress = (isDefault = false): AddressRecord => ({
   platform: 1,
 })
 
-/** Street and place as one text, the way they are typed. */
+/** Street and place in one text, as users type them. */
 export const streetText = ({ address, address_name }: Pick<AddressRecord, 'address' | 'address_name'>) =>
   [address, address_name].join('')
 

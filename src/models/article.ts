@@ -1,4 +1,4 @@
-/** The platform's texts that pages lead to. Articles, official texts and rules are numbered apart. */
+/** Ids of texts that pages lead to. Articles, official texts and rules each have their own numbers. */
 
 export const ArticleId = {
   UserAgreement: 1,
@@ -10,7 +10,7 @@ export const ArticleId = {
   Fraud: 37,
 } as const
 
-/** Categories of articles, by what all of theirs are about. */
+/** Ids of categories of articles. */
 export const ArticleParent = { Help: 1, Fraud: 110 } as const
 
 export const OfficialId = {
@@ -27,7 +27,7 @@ export const OfficialId = {
   LogOffNotes: 43,
 } as const
 
-/** What is said during a dispute or a refund of points depends on how it stands, and is named there. */
+/** Ids of rules. A rule for one state of a dispute or a points refund stands beside that state. */
 export const RuleId = {
   Refunds: 9,
   Withdrawal: 11,

@@ -1,7 +1,7 @@
 import type { ValidationRule } from '@/common/validate'
 import type { FilledAccount, PayoutAccount } from '@/types/bank'
 
-/** Who can keep an account that money is paid to, by code, in the order of the forms. */
+/** Names of the banks and payment apps that money can be paid to, by their code and in the order of the forms. */
 const names: Record<string, string> = {
   ALIPAY: '支付宝',
   WECHAT: '微信',
@@ -29,7 +29,6 @@ export const bankCodes = Object.keys(names).filter((code) => !isApp(code))
 /** Top-ups name their channel in small letters; "jssdk" is a payment inside WeChat's own browser. */
 export const bankName = (code = '') => (code === 'jssdk' ? '微信公众平台' : (names[code.toUpperCase()] ?? ''))
 
-/** What an account there is called. */
 export const accountName = (code: string) => bankName(code) + (isApp(code) ? '账户' : '')
 
 export const bankLogo = (code: string) => `/static/images/bank/${code}.svg`
@@ -62,5 +61,5 @@ const cardRules: ValidationRule[] = [
   { name: 'mobile', type: 'regex', regex: /^1[345789]\d{9}$/, required: true, errmsg: '请填写正确手机号' },
 ]
 
-/** What an account needs before it is saved. */
+/** Rules that an account has to pass before it is saved. */
 export const accountRules = (account: FilledAccount) => (isApp(account.bankCode) ? appRules(account) : cardRules)

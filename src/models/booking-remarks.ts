@@ -1,7 +1,7 @@
 import { ServiceRemarks, type RemarkOptions } from '@/types/booking'
 import { OrderState, type ServiceOrder } from '@/types/order'
 
-/** The option for what none of the others says; the user puts it in words. */
+/** The id of the option "其他", for which the user writes something. */
 export const OTHER = 9
 
 /** The names of the remarks that are numbers, or texts. */
@@ -10,10 +10,10 @@ type Remark<Kind> = {
 }[keyof ServiceRemarks]
 
 export interface RemarkSection {
-  /** As the server names its options. */
+  /** The name of its options in the server's answer. */
   name: keyof RemarkOptions
   title: string
-  /** Where the remarks keep the chosen option, and what belongs to it. */
+  /** The remarks that hold the chosen option, and what belongs to it. */
   choice: Remark<number>
   other?: { field: Remark<string>; title: string }
   amount?: { field: Remark<string>; title: string }
@@ -29,7 +29,7 @@ const handover: RemarkSection = {
   other: { field: 'otherkeyhandover', title: '其他钥匙交接方式' },
 }
 
-/** An order has its keys on a page of their own, and these on another. */
+/** The remarks of an order are changed on two pages: the keys on one, all others on the other. */
 export const keySections: RemarkSection[] = [{ ...handover, title: '钥匙交接方式', hasDetails: true }]
 export const noteSections: RemarkSection[] = [
   handover,
@@ -55,18 +55,18 @@ export const noteSections: RemarkSection[] = [
   },
 ]
 
-/** Those of an order can be changed until the sitter is at the door, its keys also while one is looked for. */
+/** The remarks of an order can be changed until the sitter is at the door, its keys also while one is looked for. */
 export const takesNotes = ({ state }: Pick<ServiceOrder, 'state'>, ofKeys = false) =>
   state <= OrderState.OnTheWay || (ofKeys && (state === OrderState.Assigned || state === OrderState.WaitingForSitter))
 
-/** All that a booking asks for. */
+/** The sections of a new booking, whose remarks stand on one page. */
 export const remarkSections: RemarkSection[] = [{ ...handover, hasDetails: true }, ...noteSections.slice(1)]
 
 /** The remarks as they are filled in: a choice is missing as long as the user hasn't touched it. */
 export type RemarksForm = Omit<Required<ServiceRemarks>, RemarkSection['choice']> &
   Partial<Pick<ServiceRemarks, RemarkSection['choice']>>
 
-/** What a booking holds besides is left out. */
+/** The form for these remarks. Other fields of a booking or an order are left out. */
 export function remarksForm(remarks: Partial<ServiceRemarks> = {}): RemarksForm {
   const form: Partial<ServiceRemarks> = ServiceRemarks.read(remarks) ?? ServiceRemarks.none()
   for (const { choice, other } of remarkSections) {

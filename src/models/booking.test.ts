@@ -28,7 +28,7 @@ test.each([
 ])('a price for %i days asks with %j as %j', (days, dates, servicedate) => {
   const form = { ...emptyVisits(draft, 1), days, dates }
   expect(quoteRequest(draft, form, place, none).servicedate).toBe(servicedate)
-  // So it does for pieces of a card, which have no dates.
+  // Pieces of a card have no dates, and are counted the same way.
   expect(quoteRequest({ ...draft, yearcard: 2 }, form, place, none).servicedate).toBe(servicedate)
 })
 
@@ -68,7 +68,7 @@ test.each<[Partial<Discounts>, object]>([
     { card: 'annual', isUrgentFree: true },
     { yearcard: 1, numcard: '', isyearcard: 1 },
   ],
-  // The switch for free urgent booking is of the annual card, and goes with it.
+  // Free urgent booking belongs to the annual card, and goes with it.
   [
     { card: 'count', countCards: [101], isUrgentFree: true },
     { yearcard: '', numcard: '101', isyearcard: 0 },

@@ -21,16 +21,16 @@ import type { AnnualCard } from '@/types/cards'
 import type { CartItem } from '@/types/cart'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
-/** What the user has chosen of a service. */
+/** The specification of a service that the user has chosen, and how often. */
 interface Chosen {
   sku: ServiceSku | undefined
-  /** Of one day; none when the server has not told it yet. */
+  /** The price of one day; none until the server has told it. */
   price: string | undefined
   days: number
   visits: number
 }
 
-/** What is booked, as it stands in lists. */
+/** The booked service as a line of goods. */
 export const goodsOf = ({ thumb, title, sku }: NonNullable<Appointment['orderData']['products']>) => ({
   image: thumb,
   title,
@@ -65,13 +65,10 @@ export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visi
   }
 }
 
-/**
- * What is left of a sitter's own service when it is booked with the sitter: any number of pets and days, and none of
- * what the platform's services can be booked with.
- */
+/** A sitter's own service is booked for any number of pets and days, without the extras of the platform's services. */
 export const asItStands = { category: 0, morepet: 1, petpopulation: 1, doorfrequency: 0, handover: 0, yearcard: 0 }
 
-/** Hands it to the page that adds it to one of the user's orders. */
+/** Hands a chosen service to the page that adds it to one of the user's orders. */
 export function additionalDraft(goods: ServiceGoods, chosen: Chosen): AdditionalDraft {
   const {
     doorfrequency: _d,
@@ -86,10 +83,10 @@ export function additionalDraft(goods: ServiceGoods, chosen: Chosen): Additional
 /** Annual and count cards are bought with the same form; only services have visits. */
 export const isCard = ({ yearcard }: Pick<BookingDraft, 'yearcard'>) => yearcard !== 0
 
-/** There are no more windows of two hours in a day. */
+/** Sitters come from 6 to 22 o'clock, in windows of two hours. */
 const MOST_VISITS = 8
 
-/** How many times of a day the user picks. The draft comes from an address, which can say anything. */
+/** How many visits a day the user picks a time for. */
 export const visitsADay = ({ doorfrequency, doorfrequencyNum }: BookingDraft) =>
   doorfrequency === 1 && doorfrequencyNum > 0 ? Math.min(Math.ceil(doorfrequencyNum), MOST_VISITS) : 1
 
@@ -156,7 +153,7 @@ export const quoteRequest = (
   ...discounts,
 })
 
-/** The whole booking. What a field of the form lacks is left empty. */
+/** The whole booking. Fields that the form doesn't have stay empty. */
 export const orderRequest = (
   quote: QuoteRequest,
   form: VisitForm,
@@ -199,7 +196,7 @@ export const courierOrderRequest = (
   ...form.remarks,
 })
 
-/** What a quote comes to. The price of one booking is told in its line, that of the cart in their sum. */
+/** The sum of a quote. For one booking the server writes it into the line, for the cart into `priceList`. */
 export function bookingPrice({ list: details, priceList }: PriceQuote, { isCart = false } = {}): BookingPrice {
   const total = (!isCart && details[0]?.price) || priceList.price_total
   if (!total) throw new Error('The answer has no price')
@@ -218,7 +215,7 @@ const priceLabels: Record<Amount, string> = {
   orderrefundtempprice: '待使用服务抵扣金额',
   holidayprice: '节假日价格',
 }
-/** These are taken off. */
+/** Amounts that are taken off the price. */
 const reductions: Amount[] = ['discount_price', 'orderrefundtempprice']
 
 /** What the price is made of, over all lines of the order. `withUrgent` names the urgent fee also when there is none. */
@@ -230,7 +227,7 @@ export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false
     return isShown ? { label: priceLabels[name], amount: `${sign}¥${amount}` } : []
   })
 
-/** What a visit on the same day costs besides, in yuan. */
+/** The surcharge for a visit on the same day, in yuan. */
 export const URGENT_FEE = 20
 
 /** Whether the annual card's free urgent booking has something to spare, or spares it already. */

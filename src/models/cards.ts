@@ -2,7 +2,7 @@ import type { Discounts } from '@/types/booking'
 import type { CountCard, ServiceCredit } from '@/types/cards'
 import { noDiscounts } from './booking'
 
-/** What cards and credits are to pay: a booking, or a line of the cart. */
+/** A booking, or a line of the cart, that cards and credits can pay for. */
 export interface PaidLine {
   sku_id: number | '' | undefined
   petnum: number
@@ -10,13 +10,13 @@ export interface PaidLine {
   visitsADay: number
 }
 
-/** One booking, or the lines of the cart together. */
+/** Cards pay for one booking, or for all lines of the cart. */
 export type PackMode = 'order' | 'cart'
 
 type CardEligibilityReason =
   '未购买对应服务' | '当前城市不可选' | '宠物数量不符合' | `宠物数量不符合，选择了${number}只` | '剩余次数不足'
 
-/** A card or credit as it is offered. */
+/** A card or credit, and whether it can pay. */
 export interface Offer<Record> {
   record: Record
   /** Why it can't pay. */
@@ -32,7 +32,7 @@ export interface CardPack {
 
 const visitsOf = ({ days, visitsADay }: PaidLine) => days * visitsADay
 
-/** The last one counts where a card covers several. */
+/** If a card covers several lines, it pays for the last one. */
 const coveredLine = ({ goods_sku_id }: CountCard | ServiceCredit, lines: PaidLine[]) =>
   lines.findLast(({ sku_id }) => sku_id && goods_sku_id.includes(sku_id))
 
@@ -48,7 +48,7 @@ const offer = <Record extends CountCard | ServiceCredit>(
   return { record, line, reason: pays(line) }
 }
 
-/** Neither refunded nor about to be. */
+/** Whether the credit is neither refunded nor about to be. */
 const isKept = ({ successfailure }: ServiceCredit) => successfailure !== 1 && successfailure !== 2
 
 /** Which of the user's cards can pay for the lines. `level` is that of the address's city, none while it isn't known. */
@@ -131,7 +131,7 @@ export function withPack(discounts: Discounts, choice: PackChoice, pack: CardPac
   }
 }
 
-/** Other days are another price: the user decides anew. */
+/** Other days have another price, so the user chooses the discounts anew. */
 export const afterNewDays = (): Discounts => ({ ...noDiscounts(), card: 'none' })
 export const afterNewPets = (discounts: Discounts): Discounts => ({
   ...discounts,

@@ -38,7 +38,7 @@ export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days +
 export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
   items.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length
 
-/** What was chosen of the service; nothing where it has one price. */
+/** The chosen specification; nothing for a service with one price. */
 const skuOf = ({ spec_type, sku }: CheckoutProduct) => (spec_type === 0 ? undefined : sku)
 
 /** The booking of an item in the checkout. */
@@ -47,7 +47,7 @@ export function bookingOf(product: CheckoutProduct, { orderdata }: CheckoutGroup
   return orderdata.find(({ goods_id, sku_id }) => (sku ? sku_id === sku.id : goods_id === product.id))
 }
 
-/** What cards can pay for. */
+/** The lines that cards can pay for. */
 export const paidLines = (groups: CheckoutGroup[]): PaidLine[] =>
   groups.flatMap((group) =>
     group.products.map((product) => ({

@@ -7,10 +7,10 @@ export interface ServiceGroup {
   childlist: ServiceGoodsRow[]
 }
 
-/** The category in front of the server's own: the services that most users want. */
+/** The category that stands before the server's own, with the most popular services. */
 export const hotCategory: ServiceCategory = { id: 0, name: '热门', childlist: [{ id: 0, name: '热门服务' }] }
 
-/** Puts each service below its subcategory, in their order; one that belongs to none isn't shown. */
+/** Puts each service below its subcategory. A service without one isn't shown. */
 export function groupServices({ id, childlist }: ServiceCategory, rows: ServiceGoodsRow[]): ServiceGroup[] {
   return childlist.map((group) => ({
     ...group,

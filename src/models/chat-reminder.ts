@@ -7,7 +7,7 @@ export interface ReminderChat {
   user_id: number
   /** The silent partner. */
   service_id: number
-  /** 1 a chat between users, 2 customer service. */
+  /** 1 is a chat between users, 2 customer service. */
   type: 1 | 2
 }
 
@@ -15,7 +15,7 @@ type Message = ReminderChat['msglist'][number]
 
 const AUTOMATIC = '由于长时间没有收到您的回复'
 
-// Kinds without a text, a voice message for one, leave their field without one.
+// Some kinds of messages have no text, such as voices, and are quoted without one.
 function textOf({ message }: Message): string | undefined {
   if (message.type === 'img') return '图片消息'
   return (message.content as { text?: string } | undefined)?.text

@@ -39,7 +39,7 @@ describe('a chat', () => {
     expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed, sending]))).toEqual([5, -5, 7, 8])
     const next = say(7, '好的', { createtime: 1005, key: -6 })
     expect(ids(withUnsent([row(5), next], [failed]))).toEqual([5, -5, 7])
-    // The app was closed before the answer came.
+    // The message had arrived, but the app was closed before the answer came.
     expect(ids(withUnsent([row(5), row(7), say(8, '在吗')], [failed]))).toEqual([5, 7, 8])
     expect(ids(withUnsent([row(5), row(7), say(8, '在吗', { key: -7 })], [failed]))).toEqual([5, -5, 7, 8])
   })

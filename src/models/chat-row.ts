@@ -26,20 +26,20 @@ const isOf =
   (row: ChatRow) =>
     row.id === id
 
-/** What tells a message from others. A picture or a voice has a name of its own, wherever it is kept. */
+/** A text by which a message is recognised. The file name of a picture or a voice is the same on every host. */
 function markOf(body: ChatMessage['oldmessage']): string {
   const { text, address, fileId, url } = Object(body?.content) as Partial<Record<string, string>>
   return [body?.type, text ?? address ?? fileId ?? url?.split('/').at(-1)].join()
 }
 
-/** Whether the server's message is the one that the app has written, or has a copy of. */
+/** Whether a message of the server's is one that the app has written itself. */
 export const isSame = (row: ChatRow, stored: ChatMessage): boolean =>
   stored.id > (row.after ?? 0) &&
   (stored.form.id === row.form.id || stored.to_id === row.to_id) &&
   [stored.message, stored.oldmessage].some((body) => markOf(body) === markOf(row.oldmessage))
 
 /**
- * Those of the unsent messages that the server has after all: their answer was lost, or isn't there yet. Each of its
+ * The unsent messages that the server has after all: their answer was lost, or isn't there yet. Each of its
  * messages stands for one of them, unless it is known to be another's.
  */
 export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
@@ -54,13 +54,13 @@ export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]):
     })
 }
 
-/** Puts what isn't sent yet where it was written. */
+/** Puts unsent messages where they were written. */
 export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
   const all = [...rows]
   const arrived = arrivedOf(rows, unsent)
   for (const row of unsent) {
     if (arrived.includes(row)) continue
-    // In the same second the app's own numbers tell what was written first: they fall.
+    // For messages of the same second the app's own numbers decide, which count down.
     const isBefore = ({ createtime, key, id }: ChatRow) =>
       createtime < row.createtime || (createtime === row.createtime && (key ?? id) > row.id)
     all.splice(all.findLastIndex(isBefore) + 1, 0, row)
@@ -70,7 +70,7 @@ export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[])
 
 /** Adds a message, or puts it in the place of the one that it renews or recalls. */
 export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow[] {
-  // The history may have told of it before its answer came.
+  // The history may have brought the message before its own answer came.
   const known = message.isCopy && rows.find((row) => row.key === undefined && isSame(message, row))
   if (known) {
     const key = message.key ?? message.id

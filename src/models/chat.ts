@@ -1,6 +1,6 @@
 import type { ChatMessage, ChatMessageType, ChatRow, ChatSession, SessionMessage } from '@/types/chat'
 
-/** How messages move the list of chats and the count of unread ones. */
+/** How messages change the list of chats and the count of unread ones. */
 
 const labels: Partial<Record<ChatMessageType, string>> = {
   img: '[图片消息]',
@@ -29,7 +29,7 @@ export function messagePreview({ form, message }: Pick<ChatMessage, 'form' | 'me
 
 interface SessionChange {
   list: ChatSession[]
-  /** What the count of all unread messages changes by. */
+  /** The change in the count of all unread messages. */
   unread: number
 }
 
@@ -64,7 +64,7 @@ export function fileMessage(list: ChatSession[], update: SessionMessage, userId:
   return { list: [opened, ...list], unread }
 }
 
-/** The chats with what the user has written there and no answer of the server tells of yet. */
+/** The chats with the user's own messages that the server's list doesn't know yet. */
 export const withLetters = (
   list: ChatSession[],
   letters: readonly (Pick<SessionMessage, 'shop'> & { row: ChatRow })[],

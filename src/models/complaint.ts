@@ -2,7 +2,7 @@ import { ComplaintTarget, type ComplaintRequest } from '@/types/complaint'
 
 type TargetField = Extract<keyof ComplaintRequest, `complaint_${string}`>
 
-/** What a complaint may be about, and the field that names it. */
+/** The targets of complaints, and the field of the call that takes their id. */
 export const complaintTargets: Record<ComplaintTarget, { name: string; field: TargetField }> = {
   [ComplaintTarget.User]: { name: '用户', field: 'complaint_user_id' },
   [ComplaintTarget.Goods]: { name: '商品', field: 'complaint_goods_id' },

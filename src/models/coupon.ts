@@ -9,7 +9,6 @@ const isRunOut = ({ expirationtime_text }: Coupon) => expirationtime_text <= pla
 export const canPay = (coupon: Coupon, type: CouponType, total: number | string) =>
   coupon.status === 0 && !isRunOut(coupon) && (type === 1 || Number(coupon.limitprice) <= Number(total))
 
-/** What it is for. */
 export const couponTitle = ({ title, limitprice }: Coupon, type: CouponType) =>
   ['限福利商城兑换使用', title, `满${limitprice}元可用`][type]
 
@@ -22,10 +21,10 @@ export function couponEnd(coupon: Coupon, type: CouponType): string | undefined 
 
 /* ---- coupons of shops ---- */
 
-/** Those for members work like others. */
+/** A coupon for members works as its `usertype` says. */
 const kindOf = ({ type, usertype }: Pick<ShopCoupon, 'type' | 'usertype'>) => (type === 'vip' ? usertype : type)
 
-/** What it takes off: in large letters, and with the least order that it is for. */
+/** The offer of a coupon: what it takes off, in large letters, and its terms with the least order. */
 export function shopCouponOffer({ type, usertype, price, limit, discount }: ShopCoupon) {
   const from = `满${Number(limit)}`
   switch (kindOf({ type, usertype })) {
@@ -38,19 +37,19 @@ export function shopCouponOffer({ type, usertype, price, limit, discount }: Shop
   }
 }
 
-/** Until when the user can use it. */
+/** Until when a taken coupon can be used. */
 export function shopCouponEnd({ pretype, enddate, validity, createtime }: ShopCoupon): string {
   if (pretype === 'fixed') return `${enddate} 前有效`
   return validity ? `${platformDay(createtime + validity * DAY)} 前有效` : '未使用前 长期 有效'
 }
 
-/** The same before it is taken. */
+/** When a coupon can be used that isn't taken yet. */
 export function shopCouponTerms({ pretype, startdate, enddate, validity }: ShopCoupon): string[] {
   if (pretype === 'fixed') return [`生效 ${startdate}`, `结束 ${enddate}`]
   return [validity ? `领取后 ${validity} 天有效` : '未使用前 永久 有效']
 }
 
-/** How many there are to take. */
+/** How many coupons are left, and how many each user can take. */
 export const shopCouponIssue = ({ grant, surplus, drawlimit }: ShopCoupon): string[] => [
   ...(grant === -1 ? [] : [`目前仅剩余 ${surplus} 张`]),
   ...(drawlimit ? [`每人仅限领取 ${drawlimit} 张`] : []),
@@ -66,11 +65,11 @@ export function shopTotal(
   switch (coupon && kindOf(coupon)) {
     case 'reduction': {
       const total = bcsub(sent.total, coupon!.price)
-      // What is left to pay never comes to less than a cent.
+      // At least a cent is left to pay.
       return { ...sent, total: money(Number(total) < 0 ? '0.01' : total) }
     }
     case 'discount': {
-      // 8.5 and 85 both leave 85 per cent.
+      // A discount of 8.5 or 85 leaves 85 per cent of the price.
       const share = bcdiv(coupon!.discount, coupon!.discount > 10 ? 100 : 10)
       return { ...sent, total: money(bcadd(bcmul(price, share), freight)) }
     }

@@ -8,7 +8,7 @@ import {
 } from '@/types/dispute'
 import { RefundState } from '@/types/refund'
 
-/** What a user and a sitter argue over, as the user is told. Moments of records are in seconds, all others in ms. */
+/** Texts and steps of disputes between user and sitter. Records hold moments in seconds, all other times are in ms. */
 
 const titles: Record<DisputeKind, string[]> = {
   cancelorder: ['伴宠师申请取消订单', '已取消', '客服介入', '撤销申请', '退款中', '退款成功'],

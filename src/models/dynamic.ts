@@ -6,6 +6,6 @@ export const visibilityTexts = {
   [DynamicVisibility.Own]: '仅自己可见',
 }
 
-/** Whether others see it on its writer's home page: everybody, or whoever follows the writer. */
+/** Whether another user sees the post on its writer's home page. Some posts are for followers only. */
 export const isForOthers = ({ visible }: Pick<DynamicContent, 'visible'>, isFan: boolean) =>
   visible === DynamicVisibility.Public || (isFan && visible === DynamicVisibility.Fans)

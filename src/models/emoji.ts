@@ -1,7 +1,7 @@
 /** Emoji of the chats. Texts carry them by name in square brackets, the screen shows the phone's own. */
 
 interface Emoji {
-  /** As texts carry it: "[微笑]". */
+  /** The emoji in a text: "[微笑]". */
   code: string
   icon: string
 }
@@ -35,7 +35,7 @@ const table = {
 const entries = (rows: string): Emoji[] =>
   [...rows.matchAll(/([\p{Script=Han}A-Z]+)(\S+)/gu)].map(([, name = '', icon = '']) => ({ code: `[${name}]`, icon }))
 
-/** As the emoji panel shows them. */
+/** The groups of the emoji panel. */
 export const emojiGroups = Object.entries(table).map(([name, rows]) => ({ name, emoji: entries(rows) }))
 
 const icons = new Map(emojiGroups.flatMap(({ emoji }) => emoji).map(({ code, icon }) => [code, icon]))

@@ -9,7 +9,7 @@ import { RefundState } from '@/types/refund'
 import { ARRIVED, isOnItsWay } from './groups-order'
 import { listWords, pageWords, words } from './refund'
 
-/** What users say of goods that they give back: each answer goes by its position. */
+/** The choices of the refund form. The server takes and sends the position of each. */
 export const goodsRefundChoices = {
   expressType: ['未收到货', '已收到货'],
   type: ['我要退款(无需退货)', '退货退款'],
@@ -20,7 +20,7 @@ const DISLIKED = 0
 
 const options = (names: readonly string[]) => names.map((name, id) => ({ id, name }))
 
-/** The same for forms. */
+/** The choices as options of selects. */
 export const goodsRefundOptions = {
   expressType: options(goodsRefundChoices.expressType),
   type: options(goodsRefundChoices.type),
@@ -70,10 +70,10 @@ export function unreceivedEnd(
 /** Something is wrong with the goods, so that the seller pays their way back. */
 export const isAtFault = ({ reason }: Pick<GoodsRefund, 'reason'>) => reason !== DISLIKED
 
-/** In yuan, and no more than that. */
+/** The most that the seller pays for the way back, in yuan. */
 export const MOST_FREIGHT = 30
 
-/** What is lost with a refund that is closed after the goods went back; nothing before that. */
+/** Warns a user who closes a refund after the goods went back; nothing before that. */
 export function closingLoss({
   state,
   express_no,
@@ -85,7 +85,7 @@ export function closingLoss({
   return `商品已经寄回。关闭后，${sum}不会退还，商品也不会退给您；反悔了可以在订单中重新申请。是否确认关闭退款`
 }
 
-/** What users are asked who want less back than there is. */
+/** Asks users who want less than they could get back; nothing for the full sum. */
 export function lossQuestion(limit: Decimal, sum: Decimal): ModalOptions | undefined {
   const rest = bcsub(limit, sum)
   if (Number(sum) && Number(rest) <= 0) return undefined
@@ -102,7 +102,7 @@ const EDITABLE = '如果退款被拒绝，您可以修改申请重新发起'
 
 type Notes = Partial<Record<RefundState, readonly string[]>>
 
-/** What else there is to know in a state. */
+/** Further notes for the states of a refund. */
 export const pointsRefundNotes: Notes = {
   [RefundState.Asked]: [EDITABLE],
   [RefundState.Returned]: [EDITABLE, '卖家超时未处理，系统将自动确认'],

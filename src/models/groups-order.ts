@@ -17,15 +17,15 @@ export type GroupOrderAction =
 interface Button {
   action: GroupOrderAction
   text: string
-  /** What the order waits for. */
+  /** The button does what the order waits for. */
   isNext?: boolean
 }
 
 interface Face {
-  /** In lists, and on the order's own page. */
+  /** `tip` tells the state in lists, `title` on the order's own page. */
   tip: string
   title: string
-  /** What happens next, or when it was over. */
+  /** Says what happens next, or when the order was over. */
   next: (order: GroupOrder) => string
   buttons: Button[]
 }
@@ -88,7 +88,7 @@ export const groupOrderTabs = [
   { title: '待评论', state: Received },
 ] as const
 
-/** What was bought alone has no team to look at. */
+/** An order of one buyer has no team to look at. */
 export const groupOrderButtons = (order: GroupOrderRow) =>
   groupOrderFace(order).buttons.filter(({ action }) => action !== 'team' || hasTeam(order.goods[0]))
 
@@ -105,13 +105,13 @@ export const kindText = ({ group_type, people_num }: GroupOrderGoods) => kinds[g
 export const isMeant = ({ id, goods }: GroupOrderRow, number: number | string) =>
   [id, ...goods.map(({ refund_id }) => refund_id)].includes(Number(number))
 
-/** It is paid, and not given up: its lines can be given back, also after their comment. */
+/** Whether the order is paid and not closed. Its lines can be given back, also after a comment. */
 export const isBought = ({ state }: Pick<GroupOrderRow, 'state'>) => state !== Unpaid && state !== Closed
 
-/** What carriers say of a parcel that has come. */
+/** The carriers' word for a parcel that has arrived. */
 export const ARRIVED = '签收'
 
-/** The parcel can be followed. */
+/** Whether the parcel can be followed. */
 export const isOnItsWay = ({ state }: Pick<GroupOrderRow, 'state'>) =>
   state === Sent || state === Received || state === Completed
 

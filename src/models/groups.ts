@@ -17,9 +17,9 @@ export function priceRanges({ price, market_price, sku }: Pick<GroupGoods, 'pric
   return {
     group: priceRange(group),
     alone: priceRange(alone),
-    /** In a team. */
+    /** The lowest price in a team. */
     lowest: money(Math.min(...group.map(Number))),
-    /** Alone. */
+    /** The highest price for one buyer. */
     highest: money(Math.max(...alone.map(Number))),
   }
 }
@@ -28,7 +28,7 @@ export function priceRanges({ price, market_price, sku }: Pick<GroupGoods, 'pric
 export const hasTeams = ({ is_ladder, people_num }: Pick<GroupGoods, 'is_ladder' | 'people_num'>) =>
   is_ladder === 1 || people_num > 0
 
-/** What one piece costs in the way that it is bought. */
+/** The price of one piece, bought alone or in a team. */
 export function groupPrice(
   { price, market_price }: Pick<GroupSku, 'price' | 'market_price'>,
   type: GroupLineType,

@@ -1,23 +1,23 @@
 import type { FollowKind } from '@/types/follow'
 import type { CourierHomepageProfile, Profile } from '@/types/homepage'
 
-/** As the viewer has named somebody, or by the nickname. */
+/** The name that the viewer has given somebody, or the nickname. */
 export const shownName = (person: Pick<Profile, 'nickname' | 'remark'>) => person.remark?.name || person.nickname
 
-/** Nobody is there, or nobody else is to see who it is. */
+/** Whether the account is gone, or hidden from others. */
 export const isAbnormal = ({ id, status }: Pick<Profile, 'id' | 'status'>, isOwn = false) =>
   !id || (status === 'hidden' && !isOwn)
 
-/** Where somebody lives; '' when that was never told. */
+/** The town and district of somebody, '' when they were never told. */
 export const placeOf = ({ address }: Pick<Profile, 'address'>) => (address ? `${address.city} ${address.district}` : '')
 
-/** What a sitter's points of credit come to, and the colour of the badge that says so. */
+/** The badge for a sitter's points of credit, and its colour. */
 export function creditLevel(points: number): { text: string; colour: 'good' | 'warn' | 'plain' } {
   if (points >= 90) return { text: '信用极好', colour: 'good' }
   return points >= 70 ? { text: '信用良好', colour: 'warn' } : { text: '信用一般', colour: 'plain' }
 }
 
-/** What the tags of a sitter's home page say, in their order. */
+/** The tags on a sitter's home page. */
 export const sitterTags = (sitter: CourierHomepageProfile): string[] =>
   [
     sitter.realnameauthentication !== 0 ? '实名认证' : '',

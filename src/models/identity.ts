@@ -12,7 +12,7 @@ export function ageOf(idNumber: string, today = new Date()): number {
   return today.getFullYear() - year! - (hadBirthday ? 0 : 1)
 }
 
-/** The last character, to which the others lead (GB 11643). */
+/** The last character of a number, calculated from all others (GB 11643). */
 export function checkDigit(idNumber: string): string {
   const sum = Array.from(idNumber.slice(0, 17)).reduce((total, digit, at) => total + Number(digit) * 2 ** (17 - at), 0)
   return '10X98765432'[sum % 11]!
@@ -20,7 +20,6 @@ export function checkDigit(idNumber: string): string {
 
 export const hasCheckDigit = (idNumber: string) => checkDigit(idNumber) === idNumber.slice(17).toUpperCase()
 
-/** What of a number may be shown. */
 export const maskedIdNumber = (idNumber: string) => idNumber.replace(/^(.{4}).{10}/, '$1**********')
 
 /** Finds the holder among the lines that were read off the front of a card. */

@@ -2,7 +2,7 @@ import { PointsOrderState, type Mall, type MallGoods, type MallOrder } from '@/t
 
 const { Preparing, Sent, Cancelled } = PointsOrderState
 
-/** Where their pages stand among those of the user. They have the same names. */
+/** The folder of each mall's pages, which have the same names in both. */
 export const mallFolders: Record<Mall, string> = {
   integral: 'signin',
   welfaremall: 'coupon',

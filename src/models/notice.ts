@@ -1,6 +1,6 @@
 import type { NoticeType } from '@/types/notice'
 
-/** Who writes to the user besides people, as the message centre calls them. Nobody else may be called that. */
+/** Names of the message centre's own senders. No user may be called so. */
 export const noticeSenders: Record<NoticeType | 'wechat', string> = {
   wechat: '微信通知',
   order: '订单助手',

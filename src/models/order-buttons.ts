@@ -1,7 +1,6 @@
 import { OrderState, OrderType, type ListedOrder } from '@/types/order'
 import { canCommentAgain, hasReport } from './order'
 
-/** What the user can do with an order in a list. */
 export type OrderAction =
   'address' | 'cancel' | 'pay' | 'cashback' | 'contact' | 'confirm' | 'report' | 'look' | 'comment' | 'quotations'
 
@@ -19,7 +18,7 @@ const again = button('comment', '再次评价')
 
 const cashbackTexts: Record<number, string> = { 3: '待返现', 4: '已到账' }
 
-/** The ones whose condition holds. */
+/** The buttons whose condition holds. */
 const those = (buttons: [isShown: unknown, button: OrderButton][]) =>
   buttons.flatMap(([isShown, button]) => (isShown ? button : []))
 
@@ -29,7 +28,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   const isTransport = ordertype === OrderType.Transport
   const isPlain = !order.goods[0]?.yearcard
   const returned: [unknown, OrderButton] = [
-    // Of nothing, nothing comes back.
+    // An order that cost nothing brings nothing back.
     hasCashback && ordertype !== OrderType.Sitter && Number(order.pay.price) > 0,
     button('cashback', cashbackTexts[order.cashback] ?? '领返现'),
   ]

@@ -4,7 +4,7 @@ import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { disputePages } from './dispute-pages'
 
-/** How an order's state is told. Times are in ms. */
+/** Texts for the state of an order. `now` is in ms. */
 
 function timeLeft(deadline: number, ending: string, now: number): string {
   const left = deadline - Math.floor(now / 1000)
@@ -14,7 +14,7 @@ function timeLeft(deadline: number, ending: string, now: number): string {
   return minutes! > 0 ? `还剩${minutes}分${ending}` : ''
 }
 
-/** What happens next by itself, and when. `hoursToPay` is 0 when unpaid orders stay open. */
+/** Says what happens to the order by itself, and when. `hoursToPay` is 0 when unpaid orders stay open. */
 export function deadlineText(order: ServiceOrder, hoursToPay: number, now = serverTime()): string {
   const { state, createtime, delivertime, taketime, config } = order
   if (!state) return '剩余时间0'
@@ -39,7 +39,7 @@ const over: VisitStatus[] = [VisitStatus.Served, VisitStatus.Refunded]
 export const isRedispatched = ({ dispatchstate, state }: ServiceOrder) =>
   dispatchstate === 1 && state !== OrderState.Refunded && state !== OrderState.Refunding
 
-/** The state as the order's own page tells it. */
+/** The state on the order's own page. */
 export function statusText(
   order: ServiceOrder,
   visits: ServiceScheduleEntry[] | undefined,
@@ -55,18 +55,18 @@ export function statusText(
   return isTimeUp ? '退款中' : state_text
 }
 
-/** What the refund of an order's first line is called where it is asked for. */
+/** Names for the `refund_status` of an order's line. */
 const refundStates = ['', '退款中', '待退货', '退款完成', '退款关闭', '退款被拒']
 
 export const refundText = (refund_status: number, none = '') => refundStates[refund_status] || none
 
-/** Time to answer the other side is over. */
+/** Whether the time to answer the other side is over. */
 const isOverdue = ({ overduetime }: { overduetime: number }, now: number) => overduetime > 0 && overduetime * 1000 < now
 
-/** What the page of an order depends on. */
+/** The fields of an order that decide which page shows it. */
 export type OrderPlace = Pick<ServiceOrder, 'ordertype' | 'state' | 'ordercancel' | 'orderrefund'>
 
-/** The page that shows an order. Of one placed with a sitter it needs the newest record. */
+/** The page that shows an order. For a sitter's own service it needs the newest record. */
 export function orderPage(order: OrderPlace, yearcard = 0, now = serverTime()): { path: string; yearcard?: number } {
   const { ordertype, state, ordercancel, orderrefund } = order
   if (ordertype === OrderType.Transport) return { path: '/pages/petservices/servicesorder/transport_details' }

@@ -17,7 +17,7 @@ export const stateTexts: Record<OrderState, string> = {
   14: '伴宠师申请取消',
 }
 
-/** Of a transport, where they tell something else. */
+/** The states of transports that have other names. */
 const transportTexts: Partial<Record<OrderState, string>> = {
   3: '已接单（待接宠）',
   4: '接宠途中',
@@ -27,7 +27,7 @@ const transportTexts: Partial<Record<OrderState, string>> = {
 
 export function stateTextOf({ state, ordertype, peisongid }: Pick<ServiceOrder, 'state' | 'ordertype' | 'peisongid'>) {
   if (ordertype !== OrderType.Transport) return stateTexts[state]
-  // The former carrier has given it back.
+  // The former carrier has given the order back.
   if (state === OrderState.Paid && !peisongid) return '待选择承运方'
   return transportTexts[state] ?? stateTexts[state]
 }
@@ -38,7 +38,7 @@ export const isPaidState = (state: number) => state !== OrderState.Unpaid && sta
 export const isPaidOrder = ({ state, ordertype }: { state: number; ordertype?: number }) =>
   isPaidState(state) && !(ordertype === OrderType.Transport && state === OrderState.Assigned)
 
-/** It can still be paid, or cancelled. */
+/** Whether the order can still be paid, or cancelled. */
 export const isDue = (order: { state: number; ordertype?: number }) =>
   !isPaidOrder(order) && order.state !== OrderState.Cancelled
 
@@ -46,7 +46,7 @@ const over: OrderState[] = [OrderState.Cancelled, OrderState.Completed, OrderSta
 
 export const isOver = ({ state }: { state: OrderState }) => over.includes(state)
 
-/** All was served that will be. */
+/** Whether the whole service has taken place. */
 export const isServed = ({ state }: { state: OrderState }) =>
   state === OrderState.Served || state === OrderState.Completed
 
@@ -58,11 +58,11 @@ export const canBeAddedTo = ({ state }: { state: OrderState }) => open.includes(
 /** A comment can be changed once. */
 export const canChangeComment = ({ iscommentnum }: { iscommentnum: number }) => iscommentnum === 1
 
-/** The same where the server invites to it. */
+/** Whether the server invites the user to change the comment. */
 export const canCommentAgain = ({ iscomment, iscommentnum }: Pick<ServiceOrder, 'iscomment' | 'iscommentnum'>) =>
   iscomment === 2 && iscommentnum < 2
 
-/** Whether there is something to read of the service. */
+/** Whether there is a report of the service. */
 export const hasReport = ({ servicereport }: Pick<ServiceOrder, 'servicereport'>) =>
   Boolean(servicereport && servicereport.issend !== 0)
 

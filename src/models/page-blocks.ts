@@ -2,7 +2,7 @@
 const PROPERTY =
   /^((margin|padding)-?(top|right|bottom|left)?|(min-?)?height|(background-?)?color|background|border.*)$/i
 
-/** Without quotes and colons a value can't load anything from elsewhere. */
+/** A value without quotes and colons can't load anything from elsewhere. */
 const VALUE = /^[\w\s#%.,()-]+$/
 
 /** The style that the server keeps with a block, as an inline style. Its px are those of a phone 375 px wide. */

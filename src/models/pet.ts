@@ -6,7 +6,7 @@ import { date } from '@/types/reader'
 /** The store of the server's described records in which it keeps pets. */
 export const PET_SOURCE = 'chongwudangan'
 
-/** What sitters and carriers can't do without. */
+/** The facts about a pet that sitters and carriers need. */
 export const petRules: ValidationRule[] = [
   { name: 'avatar', type: 'required', errmsg: '请上传头像' },
   { name: 'bodyweight', type: 'required', errmsg: '请填写宠物体重' },
@@ -16,7 +16,7 @@ export const petRules: ValidationRule[] = [
 
 export const isMale = ({ sex }: Pick<PetRecord, 'sex'>) => [0, 2].includes(Number(sex ?? 1))
 
-/** Of a date, or of a choice, where 0 is none as well. */
+/** Whether a date or a choice is empty. Some servers write 0 for none. */
 export const isUnknown = (value?: PetValue | null) => !date.read(value)
 
 /** A pet's age. Where it `mayBeLeftOut`, a date that was left empty says nothing. */
@@ -25,14 +25,14 @@ export function petAge({ birth }: Pick<PetRecord, 'birth'>, mayBeLeftOut = false
   return mayBeLeftOut && birth !== undefined && birth !== null ? '' : '未知年龄'
 }
 
-/** Whether a carrier can reckon with the pet. */
+/** Whether the pet has the breed and weight that carriers ask for. */
 export const isMeasured = ({ variety, bodyweight }: Pick<PetRecord, 'variety' | 'bodyweight'>) =>
   Boolean(variety && bodyweight)
 
 export const petMeasures = ({ variety, bodyweight }: Pick<PetRecord, 'variety' | 'bodyweight'>) =>
   `${variety || '请补全品种信息'}  ${bodyweight ? `${bodyweight}kg` : '请补全体重信息'}`
 
-/** What the cell of a select or a date shows. */
+/** The text in the cell of a select or a date. */
 export function choiceText({ type, contentArr, content_list, value }: PetField, chosen: PetValue = ''): string {
   const option = contentArr?.find((option) => String(option.value) === String(chosen))
   if (option) return option.label
@@ -49,7 +49,7 @@ const breeds: Record<string, string[]> = {
   龟: ['草龟', '巴西龟', '黄缘闭壳龟'],
 }
 
-/** The common breeds of what kind the pet is. */
+/** The common breeds of the pet's kind. */
 export function breedsOf(fields: readonly PetField[], { category }: Partial<PetRecord>): string[] | undefined {
   const kind = fields.find(({ name }) => name === 'category')
   return kind && breeds[choiceText(kind, category)]

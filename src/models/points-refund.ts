@@ -4,16 +4,16 @@ import { PointsOrderState, type MallOrder } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
 import { canClose, canEdit, refundWords, words, type StateWords } from './refund'
 
-/** Nothing has arrived yet: what is under way turns back by itself. */
+/** The states in which no goods have arrived. A parcel on its way turns back by itself. */
 const unreceived: number[] = [PointsOrderState.Preparing, PointsOrderState.Sent]
 
-/** Whether the money and the points come back without a return: nothing has arrived, or it isn't worth the way. */
+/** Whether money and points come back without the goods: nothing has arrived, or they aren't worth the way. */
 export const isRefundedAtOnce = (state: number, paid: number | string, limit: number | string) =>
   unreceived.includes(state) || Number(paid) < Number(limit)
 
 const RETURN_DAYS = 7
 
-/** Why goods can't be given back any more that the user has had for a while. */
+/** Why goods can't be given back any more; nothing while they still can. */
 export const lateRefusal = ({ taketime }: Pick<MallOrder, 'taketime'>, now = serverTime()) =>
   taketime && (taketime + RETURN_DAYS * DAY) * 1000 < now
     ? `签收已超过${RETURN_DAYS}天，不能再申请退款；商品有问题请联系客服`
@@ -23,7 +23,7 @@ type Days = Partial<
   Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>
 >
 
-/** Where the goods go back to. */
+/** The address that the goods go back to. */
 export const pointsReceiver = (config?: {
   integral_order_returncontact: string
   integral_order_returnaddress: string
@@ -51,7 +51,7 @@ const asked = words('请等待商家处理', '您已成功发起退款申请，�
 const inspected = words('请等待商家退款', '如果商家收到货并验货无误，将操作退款给您')
 const underWay = words('等待商品寄回', inspected.note)
 
-/** By state, on the page of the order's refund. */
+/** The texts of each state, on the page of the order's refund. */
 const pointsRefundWords: readonly StateWords[] = [
   asked,
   words('卖家已同意', ''),
@@ -66,13 +66,13 @@ const pointsRefundWords: readonly StateWords[] = [
   words('请寄回商品', ''),
 ]
 
-/** The same where a refund is looked up by itself: as of any order, with two states in words of their own. */
+/** The texts of each state where a refund is looked up by itself. Two of them differ from those of other refunds. */
 export const pointsRecordWords: readonly StateWords[] = refundWords.map((known, state) => {
   if (state === Judged) return words('申请平台介入', known.note)
   return state === Done ? words(known.title) : known
 })
 
-/** Its state as other refunds of goods have it. */
+/** The state as refunds of other goods number it. */
 export const sharedState = ({ state, express_no }: Pick<PointsRefund, 'state' | 'express_no'>) =>
   state === Returning ? (express_no ? Returned : Agreed) : state
 

@@ -1,6 +1,6 @@
 import type { Signin, SigninScores } from '@/types/points'
 
-/** What the next day in a row brings. */
+/** The points for the next day in a row. */
 export const nextScore = ({ signinscore, successions }: Pick<Signin, 'signinscore' | 'successions'>) =>
   signinscore[`s${successions + 1}` as keyof SigninScores] ?? signinscore.sn
 

@@ -7,7 +7,7 @@ export const MOST_GOODS = 8
 export const authorOf = ({ user, shop }: Pick<FindPost, 'user' | 'shop'>) =>
   shop ? { avatar: shop.avatar, name: shop.shopname } : { avatar: user.avatar, name: user.nickname }
 
-/** What keeps a post from being opened, with its mark. */
+/** The states in which a post can't be opened, with their mark. */
 export const postObstacles: Record<Exclude<FindPostState, 'normal'>, { text: string; icon: string }> = {
   publish: { text: '发布中', icon: 'upgrade' },
   examine: { text: '待审核', icon: 'underway-o' },

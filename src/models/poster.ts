@@ -1,9 +1,9 @@
 import { appstc, oss } from '@/common/images'
 import type { Poster, PosterTemplate } from '@/types/poster'
 
-/** What users take with them as a picture. */
+/** Pictures that users save or share. */
 
-/** A code that another phone pays by Alipay. */
+/** A payment code that another phone scans with Alipay. */
 export const paymentPoster = (title: string, price: string, code: string): Poster => ({
   width: 320,
   height: 480,
@@ -46,7 +46,7 @@ export function posterChoices(templates: readonly PosterTemplate[], backgrounds:
   return [{ ...first, background }, ...others, ...more.map((background) => ({ ...first, background }))]
 }
 
-/** What is shared, in the template that the user has chosen. */
+/** The poster of what is shared, in the template that the user has chosen. */
 export function sharePoster(choice: PosterChoice, title: string, code: string): Poster {
   const { template, background, canvas_width: width, canvas_height: height } = choice
   if (template === 'brixshopqr') {

@@ -24,19 +24,19 @@ export const forCards = (share: number) =>
 const forSitters =
   '接单人已经产生实质服务行为的，或接单人依约已完成服务的，若您申请退款或拒绝接受服务，需与接单人协商一致。'
 
-/** What a paid service brings back. */
+/** How much of a paid service comes back. */
 export const refundTip = forVisits
 
 export const atDoorTip = (share: number) =>
   `伴宠师已到宠主家，此时取消订单，需扣除该笔订单单次服务费的${percent(share)}来弥补伴宠师的损失。`
 
-/** What is behind the amount. */
+/** Explains the amount. */
 export function amountTips(input: RefundApplyInput, share: number): string[] {
   const special = isTransport(input) ? [forTransport(share)] : input.goods.usercardid ? [forCards(share)] : []
   return [...special, isSitters(input) ? forSitters : forVisits(share)]
 }
 
-/** The same for those who apply again. */
+/** Explains the amount to users who apply again. */
 export function amountTipAgain(input: RefundApplyInput, share: number): string {
   if (isTransport(input)) return forTransport(share)
   if (input.goods.usercardid) return forCards(share)
@@ -64,17 +64,17 @@ const withVisits: (OrderState | undefined)[] = [
 export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) =>
   isoneservicechedule === 0 && withVisits.includes(state)
 
-/** Of a service that has begun: the sitter may be out with the pet, or board it. */
+/** For a service that has begun: the sitter may be out with the pet, or board it. */
 export const petReturn = '在外的宠物由伴宠师送回，'
 
-/** The kinds of lines that are cards. */
+/** The `yearcard` of lines that are cards. */
 const cards = [1, 2]
 
 type Chosen = readonly Pick<ServiceScheduleEntry, 'status'>[]
 
 /**
- * What is over with the refund, however little of its price comes back, and what becomes of a pet that somebody has.
- * What has taken place can't be called off.
+ * Says what ends with the refund, however little money comes back, and what becomes of a pet that somebody has.
+ * Visits that have taken place can't be called off.
  */
 function endOf(input: RefundApplyInput, visits: Chosen): string | false {
   const hasSeveral = input.isoneservicechedule === 0
@@ -89,14 +89,14 @@ function endOf(input: RefundApplyInput, visits: Chosen): string | false {
   return `${hasSeveral ? '所选' : ''}${served ? '未完成的' : ''}上门服务将取消，${hasBegun ? petReturn : ''}`
 }
 
-/** What isn't paid back of `most`. */
+/** Names the part of `most` that isn't paid back. */
 export function lossText(most: string, money: string): string | false {
   const rest = bcsub(most, money || 0)
   return Number(rest) > 0 && `其余￥${rest}不退，`
 }
 
 /**
- * What the user confirms, one after the other. `money` is what he or she has typed, `visits` are those that were chosen
+ * The questions that the user confirms one after the other. `money` was typed, `visits` are those that were chosen
  * of several.
  */
 export function refundQuestions(

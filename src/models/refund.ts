@@ -5,7 +5,7 @@ import { VisitStatus } from '@/types/visit'
 
 /** Rules for refunds of service orders, which the app and its server share. */
 
-/** How a state is told: in one list of all refunds, and on the refund's own page. */
+/** The texts of a refund's state. */
 export interface StateWords {
   title: string
   note: string
@@ -13,7 +13,7 @@ export interface StateWords {
 
 export const words = (title: string, note = title): StateWords => ({ title, note })
 
-/** By state. `decider` is who agrees or refuses: the platform, or the seller of goods. */
+/** The texts of each state in lists. `decider` agrees or refuses: the platform, or the seller of goods. */
 export const listWords = (decider: string): readonly StateWords[] => [
   words(`等待${decider}同意`, `成功发起退款等待${decider}同意`),
   words('等待买家退货', `${decider}已同意，请退货`),
@@ -26,7 +26,7 @@ export const listWords = (decider: string): readonly StateWords[] => [
   words('退款失败', '第三方退款失败，请联系商家'),
 ]
 
-/** `asked` tells the first state. */
+/** The texts of each state on the refund's own page. `asked` is the first of them. */
 export const pageWords = (decider: string, asked: StateWords): readonly StateWords[] => [
   asked,
   words('等待买家退货', `您发起的退款${decider}已同意，请退货`),
@@ -60,7 +60,7 @@ export const canEdit = ({ state }: { state: number }) => state === RefundState.A
 
 const unsettled: number[] = [RefundState.Asked, RefundState.Refused, RefundState.Judged]
 
-/** User and sitter, or the staff, still have to agree. */
+/** Whether user and sitter, or the staff, still have to agree. */
 export const isUnsettled = ({ state }: { state: number }) => unsettled.includes(state)
 
 export const refundKinds = [
@@ -75,7 +75,7 @@ const waiting: Record<string, OrderState> = {
   courier_order: OrderState.WaitingForSitter,
 }
 
-/** Nothing for what isn't a service. */
+/** Whether a service was accepted when its refund was asked for; nothing for goods. */
 export function refundKind(order_type: string, state: number | undefined): RefundKind | undefined {
   const unaccepted = waiting[order_type]
   if (!unaccepted) return undefined
@@ -90,7 +90,7 @@ export const refundReasons = [
   { id: 3, name: '其他' },
 ]
 
-/** Nobody can be late who hasn't accepted. */
+/** The reasons to choose from. As long as nobody has accepted, nobody can be late. */
 export const reasonsFor = (kind: RefundKind | undefined) =>
   refundReasons.filter(({ id }) => id !== 1 || kind !== RefundKind.NotAccepted)
 
@@ -118,7 +118,7 @@ const outcomes: Partial<Record<RefundState, string>> = {
   [RefundState.Done]: '退款成功',
   [RefundState.Failed]: '退款失败',
 }
-/** It has come to nothing. */
+/** Ends without money. */
 const verdicts: Partial<Record<RefundState, string>> = {
   [RefundState.Refused]: '未通过',
   [RefundState.Closed]: '已关闭',
@@ -147,7 +147,7 @@ export function refundSteps(
   ]
 }
 
-/** What comes back in another way than as money, by its name. */
+/** Card visits and credits that come back beside the money, by their name. */
 export function returnedBesides({
   isautorefundcardnum,
   autorefundcardnum,

@@ -37,11 +37,11 @@ export function shareEntries(services: readonly string[], isReport: boolean): Sh
 }
 
 export interface ShareContent {
-  /** 0 a web page, 1 text, 2 picture, 5 a mini-program card. */
+  /** 0 is a web page, 1 a text, 2 a picture, 5 a mini-program card. */
   type: number
   title: string
   summary?: string
-  /** Of a list the first counts. */
+  /** One picture, or several of which the first is shared. */
   image?: string | readonly string[]
   href: string
   miniProgram: { id: string; path: string }
@@ -49,7 +49,7 @@ export interface ShareContent {
 
 const firstPicture = (image: ShareContent['image']) => [image].flat()[0]
 
-/** What keeps the content from being shared, in the user's words. */
+/** Why the content can't be shared, for the user to read. */
 export function shareObstacle({ type, title, image }: ShareContent): string | undefined {
   if (!title && (type === 0 || type === 1)) return '分享内容不能为空'
   if (!firstPicture(image) && (type === 0 || type === 2)) return '分享图片不能为空'

@@ -1,6 +1,6 @@
 import { ShopKind, ShopReview } from '@/types/shop'
 
-/** What the form of a shop's application calls its fields, by whose shop it will be. */
+/** Names of the fields in the application for a shop, for companies and for persons. */
 const company = { name: '企业名称', number: '统一信用代码', image: '营业执照' }
 
 export const shopKinds: Record<ShopKind, { kind: string; name: string; number: string; image: string }> = {
@@ -9,7 +9,7 @@ export const shopKinds: Record<ShopKind, { kind: string; name: string; number: s
   [ShopKind.Flagship]: { kind: '旗舰店', ...company },
 }
 
-/** How the application stands, on the button that leads to the form and on the one that sends it. */
+/** The state of an application, on the button that leads to the form and on the one that sends it. */
 export const reviewTexts: Record<ShopReview, { entry: string; form: string }> = {
   [ShopReview.None]: { entry: '立即入驻', form: '立即入驻' },
   [ShopReview.Sent]: { entry: '入驻审核中', form: '已申请 修改' },

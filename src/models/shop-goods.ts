@@ -1,11 +1,11 @@
 import type { ShopGoodsQuery } from '@/types/shop-goods'
 
-/** What a list of shop goods is narrowed down to. */
+/** The filters of a list of shop goods. */
 export interface GoodsChoice {
   category_id?: number | string
   low: string
   high: string
-  /** Where it is sent from. */
+  /** The city that the goods are sent from. */
   place?: string
   brand?: number
   /** The chosen value of each attribute, by its name. */
@@ -16,7 +16,7 @@ export const noGoodsChoice = (): GoodsChoice => ({ low: '', high: '', attributes
 
 const like = (text: string) => `%${text}%`
 
-/** The same in the words of the server: a value and a comparison for each field. */
+/** The filters as the server takes them: a value and a comparison for each field. */
 export function goodsConditions(choice: GoodsChoice): Pick<ShopGoodsQuery, 'filter' | 'op'> {
   const attributes = Object.values(choice.attributes).filter((value) => value !== undefined)
   const conditions: [field: string, comparison: string, value: string | number | undefined][] = [

@@ -38,7 +38,7 @@ it.each([
   [some, ['a1', ''], -1],
   [numbers, ['2', '1'], 1],
   [numbers, ['1', '1'], -1],
-  // One price for all: nothing has to be chosen.
+  // With one price for all nothing has to be chosen.
   [{ spu: [], sku: [] }, [], -1],
 ])('finds what a choice names: %#', (specified, choice, at) => {
   expect(findSku(specified, choice)).toBe(specified.sku[at])

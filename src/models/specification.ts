@@ -28,11 +28,11 @@ const suits = ({ difference }: Pick<ServiceSku, 'difference'>, choice: Choice) =
 export const isOffered = ({ sku }: Specified, choice: Choice, group: number, name: string) =>
   sku.some((one) => suits(one, withItem(choice, group, name)))
 
-/** What there is to choose, until all of it is chosen. */
+/** The names of what there is to choose, until all is chosen. */
 export const openChoice = ({ spu }: Specified, choice: Choice) =>
   isComplete(choice) ? '' : spu.map(({ name }) => name).join(' ')
 
-/** What a complete choice names; nothing while a group is open, or when nobody sells that combination. */
+/** The specification of a complete choice; nothing while a group is open, or when nobody sells that combination. */
 export const findSku = <Goods extends Specified>({ sku }: Goods, choice: Choice): SkuOf<Goods> | undefined =>
   isComplete(choice) ? sku.find((one) => suits(one, choice)) : undefined
 

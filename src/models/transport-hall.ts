@@ -1,7 +1,7 @@
 import { timeFormat } from '@/common/time'
 import type { TransportHallOrder } from '@/types/transport'
 
-/** When a request was published. Samples have a moment, all others a text. */
+/** When a request was published. Samples hold the moment as a number, all others as a text. */
 export const publishedAt = ({ fake, releasetime, createtime_text = '' }: TransportHallOrder) =>
   fake !== 0 && releasetime ? timeFormat(releasetime, 'yyyy-mm-dd hh:MM:ss') : createtime_text
 

@@ -4,7 +4,7 @@ import type { ServiceGoods } from '@/types/catalogue-goods'
 import type { TransportOrder } from '@/types/transport'
 import type { TransportFormField } from '@/types/transport-hall'
 
-/** What the user fills in to have a pet transported, besides the addresses. */
+/** The form for a pet's transport, without its addresses. */
 interface TransportRequest {
   petnum: number
   pets: number[]
@@ -35,7 +35,7 @@ export const emptyRequest = (petnum: number): TransportRequest => ({
   remarks: '',
 })
 
-/** What no carrier can do without, with the words for it. */
+/** The fields that every carrier needs, with their names. */
 export const neededFields = [
   ['quarantinecertificate', '检疫证明'],
   ['departuredate', '出发日期'],
@@ -53,14 +53,14 @@ export const transportOrder = (
 export const anyTransport = (goods: ServiceGoods): BookingDraft =>
   bookingDraft(goods, { sku: undefined, price: undefined, days: 1, visits: 1 })
 
-/** What a page that chooses for the form was given: ids joined by ",", or -1. */
+/** Reads the chosen ids that a page was given: joined by ",", or -1 for none. */
 export const readIds = (text = '') =>
   text
     .split(',')
     .map(Number)
     .filter((id) => id > 0)
 
-/** What was chosen for a field of the form; empty for nothing. */
+/** The ids that were chosen for a field of the form; empty for none. */
 export function chosenFor(name: string, fields: readonly TransportFormField[] = []) {
   const value = fields.find((field) => field.name === name)?.currentValue ?? -1
   return value === -1 ? '' : value

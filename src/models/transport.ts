@@ -10,7 +10,7 @@ const open: OrderState[] = [OrderState.Unpaid, OrderState.Paid, OrderState.Assig
 export const canChoose = ({ state, peisongid }: Pick<ServiceOrder, 'state' | 'peisongid'>) =>
   open.includes(state) && !peisongid
 
-/** Of an order's line: the money is back. */
+/** The `refund_status` of a line whose money is back. */
 const REFUNDED = 3
 
 export function transportStatus({ state, state_text, goods: [line] }: TransportRecord): string {
@@ -18,10 +18,10 @@ export function transportStatus({ state, state_text, goods: [line] }: TransportR
   return (isUnderWay && refundText(line.refund_status)) || state_text
 }
 
-/** What happens next by itself, and when; see `deadlineText`. */
+/** Says what happens to a transport by itself, and when. */
 export function transportDeadline(order: TransportRecord, hoursToPay: number, now?: number): string {
   if (order.state === OrderState.Served) return order.dealtime_text
-  // Its carrier is known, or chosen by the user.
+  // `deadlineText` would speak of a search for sitters, but the user chooses the carrier.
   return order.state === OrderState.Paid ? '' : deadlineText(order, hoursToPay, now)
 }
 
@@ -37,7 +37,7 @@ export function offerText(
   return refunded.includes(state) ? '' : '未报价'
 }
 
-/** An address that was typed has no place on the map. */
+/** The name of the place; an address that was typed has none. */
 const placeText = (place: ServiceOrder['address']) => place?.address_name || (place?.address.replaceAll('/', ' ') ?? '')
 
 export const routeText = ({ startingpoint, endpoint }: Pick<TransportRecord, 'startingpoint' | 'endpoint'>) =>

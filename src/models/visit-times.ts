@@ -2,7 +2,7 @@ import { DAY, platformTime, timeFormat, toTimestamp } from '@/common/time'
 
 export interface VisitTime {
   label: string
-  /** The hours as the server reads them. */
+  /** The hours as the server takes them. */
   value: string
 }
 
@@ -61,7 +61,6 @@ type Moment = readonly [day: string, time: string]
 
 const endOf = (time: string) => parseInt(time.split('-')[1] ?? '')
 
-/** Whether the one may end after the other. */
 export const endsAfter = ([day, time]: Moment, [otherDay, otherTime]: Moment) =>
   day > otherDay || (day === otherDay && endOf(time) > endOf(otherTime))
 

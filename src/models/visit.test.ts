@@ -24,11 +24,11 @@ test.each<[id: number, date: string, time: string, moves: VisitMoves, fault: str
   [1, third, morning, {}, undefined],
   [1, first, noon, {}, undefined],
   [1, first, morning, {}, '与初始时间相同，无需修改'],
-  // Another visit comes then, or will.
+  // Another visit has that time, or has been moved there.
   [1, first, evening, {}, '时间重复，请重新选择'],
   [2, third, morning, moved, '时间重复，请重新选择'],
   [1, third, morning, moved, '时间重复，请重新选择'],
-  // Its place is free again.
+  // The visit that was there has moved away.
   [2, first, morning, moved, undefined],
   [1, first, morning, moved, '与初始时间相同，无需修改'],
   // A day is full, and stays so for the others when a visit moves away.

@@ -4,19 +4,19 @@ import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 /** Moving the visits of an order. A move counts once it is saved; until then it stands beside its visit. */
 
 export type VisitMoment = Pick<ServiceScheduleEntry, 'servicedate' | 'doortime'>
-/** By the visit's id. */
+/** New moments by the id of their visit. */
 export type VisitMoves = Readonly<Record<number, VisitMoment>>
 
 const movable: OrderState[] = [OrderState.Paid, OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving]
 
 export const canMoveVisits = ({ state }: { state: OrderState }) => movable.includes(state)
-/** Of the visits of such an order. */
+/** Whether a visit can be moved, if its order allows that. */
 export const canMove = ({ status }: { status: VisitStatus }) => status === VisitStatus.Planned
 
 const isSame = (one: VisitMoment, other: VisitMoment) =>
   one.servicedate === other.servicedate && one.doortime === other.doortime
 
-/** Why a visit can't be moved there, and which of the two is to blame. */
+/** Why a visit can't be moved there, and whether day or time is the fault. */
 export function moveFault(
   visits: readonly ServiceScheduleEntry[],
   moves: VisitMoves,
