@@ -4,7 +4,7 @@ export interface AudioPlayer {
   /** Pauses and goes back to the start. */
   stop(): void
   seek(seconds: number): void
-  /** In seconds; 0 until the file's head has arrived. */
+  /** The length in seconds; 0 until the file's head has arrived. */
   readonly duration: number
   /** Ends the sound for good, when its page closes. */
   destroy(): void
@@ -17,10 +17,10 @@ interface AudioEvents {
   onError?: (code: AudioErrorCode) => void
 }
 
-/** System, network, file, format, anything else. */
+/** What has failed: system, network, file, format, anything else. */
 export type AudioErrorCode = 10001 | 10002 | 10003 | 10004 | -1
 
-/** The browser counts its reasons in the same order, from 1. */
+/** The browser numbers the first four in the same order, from 1. */
 const errorCode = (error: MediaError | null) => (error ? 10_000 + error.code : -1) as AudioErrorCode
 
 export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
@@ -38,7 +38,7 @@ export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer 
       try {
         await audio.play()
       } catch (error) {
-        // A pause that overtakes the start is no failure, and a broken file has told so by its own event.
+        // A pause before the sound has started is no failure, and a broken file has an event of its own.
         if ((error as Error).name === 'NotAllowedError') events.onError?.(10001)
       }
     },

@@ -1,5 +1,5 @@
 /**
- * A colour that is given, below white texts: with no more light (y) than leaves them 4.5:1. Phones too old to reckon
+ * Darkens a colour that white texts stand on, until they have a contrast of 4.5:1. Phones too old for such colours
  * keep it as it is.
  */
 export const belowWhite = (colour: string): string =>

@@ -3,9 +3,9 @@ import { PhoneFailure } from './phone-failure'
 
 interface Camera {
   readonly stream: MediaStream
-  /** From the front camera to the back one, and the other way round. */
+  /** Changes from the front camera to the back one, or the other way round. */
   switchCamera(): Promise<void>
-  /** Phones take it away from an app in the back. */
+  /** Whether the camera still runs. Phones take it away from an app in the back. */
   isOn(): boolean
   reopen(): Promise<void>
   stop(): void
@@ -33,7 +33,7 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
     video.srcObject = stream
     video.muted = true
     await video.play().catch((error) => {
-      // The page has closed before the first picture was there.
+      // The page was closed before the first picture came.
       stop()
       throw error
     })
@@ -45,7 +45,7 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
       return stream
     },
     async switchCamera() {
-      // Many phones open one camera at a time.
+      // Many phones can't open two cameras at once.
       stop()
       const former = facing
       facing = former === 'user' ? 'environment' : 'user'

@@ -3,7 +3,7 @@ import { cancelled, PhoneFailure } from './phone-failure'
 import { playOutside } from './phone/outside'
 
 interface ScannedCard {
-  /** What was read; nothing on a blurred card, or on its back. */
+  /** The fields that were read; none of a blurred card, or of its back. */
   data: object
   picture: File
 }

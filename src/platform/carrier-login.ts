@@ -6,19 +6,19 @@ export interface CarrierLoginSettings {
   buttonColour: string
   /** Text of the button for another way to log in. */
   otherText: string
-  /** The agreement line reads: prefix, the agreements, suffix. */
+  /** Words before and after the names of the agreements. */
   agreementPrefix: string
   agreementSuffix: string
   agreements: { title: string; url: string }[]
 }
 
-/** With it the platform asks the carrier for the phone's number. */
+/** With this the platform asks the carrier for the phone's number. */
 export interface CarrierAuthorisation {
   access_token: string
   openid: string
 }
 
-/** Failure codes of the sheet: the user wants another way, or has closed it. */
+/** Failure codes of the sheet: the user wants to log in another way, or has closed it. */
 export const OTHER_WAY = 30002
 export const CLOSED = 30003
 

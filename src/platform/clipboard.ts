@@ -15,7 +15,7 @@ function copySelection(text: string): boolean {
 
 let lastCopied = ''
 
-/** Safari takes nothing more once a tap has waited for an answer, so a text that is still to come is a promise here. */
+/** Copies a text, or one that is still to come. Safari has to hear of that before the tap waits for an answer. */
 export async function writeClipboard(text: string | Promise<string>) {
   try {
     const plain = Promise.resolve(text).then((known) => new Blob([known], { type: 'text/plain' }))
@@ -30,7 +30,7 @@ export async function readClipboard(): Promise<string> {
   try {
     return await navigator.clipboard.readText()
   } catch {
-    // The browser keeps its clipboard to itself; what was copied in the app is known all the same.
+    // The browser doesn't let the app read its clipboard, but the app knows what it has copied itself.
     if (lastCopied) return lastCopied
     throw new PhoneFailure('无法读取剪贴板')
   }

@@ -3,7 +3,7 @@ import { playOutside } from './phone/outside'
 interface ServiceSubject {
   kind: 'goods' | 'order'
   id: number
-  /** Line of business, for goods. */
+  /** For goods: their line of business. */
   business?: string
 }
 

@@ -1,10 +1,10 @@
 import '@vant/touch-emulator'
 
-/** On a desktop the mouse turns what a finger turns: pictures, adverts and wheels. */
+/** On a desktop the mouse moves what a finger moves: pictures, adverts and wheels. */
 
 const isOfPictures = ({ target }: Event) => target instanceof Element && target.closest('.van-swipe')
 
-// A picture that is pushed isn't taken along, nor tapped at the end.
+// Pushing a picture neither drags a copy of it along nor ends with a tap on it.
 addEventListener('dragstart', (event) => isOfPictures(event) && event.preventDefault())
 let pressedAt = 0
 addEventListener('mousedown', ({ clientX }) => (pressedAt = clientX), { capture: true })

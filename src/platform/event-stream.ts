@@ -1,7 +1,7 @@
 import { EventSourceParserStream } from 'eventsource-parser/stream'
 import { anySignal, type HttpAnswer, type HttpRequest } from './http'
 
-/** An answer that came whole, where events were expected. */
+/** The server has sent a whole answer where events were expected. */
 export class NoStream extends Error {
   constructor(readonly answer: HttpAnswer) {
     super(answer.errMsg)

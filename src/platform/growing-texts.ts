@@ -1,5 +1,5 @@
 /**
- * The kit makes a text that grows with its lines small for a moment, to measure it. Its place stays as high meanwhile:
+ * To measure a text field that grows with its lines, the kit makes it small for a moment. Its place stays as high:
  * a shorter page would scroll up, and the tap that left the text would miss its button.
  */
 export function steadyGrowingTexts() {

@@ -3,7 +3,7 @@ import { arrived } from './phone/inbox'
 
 /** Requests as the phone sends them: every answer and every failure in one record. */
 export interface HttpAnswer {
-  /** Absent when no answer came. */
+  /** The status of the answer, if one came. */
   statusCode?: number
   data?: unknown
   errMsg: string
@@ -33,7 +33,7 @@ declare global {
   }
 }
 
-/** Such an answer is good once, for the same user, and not for long. */
+/** Takes the answer of an early call, which is good once, for the same user, in the first minute. */
 function takeEarly(url: string, token: string | undefined) {
   const { early } = window
   const answer = early?.answers.get(url)
@@ -54,7 +54,7 @@ export function anySignal(signals: AbortSignal[]): AbortSignal {
 
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
   const late = AbortSignal.timeout(timeout)
-  // Any other call goes out at once: after an await the page that asks would be drawn first.
+  // Other calls don't wait here, or the page that asks would be drawn before they go out.
   const taken = takeEarly(url, init.headers.token)
   const early = taken && (await taken)
   if (early && !signal?.aborted) {
@@ -64,7 +64,7 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
   try {
     const response = await fetch(url, {
       ...init,
-      // Some GETs change what the server keeps.
+      // Some GETs change records of the server, and must reach it each time.
       cache: 'no-store',
       signal: signal ? anySignal([signal, late]) : late,
     })

@@ -7,13 +7,13 @@ export function followKeyboard() {
   const root = document.documentElement
 
   view?.addEventListener('resize', () => {
-    // Whoever zooms in sees less of the page, too.
+    // A user who has zoomed in sees less of the page as well.
     const covered = view.scale === 1 ? Math.round(root.clientHeight - view.height) : 0
     const isUp = covered > LEAST
     root.style.setProperty('--keyboard', isUp ? `${covered}px` : '')
     root.style.setProperty('--safe-bottom', isUp ? '0px' : '')
     if (!isUp) return
-    // The browser has moved the page up to show the field; now there is room for it.
+    // The browser has moved the page up to show the field, for which there is room now.
     scrollTo(0, 0)
     document.activeElement?.scrollIntoView({ block: 'nearest' })
   })

@@ -1,8 +1,8 @@
 import { closeTopOverlay } from './pages/overlays'
 
 /**
- * What the keyboard does everywhere, beside the browser's own: it presses the kit's controls, which know taps only,
- * moves between tabs, and stays in an open dialog until Esc closes it.
+ * Keys that the browser leaves to the app: they press the kit's controls, which know taps only,
+ * move between tabs, and stay in an open dialog until Esc closes it.
  */
 
 const roles = ['button', 'checkbox', 'radio', 'switch', 'gridcell', 'menuitem']
@@ -25,9 +25,9 @@ export const isChosen = ({ className }: Element) => /--(selected|active|multiple
 export const stopOf = (options: HTMLElement[]) =>
   options.find((option) => option === document.activeElement) ?? options.find(isChosen) ?? options[0]
 
-/** Nobody should have to pass all the days of a month, or all years of a wheel. */
+/** Makes each list one stop of the Tab key, so that nobody has to pass all days of a month. */
 function settleStops() {
-  // The kit sends everybody away from a field that can't be written in.
+  // The kit takes the focus away from fields that can't be written in.
   for (const field of document.querySelectorAll<HTMLInputElement>('.van-field__control'))
     field.tabIndex = field.readOnly ? -1 : 0
   for (const list of document.querySelectorAll('[role="grid"], .van-dropdown-item__content, .van-picker-column')) {
@@ -73,5 +73,5 @@ function onKey(event: KeyboardEvent) {
   }
 }
 
-// Ahead of the kit's dialog, which would close itself a second time.
+// Hears the key before the kit's dialog does, which would close itself a second time.
 addEventListener('keydown', onKey, { capture: true })

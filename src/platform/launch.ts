@@ -1,7 +1,7 @@
 const [, given = ''] = /^#launch=(.*)/.exec(location.hash) ?? []
 let launchArguments = given
 
-/** What another app handed over when it opened this one; it is read once. */
+/** Reads, once, what another app handed over when it opened this one. */
 export function takeLaunchArguments(): { isapp?: unknown; path?: unknown } {
   const text = launchArguments
   launchArguments = ''

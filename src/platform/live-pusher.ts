@@ -3,9 +3,9 @@ import { PhoneFailure } from './phone-failure'
 import { openSocket, type Socket } from './socket'
 
 interface PusherHandlers {
-  /** The line to the viewers broke. It is taken up again until the pusher stops. */
+  /** The connection to the viewers broke. It is opened again until the broadcast stops. */
   onDrop: () => void
-  /** The server takes no more of this stream. */
+  /** The server has ended this stream. */
   onOver: () => void
 }
 
@@ -15,7 +15,7 @@ interface LivePusher {
   /** Shows the picture again after the page was out of sight. */
   wake(): Promise<void>
   stop(): void
-  /** Lets go of the camera as well. */
+  /** Stops, and turns the camera off as well. */
   close(): void
 }
 
@@ -23,10 +23,10 @@ const RETRY_DELAY = 1500
 const CHUNK = 250
 
 interface RecorderOptions extends MediaRecorderOptions {
-  /** How many pictures come between those that need no other. With none a viewer can begin at any of them. */
+  /** How many pictures come between two that need no other. With 0 a viewer can begin at any picture. */
   videoKeyFrameIntervalCount: number
 }
-/** Every browser plays the first, and Safari plays and records little else. */
+/** Every browser plays the first type, and Safari plays and records little else. */
 const types = [
   'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
   'video/mp4;codecs=avc1.42E01E,opus',
@@ -52,7 +52,7 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
   }
   function record() {
     pause()
-    // Whatever came before belongs to another film.
+    // The type tells the server that a new film begins.
     line?.send(mimeType!)
     recorder = new MediaRecorder(camera.stream, { ...film, mimeType })
     recorder.ondataavailable = ({ data }) => line?.send(data)
@@ -64,7 +64,7 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
     line = undefined
   }
 
-  /** What another camera sees is another film. */
+  /** Changes the camera, and begins a new film if one is being sent. */
   async function change(camera: () => Promise<void>) {
     const isRecording = Boolean(recorder)
     pause()

@@ -2,7 +2,7 @@ import { PhoneFailure } from './phone-failure'
 
 type Source = typeof MediaSource
 
-/** iPhones have the first alone, and before iOS 17.1 none. */
+/** iPhones only have a `ManagedMediaSource`, and before iOS 17.1 neither. */
 const findSource = () =>
   (window as { ManagedMediaSource?: Source }).ManagedMediaSource ?? (window.MediaSource as Source | undefined)
 
@@ -12,7 +12,7 @@ const LATEST = 4
 const next = (target: EventTarget, event: string) =>
   new Promise((resolve) => target.addEventListener(event, resolve, { once: true }))
 
-/** Keeps up with what arrives: viewers come in the middle, and a bad line leaves gaps. */
+/** Jumps to what arrives now: viewers come in the middle, and a bad connection leaves gaps. */
 function keepUp(video: HTMLVideoElement, { buffered }: SourceBuffer) {
   const last = buffered.length - 1
   if (last < 0) return
@@ -29,7 +29,7 @@ async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   const Source = findSource()
   if (!Source?.isTypeSupported(type)) throw new PhoneFailure('这部手机播放不了这场直播，请更新系统或换一台手机观看')
   const source = new Source()
-  // An iPhone opens no other one than what stays on it.
+  // An iPhone opens the source only if the film can't be sent on to a television.
   video.disableRemotePlayback = true
   video.src = URL.createObjectURL(source)
   await next(source, 'sourceopen')
@@ -46,10 +46,10 @@ async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
 /** Shows a broadcast as it is now, until it breaks off or `signal` ends it. */
 export async function showStream(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   const isFile = /\.\w+$/.test(url)
-  // Safari plays no film without an end by itself.
+  // Safari can't play a file that has no end by its address.
   if (!isFile && navigator.vendor.startsWith('Apple')) return feed(video, url, signal)
   video.loop = isFile
-  // Firefox would go on with what it has kept of the same address.
+  // Firefox would show again what it has kept of the same address.
   video.src = `${url}#${Date.now()}`
   await Promise.race([next(video, 'ended'), next(video, 'error')])
 }

@@ -17,7 +17,7 @@ export class PositionFailure extends PhoneFailure {
 
 const refusals: Record<number, PositionRefusal> = { 1: 'denied', 2: 'unavailable', 3: 'timeout' }
 
-/** Where the device is. Asks the user for the permission when that is still open. */
+/** The position of the device. Asks the user for the permission if that is still open. */
 export const position = (): Promise<Position> =>
   explained(
     'ACCESS_FINE_LOCATION',

@@ -1,10 +1,10 @@
-/** A picture that doesn't come leaves its place quiet: base.css hides the browser's broken mark. */
+/** Marks pictures that can't be loaded: base.css hides the browser's broken picture there. */
 addEventListener(
   'error',
   ({ target: picture }) => {
     if (!(picture instanceof HTMLImageElement)) return
     picture.toggleAttribute('data-lost', true)
-    // Another one may take its place.
+    // The element may get another picture later.
     picture.addEventListener('load', () => picture.toggleAttribute('data-lost', false), { once: true })
   },
   { capture: true },

@@ -17,7 +17,7 @@ export function networkType(): NetworkType {
   return connection?.type === 'wifi' || connection?.type === 'ethernet' ? 'wifi' : 'unknown'
 }
 
-/** The user has asked for as little data as may be. */
+/** Whether the user has asked the browser to save data. */
 export const savesData = () => connection?.saveData === true
 
 export function onNetworkChange(changed: (type: NetworkType) => void): () => void {

@@ -4,7 +4,7 @@ import { playOutside } from './phone/outside'
 
 export type OauthProvider = 'univerify' | 'weixin' | 'qq' | 'sinaweibo' | 'xiaomi' | 'apple'
 
-/** What a provider answers for a login: a code alone, or the whole login. */
+/** A provider's answer to a login: a code alone, or the whole login. */
 type OauthResult = { code: string } | { access_token: string; openid: string }
 
 interface Provider {

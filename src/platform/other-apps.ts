@@ -10,16 +10,16 @@ type KnownApp = 'courier'
 
 const apps = { courier: config.courierApp }
 
-/* A browser knows nothing of other apps: they come and go with the answers given here. */
+/* A browser can't tell which apps there are, so the answers given here say whether one is installed. */
 const installed = (app: KnownApp) => `phone:installed:${app}`
 
 export const isInstalled = async (app: KnownApp) => storage.get<boolean>(installed(app)) ?? false
 
 const REAL_NAME = '/pages/user/authentication/realname/'
-/** Whoever wants to work for the platform applies there. This app has the same pages. */
+/** Pages on which people apply for work. This app has them as well. */
 const WORK = /^\/pages\/(user\/(pet|check)|notice)\//
 
-/** A page of the sitters' side. Who has shown there who he is, is known to the server when he comes back. */
+/** Opens a page of the sitters' app. If users prove their identity there, the server knows of it afterwards. */
 async function visitSitters<Answer>(page: string, { outcomes, ...request }: OutsideRequest<Answer>) {
   const checked = Symbol()
   const here = Symbol()

@@ -15,7 +15,7 @@ function readOrder(order: unknown): { amount?: string; subject?: string } {
   }
 }
 
-/** Pays with what the server has made for the payment service: a text or a record. Resolves once it is paid. */
+/** Pays an order that the server has made for the payment service, as a text or a record. Resolves once it is paid. */
 export async function requestPayment(provider: string, order: unknown) {
   const service = names[provider]
   if (!service) throw new PhoneFailure('手机未安装该支付应用')

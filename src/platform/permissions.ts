@@ -20,7 +20,7 @@ export async function openAppSettings() {
   })
   if (!chosen) return
   storage.set(NOTIFICATIONS, chosen)
-  // With the browser's own leave they also show while the app is in the back.
+  // If the browser allows notifications as well, they also show while the app is in the back.
   if (chosen === 'authorized' && 'Notification' in window) await Notification.requestPermission()
 }
 
@@ -35,7 +35,7 @@ const browserNames: Record<AskedPermission, string> = {
   RECORD_AUDIO: 'microphone',
 }
 
-/** Whether the browser has the user's leave, or would ask for it. Asks nothing itself. */
+/** Whether the user has allowed the browser this, or would be asked. Asks nothing itself. */
 export async function askedState(permission: AskedPermission): Promise<PermissionState> {
   try {
     return (await navigator.permissions.query({ name: browserNames[permission] as PermissionName })).state

@@ -1,4 +1,4 @@
-/** A service of the phone that failed or was called off. Its message is what the user may read. */
+/** A service of the phone that failed or was called off. Its message is meant for the user. */
 export class PhoneFailure extends Error {
   override readonly name: string = 'PhoneFailure'
 

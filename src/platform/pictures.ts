@@ -23,7 +23,7 @@ export async function chooseImages({ count = 9, source = 'both' }: ImageChoice =
   const camera = source === 'camera' ? 'environment' : undefined
   const files = await chooseFile({ accept: 'image/*', count, camera })
   const good = await Promise.all(files.map(canOpen))
-  // Nobody could look at them, here or elsewhere.
+  // A picture that can't be opened here can't be opened elsewhere either.
   if (good.includes(false)) toast(files.length > 1 ? '有图片无法打开，已略过' : '图片无法打开，请换一张')
   return files.filter((_, at) => good[at])
 }
@@ -46,7 +46,7 @@ export function compressImage(file: File, quality = 80): Promise<File> {
 }
 
 async function compress(file: File, quality: number): Promise<File> {
-  // Decoded with its orientation applied, which the copy no longer tells.
+  // The picture is turned the right way up here, as the copy doesn't say how it was taken.
   const picture = await createImageBitmap(file).catch(() => {
     throw new PhoneFailure('图片无法识别，请换一张')
   })

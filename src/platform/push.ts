@@ -11,7 +11,7 @@ export interface Push {
 }
 
 interface PushHandlers {
-  /** Arrived while the app is in the front. */
+  /** A push has arrived while the app is in the front. */
   receive?: (push: Push) => void
   /** The user has tapped a notification. */
   click?: (push: Push) => void
@@ -22,13 +22,13 @@ const tell = (kind: keyof PushHandlers, push: Push) => handlers.forEach((handler
 
 let isConnected = false
 
-/** The push company's line to this phone. It is taken up again when it breaks. */
+/** Opens the push company's connection to this phone, and opens it again when it breaks. */
 function connect(cid: string) {
   isConnected = true
   const line = new WebSocket(`${config.pushurl}?cid=${cid}`)
   line.onmessage = ({ data }) => {
     const push = JSON.parse(data as string) as Push
-    // In the back it is the phone that shows it, not the app.
+    // While the app is in the back, the phone shows the push.
     if (document.visibilityState === 'visible') tell('receive', push)
     else localNotification(push)
   }
@@ -65,7 +65,7 @@ function showBySystem({ title, content }: Push, open: () => void): boolean {
     }
     return true
   } catch {
-    // Browsers on phones have none for a plain page.
+    // Browsers on phones show no notifications of a plain page.
     return false
   }
 }

@@ -2,11 +2,11 @@ import { explained } from './permissions'
 import { PhoneFailure } from './phone-failure'
 
 export interface Recording {
-  /** Seconds since it began. */
+  /** Seconds since the recording began. */
   readonly seconds: number
-  /** Ends it; answers the sound and its length in seconds. */
+  /** Ends the recording; answers the sound and its length in seconds. */
   stop(): Promise<{ file: File; duration: number }>
-  /** Ends it and throws the sound away. */
+  /** Ends the recording and throws the sound away. */
   cancel(): void
 }
 

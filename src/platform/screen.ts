@@ -1,4 +1,4 @@
-/** Keeps the screen from going dark; answers how to let it. */
+/** Keeps the screen from going dark, until the function that it answers is called. */
 export function keepScreenOn(): () => void {
   let wanted = true
   let lock: WakeLockSentinel | undefined

@@ -8,14 +8,14 @@ interface MiniProgramCard {
   path: string
   /** Shown by a WeChat that cannot open the card. */
   webUrl: string
-  /** 0: the released program. */
+  /** 0 is the released program. */
   type: 0 | 1 | 2
 }
 
 export interface ShareRequest {
   provider: ShareService
   scene?: 'chat' | 'timeline'
-  /** 0 a web page, 1 text, 2 picture, 5 mini-program card. */
+  /** 0 is a web page, 1 a text, 2 a picture, 5 a mini-program card. */
   type: 0 | 1 | 2 | 5
   title?: string
   summary?: string

@@ -4,7 +4,7 @@ import { onNetworkChange } from './network'
 const RETRY_DELAY = 3000
 
 interface SocketHandlers {
-  /** Connected, at the first attempt or after others. */
+  /** The connection is open, for the first time or again. */
   onOpen: (isAgain: boolean) => void
   onDrop: () => void
   onText: (text: string) => void

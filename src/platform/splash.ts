@@ -1,4 +1,4 @@
-/** The start picture of index.html goes once there is something below it. */
+/** Takes the start picture of index.html away once there is something below it. */
 export function closeSplash() {
   if (document.getElementById('app')?.hasChildNodes()) document.getElementById('splash')?.remove()
 }

@@ -1,9 +1,9 @@
 const USER_KEYS = 'userKeys'
 
-/** What a full or blocked storage has refused is there until the app ends: without its token nobody would be logged in. */
+/** Values that a full or blocked storage has refused last until the app ends. Without the token nobody could log in. */
 const refused = new Map<string, string>()
 
-/** There is none for those who block what sites store: then each look at it throws. */
+/** Users can block what sites store. Then each access to the browser's storage throws an error. */
 function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
   try {
     return window[name]
@@ -14,7 +14,7 @@ function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined
 
 const textOf = (key: string) => refused.get(key) ?? ofBrowser('localStorage')?.getItem(key) ?? undefined
 
-/** Something else in its place must not keep the app from starting. */
+/** The keys of `setOfUser`. A broken list must not keep the app from starting. */
 function userKeys() {
   const keys = storage.get(USER_KEYS)
   return Array.isArray(keys) ? (keys as string[]) : []
@@ -48,7 +48,7 @@ export const storage = {
   },
   keys: (start: string) =>
     [...refused.keys(), ...Object.keys(ofBrowser('localStorage') ?? {})].filter((key) => key.startsWith(start)),
-  /** The same as `set`, for what has to go with the user's session, whoever has written it and when. */
+  /** Stores a value that is removed when the user's session ends. */
   setOfUser(key: string, value: unknown) {
     const keys = userKeys()
     if (!keys.includes(key)) storage.set(USER_KEYS, [...keys, key])
@@ -61,7 +61,7 @@ export const storage = {
   size: (...keys: string[]) => new Blob(keys.map((key) => textOf(key) ?? '')).size,
 }
 
-/** Holds what lasts for one run of the app, which a reload doesn't end. It is the browser tab's own. */
+/** Values for one run of the app in one tab of the browser. They outlive a reload. */
 export const runStorage = {
   get<T>(key: string): T | undefined {
     try {

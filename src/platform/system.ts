@@ -8,7 +8,7 @@ interface SystemInfo {
   model: string
   osName: string
   deviceType: string
-  /** Stays the same for this installation. */
+  /** An id that stays the same for this installation. */
   deviceId: string
   screenWidth: number
   screenHeight: number
@@ -23,7 +23,7 @@ interface SystemInfo {
 const agent = navigator.userAgent
 const isMobile = /Mobi|Android|iPhone|iPad/i.test(agent)
 
-/** Decided once: a desktop shows the app as a phone in the middle of the window. */
+/** Whether the app is shown as a phone in the middle of a desktop's window. That doesn't change while it runs. */
 export const isDesktop = !isMobile && innerWidth > 500
 
 /** The widest that the frame gets, as `--rpx` in base.css has it. */
@@ -48,7 +48,7 @@ const inset = (side: string) => {
 
 export function systemInfo(): SystemInfo {
   const platform = /iPhone|iPad/i.test(agent) ? 'ios' : /Android/i.test(agent) ? 'android' : 'other'
-  // Chrome says "K" instead of the model.
+  // Chrome names the model "K" on every phone.
   const [, androidModel = ''] = /Android [^;]+; (?!K\))([^;)]+)/.exec(agent) ?? []
   const width = Math.min(innerWidth, frameWidth)
   const safeAreaInsets = {

@@ -8,7 +8,7 @@ import { topPage } from './pages/stack'
 export const toastText = shallowRef('')
 let toastEnd: ReturnType<typeof setTimeout> | undefined
 
-/** A short message that goes by itself, once there was time to read it. */
+/** Shows a short message for as long as it takes to read. */
 export function toast(text = '', duration = Math.max(2000, text.length * 100)) {
   if (!text) return
   toastText.value = text
@@ -19,7 +19,7 @@ export function toast(text = '', duration = Math.max(2000, text.length * 100)) {
 const loadingTips = shallowRef<readonly { text: string }[]>([])
 export const loadingText = computed(() => loadingTips.value.at(-1)?.text)
 
-/** Shows the loading indicator; answers how to take it down. It stays while anyone still needs it. */
+/** Shows the loading indicator; answers a function that takes it down. It stays while others still need it. */
 export function loading(text = '加载中...'): () => void {
   const tip = { text }
   loadingTips.value = [...loadingTips.value, tip]
@@ -38,16 +38,16 @@ export interface ModalOptions {
   content: string
   confirmText?: string
   cancelText?: string
-  /** What the other button is answered with. */
+  /** A toast after a tap on the other button. */
   cancelled?: string
   confirmColor?: string
   /** false: only the confirm button. */
   showCancel?: boolean
-  /** It asks nothing: a tap beside it closes it as well. */
+  /** The dialog asks nothing, and closes with a tap beside it as well. */
   isTip?: boolean
 }
 
-/** The kit behind the questions loads with the first page but the home page, or once that one is quiet. */
+/** Loads the kit that draws dialogs. The home page does so once it has settled, any other first page at once. */
 const loadKit = () => import('./ui-kit')
 
 export const preloadUi = () => loadKit()
@@ -55,7 +55,7 @@ export const preloadUi = () => loadKit()
 let lastAnswer: Promise<unknown> = Promise.resolve()
 const openQuestions = shallowReactive(new Set<string>())
 
-/** Somebody waits for the user's answer. */
+/** Whether a question waits for the user's answer. */
 export const isAsking = computed(() => openQuestions.size > 0)
 
 /**
@@ -63,11 +63,11 @@ export const isAsking = computed(() => openQuestions.size > 0)
  * key, a tap beside it or a page that closed, has no answer. Questions come one after the other.
  */
 export function modal(options: ModalOptions): Promise<boolean | undefined> {
-  // The second tap of a double tap asks nothing new, and the first one has the answer.
+  // The second tap of a double tap asks nothing new. Only the first one gets the answer.
   if (openQuestions.has(options.content)) return Promise.resolve(undefined)
   openQuestions.add(options.content)
   const path = topPage.value?.path
-  // A question of a page that the user has left meanwhile is none.
+  // Nothing is asked about a page that the user has left meanwhile.
   const isAsked = () => path === topPage.value?.path
   const answer = lastAnswer.then(() => ask(options, isAsked)).finally(() => openQuestions.delete(options.content))
   lastAnswer = answer.catch(() => undefined)
@@ -78,7 +78,7 @@ export function modal(options: ModalOptions): Promise<boolean | undefined> {
 export const explain = (title: string, ...texts: string[]) =>
   void modal({ title, content: texts.join('\n\n'), showCancel: false, isTip: true })
 
-/** The kit names its dialog by the id of a text that has none. */
+/** The kit labels its dialog by the id of an element that doesn't exist, so it gets a name here. */
 const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': undefined })
 
 async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boolean | undefined> {

@@ -7,7 +7,7 @@ export async function chooseVideo({ source = 'both' }: { source?: 'both' | 'albu
 }
 
 export interface VideoFacts {
-  /** In seconds. */
+  /** The length in seconds. */
   duration: number
   /** A small picture of its beginning: a JPEG in Base64. */
   cover: string
@@ -15,14 +15,14 @@ export interface VideoFacts {
 
 const COVER_SIZE = 640
 
-/** What the phone can tell of a video file; nothing when it can't play it. */
+/** Reads the facts of a video file; answers nothing if the phone can't play it. */
 export async function readVideo(file: File): Promise<VideoFacts | undefined> {
   const video = document.createElement('video')
   video.muted = true
   video.playsInline = true
   video.src = URL.createObjectURL(file)
   try {
-    // Some phones load nothing before it plays.
+    // Some phones load no picture before the video plays.
     await video.play()
     video.pause()
     const { duration, videoWidth, videoHeight } = video

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** Says whether the phone can be heard, each time that its volume keys tell. A browser knows no more of the volume. */
+/** Says after each press of a volume key whether the phone can be heard. A browser knows no more of the volume. */
 export function useVolumeKeys(listener: (isAudible: boolean) => void) {
   function onKey({ key }: KeyboardEvent) {
     if (key === 'AudioVolumeUp') listener(true)

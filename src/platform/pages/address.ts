@@ -1,6 +1,6 @@
 /** Page addresses: the one place where query values are written and read. */
 
-/** Addresses name things: an id, a tab, a word to search for. Records are given beside them. */
+/** Addresses name things: an id, a tab, a word to search for. Records are handed over as `given`. */
 export type QueryValue = string | number | boolean | null | undefined
 export type PageQuery = Record<string, string | undefined>
 

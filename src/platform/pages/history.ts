@@ -14,11 +14,11 @@ export interface SavedPage {
 
 interface Entry {
   pages: SavedPage[]
-  /** Whose pages they are; 0 for a guest's, and none for what a link asks for. */
+  /** Id of the user whose pages these are: 0 for a guest, none for a page that a link has opened. */
   owner?: number
-  /** The lowest entry, of this one and those below, that was written without a touch: how many pages it holds. */
+  /** How many pages the lowest entry holds that was written without a touch; 0 when there is none up to here. */
   untouched?: number
-  /** Of an entry without pages: how many older ones of the app lie below it, which no key should stop at. */
+  /** For an entry without pages: how many older entries of the app lie below it, at which no key should stop. */
   below?: number
 }
 
@@ -31,7 +31,7 @@ const savedPages = (entry = entryNow()) => entry?.pages ?? []
 let steps = Promise.resolve()
 let journey: { depth: number; arrive: () => void } | undefined
 
-/** The browser travels in its own time, so what is to be done goes one after the other. */
+/** Runs the steps one after the other, since the browser takes its time to go to another entry. */
 function queue(step: () => void | Promise<void>) {
   steps = steps.then(step).catch((error: unknown) => console.warn('The history was not written', error))
 }
@@ -53,7 +53,7 @@ function travel(depth: number): void | Promise<void> {
   })
 }
 
-/** A reload finds the whole address in the entry. */
+/** Writes an entry. An address that is too long is cut, and a reload finds the whole one in the entry. */
 function write(how: 'pushState' | 'replaceState', pages: SavedPage[], isTouched = navigator.userActivation?.isActive) {
   const { url = '' } = pages.at(-1) ?? {}
   const untouched = entryNow()?.untouched || (how === 'pushState' && !isTouched ? pages.length : 0)
@@ -64,7 +64,7 @@ function write(how: 'pushState' | 'replaceState', pages: SavedPage[], isTouched 
 let stack: () => readonly OpenPage[] = () => []
 let ownerNow: () => number
 
-/** How many pages, from below, the browser's entry shares with these. */
+/** How many of these pages, counted from the lowest, the browser's entry has as well. */
 function shared(pages: SavedPage[]): number {
   const entry = savedPages()
   const other = pages.findIndex(({ id }, at) => id !== entry[at]?.id)
@@ -81,9 +81,9 @@ export function followStack(forgets = false) {
   forgetsClosed ||= forgets
   queue(async () => {
     const pages = stack().map(({ id, url, given }) => ({ id, url, given }))
-    // Where the entries begin to differ from the stack, or the shorter of both ends.
+    // The lowest entry that differs from the stack, or the end of the shorter of both.
     let depth = Math.min(savedPages().length, pages.length, shared(pages) + 1)
-    // What lies above goes only with a new entry, which needs the one below it.
+    // Only a new entry removes those above it, and it is written from the one below.
     if (depth < savedPages().length && (forgetsClosed || depth > shared(pages))) depth--
     forgetsClosed = false
     await travel(depth)
@@ -119,12 +119,12 @@ export function returnToTop() {
 /** Goes back to where the user came from; without such a place the app stays. */
 export function leaveApp() {
   const stay = setTimeout(returnToTop, 300)
-  // Another site may take longer to answer.
+  // The site of before may take longer to load.
   addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
   history.go(-1 - (entryNow()?.below ?? 0))
 }
 
-/** Answers the pages of the last run, or the one that was asked for. */
+/** Answers the pages from before a reload, or the one that the address names. */
 export function startHistory(
   openPages: typeof stack,
   owner: typeof ownerNow,
@@ -140,7 +140,7 @@ export function startHistory(
   })
   // A browser that has kept the whole app shows it at the entry that was left.
   addEventListener('pageshow', returnToTop)
-  // Before the page hears of the touch, and opens another.
+  // The entries are written before the page hears of the touch, and opens another one.
   for (const touch of ['click', 'keydown']) addEventListener(touch, writeAgain, { capture: true })
   if (savedPages().length) return history.state as Entry
   const asked = { id: '', url: location.pathname + location.search }

@@ -3,7 +3,7 @@ import { back, canGoBack, setBarColours, topPage, type OpenPage } from './stack'
 
 type Hook = () => unknown
 
-/** The life of one page as its scripts see it: shown, hidden, pulled down. Leaving for good is Vue's `onUnmounted`. */
+/** The life of one page for its scripts: shown, hidden, pulled down. When it closes, Vue calls `onUnmounted`. */
 export class PageLife {
   shown = false
   readonly onShow = new Set<Hook>()
@@ -54,7 +54,7 @@ export function onShow(hook: Hook) {
 /** Runs when another page covers this one, when it closes, and when the app goes to the back. */
 export const onHide = (hook: Hook) => useHook(usePageLife().onHide, hook)
 
-/** Runs when the user pulls the page down; the indicator stays up until what it answers has settled. */
+/** Runs when the user pulls the page down. The indicator stays until the hook's promise has ended. */
 export const onPullDownRefresh = (hook: Hook) => useHook(usePageLife().onPullDown, hook)
 
 /**
@@ -68,7 +68,7 @@ export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']
   onScopeDispose(() => Object.assign(page, { leave: undefined, isEdited: undefined }))
 }
 
-/** Keeps something of a page over a reload: it has its last value again while the page is set up. */
+/** Keeps a value of a page over a reload: `state` has it again while the page is set up. */
 export function useKept<T>(name: string, state: { value: T }) {
   const { kept, keepers, path } = usePageLife().page
   if (keepers.has(name)) throw new Error(`${path} keeps two values as "${name}"`)

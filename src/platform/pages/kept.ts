@@ -7,9 +7,9 @@ import type { OpenPage } from './stack'
  * door code, and with the user who has opened the pages.
  */
 interface KeptPages {
-  /** 0 for a guest. */
+  /** Id of the user whose pages these are; 0 for a guest. */
   owner: number
-  /** By the ids of the pages. */
+  /** The values of each page, by its id. */
   values: Record<string, OpenPage['kept']>
 }
 
@@ -32,13 +32,13 @@ export function keepPages() {
 
 export const forgetPages = () => runStorage.remove(KEY)
 
-/** Gives the pages back what they held. Answers false when they are another user's, who isn't there any more. */
+/** Gives the pages back what they held. Answers false if that belongs to another user, who has left. */
 export function startKeeping(pages: typeof openPages, owner: typeof ownerNow): boolean {
   openPages = pages
   ownerNow = owner
-  // A phone says that the app goes to the back, and not that it ends there.
+  // A phone only says that the app goes to the back, and not when it ends there.
   watchAppLife(() => {}, keepPages)
-  // Other pages of the same host may have written there.
+  // Other pages of the same host may have stored something else under this key.
   const kept = runStorage.get<Partial<KeptPages>>(KEY)
   if (kept?.owner && kept.owner !== owner()) return false
   for (const page of pages()) Object.assign(page.kept, kept?.values?.[page.id])

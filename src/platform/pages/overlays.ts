@@ -1,11 +1,11 @@
 import { onActivated, onDeactivated, onScopeDispose, shallowReactive, watch, type Ref } from 'vue'
 
-/** What lies open over the pages; the back key closes the newest before it leaves a page. */
+/** Closes each of the overlays that are open. The back key closes the newest before it leaves a page. */
 const overlays = shallowReactive<(() => void)[]>([])
 
 export const countOverlays = () => overlays.length
 
-/** Announces an open overlay; answers how to take it off the list again. */
+/** Announces an open overlay; answers a function that takes it off the list. */
 export function overlayOpened(close: () => void): () => void {
   overlays.push(close)
   return () => {
@@ -28,7 +28,7 @@ export function useBackCloses(shown: Ref<boolean>, close: () => void) {
     closed = open ? overlayOpened(close) : undefined
   }
   watch(shown, settle, { immediate: true })
-  // On a covered page it is out of sight, and the key belongs to the page above.
+  // The overlay of a covered page is out of sight, and the key belongs to the page above.
   onDeactivated(() => settle(false))
   onActivated(() => settle(shown.value))
   onScopeDispose(() => settle(false))

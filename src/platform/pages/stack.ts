@@ -14,13 +14,13 @@ export interface OpenPage {
   /** The address it was opened at, with its query. */
   url: string
   query: PageQuery
-  /** What the page that opened it has handed over. Addresses can't say it, so that no link can either. */
+  /** Records that the opening page has handed over. They don't stand in the address, so that no link can name them. */
   given: Given
   /** Its window settings; only the page itself changes them while it is open. */
   window: PageWindow
-  /** What has become of its component. A reload takes it away, and so do many pages above it. */
+  /** Whether the page is built. A reload takes that away, and so do many pages above it. */
   state: ShallowRef<'gone' | 'coming' | 'there'>
-  /** What it held when it was there last, and who tells what that is now. */
+  /** The values that the page held when it was last built, and the functions that read the present ones. */
   kept: Record<string, unknown>
   keepers: Map<string, () => unknown>
   /** What the page gives others with `defineExpose`, while it lives. */
@@ -59,7 +59,7 @@ function createPage(
   id = Math.random().toString(36).slice(2, 10),
 ): OpenPage | undefined {
   const { path, search } = resolve(url)
-  // Which bar a page has shows once the table is there, which comes with the page itself.
+  // Whether the page has a bar is only known from the page table, which comes with the page itself.
   const settings = table.get(path) ?? (isWhole ? undefined : { navigationStyle: 'custom' })
   if (!settings) {
     console.warn(`No page at ${url}`)
@@ -70,7 +70,7 @@ function createPage(
     path,
     url: `/${path}${search}`,
     query: parseQuery(search),
-    // A copy: it stays as it is when the page below goes on, and the browser can store it.
+    // A copy doesn't change with the records of the page below, and the browser can store it.
     given: JSON.parse(JSON.stringify(given)) as Given,
     window: shallowReactive({ ...windowDefaults, ...settings }),
     state: shallowRef('gone'),
@@ -79,7 +79,7 @@ function createPage(
   }
 }
 
-/** Pages whose step is done. */
+/** Pages whose step is done: they close without a question, and no key leads back to them. */
 const used = new WeakSet<OpenPage>()
 
 function setStack(wanted: OpenPage[], moved: typeof direction.value) {
@@ -89,12 +89,12 @@ function setStack(wanted: OpenPage[], moved: typeof direction.value) {
     const answer = used.has(page) ? undefined : page.leave?.()
     if (!answer) continue
     void answer.then((mayClose) => {
-      // It may have closed by itself, its step done.
+      // The page may have closed by itself meanwhile.
       if (!stack.value.includes(page)) return
       if (mayClose) setStack(wanted, moved)
       else backTo(page)
     })
-    // The browser may have gone ahead.
+    // The browser may already show the entry of the other page.
     return followStack()
   }
   direction.value = moved
@@ -110,7 +110,7 @@ let isRestarting = false
 
 /** The user has gone to another entry of the browser's history. */
 function onTravel(saved: SavedPage[]) {
-  // The browser has given up the new start for it.
+  // A step through the history has stopped the reload that was about to come.
   if (isRestarting) return location.reload()
   if (closeTopOverlay()) return returnToTop()
   if (saved.length) return restore(saved)
@@ -163,7 +163,7 @@ export function relaunch(url: string, given?: Given): boolean {
   return page !== undefined
 }
 
-/** The same for a page that was open: it is built anew with what it held. */
+/** Replaces the whole stack by a page that was open, and gives it back what it held. */
 export function relaunchAnew(url: string, former: OpenPage): boolean {
   const page = createPage(url)
   if (!page) return false
@@ -185,16 +185,16 @@ export function back(pages = 1) {
   }
 }
 
-/** What the arrow of a page does: it closes first what lies open over the page. */
+/** Does what the arrow of a page is for: closes an open overlay, or else the page. */
 export const stepBack = () => closeTopOverlay() || back()
 
-/** Builds the open pages anew: the user has changed, and with the user what they may show. */
+/** Builds the open pages anew once the user has changed, as they may show other things now. */
 export function renew() {
   forgetPages()
   // Nobody is asked about what the last user has typed.
   stack.value.forEach((page) => used.add(page))
   const isNamed = ({ given }: OpenPage) => !Object.keys(given).length
-  // What the entry page's address says has brought the last user here.
+  // The query of the entry page belongs to the last user, and is left out.
   const pages = stack.value.filter(isNamed).flatMap(({ path, url }) => createPage(isEntry(path) ? '/' : url) ?? [])
   if (pages.length) setStack(pages, 'none')
   else relaunch('/')
@@ -207,7 +207,7 @@ export function renew() {
 export const finishRoad = (...starts: string[]) =>
   finishPages(stack.value.filter(({ path }) => starts.some((start) => path.startsWith(start))))
 
-/** The same for pages that are known, and not for others like them. */
+/** Closes these pages for good: no key leads back to them. The one on top stays until the user or the app goes on. */
 export function finishPages(pages: OpenPage[]) {
   pages.forEach((page) => used.add(page))
   setStack(stack.value, 'none')
@@ -235,7 +235,7 @@ export function prePage<T extends object>(): Partial<T> | undefined {
   return stack.value.at(-2)?.exposed as Partial<T> | undefined
 }
 
-/** All pages with their window settings. The entry page does without them, and what was opened meanwhile gets its own. */
+/** Takes over the page table, which the entry page does without. Pages opened meanwhile get their settings. */
 export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
   if (isWhole) return
   table = pages
@@ -243,7 +243,7 @@ export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
   const known = stack.value.filter(({ path }) => pages.has(path))
   for (const { path, window } of known) {
     if (isEntry(path)) continue
-    // A page that is there already may have named itself.
+    // A page that is built already may have set its own title.
     const { navigationBarTitleText: title } = window
     Object.assign(window, windowDefaults, pages.get(path))
     if (title !== windowDefaults.navigationBarTitleText) window.navigationBarTitleText = title

@@ -11,9 +11,9 @@ export interface WindowSettings {
   /** How many px before its end a list asks for more. */
   onReachBottomDistance?: number
   disableScroll?: boolean
-  /** It completes the page below, which is there before it, also after a reload. */
+  /** The page completes the one below it, which is built first, also after a reload. */
   isPart?: boolean
-  /** It shows made-up people, prices and offers, and says so. */
+  /** The page shows made-up people, prices and offers, and says so. */
   isSample?: boolean
   /** Colour behind the content, also where a pull reaches past its ends. */
   backgroundColorTop?: string

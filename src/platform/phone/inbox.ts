@@ -4,7 +4,7 @@ export interface PhoneMessage {
   from: string
   title?: string
   text: string
-  /** What a tap on it opens. */
+  /** Runs when the message is tapped. */
   open?: () => void
 }
 

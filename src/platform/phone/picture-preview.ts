@@ -6,7 +6,7 @@ import { overlayOpened } from '@/platform/pages'
 let closed: (() => void) | undefined
 
 export function preview(urls: string[], start: number) {
-  // There is one preview; a second tap while it was loading shows it anew.
+  // A second tap while the preview was loading replaces the first one.
   closed?.()
   closed = overlayOpened(() => instance?.close())
   const giveFocusBack = keepFocus()
