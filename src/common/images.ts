@@ -6,7 +6,7 @@ export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/
 
 const MODES = ['m_lfit', 'm_mfit', 'm_fill', 'm_fixed'] as const
 
-/** What stands in for a missing picture: nothing, a face, or the general placeholder. */
+/** The picture for an empty path: nothing, a face, or the general placeholder. */
 type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
 
 /**

@@ -17,7 +17,7 @@ export function toFormat<Count extends number | string>(count: Count, kind?: 'th
   return count
 }
 
-/** The same in ten thousands, cut and never rounded up: 12345 is 1.2万. */
+/** A count in ten thousands, cut and never rounded up: 12345 is 1.2万. */
 export const inWan = (count: number): number | string =>
   count > 9999 ? `${(count - (count % 1000)) / 10000}万` : count
 

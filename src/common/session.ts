@@ -15,7 +15,7 @@ interface Belonging {
 const belongings: Belonging[] = []
 let session = 0
 
-/** Whoever keeps something of the user's says so here, once, where it is kept. */
+/** Each module that keeps something of the user's calls this once, so that it ends with the session. */
 export const belongsToUser = (belonging: Belonging) => void belongings.push(belonging)
 
 export const updateSession = (result: LoginResult, asked: number) =>

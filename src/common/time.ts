@@ -58,7 +58,7 @@ export function timeFormat(time?: TimeValue, format = 'yyyy-mm-dd'): string {
 
 const CHINA = 8 * HOUR
 
-/** What the platform's clocks show, wherever the phone and the server are: 2026-12-25 10:00:00. The moment is in seconds. */
+/** A moment in seconds as the platform's clocks show it, wherever the phone and the server are: 2026-12-25 10:00:00. */
 export const platformTime = (moment = serverTime() / SECOND): string =>
   new Date((moment + CHINA) * SECOND).toISOString().slice(0, 19).replace('T', ' ')
 

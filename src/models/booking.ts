@@ -131,7 +131,7 @@ export const orderLines = (
   { days, petnum }: Pick<VisitForm, 'days' | 'petnum'>,
 ): OrderLines['lists'] => [{ products: [{ goods_id, number: days, sku_id: sku_id || '', petnum: petnum || '' }] }]
 
-/** Where the visits take place: the address counts, 0 while there is none. */
+/** The place of the visits. The address counts, 0 while there is none. */
 export interface VisitPlace {
   cityid: number | ''
   address_id: number
@@ -218,7 +218,7 @@ const priceLabels: Record<Amount, string> = {
 /** Amounts that are taken off the price. */
 const reductions: Amount[] = ['discount_price', 'orderrefundtempprice']
 
-/** What the price is made of, over all lines of the order. `withUrgent` names the urgent fee also when there is none. */
+/** The parts of the price, over all lines of the order. `withUrgent` names the urgent fee also when there is none. */
 export const priceLines = (details: Partial<PriceDetail>[], { withUrgent = false } = {}) =>
   (Object.keys(priceLabels) as Amount[]).flatMap((name) => {
     const amount = bcsum(details.map((detail) => detail[name]))
@@ -236,7 +236,7 @@ export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrge
   return card === 'annual' && (Number(fee) === URGENT_FEE || (Number(fee) === 0 && isUrgentFree))
 }
 
-/** What was filled in for an item of the cart. `offered` are the services that can be added to it now. */
+/** The form as it was filled in for an item of the cart. `offered` are the services that can be added to it now. */
 export function visitsOf({ number, petnum, orderdata }: CartItem, offered: AddedOffer[]): VisitForm {
   const { doordeliverytime, deliverydoortime, servicemode, goodsaddedidArr = [] } = orderdata
   const pets = orderdata.pet_id.split(',').filter(Boolean).map(Number)

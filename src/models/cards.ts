@@ -67,7 +67,7 @@ export const cardPack = (
   credits: credits.filter(isKept).map((credit) => offer(credit, lines, level, () => undefined)),
 })
 
-/** What is ticked in the card pack. With "none" there can still be credits. */
+/** The choice in the card pack. With "none" there can still be credits. */
 export interface PackChoice extends Pick<Discounts, 'card' | 'countCards' | 'credits'> {
   /** A count card was chosen before the credits, which leave it one visit. */
   hadCard?: boolean

@@ -104,7 +104,7 @@ describe('a chat', () => {
     expect([
       lateFrom(sent, 1, 60),
       lateFrom(sent, 2, 60),
-      // Whoever gets money has its card under his own name.
+      // The card of a transfer to the user stands under the user's own name.
       lateFrom({ ...sent, message: { type: 'transfer', content: { text: '对方转账给您' } } }, 1, 60),
     ]).toEqual([1_061_000, undefined, undefined])
   })

@@ -100,6 +100,6 @@ export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): Ch
 export const canUndo = ({ id, form, createtime }: ChatMessage, userId: number, minutes: number, now = serverTime()) =>
   id > 0 && form.id === userId && now <= (createtime + 60 * minutes) * 1000
 
-/** When the user has waited for an answer for more than so many seconds, in ms; nothing after what others wrote. */
+/** The moment, in ms, from which the user has waited too long for an answer; nothing after a message of others. */
 export const lateFrom = (last: ChatMessage, userId: number, seconds: number) =>
   sideOf(last, userId) === 'mine' ? (last.createtime + seconds + 1) * 1000 : undefined

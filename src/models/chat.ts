@@ -37,7 +37,7 @@ interface SessionChange {
 const isForSitter = ({ type, data: { message } }: SessionMessage) =>
   type === 'chat' && message.platform === 1 && (message.type === 'notice' || message.type === 'transfer')
 
-/** Only what others send counts as unread, and a recalled message of customer service no longer does. */
+/** Only messages of others count as unread. Those that customer service has recalled no longer do. */
 function unreadChange({ type, data }: SessionMessage, userId: number, count: number): number {
   if (data.form.id === userId) return 0
   if (type === 'undoKeFuMessage') return count > 0 ? -1 : 0

@@ -12,7 +12,7 @@ export const canPay = (coupon: Coupon, type: CouponType, total: number | string)
 export const couponTitle = ({ title, limitprice }: Coupon, type: CouponType) =>
   ['限福利商城兑换使用', title, `满${limitprice}元可用`][type]
 
-/** What has become of a coupon that can't be used any more; nothing while it can. */
+/** Why a coupon can't be used any more; nothing while it can. */
 export function couponEnd(coupon: Coupon, type: CouponType): string | undefined {
   if (type && Number(coupon.price) !== Number(coupon.oldprice)) return '已使用'
   if (coupon.status) return coupon.status_text
@@ -55,7 +55,7 @@ export const shopCouponIssue = ({ grant, surplus, drawlimit }: ShopCoupon): stri
   ...(drawlimit ? [`每人仅限领取 ${drawlimit} 张`] : []),
 ]
 
-/** What a shop's goods and their freight come to with a coupon of that shop, or without one. */
+/** The sum of a shop's goods and their freight, with a coupon of that shop or without one. */
 export function shopTotal(
   price: Decimal,
   freight: Decimal,

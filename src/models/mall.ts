@@ -33,7 +33,7 @@ export function canDo(action: MallAction, mall: Mall, order: Priced, isCollected
   return action === 'delete' ? state === Cancelled : mall === 'integral'
 }
 
-/** What goods cost: points, money, both, or nothing that is told. */
+/** The price of goods: points, money, both, or none. */
 export function priceLabel({ integral, price }: Pick<MallGoods, 'integral' | 'price'>): string {
   const yuan = Number(price) ? `${price}元` : ''
   return integral ? `${integral}积分${yuan && `+${yuan}`}` : yuan

@@ -161,7 +161,7 @@ export function returnedBesides({
 
 const channels = ['余额', '微信', '支付宝', '抖音']
 
-/** Where a part of the money went. What a payment service couldn't take is in the balance. */
+/** Tells where a part of the money went. If a payment service couldn't take it, it is in the balance. */
 export function payoutWords({ friend_user_id, refund_pay_type, state }: RefundPayout): { title: string; tip?: string } {
   if (friend_user_id) return { title: '退回', tip: '好友代付金额已退还' }
   if (!refund_pay_type || state === RefundState.Failed) return { title: '退回余额', tip: '您可在【我】-【余额】中查看' }

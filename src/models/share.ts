@@ -1,7 +1,7 @@
 import { appstc, oss } from '@/common/images'
 import type { ShareRequest, ShareService } from '@/platform/sharing'
 
-/** What a page answers when it is shared as a WeChat card: it gives `onShareAppMessage` with `defineExpose`. */
+/** The WeChat card of a page that is shared. Pages offer `onShareAppMessage` with `defineExpose`, which answers it. */
 export interface ShareCard {
   title: string
   path: string

@@ -27,7 +27,7 @@ export function transportDeadline(order: TransportRecord, hoursToPay: number, no
 
 const refunded: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
 
-/** What a transport costs, as soon as a carrier has said so; before that, how far it is. */
+/** The price of a transport once a carrier has named it; before that, how far the search is. */
 export function offerText(
   order: Pick<ListedOrder, 'ordertype' | 'state' | 'peisongid' | 'orderid' | 'OrderOfferResNum' | 'pay'>,
 ) {

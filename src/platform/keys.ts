@@ -21,7 +21,7 @@ export const optionsOf = (list: Element) => [...list.querySelectorAll<HTMLElemen
 
 export const isChosen = ({ className }: Element) => /--(selected|active|multiple|start|end)/.test(className)
 
-/** Where the Tab key finds a list: at the option that has the focus or is chosen, or else at the first. */
+/** The option at which the Tab key enters a list: the one with the focus, the chosen one, or the first. */
 export const stopOf = (options: HTMLElement[]) =>
   options.find((option) => option === document.activeElement) ?? options.find(isChosen) ?? options[0]
 

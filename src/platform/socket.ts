@@ -15,7 +15,7 @@ export interface Socket {
   close(): void
 }
 
-/** One connection at a time to a server, taken up again after each drop until it is closed. */
+/** Keeps one connection to a server open, and connects again after each drop until it is closed. */
 export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandlers, retryDelay = RETRY_DELAY): Socket {
   let current: WebSocket | undefined
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -91,7 +91,7 @@ async function forceOut(userId: number) {
   const user = useUser()
   const { id, token } = user
   if (userId !== id) return
-  // Where several logins are allowed, only the server knows which of the two it was.
+  // If several logins are allowed, only the server knows whether this one has been logged out.
   const isOnlyLogin = Number(useCommon().appConfig.multi_platform_login) === 1
   if (!isOnlyLogin && ((await checkToken(token)) !== false || user.token !== token)) return
   toast('您的账号在其他地方登录，已被迫下线')

@@ -16,14 +16,14 @@ export interface OpenPage {
   query: PageQuery
   /** Records that the opening page has handed over. They don't stand in the address, so that no link can name them. */
   given: Given
-  /** Its window settings; only the page itself changes them while it is open. */
+  /** The window settings, which only the page itself changes while it is open. */
   window: PageWindow
   /** Whether the page is built. A reload takes that away, and so do many pages above it. */
   state: ShallowRef<'gone' | 'coming' | 'there'>
   /** The values that the page held when it was last built, and the functions that read the present ones. */
   kept: Record<string, unknown>
   keepers: Map<string, () => unknown>
-  /** What the page gives others with `defineExpose`, while it lives. */
+  /** The functions and values that the page offers others with `defineExpose`. */
   exposed?: object
   /** Asked before the page closes. A page that holds what would be lost asks the user, and answers whether it may. */
   leave?: () => Promise<boolean> | undefined

@@ -1,4 +1,4 @@
-/** What a page may set for its window, over the defaults below. */
+/** The window settings of a page, which go over the defaults below. */
 export interface WindowSettings {
   navigationBarTitleText?: string
   /** "custom": no system bar, the page draws its own header below the status bar. */

@@ -1,7 +1,7 @@
 export interface OutsideRequest<Answer> {
   /** The service that is asked, for example "微信支付". */
   service: string
-  /** What the app asks of it, in plain words; the first line is the main one. */
+  /** The app's request in plain words; the first line is the main one. */
   asked: string[]
   /** The texts of its buttons with what each answers. Closing the sheet is the last one. */
   outcomes: Record<string, Answer>

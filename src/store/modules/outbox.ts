@@ -179,7 +179,7 @@ export const useOutbox = defineStore('outbox', {
         if (!isOurs()) return true
         // Without a network the letters behind this one would fail as well, or overtake it.
         const isAway = isSilence(error) && isOver()
-        // Where one file hangs, so would the next, and the texts behind them have waited enough.
+        // If one file can't be sent, the others fail with it, so that the texts behind them needn't wait any longer.
         const isAlike = (one: Letter) =>
           isAway || one === letter || Boolean(isSilence(error) && letter.file && one.file)
         for (const one of this.waitingIn(chat).filter(isAlike)) this.fail(one)
@@ -240,7 +240,7 @@ export const useOutbox = defineStore('outbox', {
       this.remove(row)
     },
     fail(letter: Letter): void {
-      // Other windows may send it from now on.
+      // Once the failed letter is stored, other windows may send it.
       void this.change(letter, { state: 'failed' }).then((isKept) => isKept && own.delete(letter.row.id))
     },
   },
