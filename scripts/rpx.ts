@@ -1,8 +1,9 @@
 import type { Plugin } from 'postcss'
 
 /**
- * Turns lengths in rpx, 750 to the frame's width, into a multiple of the frame's own unit. Letters and their lines grow
- * with the size that the user has set for texts as well: at the usual one it takes over on screens below 360 pixels.
+ * Turns lengths in rpx, 750 to the frame's width, into a multiple of the frame's own unit. Letters and their lines also
+ * have a least size in rem, which grows with the texts that the user has set. With the usual setting that counts on
+ * frames narrower than 360 pixels.
  */
 export const rpx = (): Plugin => ({
   postcssPlugin: 'rpx',

@@ -3,6 +3,7 @@ import { Input, refuse } from '../base/call'
 import { signed } from '../base/signed'
 
 /** WeChat, QQ and the others that say who somebody is. */
+
 export interface ProviderUser {
   /** Each provider always gives a person the same id. */
   id: string

@@ -6,6 +6,7 @@ import { proofs } from '../base/proofs'
 import { scannedPage } from './scanned-page'
 
 /** WeChat Pay and Alipay: they take the money and tell the platform's server that they have it. */
+
 interface Trade {
   /** A decimal text, in yuan. */
   amount: string

@@ -5,6 +5,7 @@ import { passing } from '../base/passing'
 import { state } from '../base/world'
 
 /** The push company: phones by their client id, and the aliases under which the platform reaches them. */
+
 interface Push {
   title: string
   content: string

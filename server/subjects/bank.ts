@@ -6,7 +6,7 @@ import { payoutAccounts, payoutAccountsOf } from '../records/bank'
 import type { Routes } from '../records/call'
 import type { Count } from '../records/statistics'
 
-/** The owner is whoever sends it, and the name is the one that belongs to its code. */
+/** Reads an account. The name of its bank follows from the code, whatever the call says. */
 function readAccount(input: Input): FilledAccount {
   const bankCode = input.text('bankCode')
   const account = {

@@ -6,7 +6,7 @@ export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/
 
 const MODES = ['m_lfit', 'm_mfit', 'm_fill', 'm_fixed'] as const
 
-/** The picture for an empty path: nothing, a face, or the general placeholder. */
+/** The picture for an empty path: nothing, a face, or the general placeholder. Films ("video") are never resized. */
 type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
 
 /**

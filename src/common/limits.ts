@@ -4,7 +4,7 @@
 export const MOST_LETTERS = 500
 export const MOST_PICTURES = 50
 
-/** `reason` is why an order is given back, or to somebody else; `note` what its sitter should know. */
+/** `reason` is why the user wants a refund or another sitter; `note` what its sitter should know. */
 export const mostLetters = {
   nickname: 32,
   bio: 100,

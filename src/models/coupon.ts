@@ -65,7 +65,7 @@ export function shopTotal(
   switch (coupon && kindOf(coupon)) {
     case 'reduction': {
       const total = bcsub(sent.total, coupon!.price)
-      // At least a cent is left to pay.
+      // A coupon of more than the sum leaves a cent to pay, one of just the sum nothing.
       return { ...sent, total: money(Number(total) < 0 ? '0.01' : total) }
     }
     case 'discount': {

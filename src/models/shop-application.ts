@@ -1,8 +1,8 @@
 import { ShopKind, ShopReview } from '@/types/shop'
 
-/** Names of the fields in the application for a shop, for companies and for persons. */
 const company = { name: '企业名称', number: '统一信用代码', image: '营业执照' }
 
+/** Names of the fields in the application for a shop, for companies and for persons. */
 export const shopKinds: Record<ShopKind, { kind: string; name: string; number: string; image: string }> = {
   [ShopKind.Person]: { kind: '个人', name: '姓名', number: '身份证号码', image: '手持身份证' },
   [ShopKind.Company]: { kind: '企业', ...company },

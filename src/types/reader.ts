@@ -5,6 +5,7 @@ import { fewRareLetters } from './rare-letters'
  * is "", 0, false or no rows; only `needed` refuses, and a list then leaves that row out. What isn't declared doesn't
  * get in.
  */
+
 export interface Reader<T> {
   /** Gives `undefined` where the value can't be read as this kind. */
   read: (value: unknown) => T | undefined

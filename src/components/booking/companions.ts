@@ -7,6 +7,7 @@ import type { CartLine } from '@/types/cart'
  * Opens the pages on which parts of a booking are filled in. These read what they edit from the page that opens them,
  * and hand it back there: see `BookingOpener`. For items of the cart the pages have addresses of their own.
  */
+
 export type Folder = 'servicesorder' | 'cart'
 
 const page = (folder: Folder, name: string) => `/pages/petservices/${folder}/${name}`

@@ -6,6 +6,7 @@ import type { OpenPage } from './stack'
  * of its whole stack, so that a reload and the browser's own back and forward keys find their pages again.
  * Below the first page lies an entry without pages, so that the back key is heard there too.
  */
+
 export interface SavedPage {
   id: string
   url: string

@@ -7,6 +7,7 @@ import { closeTopOverlay } from './overlays'
 import { windowDefaults, type PageWindow, type WindowSettings } from './window'
 
 /** The stack of open pages. The one in memory is the truth; the browser's history follows it. */
+
 export interface OpenPage {
   id: string
   /** Path as the page table names it, without a leading slash. */
