@@ -23,25 +23,25 @@ const { Refunded, Refunding, Dispatching, Assigned, WaitingForSitter, SitterCanc
 const withoutSitter: OrderState[] = [Unpaid, Cancelled, Paid, Dispatching, Assigned]
 
 /** The state of all visits, where the state of the order decides it. */
-const common: Partial<Record<OrderState, VisitStatus>> = {
+const ofAll: Partial<Record<OrderState, VisitStatus>> = {
   [Served]: VisitStatus.Served,
   [Completed]: VisitStatus.Served,
   [Refunded]: VisitStatus.Refunded,
   [Refunding]: VisitStatus.RefundAsked,
 }
-/** The visit that comes next. */
-const next: Partial<Record<OrderState, VisitStatus>> = {
+/** The state of the visit that comes next. */
+const ofNext: Partial<Record<OrderState, VisitStatus>> = {
   [Accepted]: VisitStatus.Planned,
   [OnTheWay]: VisitStatus.OnTheWay,
   [Serving]: VisitStatus.AtHome,
 }
 
-function pastVisits(visits: Visit[], state: OrderState, servedBy: number): Visit[] {
+function withStatus(visits: Visit[], state: OrderState, servedBy: number): Visit[] {
   const today = visits.findIndex(({ servicedate }) => servicedate >= timeFormat())
   return visits.map((visit, at) => {
-    const current = next[state]
+    const current = ofNext[state]
     const isPast = current !== undefined && at < today
-    const status = common[state] ?? (isPast ? VisitStatus.Served : at === today ? current : undefined)
+    const status = ofAll[state] ?? (isPast ? VisitStatus.Served : at === today ? current : undefined)
     if (status !== VisitStatus.Served) return { ...visit, status: status ?? VisitStatus.Planned }
     const servedAt = toTimestamp(`${visit.servicedate} ${visit.doortime.slice(-5)}`) / 1000
     return { ...visit, status, servedBy, servedAt }
@@ -157,7 +157,7 @@ export function seededServiceOrder(seed: SeededOrder, id: number) {
   const createtime = now() - (ago ?? (state === Unpaid ? 600 : (1 - Math.min(day, 0)) * DAY))
   const dates = Array.from({ length: days }, (_, at) => dayFromNow(day + at))
   const booked = { servicedate: hasVisits ? dates.join(',') : '', doortime: hasVisits ? times.join(',') : '' }
-  const visits = pastVisits(plannedVisits(booked), state, former ?? holder)
+  const visits = withStatus(plannedVisits(booked), state, former ?? holder)
   const reason = '临时有急事，无法按时上门，非常抱歉'
   const start = addressOf(address, own.user_id)
   const isTransport = own.ordertype === OrderType.Transport

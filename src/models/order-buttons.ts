@@ -45,7 +45,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
     const pay: [unknown, OrderButton] = [orderid, button('pay', '立即支付')]
     const quotations = button('quotations', '查看报价')
     const hasOffers = order.OrderOfferResNum > 0 && !orderid
-    const known: [unknown, OrderButton] = [iscomment && isPlain, contact]
+    const contactOnceReviewed: [unknown, OrderButton] = [iscomment && isPlain, contact]
     switch (state) {
       case OrderState.Unpaid:
       case OrderState.Assigned:
@@ -57,9 +57,9 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
       case OrderState.Served:
         return those([returned, report, [true, carrier], [true, confirm]])
       case OrderState.Completed:
-        return those([returned, report, ...comments, known])
+        return those([returned, report, ...comments, contactOnceReviewed])
       case OrderState.Refunding:
-        return those([...comments, known])
+        return those([...comments, contactOnceReviewed])
       default:
         return []
     }
