@@ -41,7 +41,7 @@ const apart = {
   },
 }
 
-/** The browsers that vite.config.ts names have all that every browser had at the end of this year. */
+/** The browsers that vite.config.ts names have all that was in every browser by the end of 2022. */
 const browsers = {
   files: ['src/**/*.{ts,vue}'],
   ignores: ['**/*.test.ts'],

@@ -24,7 +24,7 @@ export interface PagedList<Row> {
   more: () => Promise<void>
 }
 
-/** How many ms pass after a page that brought nothing: the end of the list is still in sight then. */
+/** The pause after a page without new rows, in ms, since the end of the list asks for the next page at once. */
 const EMPTY_PAUSE = 1000
 
 /** A list that the server gives page by page. Its first page loads as soon as its `list-end` is in sight. */

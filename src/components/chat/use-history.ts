@@ -30,7 +30,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     page: 1,
   })
 
-  /** A slow phone would stand still for fifty messages at once. */
+  /** Adds ten messages at a time, since a slow phone would stand still for all fifty of a page. */
   async function join(page: ChatRow[]) {
     for (let end = page.length; end > 0; end -= 10) {
       received.value = withPage(received.value, page.slice(Math.max(0, end - 10), end))
@@ -94,7 +94,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   }
   onShow(() => {
     isShown = true
-    // Other pages send money, and answer what the cards of orders ask.
+    // Another page may have written to this chat, by sending money or by answering the card of an order.
     void renew()
   })
   onHide(() => (isShown = false))
@@ -110,7 +110,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   // The link to the server was down; nobody knows what has come meanwhile.
   useEvent('updatelist', renew)
 
-  /** Whether the partner may have read a message before the answer to it was here. */
+  /** The partner may have read a message whose sending the server hasn't confirmed yet. */
   let isReadEarly = false
   function markAllRead(mark: ReadMark) {
     const isMeant = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
