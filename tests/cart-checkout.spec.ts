@@ -95,18 +95,28 @@ test('items of the cart are ordered once, at the price that was shown last', asy
   await expect(page).not.toHaveURL(/cart_addorder|cart_pay/)
 })
 
-test('an order whose answer is lost is found in the orders, and not made twice', async ({ page }) => {
-  const { left } = await checkOut(page, 1)
-  await page.route('**/addCartOrder', (route) => route.fetch().then(() => route.abort()), { times: 1 })
-  await page.getByRole('button', { name: '去支付' }).tap()
-  await page.getByRole('button', { name: '确认勾选' }).tap()
-  await page.getByRole('button', { name: '查看订单' }).tap()
-  await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
-  // Neither the cart nor a page below the list can order the items again.
-  await expect.poll(left).toHaveLength(2)
-  await page.goBack()
-  await expect(page).toHaveURL('/pages/index')
-})
+for (const isReloaded of [false, true]) {
+  const when = isReloaded ? ', also after a reload' : ''
+  test(`an order whose answer is lost is found in the orders, and not made twice${when}`, async ({ page }) => {
+    const { left } = await checkOut(page, 1)
+    await page.route('**/addCartOrder', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+    await page.getByRole('button', { name: '去支付' }).tap()
+    await page.getByRole('button', { name: '确认勾选' }).tap()
+    if (isReloaded) {
+      await page.getByRole('button', { name: '留在此页' }).tap()
+      await page.reload()
+      await page.getByRole('alert').filter({ hasText: '请先查看我的订单' }).getByRole('button', { name: '返回' }).tap()
+      await script(page, ({ to }) => to('/pages/petservices/servicesorder/order'))
+    } else {
+      await page.getByRole('button', { name: '查看订单' }).tap()
+    }
+    await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
+    // Neither the cart nor a page below the list can order the items again.
+    await expect.poll(left).toHaveLength(2)
+    await page.goBack()
+    await expect(page).toHaveURL('/pages/index')
+  })
+}
 
 test('a checkout that doesn’t repeat the bookings takes cards and orders all the same', async ({ page }) => {
   await answerWith(page, 'getordergoodslist', (checkout) => {

@@ -1,11 +1,14 @@
 import { events } from '@/common/events'
-import { isRefused, RequestFailure } from '@/common/request/failure'
+import { isRefused, RequestFailure, unseen } from '@/common/request/failure'
 import { ofSession } from '@/common/session'
 import { platformTime, timeFormat } from '@/common/time'
 import { serverTime } from '@/platform/clock'
 import { address, finishPages, open, stack, topPage, type OpenPage, type QueryValue } from '@/platform/pages'
 import { runStorage, storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
+import { useCartTvm } from '@/store/modules/cart_tvm'
+import { useUser } from '@/store/modules/user'
+import type { CartLine } from '@/types/cart'
 import type { Payable, PayableOrder } from '@/types/cashier'
 import { list, needed, read, record, text } from '@/types/reader'
 
@@ -77,14 +80,16 @@ function unlessOrdered(failure: unknown): Payable {
   throw failure
 }
 
-/** The form whose order nobody has answered, and since when the order may be there. */
-const UNANSWERED = 'unanswered'
+/** The form whose order nobody has answered, since when the order may be there, and the cart items that it orders. */
 interface Unanswered {
   form: string
   since: string
+  cart?: CartLine[]
 }
-const unanswered = () => runStorage.get<Unanswered>(UNANSWERED)
-/** Runs once the order of that form turns up. After a reload it is gone, and the form only closes. */
+/** Each user has a key, since orders of the next one say nothing about this form. */
+const unansweredKey = () => `unanswered-${useUser().id}`
+const unanswered = () => runStorage.get<Unanswered>(unansweredKey())
+/** Runs once the order of that form turns up. After a reload it is gone. */
 let whenFound: Ordering<never>['ordered']
 
 /** Seconds that the phone's clock may be ahead. Nobody fills in two orders in that time. */
@@ -103,7 +108,7 @@ export async function sendOrder<Answer>(
   const since = platformTime(serverTime() / 1000 - AHEAD)
   try {
     const answer = await ofSession(send())
-    runStorage.remove(UNANSWERED)
+    runStorage.remove(unansweredKey())
     ordered?.()
     return answer
   } catch (failure) {
@@ -111,7 +116,8 @@ export async function sendOrder<Answer>(
     if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
   }
   // The first of several tries may have made the order, so its time counts.
-  if (unanswered()?.form !== form.id) runStorage.set(UNANSWERED, { form: form.id, since } satisfies Unanswered)
+  if (unanswered()?.form !== form.id)
+    runStorage.set(unansweredKey(), { form: form.id, since, cart: form.given.cartLines } satisfies Unanswered)
   whenFound = ordered
   const isLooking = await modal({
     title: '网络异常',
@@ -123,12 +129,18 @@ export async function sendOrder<Answer>(
   return undefined
 }
 
+async function removeFromCart(lines: CartLine[]) {
+  const cart = useCartTvm()
+  await cart.del(await cart.find(lines))
+}
+
 /** Lists of the user's orders call this: a form closes once the order that it has sent turns up in one of them. */
 export function findOrders(orders: readonly { createtime_text: string }[]) {
   const sent = unanswered()
   const times = orders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
   if (!sent || !times.some((time) => time >= sent.since)) return
-  runStorage.remove(UNANSWERED)
-  whenFound?.()
+  runStorage.remove(unansweredKey())
+  if (whenFound) whenFound()
+  else if (sent.cart) void unseen(removeFromCart(sent.cart))
   finishPages(stack.value.filter(({ id }) => id === sent.form))
 }
