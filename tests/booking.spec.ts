@@ -133,10 +133,20 @@ for (const { address, pet } of [
     const look = page.getByRole('button', { name: '查看订单' })
     const order = page.locator('.order-card').first()
 
+    // The user pays before the app knows the city of the new address.
+    let answer = () => {}
+    const held = new Promise<void>((resolve) => (answer = resolve))
+    await page.route('**/accordingCityNameSelectCityId', (route) => held.then(() => route.continue()))
+    await page.locator('.booking-address').tap()
+    await page.locator('.address-row', { hasText: '杭州市' }).tap()
+
     // The order doesn't reach the server, so the form is still needed.
     await page.route(/addorder|addCourierOrder/, (route) => route.abort())
+    const sent = page.waitForRequest(/addorder|addCourierOrder/)
     await pay.tap()
     await page.getByRole('button', { name: '确认勾选' }).tap()
+    answer()
+    expect((await sent).postDataJSON()).toMatchObject({ cityid: 3 })
     await look.tap()
     await expect(order).toBeVisible()
     await page.goBack()

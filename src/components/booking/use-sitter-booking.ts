@@ -34,7 +34,11 @@ export function useSitterBooking(known: SitterGoods | undefined) {
     visits,
     total: computed(() => bcmul(service.data?.goods_price_min, visits.form.days)),
     /** The order as it stands. Nothing, when it lacks something that is told then. */
-    whole: () => (visits.passes() ? courierOrderRequest(draft.goods_id, visits.form, place()) : undefined),
+    async whole() {
+      if (!visits.passes()) return undefined
+      await cityid.settled()
+      return courierOrderRequest(draft.goods_id, visits.form, place())
+    },
     opener: Object.assign(visits.opener, where.opener),
   }
 }

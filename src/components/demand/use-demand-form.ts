@@ -98,8 +98,11 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     services = form.category && servicesOf(form.category)
   })
 
+  /** What the city of the address offers, also when that was chosen just now. */
+  const offered = <Row>(list: () => Promise<Row[]>) => cityid.settled().then(list)
+
   const [pickCategory] = useAction(async () => {
-    const rows = await categories().finally(loading())
+    const rows = await offered(() => categories()).finally(loading())
     pick({
       title: '分类',
       list: rows.map(({ name }) => ({ label: name })),
@@ -117,7 +120,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
 
   const [pickService] = useAction(async () => {
     if (!services) return refuse('category', '请先选择分类')
-    const rows = await services().finally(loading())
+    const rows = await offered(() => services!()).finally(loading())
     pick({
       title: '服务',
       list: rows.map(({ title }) => ({ label: title })),
@@ -164,9 +167,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
       return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
     if (!passes(demandRules)) return undefined
     // The address may be in another city than the one in which the service was chosen.
-    const offered = (await services?.())?.find(({ id }) => id === form.service?.id)
-    if (!offered) return void refuse('service', '服务地址所在城市暂无该服务，请重新选择')
-    const least = offered.needlimitprice
+    const service = (await offered(() => services!())).find(({ id }) => id === form.service?.id)
+    if (!service) return void refuse('service', '服务地址所在城市暂无该服务，请重新选择')
+    const least = service.needlimitprice
     if (Number(form.price) < Number(least)) return void refuse('price', `该服务赏金不能低于${least}元`)
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return undefined
     return request()
