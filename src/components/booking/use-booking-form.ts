@@ -28,7 +28,11 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
   const { address } = where
   const cityid = useServedCity(where)
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
-  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), { place, cart })
+  const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), {
+    place,
+    settledCity: cityid.settled,
+    cart,
+  })
   const markSaved = useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())

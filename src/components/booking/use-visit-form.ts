@@ -17,11 +17,14 @@ export function useVisitForm(
   start: VisitForm,
   {
     place,
+    settledCity = async () => place().cityid,
     hasAddress = () => place().address_id > 0,
     isSitters = false,
     cart,
   }: {
     place: () => VisitPlace
+    /** Waits until the city of the place is known. */
+    settledCity?: () => Promise<CityId>
     hasAddress?: () => boolean
     /** A sitter's own service, which is taken as it stands. */
     isSitters?: boolean
@@ -177,6 +180,7 @@ export function useVisitForm(
     isSitters,
     form,
     place,
+    settledCity,
     errors,
     refuse,
     modes,
