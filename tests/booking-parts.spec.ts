@@ -166,6 +166,17 @@ test('no sitter is asked first and never, and a list that fails to load changes 
   await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
   await page.getByRole('button', { name: '确定' }).tap()
   await expect(row(page, '不派送给谁')).toContainText('已选择')
+
+  // Who is to be asked first isn't there in another city, and is again when the visits are back in the first one.
+  for (const [city, first] of [
+    ['杭州市', '选择伴宠师'],
+    ['上海市', '已选择'],
+  ] as const) {
+    await page.locator('.booking-address').tap()
+    await page.locator('.address-row', { hasText: city }).first().tap()
+    await expect(row(page, '优先派送给谁')).toContainText(first)
+    await expect(row(page, '不派送给谁')).toContainText('已选择')
+  }
 })
 
 test('what an item of the cart has booked can only be read', async ({ page }) => {

@@ -37,7 +37,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
   useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())
   useKept('discounts', discounts)
-  const { sitters, opener: wishes } = useSitterWishes()
+  const { sitters, opener: wishes } = useSitterWishes(cityid)
 
   const appointment = useAppointment(
     () => ({

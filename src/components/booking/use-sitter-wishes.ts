@@ -1,15 +1,24 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
+import type { CityId } from '@/api/catalogue'
 import { useKept } from '@/platform/pages'
 import type { BookingOpener, SitterChoiceLists } from '@/types/booking'
 
-/** The sitters whom the user wants to be asked first, and those never to be asked. The page offers `opener` to their list. */
-export function useSitterWishes() {
-  const sitters = ref<SitterChoiceLists>({ dispatch: '', notdispatch: '' })
-  useKept('sitters', sitters)
+/**
+ * The sitters whom the user wants to be asked first, and those never to be asked. The page offers `opener` to their
+ * list. Sitters to be asked first count only in the city for which they were chosen.
+ */
+export function useSitterWishes(cityid: () => CityId = () => '') {
+  const chosen = ref({ dispatch: '', notdispatch: '', cityid: cityid() })
+  useKept('sitters', chosen)
+
+  const sitters = computed((): SitterChoiceLists => {
+    const { dispatch, notdispatch, cityid: city } = chosen.value
+    return { dispatch: city === cityid() ? dispatch : '', notdispatch }
+  })
 
   const opener: Pick<BookingOpener, 'chooseCourier'> = {
     chooseCourier({ type, list }) {
-      sitters.value = { ...sitters.value, [type === 1 ? 'dispatch' : 'notdispatch']: list }
+      chosen.value = { ...sitters.value, [type === 1 ? 'dispatch' : 'notdispatch']: list, cityid: cityid() }
     },
   }
 

@@ -40,7 +40,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
   const { errors, refuse } = useFormErrors(() => ({ address: address.value }))
   const discounts = ref(noDiscounts())
   useKept('discounts', discounts)
-  const { sitters, opener: wishes } = useSitterWishes()
+  const { sitters, opener: wishes } = useSitterWishes(cityid)
 
   /** What is ordered is what this page shows, whatever becomes of the cart in another window. */
   let items: CartItem[] = []
