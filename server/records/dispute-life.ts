@@ -1,4 +1,4 @@
-import { CourierCancelState, type DisputeKind } from '../../src/types/dispute'
+import { CancelStep, CourierCancelState, RefundStep, SharedStep, type DisputeKind } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { interventions, isIntervention } from '../../src/models/dispute'
@@ -52,12 +52,12 @@ export function askToCancel(order: Order) {
   // Open refunds are closed: their visits would come back with the order, and the sitter no longer settles them.
   for (const refund of refundsOf(order).filter(isRunning)) {
     const why = '伴宠师申请取消整个订单，退款随订单一并处理'
-    if (isDisputed(refund)) noteStep(order, 'refund', STAFF, 4, why)
+    if (isDisputed(refund)) noteStep(order, 'refund', STAFF, RefundStep.Lapsed, why)
     closeRefund(refund, assistant, why)
   }
   order.state = OrderState.SitterCancels
   order.ordercancel = newDispute({ reason })
-  noteStep(order, 'cancelorder', sitterId(order), 0, reason)
+  noteStep(order, 'cancelorder', sitterId(order), CancelStep.Asked, reason)
   tell(order, 'cancelorder', '伴宠师申请取消订单', `${nameOf(order)}申请取消${order.title}：${reason}。请尽快处理。`)
   plan(order.ordercancel, DAY, () => letGo(order))
 }
@@ -86,24 +86,24 @@ function keep(order: Order) {
 /** A changed application is a new one to the sitter. */
 export function askAgain(order: Order, refund: Refund) {
   refund.overduetime = nextDeadline()
-  noteStep(order, 'refund', order.user_id, 0, refund.reason)
+  noteStep(order, 'refund', order.user_id, RefundStep.Asked, refund.reason)
 }
 
 /** The sitter agrees, unless the user's words have 驳回 in them. */
 export function answerRefund(order: Order, refund: Refund) {
   const sitter = sitterOf(order.peisongid)!
   if (!refund.refund_content.includes('驳回')) {
-    noteStep(order, 'refund', sitter.id, 1, '同意退款')
+    noteStep(order, 'refund', sitter.id, RefundStep.Agreed, '同意退款')
     return payRefund(refund, sitter)
   }
   const isServed = refund.former.every((status) => status === VisitStatus.Served)
   const reason = isServed ? '已按约定完成服务' : '已按约定预留时间并备好上门用品，希望按原计划服务'
-  noteStep(order, 'refund', sitter.id, 6, reason)
+  noteStep(order, 'refund', sitter.id, RefundStep.Refused, reason)
   refund.overduetime = nextDeadline()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')
   plan(refund, DAY, () => {
     const why = '超过24小时未申请客服介入，退款已自动关闭'
-    noteStep(order, 'refund', STAFF, 4, why)
+    noteStep(order, 'refund', STAFF, RefundStep.Lapsed, why)
     closeRefund(refund, assistant, why)
     tell(order, 'refund', '退款已关闭', `${why}，订单会按原计划服务。`)
   })
@@ -118,7 +118,7 @@ function callStaff(order: Order, kind: DisputeKind) {
   plan(dispute, SITTER_SECONDS, () => {
     dispute.sent.courier = 1
     const reason = '附上当天和宠主的沟通记录，以及已经准备好的用品'
-    noteStep(order, kind, sitterId(order), 2, reason, { images: '/uploads/scene/7.png' })
+    noteStep(order, kind, sitterId(order), SharedStep.Evidence, reason, { images: '/uploads/scene/7.png' })
     tell(order, kind, '伴宠师已提交凭证', '客服会根据双方的凭证处理，请耐心等待结果。')
     plan(dispute, dispute.sent.user ? STAFF_SECONDS : DAY, () => decide(order, kind))
   })
@@ -128,7 +128,7 @@ function callStaff(order: Order, kind: DisputeKind) {
 export function takeEvidence(order: Order, kind: DisputeKind, reason: string, images: string) {
   const dispute = disputeOf(order, kind)!
   dispute.sent.user = 1
-  noteStep(order, kind, order.user_id, 2, reason, { images })
+  noteStep(order, kind, order.user_id, SharedStep.Evidence, reason, { images })
   if (!isIntervention(kind, dispute)) callStaff(order, kind)
   else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
 }
@@ -136,16 +136,16 @@ export function takeEvidence(order: Order, kind: DisputeKind, reason: string, im
 /** The staff grant refunds, unless the user's evidence has 驳回 in it. Without any they do as the sitter wishes. */
 function decide(order: Order, kind: DisputeKind) {
   const plea = order.disputeSteps.findLast(
-    (step) => step.kind === kind && step.state === 2 && step.by === order.user_id,
+    (step) => step.kind === kind && step.state === SharedStep.Evidence && step.by === order.user_id,
   )
   const isForRefund = plea ? !plea.reason.includes('驳回') : kind === 'cancelorder'
   const why = isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务'
   tell(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${why}。`)
   if (kind === 'cancelorder') {
-    noteStep(order, kind, STAFF, isForRefund ? 1 : 3, why)
+    noteStep(order, kind, STAFF, isForRefund ? CancelStep.Agreed : CancelStep.Withdrawn, why)
     return isForRefund ? letGo(order) : keep(order)
   }
-  noteStep(order, kind, STAFF, isForRefund ? 5 : 3, why)
+  noteStep(order, kind, STAFF, isForRefund ? RefundStep.Granted : RefundStep.Denied, why)
   const refund = refunds().find((refund) => refund === order.orderrefund)!
   if (isForRefund) payRefund(refund)
   else closeRefund(refund, assistant, why)

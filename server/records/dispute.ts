@@ -1,4 +1,4 @@
-import type { DisputeKind, InterventionLimit, Negotiation } from '../../src/types/dispute'
+import type { DisputeKind, DisputeRecord, InterventionLimit, Negotiation } from '../../src/types/dispute'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 
@@ -14,7 +14,7 @@ export interface Dispute extends Negotiation {
 /** What the user, the sitter or the staff have done. */
 export interface DisputeStep {
   kind: DisputeKind
-  state: number
+  state: DisputeRecord['state']
   reason: string
   images: string
   createtime: number
@@ -41,7 +41,7 @@ export const newDispute = (known: Partial<Dispute> & { reason: string }): Disput
 export const disputeStep = (
   kind: DisputeKind,
   by: number,
-  state: number,
+  state: DisputeRecord['state'],
   reason: string,
   known: Partial<DisputeStep> = {},
 ): DisputeStep => ({ kind, by, state, reason, images: '', createtime: now(), ...known })

@@ -1,3 +1,4 @@
+import { CancelStep } from '../../src/types/dispute'
 import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcmul } from '../../src/common/decimal'
@@ -190,7 +191,7 @@ export function seededServiceOrder(seed: SeededOrder, id: number) {
     proposals: hasProposals ? visits.map((visit) => proposalFor(visit, visits)) : [],
     ...(state === SitterCancels && {
       ordercancel: newDispute({ reason }),
-      disputeSteps: [disputeStep('cancelorder', holder, 0, reason)],
+      disputeSteps: [disputeStep('cancelorder', holder, CancelStep.Asked, reason)],
     }),
     heldState: state === Refunding ? Accepted : undefined,
     orderrefund: state === Refunding && sitters ? newDispute({ reason: '' }) : undefined,

@@ -1,3 +1,4 @@
+import { RefundStep } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
 import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
@@ -77,7 +78,7 @@ export function openRefund(refund: Refund) {
   // Once the sitter has taken an order of his or her own, what the user asks for is a matter between the two.
   if (isSitters(order) && refund.type === RefundKind.Accepted && refund.reasonId >= 0) {
     order.orderrefund = refund
-    order.disputeSteps.push(disputeStep('refund', order.user_id, 0, refund.reason))
+    order.disputeSteps.push(disputeStep('refund', order.user_id, RefundStep.Asked, refund.reason))
   }
   freeze(refund)
   if (refund.reasonId < 0) note(refund, assistant, refund.refund_content)
@@ -93,7 +94,7 @@ export function closeRefund(refund: Refund, person = personOf(refund.user_id)!, 
   const order = orderOf(refund)
   note(refund, person, why)
   if (isDisputed(refund) && person.id === order.user_id)
-    order.disputeSteps.push(disputeStep('refund', order.user_id, 5, why))
+    order.disputeSteps.push(disputeStep('refund', order.user_id, RefundStep.Closed, why))
 }
 
 export function refuseRefund(

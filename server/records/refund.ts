@@ -1,3 +1,4 @@
+import { RefundStep } from '../../src/types/dispute'
 import { RefundKind, RefundState, type RefundPayout } from '../../src/types/refund'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd } from '../../src/common/decimal'
@@ -142,9 +143,9 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
   // The order's own sitter has already heard of the refund.
   const answer =
     seed.refusereason &&
-    disputeStep('refund', sitterOf(order.peisongid)!.id, 6, seed.refusereason, { createtime: decided })
+    disputeStep('refund', sitterOf(order.peisongid)!.id, RefundStep.Refused, seed.refusereason, { createtime: decided })
   order.disputeSteps.push(
-    disputeStep('refund', order.user_id, 0, refund.reason, { createtime }),
+    disputeStep('refund', order.user_id, RefundStep.Asked, refund.reason, { createtime }),
     ...(answer ? [answer] : []),
   )
   return Object.assign(order.orderrefund, refund)

@@ -1,5 +1,11 @@
 import { MOST_LETTERS } from '../../src/common/limits'
-import { CourierCancelState, type DisputeKind, type DisputeProgress, type DisputeRecord } from '../../src/types/dispute'
+import {
+  CancelStep,
+  CourierCancelState,
+  type DisputeKind,
+  type DisputeProgress,
+  type DisputeRecord,
+} from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
 import { RefundState } from '../../src/types/refund'
 import { isIntervention } from '../../src/models/dispute'
@@ -88,7 +94,7 @@ function intervene(call: Call, kind: DisputeKind) {
 function letSitterGo(call: Call) {
   const { order } = ownDispute(call, 'cancelorder')
   if (order.state !== OrderState.SitterCancels) refuse('取消申请已处理，请刷新后查看')
-  noteStep(order, 'cancelorder', order.user_id, 1, '确认取消订单')
+  noteStep(order, 'cancelorder', order.user_id, CancelStep.Agreed, '确认取消订单')
   letGo(order)
 }
 

@@ -1,6 +1,9 @@
 import { serverTime } from '@/platform/clock'
 import {
+  CancelStep,
   CourierCancelState,
+  RefundStep,
+  SharedStep,
   type DisputeKind,
   type DisputeRecord,
   type InterventionLimit,
@@ -130,15 +133,16 @@ const decision = (isForRefund: boolean, reason: string) =>
 export function stepText(kind: DisputeKind, step: Step): string {
   const { state, reason, admin_id, user_id, courier_user_id, current_user_id } = step
   if (!reason) return ''
-  if (state === 2) return evidence(reason)
+  if (state === SharedStep.Evidence) return evidence(reason)
   if (kind === 'cancelorder') {
-    if (state === 0) return `取消订单 取消原因:${reason}`
-    if (state === 1) return admin_id ? decision(true, reason) : '确认取消订单'
-    if (state === 3) return admin_id ? decision(false, reason) : '撤销取消订单申请'
+    if (state === CancelStep.Asked) return `取消订单 取消原因:${reason}`
+    if (state === CancelStep.Agreed) return admin_id ? decision(true, reason) : '确认取消订单'
+    if (state === CancelStep.Withdrawn) return admin_id ? decision(false, reason) : '撤销取消订单申请'
     return reason
   }
   const isPartys = !admin_id && [user_id, courier_user_id].includes(current_user_id)
-  if (state === 0) return `申请退款 退款原因:${reason}`
-  if (state === 6) return `拒绝退款 拒绝原因：${reason}`
-  return (state === 3 || state === 5) && !isPartys ? decision(state === 5, reason) : reason
+  if (state === RefundStep.Asked) return `申请退款 退款原因:${reason}`
+  if (state === RefundStep.Refused) return `拒绝退款 拒绝原因：${reason}`
+  const isDecision = !isPartys && (state === RefundStep.Denied || state === RefundStep.Granted)
+  return isDecision ? decision(state === RefundStep.Granted, reason) : reason
 }

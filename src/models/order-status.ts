@@ -1,6 +1,8 @@
 import { DAY, HOUR, MINUTE } from '@/common/time'
 import { serverTime } from '@/platform/clock'
+import { CourierCancelState } from '@/types/dispute'
 import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import { RefundState } from '@/types/refund'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { disputePages } from './dispute-pages'
 
@@ -73,10 +75,11 @@ export function orderPage(order: OrderPlace, yearcard = 0, now = serverTime()): 
   const isOpen = (talk: typeof orderrefund, answered: number[]) =>
     talk && (answered.includes(talk.state) || (talk.state === 0 && !isOverdue(talk, now)))
   if (ordertype === OrderType.Sitter) {
-    if (state === OrderState.SitterCancels && isOpen(ordercancel, [2])) {
+    if (state === OrderState.SitterCancels && isOpen(ordercancel, [CourierCancelState.Intervention])) {
       return { path: disputePages.cancelorder }
     }
-    if (state === OrderState.Refunding && isOpen(orderrefund, [2, 3])) return { path: disputePages.refund }
+    if (state === OrderState.Refunding && isOpen(orderrefund, [RefundState.Refused, RefundState.Judged]))
+      return { path: disputePages.refund }
   }
   return { path: '/pages/petservices/servicesorder/details', yearcard: ordertype === OrderType.Sitter ? 0 : yearcard }
 }

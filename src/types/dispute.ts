@@ -1,4 +1,4 @@
-import { flag, needed, number, optional, record, text, type Read } from './reader'
+import { flag, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** How a sitter's request to cancel an order stands. */
 export const CourierCancelState = {
@@ -49,6 +49,28 @@ export const DisputeProgress = record({
 })
 export interface DisputeProgress extends Read<typeof DisputeProgress> {}
 
+/** What can be done in both kinds of dispute. */
+export const SharedStep = { Asked: 0, Agreed: 1, Evidence: 2 } as const
+
+/** What was done after a sitter has asked to cancel. By `Agreed` or `Withdrawn` the staff decide it. */
+export const CancelStep = { ...SharedStep, Withdrawn: 3 } as const
+export type CancelStep = (typeof CancelStep)[keyof typeof CancelStep]
+
+/** What was done after a user has asked for a refund. */
+export const RefundStep = {
+  ...SharedStep,
+  /** The staff decide against the refund. */
+  Denied: 3,
+  /** The platform closes the refund, without a decision. */
+  Lapsed: 4,
+  /** From the user 5 closes the refund, from the staff it grants it. */
+  Closed: 5,
+  Granted: 5,
+  /** The sitter refuses. */
+  Refused: 6,
+} as const
+export type RefundStep = (typeof RefundStep)[keyof typeof RefundStep]
+
 /** A step of a dispute. */
 export const DisputeRecord = record({
   /** Who has taken this step. */
@@ -57,8 +79,8 @@ export const DisputeRecord = record({
   reason: text,
   /** Joined by ",". */
   images: text,
-  /** What was done. The numbers differ between the kinds of dispute. */
-  state: number,
+  /** `CancelStep` or `RefundStep`, by the kind of the dispute. */
+  state: number as Reader<CancelStep | RefundStep>,
   /** The member of the staff who has decided; 0 for a step of the user or the sitter. */
   admin_id: number,
   user_id: number,
