@@ -7,7 +7,7 @@ import { sessionsOf, setRemark } from './chat'
 import { follows, toggleFollow } from './follow'
 import { mergeAccounts } from './account-merge'
 import { addPrivateCall, privateCalls } from './private-call'
-import { heldOf, issued, takeCoupon } from './shop-coupon'
+import { heldOf, issuedCoupons, takeCoupon } from './shop-coupon'
 import { workAddresses } from './work-address'
 
 it('brings logins, calls, the names of partners and addresses along, with one default in each book, and nothing twice', () =>
@@ -18,7 +18,7 @@ it('brings logins, calls, the names of partners and addresses along, with one de
     const books = [addresses(), workAddresses()]
     for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closed.id, default: 1 })
     toggleFollow(closed, 1001)
-    takeCoupon(closed, issued()[0]!)
+    takeCoupon(closed, issuedCoupons()[0]!)
     const { password } = closed
     Object.assign(kept, { password: undefined, providers: { app_weixin: 'kept' } })
     Object.assign(closed, { email: 'mo@example.com', providers: { app_weixin: 'closed', qq: 'closed' } })

@@ -44,14 +44,14 @@ export function keptOf(user: Account, other: Account): Account {
 
 /** Closes one of the user's two accounts, and moves what belongs to it to the other. Answers the one that stays. */
 export function mergeAccounts(user: Account, other: Account, ownToken: string): Account {
-  const kept = keptOf(user, other)
-  const closed = kept === user ? other : user
+  const keptAccount = keptOf(user, other)
+  const closedAccount = keptAccount === user ? other : user
 
-  const lost = lostWelcomes(kept, closed)
-  keep(coupons(), (coupon) => !lost.includes(coupon))
+  const lostCoupons = lostWelcomes(keptAccount, closedAccount)
+  keep(coupons(), (coupon) => !lostCoupons.includes(coupon))
   const books = [addresses(), workAddresses()]
-  const defaults = books.map((book) => book.find((address) => address.user_id === kept.id && address.default))
-  for (const { record, field } of ownedBy(closed.id)) record[field] = kept.id
+  const defaults = books.map((book) => book.find((address) => address.user_id === keptAccount.id && address.default))
+  for (const { record, field } of ownedBy(closedAccount.id)) record[field] = keptAccount.id
   // What the two have written to each other is nobody's chat any more, and nobody follows himself.
   keep(messages(), ({ form_uid, to_id }) => form_uid !== to_id)
   keep(follows(), ({ user_id, to_id }) => user_id !== to_id)
@@ -71,19 +71,19 @@ export function mergeAccounts(user: Account, other: Account, ownToken: string): 
     heldShopCoupons(),
     isFirst(({ user_id, coupon_id }) => [user_id, coupon_id]),
   )
-  joinAnnualCards(kept)
+  joinAnnualCards(keptAccount)
   defaults.forEach((address, at) => address && setDefault(address, books[at]))
 
-  kept.money = bcadd(kept.money, closed.money)
-  kept.score += closed.score
-  joinTasks(kept)
-  kept.mobile ||= closed.mobile
-  kept.email ||= closed.email
-  kept.password ??= closed.password
-  kept.officialAccount ||= closed.officialAccount
-  kept.isReturning ||= closed.isReturning
-  kept.providers = { ...closed.providers, ...kept.providers }
-  if (kept.inviter === kept.id) kept.inviter = undefined
-  closeAccount(closed, ownToken)
-  return kept
+  keptAccount.money = bcadd(keptAccount.money, closedAccount.money)
+  keptAccount.score += closedAccount.score
+  joinTasks(keptAccount)
+  keptAccount.mobile ||= closedAccount.mobile
+  keptAccount.email ||= closedAccount.email
+  keptAccount.password ??= closedAccount.password
+  keptAccount.officialAccount ||= closedAccount.officialAccount
+  keptAccount.isReturning ||= closedAccount.isReturning
+  keptAccount.providers = { ...closedAccount.providers, ...keptAccount.providers }
+  if (keptAccount.inviter === keptAccount.id) keptAccount.inviter = undefined
+  closeAccount(closedAccount, ownToken)
+  return keptAccount
 }

@@ -10,7 +10,7 @@ import { knownNames } from './people'
 const HIDDEN = /[\p{Cc}\p{Cf}\p{Co}\p{DI}\p{M}\u2800]/gu
 
 /** The visible characters of a text, with plain letters in the place of full-width ones. */
-export const visible = (text: string) => text.normalize('NFKC').replaceAll(HIDDEN, '').replaceAll(/\p{Z}/gu, '')
+export const visibleText = (text: string) => text.normalize('NFKC').replaceAll(HIDDEN, '').replaceAll(/\p{Z}/gu, '')
 
 /** Everything except Chinese characters, and the strokes among those that only serve as ornaments. */
 const ORNAMENTS = /[丶丨丿乀乁亅乚乛乄丷丬冫氵灬彡巛\u534d\u5350]|\P{Unified_Ideograph}/gu
@@ -53,16 +53,16 @@ const NAMES = new RegExp(
 
 /** Whether a name would pass for the platform's, whatever stands between its letters or looks like them. */
 export const isReserved = (text: string) =>
-  OWN.test(visible(text).replaceAll(ORNAMENTS, '')) || NAMES.test(text.normalize('NFKD').replaceAll(HIDDEN, ''))
+  OWN.test(visibleText(text).replaceAll(ORNAMENTS, '')) || NAMES.test(text.normalize('NFKD').replaceAll(HIDDEN, ''))
 
 /** Why the user can't be called that; nothing for a good nickname. */
 export function nicknameFault(nickname: string, user?: Account): string | undefined {
   if (lettersLeft(mostLetters.nickname, nickname) < 0) return `昵称不能超过${mostLetters.nickname}个字符`
-  if (!visible(nickname)) return '请输入昵称'
+  if (!visibleText(nickname)) return '请输入昵称'
   if (isReserved(nickname)) return '昵称不能包含官方用语'
-  const seen = visible(nickname)
+  const seen = visibleText(nickname)
   const isTaken =
-    knownNames.some((name) => visible(name) === seen) ||
-    accounts().some((other) => other !== user && visible(other.nickname) === seen)
+    knownNames.some((name) => visibleText(name) === seen) ||
+    accounts().some((other) => other !== user && visibleText(other.nickname) === seen)
   return isTaken ? '该昵称已被使用' : undefined
 }

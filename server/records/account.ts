@@ -69,7 +69,7 @@ const newAccount = (record: Partial<Account>): Account => ({
 })
 
 /** People to try the app with; their passwords stand in the README. The third is banned, the fourth has a shop. */
-const seeded = (): Account[] => [
+const seededAccounts = (): Account[] => [
   newAccount({
     id: 1,
     username: 'xiaoman',
@@ -134,7 +134,7 @@ const seeded = (): Account[] => [
   }),
 ]
 
-export const accounts = state(seeded)
+export const accounts = state(seededAccounts)
 
 /** Accounts by their ids. Lists look for one in each row, and anybody can register any number of them. */
 const ids = state(() => new Map(accounts().map((account) => [account.id, account])))
@@ -150,7 +150,7 @@ const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
 /** Ids of all accounts that there have ever been, whatever became of them, by what their users are known by. */
 const traces = state(() => {
   const known = new Map<string, Set<number>>()
-  seeded().forEach((account) => leaveTraces(known, account))
+  seededAccounts().forEach((account) => leaveTraces(known, account))
   return known
 })
 

@@ -6,7 +6,7 @@ import { state } from '../base/world'
 
 const flags: Record<string, NewsRow['flag']> = { 热门: 'hot', 首页: 'index', 推荐: 'recommend' }
 
-function ago(hours: number): string {
+function agoText(hours: number): string {
   return hours < 24 ? `${hours}小时前` : timeFormat(now() - hours * HOUR)
 }
 
@@ -15,7 +15,7 @@ export const news = state(() =>
   readTexts('news').map((text, at) => {
     const [, flag_text = '', title = ''] = /^(?:(.+)｜)?(.+)$/.exec(text.title) ?? []
     const images = Array.from(text.content.matchAll(/<img src="([^"]+)"/g), ([, source = '']) => source)
-    const time = ago(3 + at * 29)
+    const time = agoText(3 + at * 29)
     const row: NewsRow = {
       id: text.id,
       title,

@@ -54,33 +54,33 @@ function priceList(): string {
 }
 
 /** Words that say nothing of what a question is about. */
-const common =
+const commonWords =
   /^那|请问|怎么办|怎么样|怎么|什么|能不能|可不可以|可以|需要|一下|一次|一个|你们|我们|我家|我的|我想|想要|是不是|有没有|[吗呢吧啊呀了的是有个我你它您]/g
-const price = /多少钱|价格|价目|收费|费用|贵不贵|几块钱/g
+const priceWords = /多少钱|价格|价目|收费|费用|贵不贵|几块钱/g
 
 /** All pairs of neighbouring characters. Chinese has no spaces, so texts are compared by these pairs. */
 function pairs(text: string): Set<string> {
   const parts = text
     .replace(/([猫狗])[猫狗咪子]/g, '$1')
-    .replace(common, ' ')
+    .replace(commonWords, ' ')
     .split(/[^\p{L}\p{N}]+/u)
   return new Set(parts.flatMap((part) => [...part].slice(1).map((to, at) => `${part[at]}${to}`)))
 }
 
-const known = state(() => {
-  const all = [...care, ...business, ...prices()].map((one) => ({
+const knownTexts = state(() => {
+  const texts = [...care, ...business, ...prices()].map((one) => ({
     ...one,
     inTitle: pairs(one.title),
     inText: pairs(one.text),
   }))
-  const among = new Map<string, number>()
-  for (const { inTitle, inText } of all)
-    for (const pair of new Set([...inTitle, ...inText])) among.set(pair, (among.get(pair) ?? 0) + 1)
-  return { all, among }
+  const textsWithPair = new Map<string, number>()
+  for (const { inTitle, inText } of texts)
+    for (const pair of new Set([...inTitle, ...inText])) textsWithPair.set(pair, (textsWithPair.get(pair) ?? 0) + 1)
+  return { texts, textsWithPair }
 })
 
 /** Pairs that many questions contain, whatever they are about. */
-const vague = new Set(
+const vaguePairs = new Set(
   '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 伴宠 宠师'.split(' '),
 )
 
@@ -89,30 +89,30 @@ const LEAST = 0.2
 
 /** The text that shares most pairs with the question. */
 function search(question: string): string | undefined {
-  const { all, among } = known()
-  const isAboutPrice = question.search(price) >= 0
-  const asked = [...pairs(question.replace(price, ' '))]
-  if (!asked.length)
+  const { texts, textsWithPair } = knownTexts()
+  const isAboutPrice = question.search(priceWords) >= 0
+  const askedPairs = [...pairs(question.replace(priceWords, ' '))]
+  if (!askedPairs.length)
     return isAboutPrice
       ? priceList()
-      : all.find(({ title }) => title.split(/[｜ ]/).some((words) => question.startsWith(words)))?.text
+      : texts.find(({ title }) => title.split(/[｜ ]/).some((words) => question.startsWith(words)))?.text
 
   /** The fewer texts contain a pair, the more it counts. */
   const weight = (pair: string) => {
-    if (vague.has(pair)) return 0.3
-    return among.has(pair) ? Math.log(1 + all.length / among.get(pair)!) : 2
+    if (vaguePairs.has(pair)) return 0.3
+    return textsWithPair.has(pair) ? Math.log(1 + texts.length / textsWithPair.get(pair)!) : 2
   }
-  const total = asked.reduce((sum, pair) => sum + weight(pair), 0)
-  const scored = all.map(({ text, inTitle, inText, isPrice = false }) => {
-    const found = asked.reduce(
+  const totalWeight = askedPairs.reduce((sum, pair) => sum + weight(pair), 0)
+  const scoredTexts = texts.map(({ text, inTitle, inText, isPrice = false }) => {
+    const foundWeight = askedPairs.reduce(
       (sum, pair) => sum + weight(pair) * (inTitle.has(pair) ? 1 : inText.has(pair) ? 0.3 : 0),
       0,
     )
-    const score = (found / total) * (isPrice === isAboutPrice ? 1 : 0.6)
+    const score = (foundWeight / totalWeight) * (isPrice === isAboutPrice ? 1 : 0.6)
     // Prefers answers about an animal's care, in case the animal is in danger.
     return { text, score: text.startsWith(VET_FIRST) ? score * 1.25 : score }
   })
-  const best = scored.reduce((one, other) => (other.score > one.score ? other : one))
+  const best = scoredTexts.reduce((one, other) => (other.score > one.score ? other : one))
   return best.score >= LEAST ? best.text : undefined
 }
 
@@ -122,5 +122,5 @@ const goesOn = /^那.{1,4}呢[?？]?$/
 /** Finds the text that answers the question. The question before it only counts when this one goes on from it. */
 export function findAnswer(question: string, before = ''): string | undefined {
   if (!goesOn.test(question)) return search(question)
-  return search([question, ...(before.match(price) ?? [])].join(' ')) ?? search(`${before} ${question}`)
+  return search([question, ...(before.match(priceWords) ?? [])].join(' ')) ?? search(`${before} ${question}`)
 }

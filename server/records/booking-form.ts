@@ -9,7 +9,7 @@ import { ownPictures } from '../base/uploads'
 import { addedOffers, remarkOptions, serviceModes } from '../seeds/booking'
 import type { Account } from './account'
 import { ownAddress, type SavedAddress } from './address'
-import { countVisits, visitsADay, type Means, type Wanted } from './booking'
+import { countVisits, visitsADay, type Means, type WantedService } from './booking'
 import { annualCards, countCards, creditsOf, isValid } from './cards'
 import { bookableGoods, yuan } from './catalogue'
 import { usableCoupons } from './coupon'
@@ -60,7 +60,7 @@ export function readCity(user: Account, address_id: number, cityid: number): num
 const isToCome = (day: string) => isDay(day) && day >= timeFormat()
 
 /** All that the price depends on. Dates may still be missing, or have passed while the form was open. */
-export function readWanted(product: Input, form: Input, cityid: number): Wanted {
+export function readWantedService(product: Input, form: Input, cityid: number): WantedService {
   const id = product.number('goods_id')
   const goods = bookableGoods(id, cityid) ?? refuse('该服务已下架，或服务地址所在城市暂未开通')
   const days = product.count('number', 0)
@@ -78,42 +78,49 @@ export function readWanted(product: Input, form: Input, cityid: number): Wanted 
   }
 }
 
-const readAdded = (form: Input, offers: AddedOffer[], most: number): AddedService[] =>
+const readAdded = (form: Input, offers: AddedOffer[], mostVisits: number): AddedService[] =>
   form
     .records('goodsaddedidjson')
     .filter((use) => use.number('num') !== 0)
     .map((use) => {
       const offer = offers.find(({ id }) => id === use.number('id')) ?? refuse('所选增值服务已下架，请重新选择')
       const number = use.count('num', 0)
-      return number && number <= most ? { ...offer, number } : refuse(`${offer.title}可选1至${most}次，请重新选择`)
+      return number && number <= mostVisits
+        ? { ...offer, number }
+        : refuse(`${offer.title}可选1至${mostVisits}次，请重新选择`)
     })
 
 /** Ids joined by ",", each once. */
 const readIds = (input: Input, name: string) => [...new Set(input.list(name).map(Number))]
 
-const chosen = <Row extends { id: number }>(rows: Row[], ids: number[], refusal: string): Row[] =>
+const chosenRows = <Row extends { id: number }>(rows: Row[], ids: number[], refusal: string): Row[] =>
   ids.map((id) => rows.find((row) => row.id === id) ?? refuse(refusal))
 
 /** The cards, credits and coupons that the user has chosen for this booking. */
 export function readMeans(user: Account, input: Input): Means {
-  const owned = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
+  const ownRows = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
   const annual = readIds(input, 'yearcard').slice(0, 1)
-  const [annualCard] = chosen(owned(annualCards()).filter(isValid), annual, '年卡已过期，请重新选择优惠')
-  const counted = chosen(owned(countCards()).filter(isValid), readIds(input, 'numcard'), '次卡已过期，请重新选择优惠')
-  if (annualCard && counted.length) refuse('年卡和次卡不能同时使用，请选择其一')
+  const [annualCard] = chosenRows(ownRows(annualCards()).filter(isValid), annual, '年卡已过期，请重新选择优惠')
+  const chosenCountCards = chosenRows(
+    ownRows(countCards()).filter(isValid),
+    readIds(input, 'numcard'),
+    '次卡已过期，请重新选择优惠',
+  )
+  if (annualCard && chosenCountCards.length) refuse('年卡和次卡不能同时使用，请选择其一')
   const credits = creditsOf(user).filter(
     ({ goods_id, successfailure, expirationtime_text }) =>
       goods_id && !successfailure && expirationtime_text >= timeFormat(),
   )
-  const paying = usableCoupons(user).filter(({ type }) => type)
-  const redeemed = chosen(paying, readIds(input, 'couponid'), '优惠券已使用或已过期，请重新选择')
-  if (new Set(redeemed.map(({ type }) => type)).size < redeemed.length) refuse('同类优惠券只能使用一张，请重新选择')
+  const payingCoupons = usableCoupons(user).filter(({ type }) => type)
+  const chosenCoupons = chosenRows(payingCoupons, readIds(input, 'couponid'), '优惠券已使用或已过期，请重新选择')
+  if (new Set(chosenCoupons.map(({ type }) => type)).size < chosenCoupons.length)
+    refuse('同类优惠券只能使用一张，请重新选择')
   return {
     annualCard,
     isUrgentFree: input.number('isyearcard') === 1 && Number(annualCard?.urgentnum) > 0,
-    countCards: counted,
-    credits: chosen(credits, readIds(input, 'orderrefundtempid'), '待使用服务已使用或已退款，请重新选择'),
-    coupons: redeemed,
+    countCards: chosenCountCards,
+    credits: chosenRows(credits, readIds(input, 'orderrefundtempid'), '待使用服务已使用或已退款，请重新选择'),
+    coupons: chosenCoupons,
   }
 }
 
@@ -128,18 +135,18 @@ export function checkTimes(times: string[], dates: string[]) {
   if (new Set(windows).size < windows.length) refuse('不能选择同一时间段')
 }
 
-function checkDates(form: Input, { days, dates }: Wanted) {
-  const all = form.list('servicedate')
-  if (!all.length) refuse('请填写服务时间')
-  if (!all.every(isDay)) refuse('上门日期不正确，请重新选择')
-  if (dates.length < all.length) refuse('上门日期已过，请重新选择')
-  if (new Set(all).size !== days || all.length !== days) refuse(`请选择${days}个上门日期`)
+function checkDates(form: Input, { days, dates }: WantedService) {
+  const allDates = form.list('servicedate')
+  if (!allDates.length) refuse('请填写服务时间')
+  if (!allDates.every(isDay)) refuse('上门日期不正确，请重新选择')
+  if (dates.length < allDates.length) refuse('上门日期已过，请重新选择')
+  if (new Set(allDates).size !== days || allDates.length !== days) refuse(`请选择${days}个上门日期`)
 }
 
-export function readPets(user: Account, form: Input, { goods, pets }: Pick<Wanted, 'goods' | 'pets'>): number[] {
+export function readPets(user: Account, form: Input, { goods, pets }: Pick<WantedService, 'goods' | 'pets'>): number[] {
   const ids = readIds(form, 'pet_id')
   if (!ids.length) refuse('请选择宠物')
-  chosen(petsOf(user.id), ids, '所选宠物不存在，请重新选择')
+  chosenRows(petsOf(user.id), ids, '所选宠物不存在，请重新选择')
   if (!goods.morepet && ids.length > 1) refuse('只能选择一个宠物哦')
   if (goods.petpopulation && ids.length !== pets) refuse(`需要选择${pets}只宠物`)
   return ids
@@ -156,12 +163,12 @@ function readMode(form: Input, category: number): Pick<Booking, 'servicemode' | 
 
 export const readNote = (form: Input) => form.text('remarks', mostLetters.note, '其他注意事项')
 
-/** `kept` are addresses of pictures that an order has already. */
-export function readRemarks(user: Account, form: Input, kept: string[] = []): Required<ServiceRemarks> {
+/** `keptPictures` are addresses of pictures that an order has already. */
+export function readRemarks(user: Account, form: Input, keptPictures: string[] = []): Required<ServiceRemarks> {
   const option = (name: string, offered: keyof typeof remarkOptions) =>
     remarkOptions[offered].find(({ id }) => id === form.number(name))?.id ?? -1
-  const pictures = (name: string) => ownPictures(user, form.list(name), { kept }).join(',')
-  const checked: Partial<ServiceRemarks> = {
+  const pictures = (name: string) => ownPictures(user, form.list(name), { kept: keptPictures }).join(',')
+  const checkedRemarks: Partial<ServiceRemarks> = {
     keyhandovertype: option('keyhandovertype', 'keyhandover'),
     keyreturntype: option('keyreturntype', 'keyreturn'),
     pettype: option('pettype', 'pettype'),
@@ -171,13 +178,15 @@ export function readRemarks(user: Account, form: Input, kept: string[] = []): Re
   }
   const names = Object.keys(ServiceRemarks.fields) as (keyof ServiceRemarks)[]
   // All others are words.
-  return Object.fromEntries(names.map((name) => [name, checked[name] ?? form.text(name)])) as Required<ServiceRemarks>
+  return Object.fromEntries(
+    names.map((name) => [name, checkedRemarks[name] ?? form.text(name)]),
+  ) as Required<ServiceRemarks>
 }
 
 /** The sitters to ask first, and those never to ask. */
 export function readWishes(form: Input): Pick<Booking, 'priorityuserid' | 'dispatchuserid'> {
   const read = (name: string) =>
-    chosen(sitters, readIds(form, name), '所选伴宠师已停止接单，请重新选择').map(({ id }) => id)
+    chosenRows(sitters, readIds(form, name), '所选伴宠师已停止接单，请重新选择').map(({ id }) => id)
   const [priorityuserid, dispatchuserid] = [read('priorityuserid'), read('dispatchuserid')]
   if (priorityuserid.some((id) => dispatchuserid.includes(id))) refuse('同一伴宠师不能既优先又不派送，请重新选择')
   return { priorityuserid, dispatchuserid }
@@ -190,22 +199,22 @@ export function readAddress(user: Account, id: number): SavedAddress {
 }
 
 /** The whole booking, complete enough for an order. */
-export function readBooking(user: Account, form: Input, wanted: Wanted, address: SavedAddress) {
-  const { goods, dates, handoverDate, added } = wanted
+export function readBooking(user: Account, form: Input, wantedService: WantedService, address: SavedAddress) {
+  const { goods, dates, handoverDate, added } = wantedService
   const times = isCard(goods) ? [] : form.list('doortime')
   const deliverydoortime = handoverDate && form.text('deliverydoortime')
   let pet_ids: number[] = []
   if (!isCard(goods)) {
-    checkDates(form, wanted)
-    if (times.length !== visitsADay(wanted)) refuse('请填写服务时间')
+    checkDates(form, wantedService)
+    if (times.length !== visitsADay(wantedService)) refuse('请填写服务时间')
     checkTimes(times, dates)
     checkVisits(user, dates.length * times.length)
     if (goods.handover && form.text('doordeliverytime') && !handoverDate) refuse('上门交接日期已过，请重新选择')
-    const first = dates.toSorted()[0]!
-    if (times.some((time) => endsAfter([handoverDate, deliverydoortime], [first, time])))
+    const firstDay = dates.toSorted()[0]!
+    if (times.some((time) => endsAfter([handoverDate, deliverydoortime], [firstDay, time])))
       refuse('上门交接不能晚于首次服务，请重新选择')
     if (handoverDate) checkTimes([deliverydoortime || refuse('请选择上门交接时段')], [handoverDate])
-    pet_ids = readPets(user, form, wanted)
+    pet_ids = readPets(user, form, wantedService)
   }
   const booking: Booking = {
     address,

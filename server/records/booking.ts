@@ -21,7 +21,7 @@ import type { Visit } from './visit'
 /** What bookings cost. Quotes and orders are priced here and nowhere else: what was shown is what is charged. */
 
 /** A service as it is booked, as far as the user has chosen. */
-export interface Wanted {
+export interface WantedService {
   goods: ServiceGoods | SitterGoods
   /** 0 for a service with one price. */
   sku_id: number
@@ -45,7 +45,7 @@ export interface Means {
   coupons: HeldCoupon[]
 }
 
-export interface Priced extends Wanted {
+export interface Priced extends WantedService {
   detail: PriceDetail
   /** The coupons' part of `discount_price`. */
   couponprice: string
@@ -58,13 +58,13 @@ export const HOLIDAY_FEE = '30.00'
 type Parts = Omit<Priced['detail'], 'price' | 'order_price'>
 
 /** The rule by which the parts of a price add up: cards and coupons are taken off, all others are added. */
-function totalled({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
+function withTotals({ discount_price, orderrefundtempprice, ...added }: Parts): Priced['detail'] {
   const order_price = bcsum(Object.values(added))
   const price = bcsub(order_price, bcadd(discount_price, orderrefundtempprice))
   return { price, order_price, ...added, discount_price, orderrefundtempprice }
 }
 
-type Choice = Pick<Wanted, 'goods' | 'sku_id' | 'days'>
+type Choice = Pick<WantedService, 'goods' | 'sku_id' | 'days'>
 
 export const visitsADay = ({ goods, sku_id }: Choice) =>
   visitsPerDay(
@@ -76,7 +76,7 @@ export const visitsADay = ({ goods, sku_id }: Choice) =>
 export const countVisits = (wanted: Choice) => visitsADay(wanted) * wanted.days
 
 /** Whether the card or credit is for that specification, in cities of that level. */
-const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: Wanted) =>
+const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: WantedService) =>
   sku_id > 0 && goods_sku_id.includes(sku_id) && level === levelOf(cityid)
 
 /** The means that are left while several services are priced. */
@@ -85,35 +85,42 @@ interface Left extends Means {
   idleCards: CountCard[]
 }
 
-const visitPrice = (wanted: Wanted) => bcdiv(dayPrice(wanted.goods.id, wanted), visitsADay(wanted))
+const visitPrice = (wantedService: WantedService) =>
+  bcdiv(dayPrice(wantedService.goods.id, wantedService), visitsADay(wantedService))
 
 /**
  * Finds what pays for the visits instead of money, and takes it out of `means`: credits for some and a count card for
  * all others, or the annual card for a part of the price. A credit covers as many pets as it was bought for, and a use
  * of a count card the plainest visit, which stands first among its specifications. The difference is paid with money.
  */
-function payVisits(serviceprice: string, wanted: Wanted, means: Left) {
-  const visits = countVisits(wanted)
-  const credits = means.credits.filter((credit) => suits(credit, wanted)).slice(0, visits)
+function payVisits(serviceprice: string, wantedService: WantedService, means: Left) {
+  const visits = countVisits(wantedService)
+  const credits = means.credits.filter((credit) => suits(credit, wantedService)).slice(0, visits)
   means.credits = means.credits.filter((credit) => !credits.includes(credit))
-  const creditPrices = credits.map(({ order }) => visitPrice({ ...wanted, pets: Math.min(wanted.pets, order.pet_num) }))
+  const creditPrices = credits.map(({ order }) =>
+    visitPrice({ ...wantedService, pets: Math.min(wantedService.pets, order.pet_num) }),
+  )
   const orderrefundtempprice = money(bcsum(creditPrices))
 
-  const left = visits - credits.length
-  const card = means.countCards.find((card) => card.num >= left && card.petnum >= wanted.pets && suits(card, wanted))
-  if (card) card.num -= left
+  const visitsLeft = visits - credits.length
+  const card = means.countCards.find(
+    (card) => card.num >= visitsLeft && card.petnum >= wantedService.pets && suits(card, wantedService),
+  )
+  if (card) card.num -= visitsLeft
   means.idleCards = means.idleCards.filter((idle) => idle !== card)
-  const countCard = left && card ? card.id : 0
-  const usePrice = card ? bcmin(visitPrice(wanted), visitPrice({ ...wanted, sku_id: card.goods_sku_id[0]! })) : '0.00'
+  const countCard = visitsLeft && card ? card.id : 0
+  const usePrice = card
+    ? bcmin(visitPrice(wantedService), visitPrice({ ...wantedService, sku_id: card.goods_sku_id[0]! }))
+    : '0.00'
 
-  const rest = bcsub(serviceprice, orderrefundtempprice)
-  const saved = money(bcmul(rest, bcsub(1, means.annualCard?.discount ?? 1)))
+  const priceLeft = bcsub(serviceprice, orderrefundtempprice)
+  const saved = money(bcmul(priceLeft, bcsub(1, means.annualCard?.discount ?? 1)))
   return {
-    discount_price: countCard ? money(bcmul(usePrice, left)) : saved,
+    discount_price: countCard ? money(bcmul(usePrice, visitsLeft)) : saved,
     orderrefundtempprice,
     saved,
     countCard,
-    visits: countCard ? left : 0,
+    visits: countCard ? visitsLeft : 0,
     credits: credits.map(({ id }) => id),
   }
 }
@@ -126,20 +133,20 @@ const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, all
   visits > 0 && credits.length + visits >= all
 
 /** Prices one service without its coupons. */
-function priceOne(wanted: Wanted, means: Left): Priced {
-  const { goods, days, dates, handoverDate, added } = wanted
-  const serviceprice = bcmul(dayPrice(goods.id, wanted), days)
-  const { discount_price, orderrefundtempprice, saved, ...paid } = payVisits(serviceprice, wanted, means)
+function priceService(wantedService: WantedService, means: Left): Priced {
+  const { goods, days, dates, handoverDate, added } = wantedService
+  const serviceprice = bcmul(dayPrice(goods.id, wantedService), days)
+  const { discount_price, orderrefundtempprice, saved, ...usedMeans } = payVisits(serviceprice, wantedService, means)
 
   const today = timeFormat()
   const isUrgent = dates.includes(today)
   const isUrgentFree = isUrgent && means.isUrgentFree
   if (isUrgentFree) means.isUrgentFree = false
-  const holidays = isPaidAhead(paid, countVisits(wanted)) ? [] : holidaysIn(goods.id, dates)
+  const holidays = isPaidAhead(usedMeans, countVisits(wantedService)) ? [] : holidaysIn(goods.id, dates)
 
   return {
-    ...wanted,
-    detail: totalled({
+    ...wantedService,
+    detail: withTotals({
       serviceprice,
       serviceurgentprice: isUrgent && !isUrgentFree ? URGENT_FEE.toFixed(2) : '0.00',
       doorserviceprice: handoverDate ? goods.doorprice : '0.00',
@@ -151,7 +158,7 @@ function priceOne(wanted: Wanted, means: Left): Priced {
     }),
     couponprice: '0.00',
     taken: {
-      ...paid,
+      ...usedMeans,
       annualCard: means.annualCard?.id ?? 0,
       isUrgentFree,
       saved: bcadd(saved, isUrgentFree ? URGENT_FEE : 0),
@@ -161,33 +168,33 @@ function priceOne(wanted: Wanted, means: Left): Priced {
 }
 
 /** Spreads coupons over the orders in proportion to their prices. One for larger orders stays with the user. */
-function redeem(orders: Priced[], chosen: HeldCoupon[]): Priced[] {
+function redeem(orders: Priced[], chosenCoupons: HeldCoupon[]): Priced[] {
   const total = bcsum(orders.map(({ detail }) => detail.price))
-  const coupons = chosen.filter(({ limitprice }) => Number(total) >= Number(limitprice))
-  const value = bcmin(bcsum(coupons.map(({ price }) => price)), total)
-  if (!Number(value)) return orders
+  const coupons = chosenCoupons.filter(({ limitprice }) => Number(total) >= Number(limitprice))
+  const couponValue = bcmin(bcsum(coupons.map(({ price }) => price)), total)
+  if (!Number(couponValue)) return orders
 
-  let [before, spent] = ['0.00', '0.00']
+  let [priceSoFar, valueSpent] = ['0.00', '0.00']
   return orders.map((order) => {
-    before = bcadd(before, order.detail.price)
-    const couponprice = bcsub(money(bcdiv(bcmul(value, before), total)), spent)
-    spent = bcadd(spent, couponprice)
+    priceSoFar = bcadd(priceSoFar, order.detail.price)
+    const couponprice = bcsub(money(bcdiv(bcmul(couponValue, priceSoFar), total)), valueSpent)
+    valueSpent = bcadd(valueSpent, couponprice)
     const ids = Number(couponprice) ? coupons.map(({ id }) => id) : []
     const { price: _p, order_price: _o, ...parts } = order.detail
-    const detail = totalled({ ...parts, discount_price: bcadd(parts.discount_price, couponprice) })
+    const detail = withTotals({ ...parts, discount_price: bcadd(parts.discount_price, couponprice) })
     return { ...order, detail, couponprice, taken: { ...order.taken, coupons: ids } }
   })
 }
 
 /** What the services cost that are ordered together. Means that pay for none of them are refused. */
-export function priceOrders(wanted: Wanted[], means: Means): Priced[] {
+export function priceOrders(wantedServices: WantedService[], means: Means): Priced[] {
   const isCheaper = means.annualCard || means.coupons.length
-  if (isCheaper && wanted.some(({ goods }) => isCard(goods))) refuse('购买会员卡不能使用优惠，请取消后重试')
+  if (isCheaper && wantedServices.some(({ goods }) => isCard(goods))) refuse('购买会员卡不能使用优惠，请取消后重试')
   const countCards = means.countCards.map((card) => ({ ...card }))
-  const left = { ...means, countCards, idleCards: countCards }
-  const orders = wanted.map((one) => priceOne(one, left))
-  if (left.idleCards.length) refuse('所选次卡不适用：请核对服务规格、城市、宠物数量和剩余次数')
-  if (left.credits.length) refuse('所选待使用服务不适用：请核对服务规格、城市和上门次数')
+  const meansLeft = { ...means, countCards, idleCards: countCards }
+  const orders = wantedServices.map((one) => priceService(one, meansLeft))
+  if (meansLeft.idleCards.length) refuse('所选次卡不适用：请核对服务规格、城市、宠物数量和剩余次数')
+  if (meansLeft.credits.length) refuse('所选待使用服务不适用：请核对服务规格、城市和上门次数')
   return redeem(orders, means.coupons)
 }
 
@@ -201,27 +208,27 @@ const holidaysOf = (goods_id: number, visits: readonly Visit[]) =>
   Math.max(...[paidDay, presentDay].map((dayOf) => holidaysIn(goods_id, [...new Set(visits.map(dayOf))]).length))
 
 /** What an order has cost for those of its visits that stay. `credits` of these were paid with credits. */
-export function costOf(order: Order, staying: readonly Visit[], credits: number): string {
+export function costOf(order: Order, remainingVisits: readonly Visit[], credits: number): string {
   const { price, detail, taken, visits, servicedate, goods_id, booking } = order
-  if (!staying.length || !Number(price)) return '0.00'
+  if (!remainingVisits.length || !Number(price)) return '0.00'
   // A bounty, or what a sitter or a carrier asks, is the same for each visit.
-  if (!detail) return money(bcdiv(bcmul(price, staying.length), visits.length))
+  if (!detail) return money(bcdiv(bcmul(price, remainingVisits.length), visits.length))
 
   const { serviceprice, orderrefundtempprice, discount_price, couponprice } = detail
   const byCredits = bcdiv(bcmul(orderrefundtempprice, credits), taken?.credits.length || 1)
-  const service = bcsub(bcdiv(bcmul(serviceprice, staying.length), visits.length), byCredits)
+  const service = bcsub(bcdiv(bcmul(serviceprice, remainingVisits.length), visits.length), byCredits)
   // A count card has paid for the visits that no credit has, the annual card for a part of all that is left.
   const byCards = bcsub(discount_price, couponprice)
   const byCard = taken?.countCard
-    ? bcdiv(bcmul(byCards, staying.length - credits), taken.visits)
+    ? bcdiv(bcmul(byCards, remainingVisits.length - credits), taken.visits)
     : bcdiv(bcmul(byCards, service), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
-  const days = [paidDay, presentDay].flatMap((dayOf) => staying.map(dayOf))
+  const days = [paidDay, presentDay].flatMap((dayOf) => remainingVisits.map(dayOf))
   const cost = bcsum([
     bcsub(service, byCard),
     // Nobody books a day before the urgent one.
     days.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
-    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysOf(goods_id, staying)) : 0,
-    ...(booking.added ?? []).map(({ price, number }) => bcmul(price, Math.min(number, staying.length))),
+    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysOf(goods_id, remainingVisits)) : 0,
+    ...(booking.added ?? []).map(({ price, number }) => bcmul(price, Math.min(number, remainingVisits.length))),
     detail.doorserviceprice,
     detail.doorserviceurgentprice,
   ])
@@ -234,17 +241,20 @@ export function dearerDays(order: Order, moves: readonly Pick<Visit, 'id' | 'ser
   const { goods_id, ordertype, detail, taken, servicedate, visits } = order
   // A bounty, or what a sitter asks, is for any day.
   if (ordertype !== OrderType.Platform && !detail) return []
-  const staying = visits.filter(({ status }) => status < VisitStatus.RefundAsked)
-  const days = [...new Set(staying.map((visit) => (moves.find(({ id }) => id === visit.id) ?? visit).servicedate))]
+  const remainingVisits = visits.filter(({ status }) => status < VisitStatus.RefundAsked)
+  const days = [
+    ...new Set(remainingVisits.map((visit) => (moves.find(({ id }) => id === visit.id) ?? visit).servicedate)),
+  ]
   // What was paid for a day goes back with the last of its visits.
-  const gone = visits.filter((visit) => !staying.includes(visit)).map(paidDay)
-  const paid = staying.map(paidDay)
-  const booked = servicedate.split(',').filter((day) => paid.includes(day) || !gone.includes(day))
+  const goneDays = visits.filter((visit) => !remainingVisits.includes(visit)).map(paidDay)
+  const paidDays = remainingVisits.map(paidDay)
+  const bookedDays = servicedate.split(',').filter((day) => paidDays.includes(day) || !goneDays.includes(day))
   const holidays = taken && isPaidAhead(taken, visits.length) ? [] : holidaysIn(goods_id, days)
-  const isDearer = holidays.length > Math.max(holidaysIn(goods_id, booked).length, holidaysOf(goods_id, staying))
-  const known = [...booked, ...staying.map((visit) => visit.servicedate)]
+  const isDearer =
+    holidays.length > Math.max(holidaysIn(goods_id, bookedDays).length, holidaysOf(goods_id, remainingVisits))
+  const knownDays = [...bookedDays, ...remainingVisits.map((visit) => visit.servicedate)]
   return days
-    .filter((day) => !known.includes(day))
+    .filter((day) => !knownDays.includes(day))
     .filter((day) => day === timeFormat() || (isDearer && holidays.includes(day)))
 }
 

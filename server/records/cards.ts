@@ -69,7 +69,7 @@ interface HeldCountCard extends CountCard {
 /** The number in the name of a choice such as "10次". */
 const numberOf = (names: string[], unit: string) => parseInt(names.find((name) => name.endsWith(unit)) ?? '1')
 
-function countCard(id: number, user_id: number, bought: Bought, used = 0, boughtDaysAgo = 0): HeldCountCard {
+function countCard(id: number, user_id: number, bought: Bought, usedVisits = 0, boughtDaysAgo = 0): HeldCountCard {
   const { goods_id, sku_id, level, price, order_id } = bought
   const { title = '', pays = 0 } = services.find((service) => service.id === goods_id) ?? {}
   const difference = serviceGoods(goods_id)?.sku.find((sku) => sku.id === sku_id)?.difference ?? []
@@ -81,9 +81,9 @@ function countCard(id: number, user_id: number, bought: Bought, used = 0, bought
     goods_id: pays,
     goods_sku_id: serviceGoods(pays)?.sku.map((sku) => sku.id) ?? [],
     petnum: numberOf(difference, '只'),
-    num: total - used,
+    num: total - usedVisits,
     total_num_name: `${total}次`,
-    left_num_name: `剩余${total - used}次`,
+    left_num_name: `剩余${total - usedVisits}次`,
     starttime_text: dayFromNow(-boughtDaysAgo),
     endtime_text: dayFromNow(3 * DAYS_OF_YEAR - boughtDaysAgo),
     level,
@@ -119,12 +119,12 @@ export function annualCards(): HeldCard[] {
 
 /** Lets the annual cards of two joined accounts run one after the other. */
 export function joinAnnualCards(user: { id: number }) {
-  const [first, ...others] = annualCards().filter((card) => card.user_id === user.id && isValid(card))
-  for (const other of others) {
-    const { refundnum, urgentnum, next, saved } = other
-    append(first!, [{ days: daysLeft(other), refundnum, urgentnum }, ...next])
-    first!.saved = bcadd(first!.saved, saved)
-    heldCards().splice(heldCards().indexOf(other), 1)
+  const [firstCard, ...otherCards] = annualCards().filter((card) => card.user_id === user.id && isValid(card))
+  for (const card of otherCards) {
+    const { refundnum, urgentnum, next, saved } = card
+    append(firstCard!, [{ days: daysLeft(card), refundnum, urgentnum }, ...next])
+    firstCard!.saved = bcadd(firstCard!.saved, saved)
+    heldCards().splice(heldCards().indexOf(card), 1)
   }
 }
 
@@ -147,29 +147,36 @@ interface CardUse extends CountCardUse {
   order_id: number
 }
 
-const use = (id: number, user_card_id: number, daysAgo: number, title: string, visits: number, back = 0): CardUse => ({
+const cardUse = (
+  id: number,
+  user_card_id: number,
+  daysAgo: number,
+  title: string,
+  visits: number,
+  refundedVisits = 0,
+): CardUse => ({
   id,
   user_card_id,
   order_id: 0,
   title,
   doorfrequency: visits,
-  status: back ? 1 : 0,
-  refunddoorfrequency: back,
+  status: refundedVisits ? 1 : 0,
+  refunddoorfrequency: refundedVisits,
   createtime_text: dayFromNow(-daysAgo),
 })
 
 /** The bookings that count cards have paid, newest first. */
 export const cardUses = state((): CardUse[] => [
-  use(1, 101, 6, '上门喂猫', 1),
-  use(2, 101, 21, '上门喂猫', 2, 1),
-  use(3, 101, 48, '上门喂猫', 1),
-  use(4, 102, 12, '上门遛狗', 1),
-  use(5, 102, 33, '上门遛狗', 1),
-  use(6, 102, 41, '上门遛狗', 2),
-  use(7, 102, 77, '上门遛狗', 1),
-  use(8, 102, 96, '上门遛狗', 1),
-  use(9, 103, 180, '上门喂猫', 7),
-  use(10, 103, 395, '上门喂猫', 3),
+  cardUse(1, 101, 6, '上门喂猫', 1),
+  cardUse(2, 101, 21, '上门喂猫', 2, 1),
+  cardUse(3, 101, 48, '上门喂猫', 1),
+  cardUse(4, 102, 12, '上门遛狗', 1),
+  cardUse(5, 102, 33, '上门遛狗', 1),
+  cardUse(6, 102, 41, '上门遛狗', 2),
+  cardUse(7, 102, 77, '上门遛狗', 1),
+  cardUse(8, 102, 96, '上门遛狗', 1),
+  cardUse(9, 103, 180, '上门喂猫', 7),
+  cardUse(10, 103, 395, '上门喂猫', 3),
 ])
 
 /** A paid order of a card product brings the card. */

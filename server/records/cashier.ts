@@ -15,7 +15,7 @@ import { moveOn } from './groups-life'
 import { groupOrders } from './groups'
 import { sendGoods } from './mall'
 import { notify } from './notice'
-import { isTransport, orders, searching, type Order } from './order'
+import { isTransport, orders, searchingStates, type Order } from './order'
 import { markPaid } from './order-life'
 import { pointsOrders } from './points-order'
 import { readChoice, supplementOf, type Choice } from './transport'
@@ -123,7 +123,7 @@ export const payable = (user: { id: number }, orders: Due[], kind: OrderKind = '
   })),
 })
 
-function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
+function findDueOrder(kind: OrderKind, order_id: number, user_id: number): Due {
   const order = kinds[kind].rows().find((row) => row.id === order_id && row.user_id === user_id)
   if (!order) refuse('订单不存在')
   if (order.paymenttime) refuse('订单已支付，无需重复支付')
@@ -131,14 +131,15 @@ function findOpen(kind: OrderKind, order_id: number, user_id: number): Due {
   const host = order.extra && orders().find(({ id }) => id === order.extra!.order_id)
   // A refund gives back what was paid when it was asked for.
   if (host && (host.state === OrderState.Refunding || isOver(host))) refuse('原订单正在退款或已结束，请勿支付')
-  if (host && order.extra?.kind === 'tip' && !searching.includes(host.state)) refuse('已有伴宠师接单，无需再加小费')
+  if (host && order.extra?.kind === 'tip' && !searchingStates.includes(host.state))
+    refuse('已有伴宠师接单，无需再加小费')
   return order
 }
 
 /** What an order that was made before costs, with a new right to pay it. */
 export function summarise({ input, user }: Call, kind: OrderKind, field = 'id'): PaySummary {
   const id = input.number(field)
-  const order = findOpen(kind, (kind === 'goods' && supplementOf({ id })?.id) || id, user.id)
+  const order = findDueOrder(kind, (kind === 'goods' && supplementOf({ id })?.id) || id, user.id)
   const transport = kind === 'goods' && orders().find((one) => one === order && isTransport(one) && !one.extra)
   if (transport && (input.number('order_offer_id') || !order.choice)) {
     order.choice = readChoice(transport, input)
@@ -197,11 +198,11 @@ export function charge({ input, user, origin }: Call, { amount, subject, bill, p
   }
   if (method !== 'scan' || channel !== 'alipay' || !scanned) refuse('暂不支持该支付方式')
   const notice = { title: '支付成功', content: `${subject}已支付 ${amount} 元。`, ...scanned }
-  const both = () => {
+  const payAndNotify = () => {
     paid()
     notify(user.id, 'order', notice)
   }
-  return openCode({ amount, subject, paid: both }, origin)
+  return openCode({ amount, subject, paid: payAndNotify }, origin)
 }
 
 /** Reads the ticket from the token that the app sends. */
@@ -218,21 +219,22 @@ export function payOrders(
   { kind, user_id, order_ids, price, choice }: Ticket,
   type: MoneyLogType = kind === 'groups' ? 'groups' : 'pay',
 ) {
-  function open() {
-    const due = order_ids.map((id) => findOpen(kind, id, user_id))
-    if (total(due) !== price || !isDeepStrictEqual(due[0]?.choice, choice)) refuse('订单金额有变动，请返回后重新支付')
-    return due
+  function findDueOrders() {
+    const dueOrders = order_ids.map((id) => findDueOrder(kind, id, user_id))
+    if (total(dueOrders) !== price || !isDeepStrictEqual(dueOrders[0]?.choice, choice))
+      refuse('订单金额有变动，请返回后重新支付')
+    return dueOrders
   }
-  const due = open()
-  const [first] = due as [Due]
+  const dueOrders = findDueOrders()
+  const [firstOrder] = dueOrders as [Due]
   const { input, user } = call
   const payway = input.text('method') === 'balance' ? 0 : input.text('type') === 'wechat' ? 1 : 2
   return charge(call, {
     amount: price,
-    subject: due.length > 1 ? `${first.title}等${due.length}个订单` : first.title,
+    subject: dueOrders.length > 1 ? `${firstOrder.title}等${dueOrders.length}个订单` : firstOrder.title,
     bill: { type, service_ids: `${kind}:${order_ids.join(',')}` },
     // Another payment may have been faster.
-    paid: () => open().forEach((order) => kinds[kind].markPaid(order, user, payway)),
-    scanned: { modules: 'paytouser', modules_id: first.id, url: `${kinds[kind].page}?id=${first.id}` },
+    paid: () => findDueOrders().forEach((order) => kinds[kind].markPaid(order, user, payway)),
+    scanned: { modules: 'paytouser', modules_id: firstOrder.id, url: `${kinds[kind].page}?id=${firstOrder.id}` },
   })
 }

@@ -32,16 +32,16 @@ export function specifications({
   without,
 }: Pick<OfferedService, 'id' | 'choices' | 'without'>): Specification[] {
   if (!choices) return []
-  let all = [{ difference: [] as string[], surcharge: 0 }]
+  let combinations = [{ difference: [] as string[], surcharge: 0 }]
   for (const items of Object.values(choices)) {
-    all = all.flatMap(({ difference, surcharge }) =>
+    combinations = combinations.flatMap(({ difference, surcharge }) =>
       Object.entries(items).map(([name, extra]) => ({
         difference: [...difference, name],
         surcharge: surcharge + extra,
       })),
     )
   }
-  return all
+  return combinations
     .map((specification, at) => ({ id: id * 100 + at + 1, ...specification }))
     .filter(({ difference }) => !isOneOf(difference, without))
 }
@@ -78,8 +78,8 @@ export function dayPrice(goodsId: number, { sku_id, cityid, days, pets }: Booked
   const { choices, from, furtherPet = PET, booking = {} } = service
   const specification = specifications(service).find(({ id }) => id === sku_id)
   if (choices && !specification) refuse('请选择服务规格')
-  const most = !booking.petpopulation ? Infinity : booking.petpopulationlimit || 99
-  if (pets > most) refuse(`该服务最多可预约${most}只宠物`)
+  const mostPets = !booking.petpopulation ? Infinity : booking.petpopulationlimit || 99
+  if (pets > mostPets) refuse(`该服务最多可预约${mostPets}只宠物`)
 
   const forPets = booking.petpopulation ? 1 + furtherPet * (pets - 1) : 1
   const forDays = days >= 7 && !booking.yearcard ? WEEK : 1
@@ -97,7 +97,7 @@ const isBookable =
   ({ id, status }: SitterService) =>
     id === goodsId && status === 1
 
-function row(service: OfferedService, cityid: number): ServiceGoodsRow {
+function goodsRow(service: OfferedService, cityid: number): ServiceGoodsRow {
   const { id, title, desc, icon, category, from, booking } = service
   return {
     id,
@@ -128,7 +128,7 @@ const firstOrder = `
 
 function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
   const { id, from, category, icon, choices, booking } = service
-  const highest = from + Math.max(0, ...specifications(service).map(({ surcharge }) => surcharge))
+  const highestPrice = from + Math.max(0, ...specifications(service).map(({ surcharge }) => surcharge))
   return {
     yearcard: 0,
     additionalservices: 0,
@@ -143,7 +143,7 @@ function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
     cleaningcare: 0,
     discount: 1,
     ...booking,
-    ...row(service, cityid),
+    ...goodsRow(service, cityid),
     description: `${service.title}：${service.desc}`,
     album: [
       ...new Set([icon, ...(scenes[category] ?? []).slice(0, 5).map((number) => `/uploads/scene/${number}.png`)]),
@@ -159,8 +159,8 @@ function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
       item: Object.keys(items).map((item) => ({ name: item })),
     })),
     sku: skusOf(service, cityid),
-    goods_price_max: yuan(highest, cityid),
-    line_price_max: yuan(highest * 1.2, cityid),
+    goods_price_max: yuan(highestPrice, cityid),
+    line_price_max: yuan(highestPrice * 1.2, cityid),
     similargoods: [],
   }
 }
@@ -232,7 +232,7 @@ export function findServices({ cityid, category, hot, recommended, search }: Ser
     .filter((service) => !category || isIn(category, service.category))
     .filter((service) => (!hot || service.hot) && (!recommended || service.recommended))
     .filter(({ title, desc }) => !search || `${title}${desc}`.includes(search))
-    .map((service) => row(service, cityid))
+    .map((service) => goodsRow(service, cityid))
 }
 
 /** A service in the lists that a user keeps; it stays there when it is no longer offered. */

@@ -4,8 +4,8 @@ import { DAY, now } from '../base/time'
 import { later, state } from '../base/world'
 import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat-replies'
 import { findAnswer } from './assistant'
-import { deliver, historyOf, show, type Stored } from './chat'
-import { reply, respond, say, unanswered } from './chat-partner'
+import { deliver, historyOf, show, type StoredMessage } from './chat'
+import { reply, respond, say, unansweredText } from './chat-partner'
 import { arrangeInvoice } from './invoice'
 import { ordersOf, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
@@ -62,12 +62,12 @@ const coupon = (): ChatBody => ({
   receive: 0,
 })
 
-const hasCoupon = (chat: Stored[]) =>
+const hasCoupon = (chat: StoredMessage[]) =>
   chat.some(({ message, createtime }) => message.type === 'fullreduction' && createtime > now() - DAY)
 
 function answer(userId: number): ChatBody[] {
   const chat = historyOf(userId)
-  const text = unanswered(chat, userId)
+  const text = unansweredText(chat, userId)
   if (!text) return []
   if (!isAttended(userId)) change(userId, 0)
   if (farewell.test(text)) later(3, () => change(userId, 1))
@@ -80,14 +80,14 @@ function answer(userId: number): ChatBody[] {
     const suiting = orders.filter(({ state }) => !about || about.includes(state))
     return suiting.find(({ title }) => text.includes(title)) ?? (cancels ? undefined : suiting[0])
   }
-  const found = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
-  if (!found) return [say(findAnswer(text) ?? reply(chat, text, { say: agentAsksBack }))]
-  if (found.with === 'coupon' && hasCoupon(chat))
+  const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
+  if (!foundReply) return [say(findAnswer(text) ?? reply(chat, text, { say: agentAsksBack }))]
+  if (foundReply.with === 'coupon' && hasCoupon(chat))
     return [say('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
-  const order = found.with === 'order' ? orderFor(found) : undefined
-  const words = say(reply(chat, text, found, order))
-  if (order && found.cancels) refundOpenVisits(order, '客服按您的要求取消了订单')
-  if (found.with === 'coupon') return [words, coupon()]
+  const order = foundReply.with === 'order' ? orderFor(foundReply) : undefined
+  const words = say(reply(chat, text, foundReply, order))
+  if (order && foundReply.cancels) refundOpenVisits(order, '客服按您的要求取消了订单')
+  if (foundReply.with === 'coupon') return [words, coupon()]
   return order ? [words, orderCard(order)] : [words]
 }
 

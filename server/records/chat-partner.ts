@@ -9,7 +9,7 @@ import { later, state } from '../base/world'
 import { scenes } from '../seeds/catalogue'
 import { carrierReplies, sitterReplies, type Phase, type Reply } from '../seeds/chat-replies'
 import { keptGoods } from './catalogue'
-import { deliver, historyOf, readChat, withSender, type Stored } from './chat'
+import { deliver, historyOf, readChat, withSender, type StoredMessage } from './chat'
 import { categoryOf, orderBetween, type Order } from './order'
 import { carriers, sitters } from './people'
 import { pets } from './pet'
@@ -53,10 +53,10 @@ function wordsFor(text: string, order?: Order): Record<string, string> {
 
 export const say = (text: string): ChatBody => ({ type: 'text', content: { text } })
 
-const textOf = ({ message }: Stored) => (message.type === 'text' ? message.content.text : '')
+const textOf = ({ message }: StoredMessage) => (message.type === 'text' ? message.content.text : '')
 
 /** The reply that suits what was written, in words that haven't been used lately. */
-export function reply(chat: Stored[], text: string, { say: ways }: Pick<Reply, 'say'>, order?: Order): string {
+export function reply(chat: StoredMessage[], text: string, { say: ways }: Pick<Reply, 'say'>, order?: Order): string {
   const lately = chat.slice(-20).map(textOf)
   const words = wordsFor(text, order)
   const texts = ways.map((way) => way.replace(/\{(\w+)\}/g, (_, name: string) => words[name] ?? ''))
@@ -64,7 +64,7 @@ export function reply(chat: Stored[], text: string, { say: ways }: Pick<Reply, '
 }
 
 /** The user's messages since the partner's last one, as a text. */
-export function unanswered(chat: Stored[], userId: number): string {
+export function unansweredText(chat: StoredMessage[], userId: number): string {
   const since = chat.findLastIndex(({ form_uid }) => form_uid !== userId) + 1
   return chat
     .slice(since)
@@ -76,7 +76,7 @@ export function unanswered(chat: Stored[], userId: number): string {
 const DOGS = [1102, 1201]
 
 /** A picture of the visit that the chat doesn't have yet, or a video if that was asked for. */
-function moment(chat: Stored[], text: string, order?: Order): ChatBody {
+function moment(chat: StoredMessage[], text: string, order?: Order): ChatBody {
   const category = order ? categoryOf(order) : 0
   if (text.includes('视频'))
     return { type: 'video', content: driveVideo(DOGS.includes(category) ? 'walk-dog' : 'feed-cat') }
@@ -97,7 +97,7 @@ function goodsCard(text: string): ChatBody {
 
 function answer(partner: number, userId: number): ChatBody[] {
   const chat = historyOf(userId, partner)
-  const text = unanswered(chat, userId)
+  const text = unansweredText(chat, userId)
   if (!text) return []
   const order = orderBetween({ id: userId }, partner)
   const phase = phaseOf(order)
@@ -134,6 +134,6 @@ export function remindPartner(partner: number, userId: number) {
   if (isPlayed(partner)) respond(partner, userId, () => answer(partner, userId))
 }
 
-export function playPartner({ form_uid: userId, to_id: partner }: Stored) {
+export function playPartner({ form_uid: userId, to_id: partner }: StoredMessage) {
   if (partner !== BUSY) remindPartner(partner, userId)
 }

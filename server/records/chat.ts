@@ -13,10 +13,10 @@ import { faceOf, isAgent, personOf } from './people'
 export const RECALL_MINUTES = 2
 
 type Kind = 'chat' | 'service'
-export type Stored = Omit<ChatMessage, 'form'> & { order_id?: number }
+export type StoredMessage = Omit<ChatMessage, 'form'> & { order_id?: number }
 
 /** Oldest first. */
-export const messages = state((): Stored[] => seededMessages())
+export const messages = state((): StoredMessage[] => seededMessages())
 
 /** What a user has set for the chat with one partner. */
 interface Mark<Value> {
@@ -26,7 +26,7 @@ interface Mark<Value> {
 }
 
 /** The last message of each chat that a user has deleted from the list. */
-const deleted = state((): Mark<number>[] => [])
+const deletionMarks = state((): Mark<number>[] => [])
 const remarks = state((): Mark<string>[] => [])
 
 const markOf = <Value>(marks: Mark<Value>[], userId: number, partner: number) =>
@@ -38,7 +38,7 @@ function mark<Value>(marks: Mark<Value>[], user_id: number, to_id: number, value
   else marks.push({ user_id, to_id, value })
 }
 
-const partnerOf = ({ form_uid, to_id }: Stored, userId: number) => (form_uid === userId ? to_id : form_uid)
+const partnerOf = ({ form_uid, to_id }: StoredMessage, userId: number) => (form_uid === userId ? to_id : form_uid)
 
 /** Customer service is one partner, whoever answers for it. */
 const SERVICE = 0
@@ -49,27 +49,29 @@ function senderOf(form_uid: number, order_id = 0): ChatSender {
   return { id, name, avatar, order_id }
 }
 
-export const withSender = ({ order_id, ...stored }: Stored): ChatMessage => ({
+export const withSender = ({ order_id, ...stored }: StoredMessage): ChatMessage => ({
   ...stored,
   form: senderOf(stored.form_uid, order_id),
 })
 
 /** A message as a phone gets it: players need the whole address of a voice, as this phone reaches the server. */
-export function messageFor(stored: Stored, origin: string): ChatMessage {
-  const message = withSender(stored)
+export function messageFor(storedMessage: StoredMessage, origin: string): ChatMessage {
+  const message = withSender(storedMessage)
   const { message: body } = message
   if (body.type !== 'voice') return message
   return { ...message, message: { ...body, content: { ...body.content, url: `${origin}/cdn${body.content.url}` } } }
 }
 
-export const show = (userId: number, stored: Stored, type: 'chat' | 'service' | 'undoKeFuMessage') =>
+export const show = (userId: number, storedMessage: StoredMessage, type: 'chat' | 'service' | 'undoKeFuMessage') =>
   tell(userId, (origin) => {
-    const { id: chat_id, ...message } = messageFor(stored, origin)
+    const { id: chat_id, ...message } = messageFor(storedMessage, origin)
     return { ...message, type, chat_id }
   })
 
-const isUnread = (stored: Stored, userId: number) =>
-  stored.to_id === userId && !stored.isread && !(stored.type === 'service' && stored.message.type === 'undomessage')
+const isUnread = (storedMessage: StoredMessage, userId: number) =>
+  storedMessage.to_id === userId &&
+  !storedMessage.isread &&
+  !(storedMessage.type === 'service' && storedMessage.message.type === 'undomessage')
 
 export const countUnread = (userId: number) => messages().filter((stored) => isUnread(stored, userId)).length
 
@@ -77,18 +79,18 @@ export const countUnread = (userId: number) => messages().filter((stored) => isU
 export const knownPartner = (user: { id: number }, id: number): number =>
   id !== user.id && personOf(id) ? id : refuse('用户不存在')
 
-const isOf = ({ form_uid, to_id }: Stored, userId: number) => form_uid === userId || to_id === userId
+const isOf = ({ form_uid, to_id }: StoredMessage, userId: number) => form_uid === userId || to_id === userId
 
 /** The user's chats of one kind, newest first. */
 export function sessionsOf(userId: number, type: Kind): ChatSession[] {
-  const chats = new Map<number, Stored[]>()
-  for (const stored of messages()) {
-    if (stored.type !== type || !isOf(stored, userId)) continue
-    const partner = chatWith(partnerOf(stored, userId))
-    if (stored.id <= (markOf(deleted(), userId, partner)?.value ?? 0)) continue
+  const chats = new Map<number, StoredMessage[]>()
+  for (const storedMessage of messages()) {
+    if (storedMessage.type !== type || !isOf(storedMessage, userId)) continue
+    const partner = chatWith(partnerOf(storedMessage, userId))
+    if (storedMessage.id <= (markOf(deletionMarks(), userId, partner)?.value ?? 0)) continue
     const chat = chats.get(partner)
-    if (chat) chat.push(stored)
-    else chats.set(partner, [stored])
+    if (chat) chat.push(storedMessage)
+    else chats.set(partner, [storedMessage])
   }
   return [...chats.values()]
     .map((chat) => sessionOf(userId, partnerOf(chat.at(-1)!, userId), chat))
@@ -96,20 +98,20 @@ export function sessionsOf(userId: number, type: Kind): ChatSession[] {
 }
 
 /** What the user and the partner have written to each other, oldest first; without a partner, customer service. */
-export const historyOf = (userId: number, partner = SERVICE): Stored[] =>
+export const historyOf = (userId: number, partner = SERVICE): StoredMessage[] =>
   messages().filter((stored) => isOf(stored, userId) && chatWith(partnerOf(stored, userId)) === chatWith(partner))
 
-function sessionOf(userId: number, partner: number, chat: Stored[]): ChatSession {
-  const last = withSender(chat.at(-1)!)
+function sessionOf(userId: number, partner: number, chat: StoredMessage[]): ChatSession {
+  const lastMessage = withSender(chat.at(-1)!)
   const { nickname, avatar } = faceOf(personOf(partner))
   const name = remarkOf(userId, partner)
   return {
     user_id: partner,
     nickname,
     avatar,
-    content: messagePreview(last, userId),
+    content: messagePreview(lastMessage, userId),
     count: chat.filter((stored) => isUnread(stored, userId)).length,
-    createtime: last.createtime,
+    createtime: lastMessage.createtime,
     sessionRemark: name ? { to_user_id: partner, name, user_id: userId } : undefined,
   }
 }
@@ -120,11 +122,11 @@ export const setRemark = (userId: number, partner: number, remark: string) => ma
 
 export function deleteSession(userId: number, partner: number) {
   readChat(userId, partner)
-  mark(deleted(), userId, chatWith(partner), messages().at(-1)?.id ?? 0)
+  mark(deletionMarks(), userId, chatWith(partner), messages().at(-1)?.id ?? 0)
 }
 
 /** The user has read what others have sent, all of it or some; the writers see that. */
-export function readMessages(userId: number, isMeant: (stored: Stored) => boolean = () => true) {
+export function readMessages(userId: number, isMeant: (stored: StoredMessage) => boolean = () => true) {
   const unread = messages().filter((stored) => stored.to_id === userId && !stored.isread && isMeant(stored))
   for (const stored of unread) stored.isread = 1
   for (const writer of new Set(unread.map(({ form_uid }) => form_uid))) {
@@ -135,12 +137,12 @@ export function readMessages(userId: number, isMeant: (stored: Stored) => boolea
 export const readChat = (userId: number, partner: number) =>
   readMessages(userId, ({ form_uid }) => chatWith(form_uid) === chatWith(partner))
 
-type Letter = Pick<Stored, 'form_uid' | 'to_id' | 'message'> &
-  Partial<Pick<Stored, 'oldmessage' | 'order_id' | 'isread' | 'price'>>
+type Letter = Pick<StoredMessage, 'form_uid' | 'to_id' | 'message'> &
+  Partial<Pick<StoredMessage, 'oldmessage' | 'order_id' | 'isread' | 'price'>>
 
-export function keepMessage(letter: Letter): Stored {
+export function keepMessage(letter: Letter): StoredMessage {
   const isService = [letter.form_uid, letter.to_id].some(isAgent)
-  const stored: Stored = {
+  const storedMessage: StoredMessage = {
     id: nextId(),
     type: isService ? 'service' : 'chat',
     oldmessage: letter.message,
@@ -148,15 +150,15 @@ export function keepMessage(letter: Letter): Stored {
     isread: 0,
     ...letter,
   }
-  messages().push(stored)
-  return stored
+  messages().push(storedMessage)
+  return storedMessage
 }
 
 /** Keeps a message and shows it to its receiver. */
-export function deliver(letter: Letter): Stored {
-  const stored = keepMessage(letter)
-  show(stored.to_id, stored, stored.type === 'service' ? 'service' : 'chat')
-  return stored
+export function deliver(letter: Letter): StoredMessage {
+  const storedMessage = keepMessage(letter)
+  show(storedMessage.to_id, storedMessage, storedMessage.type === 'service' ? 'service' : 'chat')
+  return storedMessage
 }
 
 /** Money that went from one to the other: each side keeps a card of its own, which the other one doesn't see. */
@@ -168,11 +170,15 @@ export function deliverTransfer(payer: number, receiver: number, price: string) 
 }
 
 /** Puts a notice in the place of a message, on both sides. */
-export function recall(stored: Stored): ChatMessage {
-  const { nickname } = personOf(stored.form_uid)!
+export function recall(storedMessage: StoredMessage): ChatMessage {
+  const { nickname } = personOf(storedMessage.form_uid)!
   const content = { text: '你撤回了一条消息', to_text: `${nickname}撤回了一条消息` }
-  stored.message = stored.oldmessage = { type: 'undomessage', content }
-  const isService = stored.type === 'service'
-  show(stored.to_id, stored, isService ? 'undoKeFuMessage' : 'chat')
-  return { ...withSender(stored), chat_id: stored.id, type: isService ? 'undoKeFuMessage' : 'undoMessage' }
+  storedMessage.message = storedMessage.oldmessage = { type: 'undomessage', content }
+  const isService = storedMessage.type === 'service'
+  show(storedMessage.to_id, storedMessage, isService ? 'undoKeFuMessage' : 'chat')
+  return {
+    ...withSender(storedMessage),
+    chat_id: storedMessage.id,
+    type: isService ? 'undoKeFuMessage' : 'undoMessage',
+  }
 }

@@ -43,7 +43,7 @@ const welcomesOf = (user: Account) =>
   )
 
 /** Somebody with two accounts is welcomed once: in the one that has ordered, or else in the one that stays. */
-export function lostWelcomes(kept: Account, closed: Account) {
+export function lostWelcomes(keptAccount: Account, closedAccount: Account) {
   const weight = (user: Account) => (hasOrdered(user) ? 2 : welcomesOf(user).length ? 1 : 0)
-  return welcomesOf(weight(closed) > weight(kept) ? kept : closed)
+  return welcomesOf(weight(closedAccount) > weight(keptAccount) ? keptAccount : closedAccount)
 }

@@ -42,7 +42,7 @@ export const giveCoupon = (user_id: number, type: CouponType, offer: Offer, days
 /** The platform's thanks for a feedback that it takes up. */
 export const voucherFor = (feedback_id: number): Offer => ({ title: '福利商城兑换券', price: '0.00', feedback_id })
 
-const offered = { status: CouponStatus.Offered }
+const offeredStatus = { status: CouponStatus.Offered }
 
 export const coupons = state((): HeldCoupon[] => {
   let id = 0
@@ -63,10 +63,10 @@ export const coupons = state((): HeldCoupon[] => {
     coupon(2, 2, 14, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }),
     coupon(1, 0, 76, voucherFor(3)),
     coupon(1, 0, 30, { ...voucherFor(3), status: CouponStatus.Used }),
-    coupon(1, 1, 9, { title: '周末出行券', price: '18.00', ...offered }),
-    coupon(1, 1, 20, { title: '遛狗体验券', price: '6.00', ...offered }),
-    coupon(1, 1, 45, { title: '洗护立减券', price: '12.00', app: 1, ...offered }),
-    coupon(2, 1, 20, { title: '遛狗体验券', price: '6.00', ...offered }),
+    coupon(1, 1, 9, { title: '周末出行券', price: '18.00', ...offeredStatus }),
+    coupon(1, 1, 20, { title: '遛狗体验券', price: '6.00', ...offeredStatus }),
+    coupon(1, 1, 45, { title: '洗护立减券', price: '12.00', app: 1, ...offeredStatus }),
+    coupon(2, 1, 20, { title: '遛狗体验券', price: '6.00', ...offeredStatus }),
   ]
 })
 
@@ -103,14 +103,14 @@ const statusTexts = {
 }
 
 /** A coupon as the app reads it. */
-export function couponRecord(held: HeldCoupon): Coupon {
-  const { user_id: _u, type: _t, order_ids: _o, feedback_id: _f, price, ...coupon } = held
+export function couponRecord(heldCoupon: HeldCoupon): Coupon {
+  const { user_id: _u, type: _t, order_ids: _o, feedback_id: _f, price, ...coupon } = heldCoupon
   const text = statusTexts[coupon.status as keyof typeof statusTexts]
   return {
     ...coupon,
     oldprice: price,
     price: coupon.status === CouponStatus.Used ? '0.00' : price,
-    status_text: text ?? (isExpired(held) ? '已过期' : '未使用'),
+    status_text: text ?? (isExpired(heldCoupon) ? '已过期' : '未使用'),
   }
 }
 
@@ -138,10 +138,10 @@ export function spendCoupons(order_id: number) {
 
 /** Gives back the coupons of an order that comes to nothing. Answers what those are worth that can be used again. */
 export function returnCoupons(order_id: number): string {
-  const returned = couponsOf(order_id)
-  for (const coupon of returned) {
+  const returnedCoupons = couponsOf(order_id)
+  for (const coupon of returnedCoupons) {
     coupon.order_ids = coupon.order_ids.filter((holder) => holder !== order_id)
     if (!coupon.order_ids.length) coupon.status = CouponStatus.Held
   }
-  return bcsum(returned.filter(isUsable).map(({ price }) => price))
+  return bcsum(returnedCoupons.filter(isUsable).map(({ price }) => price))
 }

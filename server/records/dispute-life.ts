@@ -139,14 +139,14 @@ function decide(order: Order, kind: DisputeKind) {
     (step) => step.kind === kind && step.state === SharedStep.Evidence && step.by === order.user_id,
   )
   const isForRefund = plea ? !plea.reason.includes('驳回') : kind === 'cancelorder'
-  const why = isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务'
-  tell(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${why}。`)
+  const reason = isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务'
+  tell(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${reason}。`)
   if (kind === 'cancelorder') {
-    noteStep(order, kind, STAFF, isForRefund ? CancelStep.Agreed : CancelStep.Withdrawn, why)
+    noteStep(order, kind, STAFF, isForRefund ? CancelStep.Agreed : CancelStep.Withdrawn, reason)
     return isForRefund ? letGo(order) : keep(order)
   }
-  noteStep(order, kind, STAFF, isForRefund ? RefundStep.Granted : RefundStep.Denied, why)
+  noteStep(order, kind, STAFF, isForRefund ? RefundStep.Granted : RefundStep.Denied, reason)
   const refund = refunds().find((refund) => refund === order.orderrefund)!
   if (isForRefund) payRefund(refund)
-  else closeRefund(refund, assistant, why)
+  else closeRefund(refund, assistant, reason)
 }

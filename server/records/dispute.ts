@@ -25,7 +25,7 @@ export interface DisputeStep {
 /** Both sides have a day for each answer, and for their evidence. */
 export const nextDeadline = () => now() + DAY
 
-export const newDispute = (known: Partial<Dispute> & { reason: string }): Dispute => ({
+export const newDispute = (fields: Partial<Dispute> & { reason: string }): Dispute => ({
   id: nextId(),
   state: 0,
   refusereason: '',
@@ -35,7 +35,7 @@ export const newDispute = (known: Partial<Dispute> & { reason: string }): Disput
   refundid: 0,
   sent: { courier: 0, user: 0 },
   updatetime: now(),
-  ...known,
+  ...fields,
 })
 
 export const disputeStep = (
@@ -43,5 +43,5 @@ export const disputeStep = (
   by: number,
   state: DisputeRecord['state'],
   reason: string,
-  known: Partial<DisputeStep> = {},
-): DisputeStep => ({ kind, by, state, reason, images: '', createtime: now(), ...known })
+  fields: Partial<DisputeStep> = {},
+): DisputeStep => ({ kind, by, state, reason, images: '', createtime: now(), ...fields })

@@ -52,21 +52,21 @@ export interface StoredComment {
 
 /** The comments of each post stand in the order of their time. */
 export const comments = state((): StoredComment[] => {
-  const all: StoredComment[] = []
+  const allComments: StoredComment[] = []
   function add({ dynamic_id, ...comment }: Omit<StoredComment, 'id' | 'updatetime'>): number {
-    const nth = 1 + all.filter((other) => other.dynamic_id === dynamic_id).length
+    const nth = 1 + allComments.filter((other) => other.dynamic_id === dynamic_id).length
     const { createtime } = dynamics().find(({ id }) => id === dynamic_id)!
     // Spreads the comments over the time since the post. Most of them come early.
     const updatetime = Math.round(createtime + ((now() - createtime) * nth) / (nth + 20))
-    all.push({ id: all.length + 1, dynamic_id, updatetime, ...comment })
-    return all.length
+    allComments.push({ id: allComments.length + 1, dynamic_id, updatetime, ...comment })
+    return allComments.length
   }
   for (const { dynamic: dynamic_id, replies, ...comment } of seededComments) {
     const rootid = add({ dynamic_id, rootid: 0, parentid: 0, ...comment })
     let parentid = rootid
     for (const reply of replies) parentid = add({ dynamic_id, rootid, parentid, ...reply })
   }
-  return all
+  return allComments
 })
 
 type Visitor = { id: number } | undefined

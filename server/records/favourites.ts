@@ -9,7 +9,7 @@ export interface Favourite {
   goods_id: number
 }
 
-const seeds: Record<Favourite['goods_type'], number[]> = {
+const seededIds: Record<Favourite['goods_type'], number[]> = {
   goods: [22, 34, 19, 38, 31, 12, 24, 17, 39, 26, 3, 15, 11, 1],
   courierorder: [10006, 10005, 10004, 10003, 10002, 10001],
 }
@@ -17,7 +17,7 @@ const seeds: Record<Favourite['goods_type'], number[]> = {
 /** Oldest first. */
 export const favourites = state((): Favourite[] =>
   (['courierorder', 'goods'] as const)
-    .flatMap((goods_type) => seeds[goods_type].map((goods_id) => ({ user_id: 1, goods_type, goods_id })))
+    .flatMap((goods_type) => seededIds[goods_type].map((goods_id) => ({ user_id: 1, goods_type, goods_id })))
     .map((favourite, at) => ({ id: at + 1, ...favourite })),
 )
 

@@ -16,11 +16,11 @@ export interface Follow {
 
 type Seed = Omit<Follow, 'id'>
 
-/** Lets some of the `ones` follow some of the `others`: `most` of a hundred pairs, always the same. */
-const crossing = (ones: { id: number }[], others: { id: number }[], most: number): Seed[] =>
-  ones.flatMap(({ id: user_id }) =>
+/** Lets some of the `followers` follow some of the `others`: `percent` of all pairs, always the same. */
+const followsBetween = (followers: { id: number }[], others: { id: number }[], percent: number): Seed[] =>
+  followers.flatMap(({ id: user_id }) =>
     others
-      .filter(({ id: to_id }) => to_id !== user_id && (user_id * 37 + to_id * 61) % 100 < most)
+      .filter(({ id: to_id }) => to_id !== user_id && (user_id * 37 + to_id * 61) % 100 < percent)
       .map(({ id: to_id }) => ({ user_id, to_id })),
   )
 
@@ -31,11 +31,11 @@ const followersOf = (to_id: number, ids: number[]): Seed[] => ids.map((user_id) 
 /** Oldest first. */
 export const follows = state((): Follow[] =>
   [
-    ...crossing(members, sitters, 45),
-    ...crossing(members, members, 8),
-    ...crossing(members, carriers, 12),
-    ...crossing(members, [{ id: 4 }, ...merchants], 60),
-    ...crossing(sitters, sitters, 40),
+    ...followsBetween(members, sitters, 45),
+    ...followsBetween(members, members, 8),
+    ...followsBetween(members, carriers, 12),
+    ...followsBetween(members, [{ id: 4 }, ...merchants], 60),
+    ...followsBetween(sitters, sitters, 40),
     ...followedBy(1, [GONE, 2016, 2012, 2005, 2003, 3004, 1004, 4, 2, 1001, 1003]),
     ...followersOf(1, [2014, 2009, 2005, 2002, 2021, 2030, 2033, 2038, 2040, 2026, 2018, 1001, 2]),
     ...followedBy(2, [1002, 2012]),

@@ -60,11 +60,11 @@ function inform(refund: KeptGoodsRefund, title: string) {
   })
 }
 
-const ordered = <Order extends { id: number }>(orders: Order[], { order_id }: Pick<Lot, 'order_id'>) =>
+const findOrder = <Order extends { id: number }>(orders: Order[], { order_id }: Pick<Lot, 'order_id'>) =>
   orders.find(({ id }) => id === order_id)!
 
 const orderOf = (lot: Pick<Lot, 'kind' | 'order_id'>) =>
-  lot.kind === 'integral' ? ordered(pointsOrders(), lot) : ordered(groupOrders(), lot)
+  lot.kind === 'integral' ? findOrder(pointsOrders(), lot) : findOrder(groupOrders(), lot)
 
 type Sent = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
 
@@ -72,19 +72,19 @@ type Sent = Pick<PointsOrder | GroupOrder, 'taketime' | 'parcel'>
 const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.arrivedtime && !parcel.isStopped))
 
 /** Gives back the points, and the money to the balance. A payment service pays back by itself. */
-function complete(refund: KeptGoodsRefund, toBalance: boolean) {
+function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
   const { id, kind, order_id, line_id, user_id, price, integral } = refund
   const freight = returnFreightOf(refund)
   move(refund, Done)
-  if (kind === 'integral') ordered(pointsOrders(), refund).state = PointsOrderState.Refunded
-  else dropLine(ordered(groupOrders(), refund), line_id)
+  if (kind === 'integral') findOrder(pointsOrders(), refund).state = PointsOrderState.Refunded
+  else dropLine(findOrder(groupOrders(), refund), line_id)
   const user = accountById(user_id)
   if (!user) return
   if (integral) changePoints(user, integral, '退还积分', order_id)
   if (freight) changeBalance(user, freight, { type: 'refund', memo: '退货运费', service_ids: `${kind}:${id}:freight` })
-  if (toBalance && Number(price))
+  if (isToBalance && Number(price))
     changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
-  inform(refund, toBalance && Number(price) ? '退款已到余额' : '退款已到账')
+  inform(refund, isToBalance && Number(price) ? '退款已到余额' : '退款已到账')
 }
 
 /**
@@ -101,11 +101,11 @@ export function payBack(refund: KeptGoodsRefund) {
 }
 
 /** The reasons for which there may be nothing to send back: the parcel was empty, or something was missing. */
-const missing = [1, 5]
+const nothingToReturn = [1, 5]
 
 /** Where the goods are by now decides, whatever the user has said: nobody keeps both goods and money. */
 function agree(refund: KeptGoodsRefund) {
-  if (!hasArrived(orderOf(refund)) || (!refund.type && missing.includes(refund.reason))) return payBack(refund)
+  if (!hasArrived(orderOf(refund)) || (!refund.type && nothingToReturn.includes(refund.reason))) return payBack(refund)
   const decider = refund.state === Judged ? '平台' : '商家'
   Object.assign(refund, { expressType: 1, type: 1 })
   move(refund, Agreed)
@@ -114,7 +114,7 @@ function agree(refund: KeptGoodsRefund) {
 
 /** Refuses a request without return for goods that have arrived, before the seller is asked. */
 function checkReturn(order: Sent, { expressType, type, reason }: SaidOfGoods) {
-  if (hasArrived(order) && !(expressType && type) && !missing.includes(reason))
+  if (hasArrived(order) && !(expressType && type) && !nothingToReturn.includes(reason))
     refuse('包裹已签收，请选择“已收到货”和“退货退款”；没有收到包裹请联系客服')
 }
 
@@ -130,25 +130,25 @@ export const awaitSeller = (refund: KeptGoodsRefund) =>
 
 /* ---- what the user does ---- */
 
-function readReasons({ input, user }: Call, order: Sent, kept: string[] = []): SaidOfGoods {
+function readReasons({ input, user }: Call, order: Sent, keptPictures: string[] = []): SaidOfGoods {
   const choice = (name: keyof typeof goodsRefundChoices, refusal: string) => {
     const position = input.number(name, -1)
     return position in goodsRefundChoices[name] ? position : refuse(refusal)
   }
-  const said = {
+  const reasons = {
     expressType: choice('expressType', '请选择物流状态'),
     type: choice('type', '请选择退款类型'),
     reason: choice('reason', '请选择退款原因'),
     refund_content: input.text('refund_content'),
-    images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept }),
+    images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept: keptPictures }),
   }
-  checkReturn(order, said)
-  return said
+  checkReturn(order, reasons)
+  return reasons
 }
 
-const newRefund = (lot: Lot, user_id: number, said: SaidOfGoods): KeptGoodsRefund => ({
+const newRefund = (lot: Lot, user_id: number, reasons: SaidOfGoods): KeptGoodsRefund => ({
   ...lot,
-  ...said,
+  ...reasons,
   id: nextId(),
   user_id,
   state: Asked,
@@ -158,14 +158,14 @@ const newRefund = (lot: Lot, user_id: number, said: SaidOfGoods): KeptGoodsRefun
 })
 
 export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
-  const known = goodsRefundOf(lot.kind, lot.line_id)
-  if (known && known.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
+  const earlierRefund = goodsRefundOf(lot.kind, lot.line_id)
+  if (earlierRefund && earlierRefund.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
   const refund = newRefund(lot, call.user.id, readReasons(call, orderOf(lot)))
   move(refund, Asked)
   goodsRefunds().unshift(refund)
   // The goods were sent back before the user closed the last refund. They can't be sent twice.
-  if (known?.parcel) {
-    Object.assign(refund, { parcel: known.parcel, freight: known.freight })
+  if (earlierRefund?.parcel) {
+    Object.assign(refund, { parcel: earlierRefund.parcel, freight: earlierRefund.freight })
     awaitReturn(refund)
   }
   return refund
@@ -261,13 +261,16 @@ export function groupRefundLimit(call: Call) {
 export function repayOrder(order: GroupOrder, reason: string): string {
   let sum = '0.00'
   for (const line of order.goods.filter(({ isDropped }) => !isDropped)) {
-    const known = goodsRefundOf('groups', line.id)
+    const earlierRefund = goodsRefundOf('groups', line.id)
     // This money is on its way already.
-    if (known?.state === Paying) continue
-    const said = { expressType: 0, type: 0, reason: -1, refund_content: reason, images: [] }
+    if (earlierRefund?.state === Paying) continue
+    const reasons = { expressType: 0, type: 0, reason: -1, refund_content: reason, images: [] }
     // Goes on with a refused refund: beside a new one it could still be disputed, and bring the money back twice.
-    const refund = known && known.state !== Closed ? known : newRefund(groupLot(order, line), order.user_id, said)
-    if (refund !== known) goodsRefunds().unshift(refund)
+    const refund =
+      earlierRefund && earlierRefund.state !== Closed
+        ? earlierRefund
+        : newRefund(groupLot(order, line), order.user_id, reasons)
+    if (refund !== earlierRefund) goodsRefunds().unshift(refund)
     refund.price = costOf(line)
     refund.times[Asked] ??= now()
     refund.log.unshift({ by: 'platform', createtime: now(), content: `${reason}，自动退款到余额。` })

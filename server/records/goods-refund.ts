@@ -90,12 +90,12 @@ export const pointsLot = ({ id, goods, price, integral }: PointsOrder): Lot => (
   integral,
 })
 
-/** `asked` is the amount that the user has asked for before. */
-export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine, asked?: string): Lot => ({
+/** `askedPrice` is the amount that the user has asked for before. */
+export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLine, askedPrice?: string): Lot => ({
   kind: 'groups',
   order_id: id,
   line_id: line.id,
-  price: money(goodsRefundLimit({ goods: line, goods_number: goods.length, freight_type, price: asked }).limit),
+  price: money(goodsRefundLimit({ goods: line, goods_number: goods.length, freight_type, price: askedPrice }).limit),
   integral: 0,
 })
 
@@ -103,7 +103,10 @@ export const groupLot = ({ id, goods, freight_type }: GroupOrder, line: GroupLin
 export const goodsRefundOf = (kind: KeptGoodsRefund['kind'], line: number) =>
   goodsRefunds().find((refund) => refund.kind === kind && refund.line_id === line)
 
-function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGoodsRefund, at: number): KeptGoodsRefund {
+function seededRefund(
+  { kind, order_id, said, steps, hasArrived, ...seed }: SeededGoodsRefund,
+  at: number,
+): KeptGoodsRefund {
   const [expressType, type, reason] = said
   const order = groupOrders()[order_id - 1]!
   const refund: KeptGoodsRefund = {
@@ -120,10 +123,10 @@ function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGood
     log: [],
     ...seed,
   }
-  const momentOf = (ago: number) => Math.floor(now() - ago * DAY)
-  for (const [state, ago] of steps) {
+  const momentOf = (daysAgo: number) => Math.floor(now() - daysAgo * DAY)
+  for (const [state, daysAgo] of steps) {
     if (state === Returned) {
-      const senttime = momentOf(ago)
+      const senttime = momentOf(daysAgo)
       refund.parcel = {
         carrier: 'zhongtong',
         number: `7812${4456018 + at}`,
@@ -132,15 +135,15 @@ function seeded({ kind, order_id, said, steps, hasArrived, ...seed }: SeededGood
         arrivedtime: 0,
       }
     }
-    move(refund, state, momentOf(ago))
-    if (state === Returned && hasArrived) arrive(refund, momentOf(ago - 1))
+    move(refund, state, momentOf(daysAgo))
+    if (state === Returned && hasArrived) arrive(refund, momentOf(daysAgo - 1))
   }
   return refund
 }
 
 /** Newest first. */
 export const goodsRefunds = state(() =>
-  goodsRefundSeeds.map(seeded).sort((one, other) => other.times[Asked]! - one.times[Asked]!),
+  goodsRefundSeeds.map(seededRefund).sort((one, other) => other.times[Asked]! - one.times[Asked]!),
 )
 
 const running: GoodsRefundState[] = [Asked, Agreed, Judged, Returned, Paying]

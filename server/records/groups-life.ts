@@ -37,12 +37,12 @@ const inform = ({ id, user_id, title: goods, goods: [line] }: GroupOrder, title:
 const informLate = (order: GroupOrder) => inform(order, '订单已关闭', order.refusal ?? '')
 
 /** Orders whose next step is planned. Seeded orders have none until somebody waits for them. */
-const moving = new WeakSet<GroupOrder>()
+const movingOrders = new WeakSet<GroupOrder>()
 
 /** Plans the next step, which is dropped if the order has moved on by then. */
-function next(order: GroupOrder, seconds: number, step: () => void) {
+function planStep(order: GroupOrder, seconds: number, step: () => void) {
   const { state } = order
-  moving.add(order)
+  movingOrders.add(order)
   later(seconds, () => order.state === state && step())
 }
 
@@ -61,7 +61,7 @@ function prepare(order: GroupOrder) {
 }
 
 const awaitParcel = (order: GroupOrder) =>
-  next(order, PACKING_SECONDS, () => {
+  planStep(order, PACKING_SECONDS, () => {
     if (isHeldUp(order)) return awaitParcel(order)
     order.state = Sent
     order.delivertime = now()
@@ -72,7 +72,7 @@ const awaitParcel = (order: GroupOrder) =>
 
 /** A parcel that may have to turn round waits on its way. */
 const carry = (order: GroupOrder, parcel: Parcel) =>
-  next(order, ROAD_SECONDS, () => {
+  planStep(order, ROAD_SECONDS, () => {
     if (isHeldUp(order)) return carry(order, parcel)
     parcel.arrivedtime = now()
     inform(order, '包裹已送达', '请检查商品是否完好，并确认收货。')
@@ -80,13 +80,13 @@ const carry = (order: GroupOrder, parcel: Parcel) =>
   })
 
 const awaitReceipt = (order: GroupOrder) =>
-  next(order, groupDays.receiving * DAY, () => (isHeldUp(order) ? awaitReceipt(order) : receiveGoods(order)))
+  planStep(order, groupDays.receiving * DAY, () => (isHeldUp(order) ? awaitReceipt(order) : receiveGoods(order)))
 
 export function receiveGoods(order: GroupOrder) {
   order.state = Received
   order.taketime = now()
   if (order.parcel) order.parcel.arrivedtime ||= order.taketime
-  next(order, groupDays.comment * DAY, () => completeGroupOrder(order))
+  planStep(order, groupDays.comment * DAY, () => completeGroupOrder(order))
 }
 
 export function completeGroupOrder(order: GroupOrder) {
@@ -142,7 +142,7 @@ function failTeam(team: Team) {
 function watchOrder(order: GroupOrder) {
   const team = teamOf(order.goods[0]!)
   if (order.state === Gathering) return team && watchTeam(team)
-  if (moving.has(order)) return
+  if (movingOrders.has(order)) return
   if (order.state === Preparing) awaitParcel(order)
   else awaitReceipt(order)
 }
@@ -176,7 +176,7 @@ export function moveOn(order: GroupOrder) {
 
 export function addGroupOrder(order: GroupOrder) {
   groupOrders().unshift(order)
-  next(order, groupDays.cancel * DAY, () => {
+  planStep(order, groupDays.cancel * DAY, () => {
     closeGroupOrder(order)
     inform(order, '订单已关闭', `超过${groupDays.cancel * 24}小时未支付，已自动关闭。`)
   })

@@ -17,7 +17,7 @@ const { Unpaid, Gathering, Preparing, Sent, Received, Completed, Closed } = Grou
 type Bought = [goods_id: number, difference: string, number?: number, freight?: string]
 
 /** Orders of 林小满. The goods of the later ones are given back; `seeds/goods-refund.ts` has their refunds. */
-const seeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
+const orderSeeds: [state: GroupOrderState, daysAgo: number, ...lines: Bought[]][] = [
   [Unpaid, 0, [4, '原味']],
   [Unpaid, 0, [8, '米色', 5]],
   [Gathering, 0, [15, '三色装', 1, '8.10']],
@@ -53,17 +53,21 @@ function seededLine([goods_id, difference, number = 1, freight = '0']: Bought, i
   }
 }
 
-function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at: number, line: number): GroupOrder {
+function seededOrder(
+  [orderState, daysAgo, ...lines]: (typeof orderSeeds)[number],
+  at: number,
+  line: number,
+): GroupOrder {
   const id = at + 1
   const goods = lines.map((bought, at) => seededLine(bought, line + at, id))
   const order_price = bcsum(goods.map(({ actual_payment }) => actual_payment))
   const freight_price = bcsum(goods.map(({ freight_price }) => freight_price))
   const createtime = now() - daysAgo * DAY - HOUR
   /** The moment of a state that the order has reached. Closed orders were never paid. */
-  const after = (state: GroupOrderState, seconds: number) =>
+  const momentOf = (state: GroupOrderState, seconds: number) =>
     orderState >= state && orderState < Closed ? createtime + seconds : 0
-  const delivertime = after(Sent, DAY)
-  const taketime = after(Received, 4 * DAY)
+  const delivertime = momentOf(Sent, DAY)
+  const taketime = momentOf(Received, 4 * DAY)
   return {
     id,
     user_id: 1,
@@ -77,10 +81,10 @@ function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at
     remarks: '',
     address: seededAddresses()[0]!,
     createtime,
-    paymenttime: after(Gathering, 60),
+    paymenttime: momentOf(Gathering, 60),
     delivertime,
     taketime,
-    dealtime: after(Completed, 6 * DAY),
+    dealtime: momentOf(Completed, 6 * DAY),
     payway: 0,
     shop_id: seededGoods[goods[0]!.goods_id - 1]!.shop_id,
     freight_type: 1,
@@ -91,7 +95,7 @@ function seededOrder([orderState, daysAgo, ...lines]: (typeof seeds)[number], at
 
 export function seededGroupOrders(): GroupOrder[] {
   let line = 1
-  return seeds.map((seed, at) => {
+  return orderSeeds.map((seed, at) => {
     const order = seededOrder(seed, at, line)
     line += order.goods.length
     return order
@@ -104,22 +108,24 @@ function teamOfLine({ state, user_id }: GroupOrder, { goods_id, sku_id, group_no
   const team = { ...newTeam(id, goods, sku_id, laddersOf(goods)[0]), group_no }
   if (state === Unpaid) return team
   const isFull = state !== Gathering
-  const others = members.slice(id, id + team.people_num - (isFull ? 1 : 2)).map(({ id }) => ({ user_id: id }))
+  const otherMembers = members.slice(id, id + team.people_num - (isFull ? 1 : 2)).map(({ id }) => ({ user_id: id }))
   return {
     ...team,
     state: isFull ? 'success' : 'start',
-    members: [{ user_id }, ...others],
+    members: [{ user_id }, ...otherMembers],
     validitytime: now() + (isFull ? -DAY : TEAM_SECONDS - HOUR),
   }
 }
 
 export function seededTeams(orders: GroupOrder[]): Team[] {
-  const own = orders.flatMap((order) => order.goods.filter(({ group_no }) => group_no).map((line) => ({ order, line })))
+  const ownLines = orders.flatMap((order) =>
+    order.goods.filter(({ group_no }) => group_no).map((line) => ({ order, line })),
+  )
   return [
-    ...own.map(({ order, line }, at) => teamOfLine(order, line, at + 1)),
+    ...ownLines.map(({ order, line }, at) => teamOfLine(order, line, at + 1)),
     ...openTeams.map(([goods_id, size, tier], at) => {
       const goods = seededGoods[goods_id - 1]!
-      return othersTeam(own.length + at + 1, goods, size, laddersOf(goods)[tier ?? 0])
+      return othersTeam(ownLines.length + at + 1, goods, size, laddersOf(goods)[tier ?? 0])
     }),
   ]
 }

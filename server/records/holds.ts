@@ -26,17 +26,17 @@ interface Holder {
   taken?: Taken
 }
 
-const named = <Row extends { id: number }>(rows: Row[], ids: number[]) => rows.filter(({ id }) => ids.includes(id))
+const withIds = <Row extends { id: number }>(rows: Row[], ids: number[]) => rows.filter(({ id }) => ids.includes(id))
 
 export function changeVisits(cardId: number, visits: number) {
-  for (const card of named(countCards(), [cardId])) {
+  for (const card of withIds(countCards(), [cardId])) {
     card.num += visits
     card.left_num_name = `剩余${card.num}次`
   }
 }
 
 const changeUrgent = (cardId: number, bookings: number) => {
-  for (const card of named(annualCards(), [cardId])) card.urgentnum += bookings
+  for (const card of withIds(annualCards(), [cardId])) card.urgentnum += bookings
 }
 
 /** Takes the cards, credits and coupons of a new order from the user. */
@@ -44,7 +44,7 @@ export function hold({ id, taken }: Holder) {
   if (!taken) return
   changeVisits(taken.countCard, -taken.visits)
   if (taken.isUrgentFree) changeUrgent(taken.annualCard, -1)
-  for (const credit of named(serviceCredits(), taken.credits)) credit.order_id = id
+  for (const credit of withIds(serviceCredits(), taken.credits)) credit.order_id = id
   holdBackCoupons(taken.coupons, id)
 }
 
@@ -54,7 +54,7 @@ export function releaseVisits({ id, taken }: Holder, visits: number, credits: nu
   changeVisits(taken.countCard, visits)
   for (const use of cardUses().filter(({ order_id }) => visits && order_id === id))
     Object.assign(use, { status: 1, refunddoorfrequency: use.refunddoorfrequency + visits })
-  for (const credit of named(serviceCredits(), credits)) credit.order_id = 0
+  for (const credit of withIds(serviceCredits(), credits)) credit.order_id = 0
 }
 
 /** Gives back what has made the whole order cheaper, and answers what its coupons are worth. */
@@ -75,7 +75,7 @@ export function releaseAll(order: Holder) {
 export function useUp({ id, title, taken }: Holder) {
   if (!taken) return
   spendCoupons(id)
-  for (const card of named(annualCards(), [taken.annualCard])) card.saved = bcadd(card.saved, taken.saved)
+  for (const card of withIds(annualCards(), [taken.annualCard])) card.saved = bcadd(card.saved, taken.saved)
   if (!taken.countCard) return
   cardUses().unshift({
     id: nextId(),

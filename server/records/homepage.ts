@@ -17,7 +17,7 @@ interface Facts {
   place?: { city: string; district: string; lng: number; lat: number }
   /** Years of keeping pets; nothing when never told. */
   keeps?: number
-  joined: number
+  joinedAt: number
   isHidden: boolean
   isVerified: boolean
   jobs: string[]
@@ -46,7 +46,7 @@ export function factsOf(id: number, viewer?: { id: number }): Facts {
     return {
       place: isHidden && viewer?.id !== id ? undefined : placeOf(String(adcode)),
       keeps: kejcrmuser.clearertime ? new Date().getFullYear() - Number(kejcrmuser.clearertime) : undefined,
-      joined: Date.parse(jointim) / 1000,
+      joinedAt: Date.parse(jointim) / 1000,
       isHidden,
       isVerified: kejcrmuser.realnameauthentication === 1,
       jobs: titlesOf(
@@ -60,7 +60,7 @@ export function factsOf(id: number, viewer?: { id: number }): Facts {
   return {
     place: work.hidesAddress ? undefined : placeOf(work.adcode ?? memberPlaces[at % memberPlaces.length]),
     keeps: work.keeps ?? (at % 3 > 0 ? at % 9 : undefined),
-    joined: now() - (90 + ((id * 53) % 900)) * DAY,
+    joinedAt: now() - (90 + ((id * 53) % 900)) * DAY,
     isHidden: false,
     isVerified: Boolean(work.isVerified),
     jobs: titlesOf(work.jobs ?? []),

@@ -29,10 +29,10 @@ export function likesOf(type: Liked, target_id: number, others: number, visitor?
 /** Likes it, or takes the like back. Answers whether the user likes it now. */
 export function toggleLike(type: Liked, target_id: number, user: { id: number }): boolean {
   holdBackFlood(user)
-  const own = likes().findIndex(
+  const position = likes().findIndex(
     (like) => like.user_id === user.id && like.type === type && like.target_id === target_id,
   )
-  if (own < 0) likes().push({ user_id: user.id, type, target_id })
-  else likes().splice(own, 1)
-  return own < 0
+  if (position < 0) likes().push({ user_id: user.id, type, target_id })
+  else likes().splice(position, 1)
+  return position < 0
 }

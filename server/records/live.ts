@@ -92,9 +92,9 @@ whenGone((userId) => lives().forEach((live) => leave(live, userId)))
 const endIfDown = (live: Live) => later(PATIENCE, () => live.isUp || endLive(live))
 
 /** Publishes a post of the broadcast as well, which others see as soon as there is a picture. */
-export function startLive({ id: user_id }: Account, ready: LiveReady): Live {
+export function startLive({ id: user_id }: Account, preparation: LiveReady): Live {
   const id = nextId()
-  const { content, image, goods_ids } = ready
+  const { content, image, goods_ids } = preparation
   const post = addPost({ user_id, type: 'live', state: 'publish', content, images: [image], goods_ids, live_id: id })
   const stream = openStream((isUp) => {
     live.isUp = isUp
@@ -103,7 +103,7 @@ export function startLive({ id: user_id }: Account, ready: LiveReady): Live {
     tellLive(live, { type: isUp ? 'publish' : 'publish_done' })
   })
   const live = {
-    ...ready,
+    ...preparation,
     id,
     liveid: `live${id}`,
     user_id,

@@ -99,8 +99,8 @@ function forgetOldest({ id }: Account) {
   const isOwn = ({ user_id }: { user_id: number }) => user_id === id
   const phones = devices().filter(isOwn)
   endSessions(phones.sort((one, other) => one.updatetime - other.updatetime).slice(0, -MOST_KEPT))
-  const [oldest] = loginHistory().filter(isOwn).slice(MOST_KEPT)
-  if (oldest) loginHistory().splice(loginHistory().indexOf(oldest), 1)
+  const [oldestLogin] = loginHistory().filter(isOwn).slice(MOST_KEPT)
+  if (oldestLogin) loginHistory().splice(loginHistory().indexOf(oldestLogin), 1)
 }
 
 /** What every login does: a token, the device, a line in the history; the user's other devices are told. */
@@ -129,9 +129,9 @@ export function openSession(account: Account, input: Input): LoginResult {
 }
 
 /** Logs devices out. All but the one that asks for it are told. */
-export function endSessions(gone: Device[], ownToken = '') {
-  keep(devices(), (device) => !gone.includes(device))
-  for (const { user_id, deviceId, token, push } of gone) {
+export function endSessions(endedDevices: Device[], ownToken = '') {
+  keep(devices(), (device) => !endedDevices.includes(device))
+  for (const { user_id, deviceId, token, push } of endedDevices) {
     if (push) unbindPhone(push.registrationId, push.alias)
     if (token && token !== ownToken) {
       endedTokens.set(token, user_id, Infinity)

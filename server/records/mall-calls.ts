@@ -45,7 +45,7 @@ const MOST_GOODS = 60
 
 export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(shop: Shop<Order, Offer>): Routes {
   const { mall, calls, categories, offers, orders } = shop
-  const [list, detail] = calls
+  const [listCall, detailCall] = calls
   const base = `/v1/rededa.${mall}.`
 
   const mallGoods = (offer: Offer, origin: string): Partial<MallGoods> => ({
@@ -54,7 +54,7 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
     title: offer.title,
     ...shop.goods(offer),
   })
-  const told = (order: Order): ToldOrder => ({ ...mallOrder(order), ...shop.order(order) })
+  const orderRecord = (order: Order): ToldOrder => ({ ...mallOrder(order), ...shop.order(order) })
 
   return {
     [`GET ${base}category/categoryInit`]: () => categories.map((name, at) => ({ id: at + 1, name })),
@@ -74,16 +74,16 @@ export function mallRoutes<Order extends KeptMallOrder, Offer extends Offered>(s
       return { ...mallGoods(offer, origin), album, content: offer.content }
     },
 
-    [`GET ${base}order/${list}`]: ({ input, user }: Call) =>
+    [`GET ${base}order/${listCall}`]: ({ input, user }: Call) =>
       paged(
         orders()
           .filter((order) => order.user_id === user.id && isListed(order))
           .filter(({ state }) => !input.number('state') || state === input.number('state'))
           .sort((one, other) => other.createtime - one.createtime || other.id - one.id)
-          .map(told),
+          .map(orderRecord),
         input,
       ),
-    [`GET ${base}order/${detail}`]: (call: Call) => told(ownMallOrder(orders(), call)),
+    [`GET ${base}order/${detailCall}`]: (call: Call) => orderRecord(ownMallOrder(orders(), call)),
     [`POST ${base}order/cancelOrder`]: (call: Call) => {
       const order = ownMallOrder(orders(), call, 'cancel')
       order.state = PointsOrderState.Cancelled

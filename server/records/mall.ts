@@ -110,7 +110,7 @@ export const inform = ({ id, user_id, mall, goods }: KeptMallOrder, title: strin
   })
 
 /** Plans the next step, which is dropped if the user has moved the order on by then. */
-function next(order: KeptMallOrder, seconds: number, step: () => void) {
+function planStep(order: KeptMallOrder, seconds: number, step: () => void) {
   const { state } = order
   later(seconds, () => order.state === state && step())
 }
@@ -123,21 +123,21 @@ export function receive(order: KeptMallOrder, state: PointsOrderState) {
 
 /** The seller sends it, and a carrier fetches it. */
 export const sendGoods = (order: KeptMallOrder) =>
-  next(order, PACKING_SECONDS, () => {
+  planStep(order, PACKING_SECONDS, () => {
     order.state = Sent
     order.delivertime = now()
     inform(order, '商品已寄出', '等待快递取件。')
-    next(order, PICKUP_SECONDS, () => carry(order))
+    planStep(order, PICKUP_SECONDS, () => carry(order))
   })
 
 /** The carrier brings it, and if nothing is wrong with it for a while it is completed. */
 function carry(order: KeptMallOrder) {
   order.parcel = parcelOf(order.id, now())
   inform(order, '快递已取件', `${firmName(order.parcel)} ${order.parcel.number}`)
-  next(order, ROAD_SECONDS, () => {
+  planStep(order, ROAD_SECONDS, () => {
     receive(order, Received)
     inform(order, '包裹已签收', '请检查商品是否完好。')
-    next(order, TRIAL_SECONDS, () => (order.state = Completed))
+    planStep(order, TRIAL_SECONDS, () => (order.state = Completed))
   })
 }
 

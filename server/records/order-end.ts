@@ -36,7 +36,7 @@ export function confirm(order: Order) {
   payRewards(order)
   plan(order, order.taketime + daysToEnd(order).comment * DAY - now(), (order) => {
     if (order.iscommentnum) return
-    addReview(order, silence)
+    addReview(order, silentReview)
     tellOwner(order, {
       title: '订单已自动评价',
       content: `您还没有评价${order.title}订单，系统已默认好评，可以修改一次。`,
@@ -57,10 +57,10 @@ export const awaitConfirmation = (order: Order) =>
 
 type Said = Pick<Review, 'content' | 'images' | 'isAnonymous' | 'score' | 'ratings'>
 
-const silence: Said = { content: '宠主没有填写评价，系统默认好评', images: [], isAnonymous: true, score: 5 }
+const silentReview: Said = { content: '宠主没有填写评价，系统默认好评', images: [], isAnonymous: true, score: 5 }
 
 /** Adds a review, which the user can change once. */
-export function addReview(order: Order, said: Said) {
+export function addReview(order: Order, review: Said) {
   reviews().unshift({
     id: nextId(),
     order_id: order.id,
@@ -69,7 +69,7 @@ export function addReview(order: Order, said: Said) {
     courier_id: holderOf(order.peisongid)?.id ?? 0,
     createtime: now(),
     up: 0,
-    ...said,
+    ...review,
   })
   Object.assign(order, { iscomment: 2, iscommentnum: 1 })
   changeCards(order, 'serviceFinishToUser', { isComment: 1, commentBtn: '查看评价' })

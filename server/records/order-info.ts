@@ -39,7 +39,7 @@ const refundStatus: Record<RefundState, number> = { 0: 1, 1: 2, 2: 5, 3: 1, 4: 3
 export function orderLine(order: Order): OrderLine {
   const { id, goods_id, sku_id, title, number, taken } = order
   const goods = orderedGoods(order)
-  const each = unitPrice(order)
+  const eachPrice = unitPrice(order)
   const refund = refundOf(order)
   return {
     id,
@@ -47,8 +47,8 @@ export function orderLine(order: Order): OrderLine {
     image: thumbOf(order),
     title,
     difference: specificationText(goods, sku_id),
-    price: each,
-    cityprice: each,
+    price: eachPrice,
+    cityprice: eachPrice,
     number,
     refund_status: refund ? refundStatus[refund.state] : 0,
     refund_id: refund?.id ?? 0,
@@ -62,28 +62,28 @@ const flag = (is: unknown): 0 | 1 => (is ? 1 : 0)
 
 function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
   // Where the user has changed to another offer, the difference was paid or refunded separately.
-  const ordered = choice?.price ?? paid
-  const none = '0.00'
+  const orderedPrice = choice?.price ?? paid
+  const zero = '0.00'
   const {
     discount_price,
     price: _p,
     order_price: _o,
     ...parts
   } = {
-    price: ordered,
-    order_price: ordered,
-    serviceprice: ordered,
-    serviceurgentprice: none,
-    doorserviceprice: none,
-    doorserviceurgentprice: none,
-    goodsaddedprice: none,
-    holidayprice: none,
-    discount_price: none,
-    orderrefundtempprice: none,
-    couponprice: none,
+    price: orderedPrice,
+    order_price: orderedPrice,
+    serviceprice: orderedPrice,
+    serviceurgentprice: zero,
+    doorserviceprice: zero,
+    doorserviceurgentprice: zero,
+    goodsaddedprice: zero,
+    holidayprice: zero,
+    discount_price: zero,
+    orderrefundtempprice: zero,
+    couponprice: zero,
     ...detail,
   }
-  const price = bcadd(ordered, addtipprice)
+  const price = bcadd(orderedPrice, addtipprice)
   return {
     ...parts,
     additionandsubtraction: flag(Number(parts.holidayprice)),
@@ -94,25 +94,25 @@ function prices({ order_no, price: paid, choice, detail, addtipprice }: Order) {
       // Coupons have a line of their own.
       discount_price: bcsub(discount_price, parts.couponprice),
       actual_payment: price,
-      freight_price: none,
+      freight_price: zero,
     },
   }
 }
 
 const nameOf = (options: { id: number; name: string }[], id: number) => options.find((one) => one.id === id)?.name ?? ''
-const list = (text: string) => text.split(',').filter(Boolean)
+const listOf = (text: string) => text.split(',').filter(Boolean)
 
 function notes({ booking }: Order) {
-  const said = ServiceRemarks.read(booking) ?? ServiceRemarks.none()
+  const remarks = ServiceRemarks.read(booking) ?? ServiceRemarks.none()
   return {
-    ...said,
+    ...remarks,
     remarks: booking.remarks ?? '',
-    keyhandovertypetxt: nameOf(remarkOptions.keyhandover, said.keyhandovertype),
-    keyreturntypetxt: nameOf(remarkOptions.keyreturn, said.keyreturntype),
-    pettypetxt: nameOf(remarkOptions.pettype, said.pettype),
-    petthumbArr: list(said.petthumb),
-    watertypetxt: nameOf(remarkOptions.watertype, said.watertype),
-    waterthumbArr: list(said.waterthumb),
+    keyhandovertypetxt: nameOf(remarkOptions.keyhandover, remarks.keyhandovertype),
+    keyreturntypetxt: nameOf(remarkOptions.keyreturn, remarks.keyreturntype),
+    pettypetxt: nameOf(remarkOptions.pettype, remarks.pettype),
+    petthumbArr: listOf(remarks.petthumb),
+    watertypetxt: nameOf(remarkOptions.watertype, remarks.watertype),
+    waterthumbArr: listOf(remarks.waterthumb),
   }
 }
 
@@ -268,7 +268,7 @@ export function transportRecord(order: Order, origin: string): TransportRecord {
   }
 }
 
-const some = <Name extends keyof ServiceOrder>(order: ServiceOrder, names: readonly Name[]) =>
+const pickFields = <Name extends keyof ServiceOrder>(order: ServiceOrder, names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, order[name]])) as Pick<ServiceOrder, Name>
 
 /** An order in the list of all orders, with a single sum for all that was taken off. */
@@ -276,13 +276,22 @@ export function listedOrder(order: Order, origin: string): ListedOrder {
   const record = serviceOrder(order, origin)
   const { pay, couponprice } = record
   return {
-    ...some(record, ['id', 'ordertype', 'state', 'state_text', 'createtime_text', 'goods', 'address_id', 'isaddress']),
-    ...some(record, ['peisongid', 'servicereport', 'cashback', 'iscomment', 'iscommentnum']),
-    ...some(record, ['OrderOfferResNum', 'orderid', 'isaddtip']),
+    ...pickFields(record, [
+      'id',
+      'ordertype',
+      'state',
+      'state_text',
+      'createtime_text',
+      'goods',
+      'address_id',
+      'isaddress',
+    ]),
+    ...pickFields(record, ['peisongid', 'servicereport', 'cashback', 'iscomment', 'iscommentnum']),
+    ...pickFields(record, ['OrderOfferResNum', 'orderid', 'isaddtip']),
     pay: { ...pay, discount_price: bcadd(pay.discount_price, couponprice) },
   }
 }
 
 /** An order as short lists show it. */
 export const orderRow = (order: Order, origin: string): OrderRow =>
-  some(serviceOrder(order, origin), ['id', 'order_no', 'state', 'state_text', 'goods'])
+  pickFields(serviceOrder(order, origin), ['id', 'order_no', 'state', 'state_text', 'goods'])

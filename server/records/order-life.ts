@@ -71,11 +71,11 @@ function waitInVain(order: Order) {
 }
 
 function giveUp(order: Order) {
-  const returned = returnText(order.id)
+  const returnedText = returnText(order.id)
   refundOpenVisits(order, '暂时没有伴宠师接单，自动全额退款')
   tellOwner(order, {
     title: '订单已自动退款',
-    content: `很抱歉，没有伴宠师接下您的${order.title}订单，款项和${returned}。`,
+    content: `很抱歉，没有伴宠师接下您的${order.title}订单，款项和${returnedText}。`,
     modules: 'orderrefund',
   })
 }

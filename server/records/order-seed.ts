@@ -24,14 +24,14 @@ const { Refunded, Refunding, Dispatching, Assigned, WaitingForSitter, SitterCanc
 const withoutSitter: OrderState[] = [Unpaid, Cancelled, Paid, Dispatching, Assigned]
 
 /** The state of all visits, where the state of the order decides it. */
-const ofAll: Partial<Record<OrderState, VisitStatus>> = {
+const statusOfAll: Partial<Record<OrderState, VisitStatus>> = {
   [Served]: VisitStatus.Served,
   [Completed]: VisitStatus.Served,
   [Refunded]: VisitStatus.Refunded,
   [Refunding]: VisitStatus.RefundAsked,
 }
 /** The state of the visit that comes next. */
-const ofNext: Partial<Record<OrderState, VisitStatus>> = {
+const statusOfNext: Partial<Record<OrderState, VisitStatus>> = {
   [Accepted]: VisitStatus.Planned,
   [OnTheWay]: VisitStatus.OnTheWay,
   [Serving]: VisitStatus.AtHome,
@@ -40,9 +40,9 @@ const ofNext: Partial<Record<OrderState, VisitStatus>> = {
 function withStatus(visits: Visit[], state: OrderState, servedBy: number): Visit[] {
   const today = visits.findIndex(({ servicedate }) => servicedate >= timeFormat())
   return visits.map((visit, at) => {
-    const current = ofNext[state]
+    const current = statusOfNext[state]
     const isPast = current !== undefined && at < today
-    const status = ofAll[state] ?? (isPast ? VisitStatus.Served : at === today ? current : undefined)
+    const status = statusOfAll[state] ?? (isPast ? VisitStatus.Served : at === today ? current : undefined)
     if (status !== VisitStatus.Served) return { ...visit, status: status ?? VisitStatus.Planned }
     const servedAt = toTimestamp(`${visit.servicedate} ${visit.doortime.slice(-5)}`) / 1000
     return { ...visit, status, servedBy, servedAt }
@@ -50,21 +50,21 @@ function withStatus(visits: Visit[], state: OrderState, servedBy: number): Visit
 }
 
 /** An address by its id, or a made-up one by the code of its district. */
-function addressOf(known = 0, user_id: number): SavedAddress | undefined {
-  const region = regions.find(({ adcode }) => adcode === String(known))
-  if (!region) return seededAddresses().find(({ id }) => id === known)
+function addressOf(idOrAdcode = 0, user_id: number): SavedAddress | undefined {
+  const region = regions.find(({ adcode }) => adcode === String(idOrAdcode))
+  if (!region) return seededAddresses().find(({ id }) => id === idOrAdcode)
   const { province, city, district, lng, lat } = region
   return {
     ...seededAddresses()[0]!,
     ...{
-      id: known,
+      id: idOrAdcode,
       user_id,
       name: personOf(user_id)?.nickname ?? '',
       default: 0,
       province,
       city,
       district,
-      adcode: known,
+      adcode: idOrAdcode,
     },
     formatted_address: [...new Set([province, city, district])].join(''),
     address: '人民路18号',
@@ -101,14 +101,17 @@ function transportOf(
   const [start, end] = route as [SavedAddress, SavedAddress]
   const journey = { start, end, ways: transport.shippingway, pets: pet_ids.length }
   const offers = businesses.flatMap((business, at) => quote(business, journey, id * 10 + at) ?? [])
-  const chosen = offers.find((offer) => offer.carrier === (carrier ?? former))
-  const way = chosen?.ways.find(({ rec }) => rec)
+  const chosenOffer = offers.find((offer) => offer.carrier === (carrier ?? former))
+  const chosenWay = chosenOffer?.ways.find(({ rec }) => rec)
   return {
     transport,
     destination: end,
     offers: offers.filter((offer) => offer.carrier !== former),
-    choice: carrier && chosen && way ? { orderofferid: chosen.id, shippingwayid: way.id, price: way.price } : undefined,
-    price: way?.price ?? '0.00',
+    choice:
+      carrier && chosenOffer && chosenWay
+        ? { orderofferid: chosenOffer.id, shippingwayid: chosenWay.id, price: chosenWay.price }
+        : undefined,
+    price: chosenWay?.price ?? '0.00',
     peisongid: courierIdOf(carrier ?? 0),
   }
 }
@@ -149,19 +152,19 @@ export function seededServiceOrder(seed: SeededOrder, id: number) {
     said,
     ...record
   } = seed
-  const { hasProposals, ...own } = record
-  const { state, goods_id, sku_id = 0, cityid = 1, pet_ids = [1] } = own
+  const { hasProposals, ...fields } = record
+  const { state, goods_id, sku_id = 0, cityid = 1, pet_ids = [1] } = fields
   const sitters = sitterGoods(goods_id)
-  const hasVisits = !serviceGoods(goods_id)?.yearcard && !own.extra
+  const hasVisits = !serviceGoods(goods_id)?.yearcard && !fields.extra
   const holder = withoutSitter.includes(state) || !hasVisits ? 0 : (carrier ?? sitter ?? sitters?.user_id ?? 1001)
   const isAccepted = holder && state !== WaitingForSitter
   const createtime = now() - (ago ?? (state === Unpaid ? 600 : (1 - Math.min(day, 0)) * DAY))
   const dates = Array.from({ length: days }, (_, at) => dayFromNow(day + at))
-  const booked = { servicedate: hasVisits ? dates.join(',') : '', doortime: hasVisits ? times.join(',') : '' }
-  const visits = withStatus(plannedVisits(booked), state, former ?? holder)
+  const bookedTimes = { servicedate: hasVisits ? dates.join(',') : '', doortime: hasVisits ? times.join(',') : '' }
+  const visits = withStatus(plannedVisits(bookedTimes), state, former ?? holder)
   const reason = '临时有急事，无法按时上门，非常抱歉'
-  const start = addressOf(address, own.user_id)
-  const isTransport = own.ordertype === OrderType.Transport
+  const start = addressOf(address, fields.user_id)
+  const isTransport = fields.ordertype === OrderType.Transport
   const status: 0 | 1 = isTransport ? 1 : 0
   return {
     ordertype: OrderType.Platform,
@@ -169,17 +172,17 @@ export function seededServiceOrder(seed: SeededOrder, id: number) {
     peisongid: courierIdOf(holder),
     number: days,
     ...(isTransport
-      ? transportOf(seed, id, dates[0]!, [start!, addressOf(destination, own.user_id)!])
+      ? transportOf(seed, id, dates[0]!, [start!, addressOf(destination, fields.user_id)!])
       : { price: seed.price ?? bcmul(dayPrice(goods_id, { sku_id, cityid, days, pets: pet_ids.length || 1 }), days) }),
     pet_ids,
     cityid,
-    ...booked,
+    ...bookedTimes,
     visits,
     createtime,
-    paymenttime: isPaidOrder(own) ? createtime + 90 : 0,
+    paymenttime: isPaidOrder(fields) ? createtime + 90 : 0,
     delivertime: isAccepted ? createtime + 2400 : 0,
     taketime: isAccepted && state !== Accepted ? createtime + 80_000 : 0,
-    iscommentnum: own.iscomment ? 1 : 0,
+    iscommentnum: fields.iscomment ? 1 : 0,
     booking: {
       remarks,
       keydetails,
@@ -195,6 +198,6 @@ export function seededServiceOrder(seed: SeededOrder, id: number) {
     }),
     heldState: state === Refunding ? Accepted : undefined,
     orderrefund: state === Refunding && sitters ? newDispute({ reason: '' }) : undefined,
-    ...own,
+    ...fields,
   }
 }

@@ -141,14 +141,14 @@ const newOrder = (id: number, record: NewOrder): Order => ({
 })
 
 export const orders = state((): Order[] => {
-  const all = [...seededOrders, ...requestsOfOthers()].map((seed, at) => {
+  const allOrders = [...seededOrders, ...requestsOfOthers()].map((seed, at) => {
     const id = seed.id ?? at + 1
     const order = newOrder(id, seededServiceOrder(seed, id))
     order.hasPet = order.state === OrderState.Serving && takesPet(order)
     return order
   })
-  all.filter(({ state }) => state === OrderState.Unpaid).forEach(closeInTime)
-  return all
+  allOrders.filter(({ state }) => state === OrderState.Unpaid).forEach(closeInTime)
+  return allOrders
 })
 
 /** Reopens refunded orders of count cards that have visits again, since there is something to refund again. */
@@ -174,11 +174,11 @@ export function closeInTime(order: Order) {
   if (!hours) return
   later(seconds, () => {
     if (!isDue(order)) return
-    const returned = returnText(order.id)
+    const returnedText = returnText(order.id)
     cancel(order)
     notify(order.user_id, 'order', {
       title: '订单已关闭',
-      content: `${order.title}超过${hours}小时未支付，已自动关闭，${returned}。`,
+      content: `${order.title}超过${hours}小时未支付，已自动关闭，${returnedText}。`,
       image: thumbOf(order),
       url: orderPageOf(order),
       modules: 'ordercancel',
@@ -257,18 +257,18 @@ export const categoryOf = (order: Order) => orderedGoods(order)?.category ?? 0
 export const additionsTo = ({ id }: Order) =>
   orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
 
-const boarding = [1401, 1402]
+const boardingCategories = [1401, 1402]
 
 /** The pet leaves its home for it. */
-export const takesPet = (order: Order) => isTransport(order) || boarding.includes(categoryOf(order))
+export const takesPet = (order: Order) => isTransport(order) || boardingCategories.includes(categoryOf(order))
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
 
 /** A sitter or carrier is on the way, or at work. */
-export const serving: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
+export const servingStates: OrderState[] = [OrderState.OnTheWay, OrderState.Serving]
 
 /** A sitter of the platform is looked for. */
-export const searching: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
+export const searchingStates: OrderState[] = [OrderState.Paid, OrderState.Dispatching, OrderState.Assigned]
 
 /** Whether the order has come to nothing. */
 export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
@@ -289,7 +289,7 @@ export const isOpenOrder = (order: Order) => !isOver(order) || order.hasPet
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
   const open = ordersOf(user).filter((order) => isOpenOrder(order) && holderOf(order.peisongid)?.id === partner)
   const newest = open.sort((one, other) => other.createtime - one.createtime)
-  return newest.find(({ state }) => serving.includes(state)) ?? newest[0]
+  return newest.find(({ state }) => servingStates.includes(state)) ?? newest[0]
 }
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */

@@ -85,15 +85,15 @@ const GONE = { nickname: '已注销用户', avatar: '' }
 export const faceOf = ({ nickname, avatar }: Omit<Person, 'id'> = GONE) => ({ nickname, avatar })
 
 /** Everybody who is there from the start without an account. */
-const known = new Map(
+const peopleById = new Map(
   [assistant, ...agents, ...sitters, ...carriers, ...merchants, ...members].map((person) => [person.id, person]),
 )
 
 /** Their names, and the one that stands for closed accounts. */
-export const knownNames = [GONE, ...known.values()].map(({ nickname }) => nickname)
+export const knownNames = [GONE, ...peopleById.values()].map(({ nickname }) => nickname)
 
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
-  const found = known.get(id) ?? accountById(id)
+  const found = peopleById.get(id) ?? accountById(id)
   return found && { id, nickname: found.nickname, avatar: found.avatar, bio: found.bio }
 }

@@ -64,17 +64,17 @@ const periodOf = (task: Task, { donetime }: Pick<TaskRecord, 'donetime'>) =>
   basis.includes(task) ? '' : platformDay(donetime)
 
 /** The task as the user sees it, with the record that is still open. */
-function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
-  const own = recordsOf([user.id], task)
-  const present = periodOf(task, { donetime: now() })
+function progressOf(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
+  const ownRecords = recordsOf([user.id], task)
+  const currentPeriod = periodOf(task, { donetime: now() })
   const times = timesOf(task)
   // The user may have done the task with another account that is closed by now.
   const wasDone = basis.includes(task) && recordsOf(accountsOf(user), task).some(({ donetime }) => donetime)
   const historyNum = wasDone
     ? times
-    : own.filter((record) => record.donetime && periodOf(task, record) === present).length
+    : ownRecords.filter((record) => record.donetime && periodOf(task, record) === currentPeriod).length
   const isDone = historyNum === times
-  const open = isDone ? undefined : own.find(({ donetime }) => !donetime)
+  const open = isDone ? undefined : ownRecords.find(({ donetime }) => !donetime)
   const taskIsComplete = isDone ? 2 : open ? 1 : 0
   return { shown: { ...task, historyNum, taskIsComplete, taskIsCompleteText: texts[taskIsComplete] }, open }
 }
@@ -82,7 +82,7 @@ function standing(user: Account, task: Task): { shown: PointsTask; open?: TaskRe
 /** The tasks that the user has received and not done yet. */
 export const openTasks = (user: Account) =>
   [...daily, ...basis].flatMap((task) => {
-    const { open } = standing(user, task)
+    const { open } = progressOf(user, task)
     return open ? { ...task, record: open } : []
   })
 
@@ -102,7 +102,7 @@ function completeFulfilled(user: Account) {
 /** Whoever has done a task already gets its points at once. */
 export function receiveTask(user: Account, id: number) {
   const task = [...daily, ...basis].find((known) => known.id === id) ?? refuse('该任务已下线')
-  const { shown, open } = standing(user, task)
+  const { shown, open } = progressOf(user, task)
   if (shown.taskIsComplete === 2) refuse('该任务已完成')
   if (!open) taskRecords().push({ id: nextId(), user_id: user.id, task_id: id, donetime: 0 })
   completeFulfilled(user)
@@ -138,6 +138,6 @@ export function joinTasks(user: Account) {
 
 export function tasksOf(user: Account) {
   completeFulfilled(user)
-  const show = (task: Task) => standing(user, task).shown
+  const show = (task: Task) => progressOf(user, task).shown
   return { daily: daily.map(show), basis: basis.map(show) }
 }

@@ -39,9 +39,10 @@ function spend(lots: PointsChange[], score: number): number {
 
 /** Points that an order gives back keep the end that they had before it. */
 function enter(changes: PointsChange[], entry: Entry) {
-  const own = changes.filter(({ user_id }) => user_id === entry.user_id)
-  const spent = own.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)
-  const until = entry.score < 0 ? spend(own, -entry.score) : (spent?.until ?? endOfMonth(entry.createtime, GOOD_FOR))
+  const ownChanges = changes.filter(({ user_id }) => user_id === entry.user_id)
+  const spent = ownChanges.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)
+  const until =
+    entry.score < 0 ? spend(ownChanges, -entry.score) : (spent?.until ?? endOfMonth(entry.createtime, GOOD_FOR))
   changes.push({ ...entry, until, left: Math.max(0, entry.score) })
 }
 

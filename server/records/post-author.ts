@@ -10,7 +10,7 @@ import { ownShop, type Shop } from './shop'
 export const userNoOf = (userId: number) => `TVM${100_000 + userId}`
 
 /** Authors who are there from the start without an account. */
-const known = new Map([...merchants, ...members, ...sitters].map((person) => [person.id, person]))
+const authorsById = new Map([...merchants, ...members, ...sitters].map((person) => [person.id, person]))
 
 /** The user who looks at the community; nobody for a guest. */
 type Visitor = { id: number } | undefined
@@ -19,13 +19,13 @@ type Visitor = { id: number } | undefined
 const isShown = ({ status, id }: Account, visitor: Visitor) => status === 'normal' || id === visitor?.id
 
 export const authors = (visitor: Visitor): Person[] => [
-  ...known.values(),
+  ...authorsById.values(),
   ...accounts().filter((account) => isShown(account, visitor)),
 ]
 
 export function authorOf(userId: number, visitor: Visitor): Person | undefined {
   const account = accountById(userId)
-  return account && isShown(account, visitor) ? account : known.get(userId)
+  return account && isShown(account, visitor) ? account : authorsById.get(userId)
 }
 
 export const findAuthor = (user_no: string, visitor: Visitor): Person =>

@@ -29,11 +29,11 @@ interface PrivateCall {
 
 /** Newest first. */
 export const privateCalls = state((): PrivateCall[] =>
-  seededCalls.map(([ago, user_id, to_id, rings, recording], at) => ({
+  seededCalls.map(([secondsAgo, user_id, to_id, rings, recording], at) => ({
     id: seededCalls.length - at,
     user_id,
     to_id,
-    createtime: now() - ago,
+    createtime: now() - secondsAgo,
     rings,
     recording,
   })),

@@ -27,7 +27,7 @@ const newActivity = (
   share_user_id: number,
   type: AssistanceType,
   order_id = 0,
-  more: Partial<Activity> = {},
+  fields: Partial<Activity> = {},
 ): Activity => ({
   id,
   share_user_id,
@@ -36,23 +36,23 @@ const newActivity = (
   userlist: [],
   expiretime: now() + DAYS * DAY,
   isTaken: false,
-  ...more,
+  ...fields,
 })
 
 /** An activity that some friends have helped with, and that ended so many days ago. */
-const helped = (friends: number, daysAgo = -DAYS) => ({
+const helpedBy = (friends: number, daysAgo = -DAYS) => ({
   userlist: Array.from({ length: friends }, (_, at) => ({ id: 901 + at, avatar: `/uploads/avatar/${9 + at}.png` })),
   expiretime: now() - daysAgo * DAY,
 })
 
 /** Newest last. */
 export const activities = state((): Activity[] => [
-  newActivity(2, 1, 0, 0, helped(1, 20)),
-  newActivity(3, 1, 0, 0, { ...helped(FRIENDS, 9), isTaken: true }),
-  newActivity(1, 1, 0, 0, helped(1)),
-  newActivity(4, 1, 1, 27, { ...helped(FRIENDS, 12), isTaken: true }),
-  newActivity(5, 1, 1, 3, { ...helped(FRIENDS), isTaken: true }),
-  newActivity(6, 1, 1, 21, helped(2)),
+  newActivity(2, 1, 0, 0, helpedBy(1, 20)),
+  newActivity(3, 1, 0, 0, { ...helpedBy(FRIENDS, 9), isTaken: true }),
+  newActivity(1, 1, 0, 0, helpedBy(1)),
+  newActivity(4, 1, 1, 27, { ...helpedBy(FRIENDS, 12), isTaken: true }),
+  newActivity(5, 1, 1, 3, { ...helpedBy(FRIENDS), isTaken: true }),
+  newActivity(6, 1, 1, 21, helpedBy(2)),
 ])
 
 export function startActivity(share_user_id: number, type: AssistanceType, order_id?: number): Activity {

@@ -86,15 +86,15 @@ export function openRefund(refund: Refund) {
 }
 
 /** Closes a refund, for the user or for another `person`. */
-export function closeRefund(refund: Refund, person = personOf(refund.user_id)!, why = '关闭了退款申请') {
+export function closeRefund(refund: Refund, person = personOf(refund.user_id)!, reason = '关闭了退款申请') {
   const wasRunning = isRunning(refund)
   refund.state = RefundState.Closed
   refund.completetime = now()
   if (wasRunning) thaw(refund)
   const order = orderOf(refund)
-  note(refund, person, why)
+  note(refund, person, reason)
   if (isDisputed(refund) && person.id === order.user_id)
-    order.disputeSteps.push(disputeStep('refund', order.user_id, RefundStep.Closed, why))
+    order.disputeSteps.push(disputeStep('refund', order.user_id, RefundStep.Closed, reason))
 }
 
 export function refuseRefund(
@@ -117,20 +117,20 @@ function payoutsOf({ price, toBalance }: Refund, order: Order): RefundPayout[] {
   const payouts: RefundPayout[] = []
   function add(friend_user_id: number, refund_pay_type: 0 | 1 | 2, price: string) {
     if (!Number(price)) return
-    const known = payouts.find(
+    const knownPayout = payouts.find(
       (one) => one.friend_user_id === friend_user_id && one.refund_pay_type === refund_pay_type,
     )
-    if (known) known.price = bcadd(known.price, price)
+    if (knownPayout) knownPayout.price = bcadd(knownPayout.price, price)
     else payouts.push({ friend_user_id, refund_pay_type, state: RefundState.Paying, price })
   }
-  let left = bcsub(price, toBalance)
+  let moneyLeft = bcsub(price, toBalance)
   // Later payments were for all visits, and go back with the last one.
   const isLast = order.visits.every(({ status }) => status === VisitStatus.Refunded)
   for (const part of isLast ? paidParts(order).toReversed() : paidParts(order)) {
-    const back = bcmin(left, bcsub(part.price, part.repaid))
-    left = bcsub(left, back)
-    part.repaid = bcadd(part.repaid, back)
-    add(part.payer_id === order.user_id ? 0 : part.payer_id, part.payway, back)
+    const paidBack = bcmin(moneyLeft, bcsub(part.price, part.repaid))
+    moneyLeft = bcsub(moneyLeft, paidBack)
+    part.repaid = bcadd(part.repaid, paidBack)
+    add(part.payer_id === order.user_id ? 0 : part.payer_id, part.payway, paidBack)
   }
   add(0, 0, toBalance)
   return isLast ? payouts.toReversed() : payouts
@@ -149,7 +149,7 @@ function complete(refund: Refund) {
   refund.state = RefundState.Done
   refund.completetime = now()
   const { reasonId, price, cardVisits, credits, payouts } = refund
-  const back = [
+  const returnedText = [
     Number(price) && `${price} 元`,
     cardVisits && `次卡使用次数 ${cardVisits} 次`,
     credits.length && `待使用服务 ${creditsWorth(credits)} 元`,
@@ -158,7 +158,7 @@ function complete(refund: Refund) {
     .join('、')
   // The platform has already told of its own refunds, except of money that arrives only now.
   if (reasonId >= 0 || payouts.some(({ refund_pay_type }) => refund_pay_type))
-    tellRefund(refund, '退款已完成', `已退回${back}，可在退款详情中查看去向。`)
+    tellRefund(refund, '退款已完成', `已退回${returnedText}，可在退款详情中查看去向。`)
 }
 
 /* ---- the order ---- */
@@ -171,10 +171,11 @@ function othersOf(order: Order, refund?: Refund) {
 
 /** Adds money that had to stay for other visits, if those have been given back since. */
 function addRest(refund: Refund, order: Order) {
-  const others = othersOf(order, refund)
-  refund.earlier = others.paid
-  const rest = refund.visits.length ? bcsub(worthOf(order, refund, others), refund.worth) : '0.00'
-  if (Number(rest) > 0) for (const name of ['worth', 'price', 'most'] as const) refund[name] = bcadd(refund[name], rest)
+  const otherRefunds = othersOf(order, refund)
+  refund.earlier = otherRefunds.paid
+  const restWorth = refund.visits.length ? bcsub(worthOf(order, refund, otherRefunds), refund.worth) : '0.00'
+  if (Number(restWorth) > 0)
+    for (const name of ['worth', 'price', 'most'] as const) refund[name] = bcadd(refund[name], restWorth)
 }
 
 function settleOrder(refund: Refund, order: Order) {

@@ -5,7 +5,7 @@ import { money } from '../../src/common/number'
 import { costOf } from './booking'
 import { annualCards, countCards, creditsWorth, isValid } from './cards'
 import { vuruRadaConfig } from './config'
-import { orders, serving, type Order } from './order'
+import { orders, servingStates, type Order } from './order'
 import type { Visit } from './visit'
 
 /**
@@ -42,7 +42,7 @@ interface Others {
   asked: readonly Refunded[]
 }
 
-const part = (amount: string, count: number, of: number) => money(bcdiv(bcmul(amount, count), of))
+const partOf = (amount: string, count: number, of: number) => money(bcdiv(bcmul(amount, count), of))
 
 /** An order with all that was paid on top of it. */
 export const paidParts = ({ id }: Order) =>
@@ -53,7 +53,7 @@ export const unusedCards = ({ id }: Order) => countCards().filter(({ order_id, n
 
 /** The annual card with a free cancellation for this order, while its sitter is on the way or at work. */
 export const sparingCard = ({ user_id, ordertype, state }: Order) =>
-  ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && serving.includes(state)
+  ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && servingStates.includes(state)
     ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
     : undefined
 
@@ -61,15 +61,15 @@ const idsOf = (visits: readonly Visit[]) => visits.map(({ id }) => id)
 const creditsOf = (given: readonly Given[]) => given.flatMap(({ credits, spent }) => [...credits, ...spent])
 
 /** The worth of these visits after other refunds. Payments on top of the order come back with its last visit. */
-function worthAfter(order: Order, given: Given, others: readonly Refunded[]): string {
-  const gone = [...others, given]
-  const visits = new Set(gone.flatMap(({ visits }) => visits))
-  const staying = order.visits.filter(({ id }) => !visits.has(id))
-  const credits = (order.taken?.credits.length ?? 0) - creditsOf(gone).length
+function worthAfter(order: Order, givenUp: Given, otherRefunds: readonly Refunded[]): string {
+  const allGivenUp = [...otherRefunds, givenUp]
+  const visits = new Set(allGivenUp.flatMap(({ visits }) => visits))
+  const remainingVisits = order.visits.filter(({ id }) => !visits.has(id))
+  const credits = (order.taken?.credits.length ?? 0) - creditsOf(allGivenUp).length
   const paid = bcsum(paidParts(order).map(({ price }) => price))
-  const onTop = staying.length ? bcsub(paid, order.price) : '0.00'
-  const left = bcsub(paid, bcsum(others.map(({ worth }) => worth)))
-  return bcsub(left, bcadd(costOf(order, staying, credits), onTop))
+  const onTop = remainingVisits.length ? bcsub(paid, order.price) : '0.00'
+  const moneyLeft = bcsub(paid, bcsum(otherRefunds.map(({ worth }) => worth)))
+  return bcsub(moneyLeft, bcadd(costOf(order, remainingVisits, credits), onTop))
 }
 
 /** The least worth of these visits, whether the open refunds are paid or not. */
@@ -78,44 +78,48 @@ export const worthOf = (order: Order, given: Given, { paid, asked }: Others) =>
 
 /** What was paid for the visits that are left on the count cards of an order. */
 export const leftOnCards = (order: Order) =>
-  bcsum(unusedCards(order).map(({ price, num, total }) => part(price, num, total)))
+  bcsum(unusedCards(order).map(({ price, num, total }) => partOf(price, num, total)))
 
 /** `sparing` is the annual card that the user wants to use for it. */
-export function quoteVisits(order: Order, visits: readonly Visit[], others: Others, sparing = 0): RefundQuote {
+export function quoteVisits(order: Order, visits: readonly Visit[], otherRefunds: Others, sparing = 0): RefundQuote {
   // Credits have paid for the last visits, money or a count card for all others.
-  const gone = [...others.paid, ...others.asked]
-  const open = order.visits.length - gone.flatMap(({ visits }) => visits).length
+  const allOtherRefunds = [...otherRefunds.paid, ...otherRefunds.asked]
+  const openVisitCount = order.visits.length - allOtherRefunds.flatMap(({ visits }) => visits).length
   const countCard = order.taken?.countCard ?? 0
-  const used = creditsOf(gone)
-  const credits = order.taken?.credits.filter((id) => !used.includes(id)) ?? []
-  const first = Math.min(visits.length, open - credits.length)
-  const given = { visits: idsOf(visits), credits: credits.slice(0, visits.length - first), spent: [] }
-  const worth = visits.length ? worthOf(order, given, others) : '0.00'
+  const usedCredits = creditsOf(allOtherRefunds)
+  const credits = order.taken?.credits.filter((id) => !usedCredits.includes(id)) ?? []
+  const withoutCredits = Math.min(visits.length, openVisitCount - credits.length)
+  const givenUp = { visits: idsOf(visits), credits: credits.slice(0, visits.length - withoutCredits), spent: [] }
+  const worth = visits.length ? worthOf(order, givenUp, otherRefunds) : '0.00'
 
   // The sitter is paid for visits that have started: with a count card from setting out on, otherwise from arriving on.
   const start = countCard ? VisitStatus.OnTheWay : VisitStatus.AtHome
-  const started = visits.filter(({ status }) => status >= start)
-  const annualCard = started.length ? sparing : 0
-  const lost = annualCard ? [] : started
-  const lostFirst = Math.min(lost.length, first)
-  const spent = credits.slice(0, lost.length - lostFirst)
+  const startedVisits = visits.filter(({ status }) => status >= start)
+  const annualCard = startedVisits.length ? sparing : 0
+  const lostVisits = annualCard ? [] : startedVisits
+  const lostWithoutCredits = Math.min(lostVisits.length, withoutCredits)
+  const spentCredits = credits.slice(0, lostVisits.length - lostWithoutCredits)
 
   const card = countCards().find(({ id }) => id === countCard)
   // The sitter's part is counted from what the visits that had started have cost by themselves.
-  const inMoney = lost.length
-    ? bcmin(worth, worthAfter(order, { visits: idsOf(lost), credits: [], spent }, []))
+  const inMoney = lostVisits.length
+    ? bcmin(worth, worthAfter(order, { visits: idsOf(lostVisits), credits: [], spent: spentCredits }, []))
     : '0.00'
-  const byCards = bcsum([...(card ? [part(card.price, lostFirst, card.total)] : []), creditsWorth(spent)])
-  const keep = (amount: string) => money(bcmul(amount, vuruRadaConfig().order.order_apply_refund_courier_proportion))
+  const byCards = bcsum([
+    ...(card ? [partOf(card.price, lostWithoutCredits, card.total)] : []),
+    creditsWorth(spentCredits),
+  ])
+  const sittersPart = (amount: string) =>
+    money(bcmul(amount, vuruRadaConfig().order.order_apply_refund_courier_proportion))
   return {
-    visits: given.visits,
+    visits: givenUp.visits,
     worth,
-    price: bcsub(worth, keep(inMoney)),
-    kept: bcadd(keep(inMoney), keep(byCards)),
-    toBalance: bcsub(byCards, keep(byCards)),
-    cardVisits: countCard ? first - lostFirst : 0,
-    credits: given.credits.slice(spent.length),
-    spent,
+    price: bcsub(worth, sittersPart(inMoney)),
+    kept: bcadd(sittersPart(inMoney), sittersPart(byCards)),
+    toBalance: bcsub(byCards, sittersPart(byCards)),
+    cardVisits: countCard ? withoutCredits - lostWithoutCredits : 0,
+    credits: givenUp.credits.slice(spentCredits.length),
+    spent: spentCredits,
     annualCard,
   }
 }

@@ -111,39 +111,41 @@ export const plainQuote = (price: string, visits: number[] = []): RefundQuote =>
   annualCard: 0,
 })
 
-const isPaidBack: RefundState[] = [RefundState.Done, RefundState.Paying, RefundState.Failed]
+const paidBackStates: RefundState[] = [RefundState.Done, RefundState.Paying, RefundState.Failed]
 
-function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund): Refund {
+function seededRefund({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund): Refund {
   const order = orders().find(({ id }) => id === seed.order_id)!
   const visits = order.visits.filter(({ status }) => status > VisitStatus.Served).map(({ id }) => id)
   const createtime = Math.floor(now() - daysAgo * DAY)
-  const decided = hours && createtime + hours * HOUR
+  const decidedAt = hours && createtime + hours * HOUR
   const { state } = seed
   const refund = newRefund(order, plainQuote(price ?? order.price, visits), {
     ...seed,
     type: RefundKind.Accepted,
     former: visits.map(() => VisitStatus.Planned),
     createtime,
-    overduetime: (decided || createtime) + DAY,
-    agreetime: isPaidBack.includes(state) ? decided : 0,
-    completetime: state === RefundState.Paying ? 0 : decided,
+    overduetime: (decidedAt || createtime) + DAY,
+    agreetime: paidBackStates.includes(state) ? decidedAt : 0,
+    completetime: state === RefundState.Paying ? 0 : decidedAt,
   })
-  if (isPaidBack.includes(state) && !seed.inCredits)
+  if (paidBackStates.includes(state) && !seed.inCredits)
     refund.payouts = [{ friend_user_id: 0, refund_pay_type: payway, state, price: refund.price }]
   note(refund, personOf(order.user_id)!, `申请退款：${refund.refund_content}`, createtime)
-  if (state === RefundState.Closed) note(refund, personOf(order.user_id)!, '关闭了退款申请', decided)
-  else if (decided)
+  if (state === RefundState.Closed) note(refund, personOf(order.user_id)!, '关闭了退款申请', decidedAt)
+  else if (decidedAt)
     note(
       refund,
       order.orderrefund ? sitterOf(order.peisongid)! : assistant,
       seed.refusereason ?? '同意退款，款项将退回原支付方式',
-      decided,
+      decidedAt,
     )
   if (!order.orderrefund) return refund
   // The order's own sitter has already heard of the refund.
   const answer =
     seed.refusereason &&
-    disputeStep('refund', sitterOf(order.peisongid)!.id, RefundStep.Refused, seed.refusereason, { createtime: decided })
+    disputeStep('refund', sitterOf(order.peisongid)!.id, RefundStep.Refused, seed.refusereason, {
+      createtime: decidedAt,
+    })
   order.disputeSteps.push(
     disputeStep('refund', order.user_id, RefundStep.Asked, refund.reason, { createtime }),
     ...(answer ? [answer] : []),
@@ -152,7 +154,7 @@ function seeded({ daysAgo, hours = 0, payway = 0, price, ...seed }: SeededRefund
 }
 
 /** Newest last. */
-export const refunds = state((): Refund[] => seededRefunds.map(seeded))
+export const refunds = state((): Refund[] => seededRefunds.map(seededRefund))
 
 export const orderOf = ({ order_id }: Refund): Order => orders().find(({ id }) => id === order_id)!
 

@@ -40,7 +40,7 @@ const comment = (
 ) => ({ order_id, goods_id, user_id: 1, isAnonymous, courier_id, daysAgo, score, content, images: [], up: 0 })
 
 /** Reviews by the users to try the app with. */
-const own: (Omit<Review, 'id' | 'createtime'> & { daysAgo: number })[] = [
+const ownReviews: (Omit<Review, 'id' | 'createtime'> & { daysAgo: number })[] = [
   {
     order_id: 5,
     goods_id: 1,
@@ -74,12 +74,12 @@ const own: (Omit<Review, 'id' | 'createtime'> & { daysAgo: number })[] = [
 
 /** Newest first. */
 export const reviews = state((): Review[] => {
-  const others = seededReviews().map(({ writer, sitter, ...review }) => ({
+  const othersReviews = seededReviews().map(({ writer, sitter, ...review }) => ({
     ...review,
     user_id: members[writer]!.id,
     courier_id: sitter === undefined ? 0 : sitters[sitter]!.id,
   }))
-  return [...own, ...others]
+  return [...ownReviews, ...othersReviews]
     .sort((one, other) => one.daysAgo - other.daysAgo)
     .map(({ daysAgo, ...review }, at) => ({
       id: at + 1,
@@ -93,16 +93,16 @@ export const reviewOf = (order: { id: number }) => reviews().find(({ order_id })
 /** A review as its writer reads and changes it. */
 export function orderComment({ id, content, images, isAnonymous, score, ratings }: Review): OrderComment {
   const state = score > 3 ? 0 : score === 3 ? 1 : 2
-  const given = ratings ?? { state, describe: score, logistics: score, service: score, deliver: 0 }
+  const givenRatings = ratings ?? { state, describe: score, logistics: score, service: score, deliver: 0 }
   return {
     id,
-    state: given.state,
+    state: givenRatings.state,
     content,
     images,
-    score_describe: given.describe,
-    score_logistics: given.logistics,
-    score_service: given.service,
-    score_deliver: given.deliver,
+    score_describe: givenRatings.describe,
+    score_logistics: givenRatings.logistics,
+    score_service: givenRatings.service,
+    score_deliver: givenRatings.deliver,
     switch: isAnonymous ? 1 : 0,
   }
 }
@@ -119,11 +119,11 @@ const ANONYMOUS = { avatar: '', nickname: '匿名宠主' }
 
 /** The review as the app reads it. Who wrote it anonymously stays unknown. */
 export function courierReview(review: Review, visitor?: { id: number }): CourierReview & { user: object } {
-  const { isAnonymous, goods_id: _g, order_id: _o, ratings: _r, courier_id, up, ...shown } = review
+  const { isAnonymous, goods_id: _g, order_id: _o, ratings: _r, courier_id, up, ...shownReview } = review
   const sitter = personOf(courier_id)
   const writer = isAnonymous ? undefined : personOf(review.user_id)
   return {
-    ...shown,
+    ...shownReview,
     ...likesOf(LikeKind.Review, review.id, up, visitor),
     user_id: isAnonymous ? 0 : review.user_id,
     user: writer ? faceOf(writer) : ANONYMOUS,

@@ -14,7 +14,7 @@ interface Issued extends Omit<ShopCoupon, 'state' | 'shop' | 'createtime'> {
 
 const typeTexts = { reduction: '满减券', discount: '折扣券', shipping: '包邮券', vip: '会员券' }
 
-const issue = (id: number, shop_id: number, type: Issued['type'], name: string, more: Partial<Issued>): Issued => ({
+const issue = (id: number, shop_id: number, type: Issued['type'], name: string, fields: Partial<Issued>): Issued => ({
   id,
   shop_id,
   type,
@@ -31,24 +31,24 @@ const issue = (id: number, shop_id: number, type: Issued['type'], name: string, 
   enddate: '',
   validity: 0,
   shelves: [],
-  ...more,
+  ...fields,
 })
 
-const fixed = (from: number, to: number) =>
+const fixedDays = (from: number, to: number) =>
   ({ pretype: 'fixed', startdate: dayFromNow(from), enddate: dayFromNow(to) }) as const
 
-export const issued = state((): Issued[] => [
-  issue(1, 1, 'reduction', '主粮满减', { price: '20.00', limit: '150.00', shelves: [1, 2], ...fixed(-10, 20) }),
+export const issuedCoupons = state((): Issued[] => [
+  issue(1, 1, 'reduction', '主粮满减', { price: '20.00', limit: '150.00', shelves: [1, 2], ...fixedDays(-10, 20) }),
   issue(2, 3, 'vip', '年卡会员洗护折扣', { usertype: 'discount', discount: 8.5, limit: '100.00', validity: 30 }),
   issue(3, 1, 'shipping', '全店包邮', {}),
   issue(4, 2, 'reduction', '玩具牵引立减', { price: '10.00', limit: '59.00', validity: 15 }),
-  issue(5, 4, 'discount', '营养保健折扣', { discount: 9, limit: '99.00', ...fixed(-40, -2) }),
+  issue(5, 4, 'discount', '营养保健折扣', { discount: 9, limit: '99.00', ...fixedDays(-40, -2) }),
   issue(6, 1, 'vip', '会员猫砂立减', {
     usertype: 'reduction',
     price: '15.00',
     limit: '99.00',
     shelves: [3],
-    ...fixed(-1, 25),
+    ...fixedDays(-1, 25),
   }),
   issue(7, 2, 'discount', '出行牵引折扣', { discount: 8.8, limit: '50.00', validity: 7 }),
   issue(8, 1, 'reduction', '新客立减', { price: '5.00', limit: '49.00', validity: 7, grant: 500, surplus: 126 }),
@@ -122,21 +122,21 @@ const suits = (coupon: Issued, { shop_id, shelves, price }: Basket) =>
 
 /** Coupons for the goods, also some that the user has to take first. Those that are taken have ids of their own. */
 export const couponsFor = (user: { id: number } | undefined, basket: Basket): ShopCoupon[] =>
-  issued()
+  issuedCoupons()
     .filter((coupon) => suits(coupon, basket))
     .flatMap((coupon) => {
-      const own = heldBy(user, coupon)
-      if (!own) return isOver(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : shopCoupon(coupon, false)
-      return own.isUsed || isOver(coupon, own.createtime)
+      const heldCoupon = heldBy(user, coupon)
+      if (!heldCoupon) return isOver(coupon) || !(coupon.grant < 0 || coupon.surplus) ? [] : shopCoupon(coupon, false)
+      return heldCoupon.isUsed || isOver(coupon, heldCoupon.createtime)
         ? []
-        : { ...shopCoupon(coupon, true, own.createtime), id: own.id }
+        : { ...shopCoupon(coupon, true, heldCoupon.createtime), id: heldCoupon.id }
     })
 
 /** The user's own coupon, to be used for the goods; 0 is none. */
 export function usableCoupon(user: { id: number }, id: number, basket: Basket): Issued | undefined {
   if (!id) return undefined
   const own = heldOf(user).find((known) => known.id === id) ?? refuse('优惠券不存在')
-  const coupon = issued().find((known) => known.id === own.coupon_id)!
+  const coupon = issuedCoupons().find((known) => known.id === own.coupon_id)!
   if (own.isUsed || isOver(coupon, own.createtime)) refuse('优惠券已使用或已过期，请重新选择')
   return suits(coupon, basket) ? coupon : refuse('优惠券不适用于该商品，请重新选择')
 }

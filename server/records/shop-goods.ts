@@ -98,7 +98,7 @@ const attributesOf = (title: string) => [
 type GoodsSeed = [title: string, price: string, market: string, sales: number, people?: number]
 
 /** In the order of their pictures. */
-const seeds: [shelf: number, ...GoodsSeed][] = [
+const goodsSeeds: [shelf: number, ...GoodsSeed][] = [
   [1, '鲜肉无谷全价猫粮 1.5kg 成猫幼猫通用', '89.00', '119.00', 3260, 3],
   [1, '鸭肉梨低敏狗粮 2kg 小型犬', '98.00', '128.00', 2184, 3],
   [2, '鸡肉慕斯主食猫罐头 85g × 12 罐', '79.90', '108.00', 5421, 2],
@@ -145,7 +145,7 @@ const offer = (
   groups_num: people ? Math.round(sales / 4) : 0,
 })
 
-export const seededGoods = seeds.map(([id, ...goods], at) =>
+export const seededGoods = goodsSeeds.map(([id, ...goods], at) =>
   offer(at + 1, at + 1, { id, shop_id: shelves[id - 1]![0] }, goods),
 )
 
@@ -187,11 +187,11 @@ const firstGoods: [shelf: ShelfSeed, ...goods: [picture: number, ...GoodsSeed][]
 ]
 
 export function fillShelves(shop_id: number): ShopGoods[] {
-  const added = firstGoods.flatMap(([seed, ...goods]) => {
-    const own = shelf(nextId(), shop_id, seed)
-    shopCategories().push(own)
-    return goods.map(([picture, ...one]) => offer(nextId(), picture, own, one))
+  const addedGoods = firstGoods.flatMap(([seed, ...goods]) => {
+    const newShelf = shelf(nextId(), shop_id, seed)
+    shopCategories().push(newShelf)
+    return goods.map(([picture, ...one]) => offer(nextId(), picture, newShelf, one))
   })
-  allGoods().push(...added)
-  return added
+  allGoods().push(...addedGoods)
+  return addedGoods
 }

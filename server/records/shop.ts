@@ -22,7 +22,7 @@ const shop = (
   city: string,
   fans: number,
   [describe = 5, service = 5, logistics = 5]: number[],
-  more: Pick<Shop, 'bio'> & Partial<Shop>,
+  fields: Pick<Shop, 'bio'> & Partial<Shop>,
 ): Shop => ({
   id,
   user_id,
@@ -34,7 +34,7 @@ const shop = (
   isself: 0,
   state: 1,
   islive: 0,
-  ...more,
+  ...fields,
 })
 
 export const shops = state((): Shop[] => [
@@ -70,12 +70,12 @@ export const ownShop = (userId: number) => openShops().find(({ user_id }) => use
 
 /** A new shop. Its goods are sent from the platform's own store. */
 export function addShop(user_id: number, name: string, { avatar, state }: Pick<Shop, 'avatar' | 'state'>): Shop {
-  const added = shop(nextId(), user_id, name, '上海市/上海市/青浦区', 0, [], {
+  const newShop = shop(nextId(), user_id, name, '上海市/上海市/青浦区', 0, [], {
     avatar,
     state,
     bio: '小店新开张，欢迎常来看看',
     islive: 1,
   })
-  shops().push(added)
-  return added
+  shops().push(newShop)
+  return newShop
 }

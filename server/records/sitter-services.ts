@@ -13,7 +13,7 @@ export interface SitterService extends OfferedService {
 const visit = { morepet: 1, petpopulation: 1, petpopulationlimit: 4, doorfrequency: 1, handover: 1 }
 
 /** A service with nothing to choose. */
-const simple = (
+const simpleService = (
   id: number,
   user_id: number,
   [category, scene, from]: [number, number, number],
@@ -115,7 +115,7 @@ export const sitterServices = state((): SitterService[] => [
     address: '上海市 长宁区',
     status: 0,
   },
-  simple(
+  simpleService(
     10007,
     1001,
     [1101, 22, 78],
@@ -125,7 +125,7 @@ export const sitterServices = state((): SitterService[] => [
     '上海市 徐汇区、静安区',
     2,
   ),
-  simple(
+  simpleService(
     10008,
     1001,
     [1501, 3, 108],
@@ -135,7 +135,7 @@ export const sitterServices = state((): SitterService[] => [
     '上海市 徐汇区',
     6,
   ),
-  simple(
+  simpleService(
     10009,
     1001,
     [1601, 27, 88],
@@ -144,7 +144,7 @@ export const sitterServices = state((): SitterService[] => [
     ['核对药名和剂量', '喂药时拍视频', '观察十五分钟再离开'],
     '上海市 徐汇区、长宁区',
   ),
-  simple(
+  simpleService(
     10010,
     1002,
     [1801, 18, 198],
@@ -154,7 +154,7 @@ export const sitterServices = state((): SitterService[] => [
     '上海市 浦东新区',
     1,
   ),
-  simple(
+  simpleService(
     10011,
     1003,
     [1402, 16, 86],
@@ -164,7 +164,7 @@ export const sitterServices = state((): SitterService[] => [
     '上海市 长宁区 中山公园',
     2,
   ),
-  simple(
+  simpleService(
     10012,
     1004,
     [1601, 14, 138],
@@ -174,7 +174,7 @@ export const sitterServices = state((): SitterService[] => [
     '上海市 静安区、黄浦区',
     1,
   ),
-  simple(
+  simpleService(
     10013,
     1004,
     [1602, 10, 168],
@@ -184,7 +184,7 @@ export const sitterServices = state((): SitterService[] => [
     '上海市 全市',
     1,
   ),
-  simple(
+  simpleService(
     10014,
     1005,
     [1202, 4, 72],
@@ -194,7 +194,7 @@ export const sitterServices = state((): SitterService[] => [
     '上海市 黄浦区',
     2,
   ),
-  simple(
+  simpleService(
     10015,
     1006,
     [1301, 6, 128],
@@ -204,7 +204,7 @@ export const sitterServices = state((): SitterService[] => [
     '杭州市 西湖区',
     2,
   ),
-  simple(
+  simpleService(
     10016,
     1008,
     [1101, 24, 49],

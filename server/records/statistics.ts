@@ -11,12 +11,12 @@ const counts: Count[] = []
 export const countWith = (count: Count) => void counts.push(count)
 
 export function countFor(user: Account): UserStatistics {
-  const all = { notice: {}, order: {}, dynamic: {} } as UserStatistics
+  const statistics = { notice: {}, order: {}, dynamic: {} } as UserStatistics
   for (const count of counts) {
     for (const [group, counters] of Object.entries(count(user))) {
-      const sums = all[group as keyof UserStatistics] as Record<string, number>
+      const sums = statistics[group as keyof UserStatistics] as Record<string, number>
       for (const [name, count] of Object.entries(counters)) sums[name] = (sums[name] ?? 0) + count
     }
   }
-  return all
+  return statistics
 }

@@ -46,11 +46,11 @@ const forPets = (count: number) => 0.4 + 0.6 * Math.max(count, 1)
 export function quote(business: Business, { start, end, ways, pets }: Journey, id: number): Offer | undefined {
   const kilometres = distance(start, end)
   if (kilometres === undefined) return undefined
-  const quoted = shippingWays
+  const quotedWays = shippingWays
     .filter(({ id }) => business.ways.includes(id) && ways.includes(id))
     .map(({ id, title, start, perKilometre }): QuotedWay => {
       const tens = Math.round(((start + perKilometre * kilometres) * business.rate * forPets(pets)) / 10)
       return { id, title, price: money(tens * 10), rec: id === business.best ? 1 : 0 }
     })
-  return quoted.length ? { id, carrier: business.id, ways: quoted } : undefined
+  return quotedWays.length ? { id, carrier: business.id, ways: quotedWays } : undefined
 }

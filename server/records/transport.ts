@@ -66,11 +66,11 @@ type Request = Omit<Transport, 'log'> &
 
 /** An order without a price, on which carriers make their offers. */
 export function publish(user: { id: number }, request: Request): Order {
-  const { goods_id, title, cityid, pet_ids, servicedate, doortime, start, end, remarks, ...wanted } = request
-  const day = servicedate || wanted.departuredate
+  const { goods_id, title, cityid, pet_ids, servicedate, doortime, start, end, remarks, ...transportFields } = request
+  const day = servicedate || transportFields.departuredate
   const order = createOrder({
     ...{ goods_id, title, cityid, pet_ids, servicedate, doortime },
-    transport: { ...wanted, log: [] },
+    transport: { ...transportFields, log: [] },
     user_id: user.id,
     ordertype: OrderType.Transport,
     number: 1,
@@ -79,7 +79,7 @@ export function publish(user: { id: number }, request: Request): Order {
     booking: { address: start, remarks },
     destination: end,
   })
-  awaitOffers(order, start, end, wanted.shippingway)
+  awaitOffers(order, start, end, transportFields.shippingway)
   return order
 }
 

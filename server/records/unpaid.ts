@@ -15,10 +15,10 @@ export function checkUnpaid(what: keyof typeof mostUnpaid, held: number) {
 const MOST_VISITS = 10_000
 
 /** So many visits of today's orders may be without payment, with those that are wanted now. */
-export function checkVisits(user: { id: number }, more: number) {
-  const unpaid = orders().filter(
+export function checkVisits(user: { id: number }, moreVisits: number) {
+  const unpaidOrders = orders().filter(
     ({ user_id, paymenttime, createtime }) => user_id === user.id && !paymenttime && createtime > now() - DAY,
   )
-  if (unpaid.reduce((sum, { visits }) => sum + visits.length, more) > MOST_VISITS)
+  if (unpaidOrders.reduce((sum, { visits }) => sum + visits.length, moreVisits) > MOST_VISITS)
     refuse('今天未付款的上门次数过多，请先支付待付款的订单，或明天再预约')
 }

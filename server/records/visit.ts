@@ -16,14 +16,14 @@ export interface Visit extends Omit<ServiceScheduleEntry, 'status_text'> {
   isout?: boolean
 }
 
-const parts = (text: string) => text.split(',').filter(Boolean)
+const listOf = (text: string) => text.split(',').filter(Boolean)
 
 /** One visit for each booked day and time. */
 export const plannedVisits = ({ servicedate, doortime }: Pick<Visit, 'servicedate' | 'doortime'>): Visit[] =>
-  parts(servicedate)
+  listOf(servicedate)
     .sort()
     .flatMap((servicedate) =>
-      parts(doortime).map((doortime) => ({ id: nextId(), servicedate, doortime, status: VisitStatus.Planned })),
+      listOf(doortime).map((doortime) => ({ id: nextId(), servicedate, doortime, status: VisitStatus.Planned })),
     )
 
 const MOST_NAMES = 3
@@ -58,13 +58,13 @@ const MOST_TIMES = 3
 export function proposalFor({ id, servicedate, doortime }: Visit, visits: readonly Visit[]): ScheduleNegotiation {
   const [, ...windows] = visitTimes(servicedate, 2).map(({ value }) => value)
   const isToday = servicedate === timeFormat()
-  const taken = visits.filter((visit) => visit.servicedate === servicedate).map(({ doortime }) => doortime)
-  const offered = windows.filter((time) => !taken.includes(time)).slice(-MOST_TIMES)
+  const takenTimes = visits.filter((visit) => visit.servicedate === servicedate).map(({ doortime }) => doortime)
+  const offeredTimes = windows.filter((time) => !takenTimes.includes(time)).slice(-MOST_TIMES)
   return {
     id: nextId(),
     servicechedule_id: id,
     servicedate,
-    doortime: [...(isToday ? ['immediately'] : []), ...offered].join(','),
+    doortime: [...(isToday ? ['immediately'] : []), ...offeredTimes].join(','),
     confirmdoortime: '',
     doortimelog: [{ doortime }],
     status: 0,

@@ -30,13 +30,13 @@ interface Application extends Appeal {
 /** Newest first. */
 const applications = state((): Application[] => [])
 
-const newest = (user: Account, kind: Application['kind']) =>
+const newestApplication = (user: Account, kind: Application['kind']) =>
   applications().find((known) => known.account_id === user.id && known.kind === kind)
 
 /** Staff refuse what contains 驳回, so that this answer can be seen too; they approve anything else. */
-function apply({ input, user }: Call, kind: Application['kind'], decided?: (application: Application) => void) {
+function apply({ input, user }: Call, kind: Application['kind'], onDecision?: (application: Application) => void) {
   const remarks = input.text('remarks', mostLetters.application, '原因') || refuse('请填写原因')
-  if (newest(user, kind)?.status === ReviewState.Waiting) refuse('您已提交申请，请等待审核')
+  if (newestApplication(user, kind)?.status === ReviewState.Waiting) refuse('您已提交申请，请等待审核')
 
   const images = ownPictures(user, input.list('images'))
   const application: Application = {
@@ -57,7 +57,7 @@ function apply({ input, user }: Call, kind: Application['kind'], decided?: (appl
     } else {
       application.status = ReviewState.Approved
     }
-    decided?.(application)
+    onDecision?.(application)
   })
 }
 
@@ -97,7 +97,7 @@ function closeShop({ id }: Account) {
 
 export const routes: Routes = {
   'GET /v1/rededa.user.cancellation/detail': ({ user }): { code: number; data?: Cancellation } => {
-    const application = newest(user, 'cancellation')
+    const application = newestApplication(user, 'cancellation')
     if (!application) return { code: 0 }
     const { status, rejectreason } = application
     return { code: 1, data: { status, rejectreason } }
@@ -109,7 +109,7 @@ export const routes: Routes = {
   },
 
   'POST /v1/rededa/kejcrmuser/cancellationAccount': ({ user, token }) => {
-    if (newest(user, 'cancellation')?.status !== ReviewState.Approved) refuse('注销申请还没有通过审核')
+    if (newestApplication(user, 'cancellation')?.status !== ReviewState.Approved) refuse('注销申请还没有通过审核')
     checkClosable(user)
     closeAccount(user, token)
     closeShop(user)
@@ -118,7 +118,7 @@ export const routes: Routes = {
   },
 
   'GET /v1/rededa.user.unlockuser/detail': ({ user }): { code: number; data?: Appeal } => {
-    const application = newest(user, 'appeal')
+    const application = newestApplication(user, 'appeal')
     if (!application) return { code: 0 }
     const { status, remarks, images, rejectreason } = application
     return { code: 1, data: { status, remarks, images, rejectreason } }

@@ -21,22 +21,22 @@ function regionTable(): RegionProvince[] {
 }
 
 /** Takes only these fields, whatever else an app sends. */
-const readAddress = (data: Input): Omit<AddressRecord, 'id'> => ({
-  name: data.text('name') || refuse('请填写联系人姓名'),
-  mobile: $validate.isPhone(data.text('mobile')) ? data.text('mobile') : refuse('请输入正确的手机号码'),
-  default: data.number('default') === 1 ? 1 : 0,
-  country: data.text('country'),
-  province: data.text('province'),
-  city: data.text('city') || refuse('请选择地区'),
-  district: data.text('district'),
-  citycode: data.text('citycode'),
-  adcode: data.text('adcode'),
-  formatted_address: data.text('formatted_address'),
-  address: data.text('address') || refuse('请填写详细信息'),
-  address_name: data.text('address_name'),
-  location: data.text('location'),
-  buildingnumber: data.text('buildingnumber'),
-  platform: data.number('platform'),
+const readAddress = (form: Input): Omit<AddressRecord, 'id'> => ({
+  name: form.text('name') || refuse('请填写联系人姓名'),
+  mobile: $validate.isPhone(form.text('mobile')) ? form.text('mobile') : refuse('请输入正确的手机号码'),
+  default: form.number('default') === 1 ? 1 : 0,
+  country: form.text('country'),
+  province: form.text('province'),
+  city: form.text('city') || refuse('请选择地区'),
+  district: form.text('district'),
+  citycode: form.text('citycode'),
+  adcode: form.text('adcode'),
+  formatted_address: form.text('formatted_address'),
+  address: form.text('address') || refuse('请填写详细信息'),
+  address_name: form.text('address_name'),
+  location: form.text('location'),
+  buildingnumber: form.text('buildingnumber'),
+  platform: form.number('platform'),
 })
 
 /** The calls of an address book. */
@@ -57,12 +57,12 @@ const bookRoutes = (path: `/${string}`, book: () => SavedAddress[]): Routes => (
     holdBackFlood(user, 'address')
     const data = input.record('data') ?? refuse('请填写地址')
     const isEdit = input.text('type') === 'edit'
-    const known = isEdit && ownRecord(book(), data.number('id'), user)
-    const address = Object.assign(known || { id: nextId(), user_id: user.id }, readAddress(data))
+    const knownAddress = isEdit && ownRecord(book(), data.number('id'), user)
+    const address = Object.assign(knownAddress || { id: nextId(), user_id: user.id }, readAddress(data))
     // Bookings start with the default address, so a user without one gets this address as the default.
     const hasDefault = book().some((row) => row.user_id === user.id && row.default === 1)
-    if (!known) book().push(address)
-    if (address.default === 1 || (!known && !hasDefault)) setDefault(address, book())
+    if (!knownAddress) book().push(address)
+    if (address.default === 1 || (!knownAddress && !hasDefault)) setDefault(address, book())
     return showAddress(address)
   },
   [`POST ${path}/deladdress` as const]: ({ input, user }) => {

@@ -33,7 +33,7 @@ interface Conversation {
 const conversations = state(() => new Map<string, Conversation>())
 
 /** All answers of the assistant, by the user who got them. */
-const said = state(() => new Map<number, string[]>())
+const givenAnswers = state(() => new Map<number, string[]>())
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
@@ -61,12 +61,14 @@ function stream({ input, user }: Call): Response {
   holdBackFlood(user, 'assistant')
   const question = input.text('content') || '你好'
   const session = input.text('session_id')
-  const known = conversations().get(session)
+  const knownConversation = conversations().get(session)
   const [id, conversation] =
-    known?.user_id === user.id ? [session, known] : [randomUUID(), { user_id: user.id, question: '' }]
+    knownConversation?.user_id === user.id
+      ? [session, knownConversation]
+      : [randomUUID(), { user_id: user.id, question: '' }]
   const answer = answerTo(question, conversation)
   conversations().set(id, { ...conversation, question })
-  said().set(user.id, [...(said().get(user.id) ?? []), answer ?? DOESNT_KNOW])
+  givenAnswers().set(user.id, [...(givenAnswers().get(user.id) ?? []), answer ?? DOESNT_KNOW])
 
   const events = wordByWord(id, answer ?? DOESNT_KNOW)
   const encoder = new TextEncoder()
@@ -84,7 +86,7 @@ function stream({ input, user }: Call): Response {
 /** Keeps an answer in the chat as far as the user has seen it. The app can't put other words there. */
 function keepAnswer({ input, user }: Call) {
   const answer = input.text('content', LONGEST_MESSAGE)
-  const answers = said().get(user.id) ?? []
+  const answers = givenAnswers().get(user.id) ?? []
   if (!answer || !answers.some((whole) => whole.startsWith(answer))) refuse('内容与回答不一致')
   holdBackFlood(user, 'assistant')
   keepMessage({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })

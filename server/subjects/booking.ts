@@ -6,7 +6,7 @@ import { OrderType } from '../../src/types/order'
 import { Input, ownRecord, refuse } from '../base/call'
 import { signed } from '../base/signed'
 import { defaultAddress } from '../records/address'
-import { priceOrders, quoteOf, type Wanted } from '../records/booking'
+import { priceOrders, quoteOf, type WantedService } from '../records/booking'
 import {
   addedOffersFor,
   readAddress,
@@ -14,7 +14,7 @@ import {
   readCity,
   readMeans,
   readProduct,
-  readWanted,
+  readWantedService,
 } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
@@ -27,8 +27,8 @@ import { remarkOptions, serviceModes } from '../seeds/booking'
 const appointments = signed<number>(24 * 60)
 
 function makeAppointment({ input, user }: Call): Appointment {
-  const wanted = readWanted(new Input({ number: 1, ...input.all }), new Input({}), input.number('cityid'))
-  const { goods, sku_id, days } = wanted
+  const wantedService = readWantedService(new Input({ number: 1, ...input.all }), new Input({}), input.number('cityid'))
+  const { goods, sku_id, days } = wantedService
   const sku = goods.sku.find(({ id }) => id === sku_id)
   return {
     token: appointments.issue(user.id),
@@ -39,14 +39,14 @@ function makeAppointment({ input, user }: Call): Appointment {
         sku: sku && { difference: specificationTexts(goods, sku_id) },
       },
       // Carriers name the price of a transport.
-      sub_price: goods.istow ? '0.00' : bcmul(dayPrice(goods.id, wanted), days),
+      sub_price: goods.istow ? '0.00' : bcmul(dayPrice(goods.id, wantedService), days),
     },
     addressData: defaultAddress(user),
   }
 }
 
 /** The order that a service is added to; none while the user hasn't chosen it. */
-function readJoined({ input, user }: Call): Order | undefined {
+function readHostOrder({ input, user }: Call): Order | undefined {
   const id = input.number('orderid')
   if (!id) return undefined
   const order = ownRecord(ordersOf(user), id, user)
@@ -55,32 +55,32 @@ function readJoined({ input, user }: Call): Order | undefined {
 
 const addressOf = (input: Input) => input.record('order')?.number('address_id') ?? 0
 
-function readOrder(call: Call): { wanted: Wanted; joined?: Order } {
+function readOrder(call: Call): { wantedService: WantedService; hostOrder?: Order } {
   const { input, user } = call
-  const joined = readJoined(call)
-  const cityid = joined?.cityid ?? readCity(user, addressOf(input), input.number('cityid'))
-  const wanted = readWanted(readProduct(input), input, cityid)
-  const { additionalservices, additionalservicesid, istow } = wanted.goods
+  const hostOrder = readHostOrder(call)
+  const cityid = hostOrder?.cityid ?? readCity(user, addressOf(input), input.number('cityid'))
+  const wantedService = readWantedService(readProduct(input), input, cityid)
+  const { additionalservices, additionalservicesid, istow } = wantedService.goods
   if (istow) refuse('宠物托运请在托运页面下单')
-  if (joined && joined.goods_id !== additionalservicesid) refuse('所选订单不能附加该服务，请选择其他订单')
+  if (hostOrder && hostOrder.goods_id !== additionalservicesid) refuse('所选订单不能附加该服务，请选择其他订单')
   if (additionalservices && !input.has('orderid')) refuse('该服务只能附加到已有订单')
-  return { wanted, joined }
+  return { wantedService, hostOrder }
 }
 
 /** A service that is added to an order has nothing that makes it cheaper. */
-const priceOrder = ({ input, user }: Call, wanted: Wanted) =>
-  priceOrders([wanted], readMeans(user, wanted.goods.additionalservices ? new Input({}) : input))
+const priceOrder = ({ input, user }: Call, wantedService: WantedService) =>
+  priceOrders([wantedService], readMeans(user, wantedService.goods.additionalservices ? new Input({}) : input))
 
 function addOrder(call: Call) {
   const { input, user } = call
   const token = input.text('token')
   if (appointments.read(token) !== user.id) refuse('该订单已提交，或页面已过期。请先查看我的订单，再重新下单')
-  const { wanted, joined } = readOrder(call)
-  const [priced] = priceOrder(call, wanted)
-  if (wanted.goods.additionalservices && !joined) refuse('请选择订单')
-  const order = joined
-    ? createBooking(user, priced!, joined, { order_id: joined.id, kind: 'service' })
-    : createBooking(user, priced!, readBooking(user, input, wanted, readAddress(user, addressOf(input))))
+  const { wantedService, hostOrder } = readOrder(call)
+  const [pricedOrder] = priceOrder(call, wantedService)
+  if (wantedService.goods.additionalservices && !hostOrder) refuse('请选择订单')
+  const order = hostOrder
+    ? createBooking(user, pricedOrder!, hostOrder, { order_id: hostOrder.id, kind: 'service' })
+    : createBooking(user, pricedOrder!, readBooking(user, input, wantedService, readAddress(user, addressOf(input))))
   appointments.take(token)
   return payable(user, [order])
 }
@@ -89,30 +89,30 @@ function addOrder(call: Call) {
 function quoteOrder(call: Call): PriceQuote {
   const { input } = call
   if (!addressOf(input)) refuse('请填写地址')
-  const { wanted } = readOrder(call)
-  const days = input.has('servicedate') ? input.text('servicedate').split(',').length : wanted.days
-  return quoteOf(priceOrder(call, { ...wanted, days }))
+  const { wantedService } = readOrder(call)
+  const days = input.has('servicedate') ? input.text('servicedate').split(',').length : wantedService.days
+  return quoteOf(priceOrder(call, { ...wantedService, days }))
 }
 
 /** A service that is booked with the sitter who offers it: as it stands, at the price of its days. */
 function addSitterOrder({ input, user }: Call) {
-  const offered = sitterGoods(input.number('goods_id')) ?? refuse('当前服务不存在')
-  if (offered.status !== 1) refuse('该服务已下架，暂时不能预约')
-  const { petpopulationlimit: most, user_id: sitter, title, goods_price_min } = offered
+  const offeredGoods = sitterGoods(input.number('goods_id')) ?? refuse('当前服务不存在')
+  if (offeredGoods.status !== 1) refuse('该服务已下架，暂时不能预约')
+  const { petpopulationlimit: mostPets, user_id: sitter, title, goods_price_min } = offeredGoods
   const address_id = input.number('address_id')
-  const wanted = readWanted(input, input, readCity(user, address_id, input.number('cityid')))
-  if (most > 0 && wanted.pets > most) refuse(`该服务最多可预约${most}只宠物`)
-  const goods = { ...wanted.goods, ...asItStands }
+  const wantedService = readWantedService(input, input, readCity(user, address_id, input.number('cityid')))
+  if (mostPets > 0 && wantedService.pets > mostPets) refuse(`该服务最多可预约${mostPets}只宠物`)
+  const goods = { ...wantedService.goods, ...asItStands }
   const order = createOrder({
     user_id: user.id,
     ordertype: OrderType.Sitter,
     peisongid: courierIdOf(sitter),
-    goods_id: offered.id,
+    goods_id: offeredGoods.id,
     title,
-    number: wanted.days,
-    price: bcmul(goods_price_min, wanted.days),
-    cityid: wanted.cityid,
-    ...readBooking(user, input, { ...wanted, goods, sku_id: 0, added: [] }, readAddress(user, address_id)),
+    number: wantedService.days,
+    price: bcmul(goods_price_min, wantedService.days),
+    cityid: wantedService.cityid,
+    ...readBooking(user, input, { ...wantedService, goods, sku_id: 0, added: [] }, readAddress(user, address_id)),
   })
   return payable(user, [order])
 }

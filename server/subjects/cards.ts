@@ -24,7 +24,7 @@ const annualCard = ({ user_id: _u, saved: _s, next: _n, ...card }: Held<typeof a
 const countCard = ({ user_id: _u, order_id: _o, total: _t, price: _p, ...card }: Held<typeof countCards>): CountCard =>
   card
 const credit = ({ user_id: _u, order_id: _o, ...credit }: Held<typeof serviceCredits>): ServiceCredit => credit
-const use = ({ id: _i, user_card_id: _c, order_id: _o, ...use }: Held<typeof cardUses>): CountCardUse => use
+const cardUseRecord = ({ id: _i, user_card_id: _c, order_id: _o, ...use }: Held<typeof cardUses>): CountCardUse => use
 
 function repay(credit: ServiceCredit & { user_id: number }) {
   credit.successfailure = CreditRefund.Done
@@ -57,7 +57,7 @@ export const routes: Routes = {
     return {
       data: cardUses()
         .filter(({ user_card_id }) => user_card_id === card.id)
-        .map(use),
+        .map(cardUseRecord),
     }
   },
   'GET /v1/rededa/kejcrmuser/getusercard': ({ visitor, input }) => ({

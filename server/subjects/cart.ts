@@ -15,7 +15,7 @@ import { state } from '../base/world'
 import type { Account } from '../records/account'
 import { defaultAddress, ownAddress } from '../records/address'
 import { priceOrders, quoteOf, type Priced } from '../records/booking'
-import { readAddress, readBooking, readCity, readMeans, readWanted } from '../records/booking-form'
+import { readAddress, readBooking, readCity, readMeans, readWantedService } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
 import { payable } from '../records/cashier'
 import { anyGoods, bookableGoods, dayPrice, serviceGoods, sitterGoods, specificationTexts } from '../records/catalogue'
@@ -35,7 +35,7 @@ const LARGEST_CHECKOUT = 200_000
 
 const entries = state((): Entry[] => [])
 /** Entries that are ordered already. A user who got no answer, or has another window, may try to order them again. */
-const ordered = state(() => new Set<string>())
+const orderedEntries = state(() => new Set<string>())
 /** Contains the user, so that nobody can name another user's entries. */
 const nameOf = (user: Account, id: number) => `${user.id}:${id}`
 
@@ -73,16 +73,16 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
     const item = readItem(input.record('data'))
     const entry = findEntry(user, item) ?? refuse('购物车中没有该服务')
     entry.item = item
-    ordered().delete(nameOf(user, entry.id))
+    orderedEntries().delete(nameOf(user, entry.id))
   },
   del: (user, input) => remove(selected(user, input)),
   follow(user, input) {
-    const moved = selected(user, input)
-    const added = moved.filter(({ item }) =>
+    const movedEntries = selected(user, input)
+    const newFavourites = movedEntries.filter(({ item }) =>
       addFavourite({ user_id: user.id, goods_type: 'goods', goods_id: item.goods_id }),
     )
-    remove(moved)
-    return added.length
+    remove(movedEntries)
+    return newFavourites.length
   },
   empty: (user) => remove(entriesOf(user)),
   bcadd: changeNumber,
@@ -116,7 +116,7 @@ function isLate({ item }: Entry): boolean {
 /** The item with what the app's pages need to show and change its booking. */
 function cartItem({ id, item }: Entry) {
   const goods = serviceGoods(item.goods_id) ?? sitterGoods(item.goods_id)
-  const added = new Input(item.orderdata)
+  const addedServices = new Input(item.orderdata)
     .records('goodsaddedidjson')
     .map((use): AddedUse => ({ id: use.number('id'), num: use.number('num') }))
     .filter(({ id, num }) => id && num)
@@ -124,7 +124,7 @@ function cartItem({ id, item }: Entry) {
     ...item.orderdata,
     id,
     goods: goods && { category: goods.category, doorfrequency: goods.doorfrequency },
-    goodsaddedidArr: added.length ? added : '',
+    goodsaddedidArr: addedServices.length ? addedServices : '',
   }
   return { ...item, orderdata }
 }
@@ -145,7 +145,7 @@ interface Checkout {
 const checkouts = passing<Checkout>(1000)
 
 /** Adds the name of the service to a refusal, since a checkout shows several. */
-function about<T>({ goods_id }: Line, read: () => T): T {
+function withTitle<T>({ goods_id }: Line, read: () => T): T {
   try {
     return read()
   } catch (error) {
@@ -155,11 +155,11 @@ function about<T>({ goods_id }: Line, read: () => T): T {
   }
 }
 
-const wantedOf = (line: Line, cityid: number) =>
-  about(line, () => {
-    const wanted = readWanted(line.product, line.form, cityid)
-    const { yearcard, additionalservices, istow } = wanted.goods
-    return yearcard || additionalservices || istow ? refuse('不能从购物车下单，请在服务页购买') : wanted
+const wantedServiceOf = (line: Line, cityid: number) =>
+  withTitle(line, () => {
+    const wantedService = readWantedService(line.product, line.form, cityid)
+    const { yearcard, additionalservices, istow } = wantedService.goods
+    return yearcard || additionalservices || istow ? refuse('不能从购物车下单，请在服务页购买') : wantedService
   })
 
 function checkoutProduct({ goods, sku_id, days, pets, cityid }: Priced): CheckoutProduct {
@@ -191,7 +191,7 @@ function readLines(user: Account, input: Input): Line[] {
     form: product.record('orderdata') ?? refuse('服务信息不完整'),
   }))
   if (!lines.length) refuse('所选服务已不在购物车中，请返回购物车重新选择')
-  return lines.some(({ form }) => ordered().has(nameOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
+  return lines.some(({ form }) => orderedEntries().has(nameOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
 }
 
 /** Until the checkout has an address, an item is priced where it was booked for, as long as it is on offer there. */
@@ -204,15 +204,15 @@ function bookedCity(user: Account, { goods_id, form }: Line, cityid: number): nu
 /** Keeps the bookings: the calls that follow only say which services they mean. */
 function openCheckout({ user, input }: Call): CartCheckout {
   const lines = readLines(user, new Input(input.whole(LARGEST_CHECKOUT)))
-  const priced = priceOrders(
-    lines.map((line) => wantedOf(line, bookedCity(user, line, input.number('cityid')))),
+  const pricedOrders = priceOrders(
+    lines.map((line) => wantedServiceOf(line, bookedCity(user, line, input.number('cityid')))),
     readMeans(user, new Input({})),
   )
   checkouts.set(String(user.id), { lines, choices: new Input({}) }, 24 * 60)
   const lists = [...new Set(lines.map(({ goods_id }) => goods_id))].map((id) => {
-    const own = priced.filter(({ goods }) => goods.id === id)
+    const ordersOfGoods = pricedOrders.filter(({ goods }) => goods.id === id)
     return {
-      products: own.map(checkoutProduct),
+      products: ordersOfGoods.map(checkoutProduct),
       orderdata: lines
         .filter(({ goods_id }) => goods_id === id)
         .map(({ goods_id, sku_id, form }) => ({
@@ -220,16 +220,16 @@ function openCheckout({ user, input }: Call): CartCheckout {
           goods_id,
           sku_id,
         })),
-      number: own.length,
-      sub_price: quoteOf(own).priceList.price_total,
-      category: own[0]!.goods.category,
+      number: ordersOfGoods.length,
+      sub_price: quoteOf(ordersOfGoods).priceList.price_total,
+      category: ordersOfGoods[0]!.goods.category,
     }
   })
   return {
     orderData: {
       lists,
-      spec_type: priced.some(({ goods }) => goods.spec_type) ? 1 : 0,
-      statis: { allnum: lines.length, allsub: quoteOf(priced).priceList.price_total },
+      spec_type: pricedOrders.some(({ goods }) => goods.spec_type) ? 1 : 0,
+      statis: { allnum: lines.length, allsub: quoteOf(pricedOrders).priceList.price_total },
     },
     addressData: defaultAddress(user),
   }
@@ -246,29 +246,29 @@ function readCheckout({ user, input }: Call) {
   const address_id = input.number('address_id')
   const cityid = readCity(user, address_id, input.number('cityid'))
   const cityOf = (line: Line) => (address_id ? cityid : bookedCity(user, line, cityid))
-  return { checkout, lines, address_id, wanted: lines.map((line) => wantedOf(line, cityOf(line))) }
+  return { checkout, lines, address_id, wantedServices: lines.map((line) => wantedServiceOf(line, cityOf(line))) }
 }
 
 function quoteCart(call: Call) {
-  const { checkout, wanted } = readCheckout(call)
+  const { checkout, wantedServices } = readCheckout(call)
   const choices = new Input(call.input.whole())
-  const quote = quoteOf(priceOrders(wanted, readMeans(call.user, choices)))
+  const quote = quoteOf(priceOrders(wantedServices, readMeans(call.user, choices)))
   checkout.choices = choices
   return quote
 }
 
 function orderCart(call: Call) {
   const { user, input } = call
-  const { checkout, lines, address_id, wanted } = readCheckout(call)
+  const { checkout, lines, address_id, wantedServices } = readCheckout(call)
   const address = readAddress(user, address_id)
   const { priorityuserid, dispatchuserid } = input.all
   const bookings = lines.map((line, at) => {
     const form = new Input({ ...line.form.all, priorityuserid, dispatchuserid })
-    return about(line, () => readBooking(user, form, wanted[at]!, address))
+    return withTitle(line, () => readBooking(user, form, wantedServices[at]!, address))
   })
-  const priced = priceOrders(wanted, readMeans(user, checkout.choices))
-  const orders = priced.map((one, at) => createBooking(user, one, bookings[at]!))
-  for (const id of lines.map(({ form }) => form.number('id'))) if (id) ordered().add(nameOf(user, id))
+  const pricedOrders = priceOrders(wantedServices, readMeans(user, checkout.choices))
+  const orders = pricedOrders.map((one, at) => createBooking(user, one, bookings[at]!))
+  for (const id of lines.map(({ form }) => form.number('id'))) if (id) orderedEntries().add(nameOf(user, id))
   checkouts.delete(String(user.id))
   return payable(user, orders)
 }

@@ -51,22 +51,22 @@ function take({ input, user }: Call) {
 }
 
 /** Newest first. */
-function list({ input, user, origin }: Call) {
+function listCashback({ input, user, origin }: Call) {
   return pageOf(sharedOrders(user).reverse(), input, (order): CashbackOrderRow => {
     const { price, status, receive, isturnrider } = cashbackRecord(order, origin)
-    const { image, title, difference, price: each, number } = orderLine(order)
+    const { image, title, difference, price: eachPrice, number } = orderLine(order)
     return {
       price,
       status,
       receive,
       isturnrider,
-      good: { order_id: order.id, image, title, difference, price: each, number },
+      good: { order_id: order.id, image, title, difference, price: eachPrice, number },
     }
   })
 }
 
 /** The cashback that the user has claimed, and that waits for its orders to end. */
-const waiting = ({ user }: Call) =>
+const waitingCashback = ({ user }: Call) =>
   sharedOrders(user)
     .filter((order) => cashbackActivity(order)?.isTaken && !cashbackBill(order))
     .reduce((sum, order) => bcadd(sum, cashbackOf(order)), '0.00')
@@ -75,6 +75,6 @@ export const routes: Routes = {
   'POST /v1.rededa.operationaltools.sharecoupon/orderReturn': start,
   'GET /v1.rededa.operationaltools.sharecoupon/detail': show,
   'POST /v1.rededa.operationaltools.sharecoupon/orderReturnReceive': take,
-  'POST /v1.rededa.operationaltools.sharecoupon/getOrderCashback': list,
-  'POST /v1.rededa.operationaltools.sharecoupon/cashbackstay': waiting,
+  'POST /v1.rededa.operationaltools.sharecoupon/getOrderCashback': listCashback,
+  'POST /v1.rededa.operationaltools.sharecoupon/cashbackstay': waitingCashback,
 }

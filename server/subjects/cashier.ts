@@ -25,12 +25,12 @@ const shares = state(
 function readShare({ input }: Call) {
   const share = shares().get(input.text('token'))
   if (share?.id !== input.number('order_id')) refuse('代付订单不存在或已失效')
-  const shared = orders().filter(({ id }) => share.order_ids.includes(id))
-  return { shared, ticket: ticketFor('goods', share.user_id, shared) }
+  const sharedOrders = orders().filter(({ id }) => share.order_ids.includes(id))
+  return { sharedOrders, ticket: ticketFor('goods', share.user_id, sharedOrders) }
 }
 
 function getShareOrder(call: Call): SharedOrder {
-  const { shared, ticket } = readShare(call)
+  const { sharedOrders, ticket } = readShare(call)
   const { id, avatar, nickname } = personOf(ticket.user_id) ?? refuse('对方账号已注销')
   return {
     user: { id, avatar, nickname },
@@ -38,8 +38,12 @@ function getShareOrder(call: Call): SharedOrder {
     tip1: '好友付款后，订单会自动开始安排服务',
     tip2: '付款后如订单退款，款项将退回您的账户',
     totalPrice: ticket.price,
-    order: shared.map((order) => ({ ordertype: order.ordertype, state: order.state, state_text: stateTextOf(order) })),
-    orderGoods: shared.map((order) => ({
+    order: sharedOrders.map((order) => ({
+      ordertype: order.ordertype,
+      state: order.state,
+      state_text: stateTextOf(order),
+    })),
+    orderGoods: sharedOrders.map((order) => ({
       image: thumbOf(order),
       title: order.title,
       price: unitPrice(order),

@@ -32,7 +32,7 @@ const notices = [
 ]
 
 /** Users who have just booked something, with the id of the service. */
-const recent: [nickname: string, service: number][] = [
+const recentOrders: [nickname: string, service: number][] = [
   ['奶茶妈妈', 1],
   ['豆包**', 11],
   ['Luna的铲屎官', 3],
@@ -53,7 +53,7 @@ const readFilter = (input: Input) => ({
 
 export const routes: Routes = {
   'GET /v1/common/index': ({ input }): HomeIndexData => ({
-    IndexOrderInfo: recent.slice(0, input.count('limit', 20)).flatMap(([nickname, id]) => {
+    IndexOrderInfo: recentOrders.slice(0, input.count('limit', 20)).flatMap(([nickname, id]) => {
       const goods = serviceGoods(id, input.number('cityid'))
       return goods ? { user: { nickname }, goods: [{ title: goods.title }] } : []
     }),
@@ -62,9 +62,9 @@ export const routes: Routes = {
   }),
   'GET /v1/rededa.store.goods.category/categoryInit': ({ input }) => cityCategories(input.number('cityid')),
   'GET /v1/rededa.store.goods.category/index': ({ input }) => {
-    const all = cityCategories(input.number('cityid'))
+    const allCategories = cityCategories(input.number('cityid'))
     const parent = input.number('pid')
-    const rows = parent ? (all.find(({ id }) => id === parent)?.childlist ?? []) : all
+    const rows = parent ? (allCategories.find(({ id }) => id === parent)?.childlist ?? []) : allCategories
     return rows.filter(({ id }) => !input.list('noid').includes(String(id))).map(({ id, name }) => ({ id, name }))
   },
   'GET /v1/rededa.store.goods.goods/index': ({ input }) => paged(findServices(readFilter(input)), input, 20),
@@ -77,12 +77,12 @@ export const routes: Routes = {
   },
   'GET /v1/rededa/courier/goods/index': ({ input }) => {
     const sitter = input.number('user_id')
-    const own = sitterServices().filter(
+    const ownServices = sitterServices().filter(
       ({ user_id, status }) => user_id === sitter && status === input.number('status', 1),
     )
     // Somebody who isn't a sitter has no list, not even an empty one.
-    if (!own.length && !(divisionOf(sitter) & 1)) return {}
-    return pageOf(own, input, ({ id }) => keptGoods(id, 'courierorder'))
+    if (!ownServices.length && !(divisionOf(sitter) & 1)) return {}
+    return pageOf(ownServices, input, ({ id }) => keptGoods(id, 'courierorder'))
   },
   'GET /v1/rededa/courier/goods/detail': ({ input }) => sitterGoods(input.number('id')) ?? refuse('当前服务不存在'),
   'GET /v1/rededa.store.goods.goods/price': ({ input }) =>

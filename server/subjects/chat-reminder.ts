@@ -25,15 +25,15 @@ const fees = {
 }
 
 /** Today's reminders of each user, counted for each way of reminding. */
-const used = state(() => new Map<string, number>())
+const reminderCounts = state(() => new Map<string, number>())
 
 /** The first reminders of a day are free, the others are paid from the balance. */
 function charge(user: Account, way: keyof typeof fees) {
   const { free, fee } = fees[way]
   const key = [user.id, way, timeFormat()].join()
-  const count = used().get(key) ?? 0
+  const count = reminderCounts().get(key) ?? 0
   if (count >= free) changeBalance(user, `-${fee}`, { type: 'sys', memo: way, service_ids: '' })
-  used().set(key, count + 1)
+  reminderCounts().set(key, count + 1)
 }
 
 const remind = (partner: number, user: Account) =>

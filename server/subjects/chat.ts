@@ -42,7 +42,7 @@ function send(call: Call, to_id: number) {
   // Other users would take such a card for a message of the platform.
   if ((message.type === 'goods' || message.type === 'order') && !isAgent(to_id)) refuse('商品和订单只能发给客服')
   const orderId = input.record('form')?.number('order_id')
-  const stored = deliver({
+  const storedMessage = deliver({
     form_uid: user.id,
     to_id,
     message,
@@ -50,8 +50,8 @@ function send(call: Call, to_id: number) {
     order_id: ordersOf(user).find(({ id }) => id === orderId)?.id,
   })
   if (isAgent(to_id)) remindAgent(user.id)
-  else playPartner(stored)
-  return stored
+  else playPartner(storedMessage)
+  return storedMessage
 }
 
 const sendToPartner = (call: Call) => send(call, knownPartner(call.user, call.input.number('to_id')))
@@ -72,11 +72,12 @@ function history(call: Call) {
 const readPartner = ({ input, user }: Call) => readChat(user.id, input.number('id'))
 
 function undo({ input, user }: Call): ChatMessage {
-  const stored = messages().find(({ id, form_uid }) => id === input.number('id') && form_uid === user.id)
-  const type = stored?.message.type ?? ''
-  if (!stored || !(isWritten(type) || type === 'undomessage')) refuse('消息不存在')
-  if (stored.createtime + RECALL_MINUTES * 60 < Date.now() / 1000) refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
-  return recall(stored)
+  const storedMessage = messages().find(({ id, form_uid }) => id === input.number('id') && form_uid === user.id)
+  const type = storedMessage?.message.type ?? ''
+  if (!storedMessage || !(isWritten(type) || type === 'undomessage')) refuse('消息不存在')
+  if (storedMessage.createtime + RECALL_MINUTES * 60 < Date.now() / 1000)
+    refuse(`超过${RECALL_MINUTES}分钟的消息不能撤回`)
+  return recall(storedMessage)
 }
 
 const spanOf = ({ visits, servicedate }: Order) => {
@@ -150,8 +151,8 @@ export const routes: Routes = {
   'POST /v2/im/chat/sendMessageToUser': (call) => sendToPartner(call).id,
   'POST /v2/im/chat/sendMessageToKefu': (call) => {
     const to_id = call.input.number('to_id')
-    const stored = send(call, agents.some(({ id }) => id === to_id) ? to_id : refuse('客服不存在'))
-    return { ...messageFor(stored, call.origin), chat_id: stored.id }
+    const storedMessage = send(call, agents.some(({ id }) => id === to_id) ? to_id : refuse('客服不存在'))
+    return { ...messageFor(storedMessage, call.origin), chat_id: storedMessage.id }
   },
   'POST /v2/im/chat/undoMessage': undo,
   'GET /v1/rededa.store.order.commonorder/chatOrder': ({ input, user }) => {

@@ -99,14 +99,14 @@ function describe({ type, target_id }: Complaint): Partial<ComplaintRecord> {
 }
 
 function record(complaint: Complaint): ComplaintRecord {
-  const { user_id: _, target_id, reason, ...told } = complaint
+  const { user_id: _, target_id, reason, ...fields } = complaint
   return {
-    ...told,
-    type_text: target_id ? complaintTargets[told.type].name : '平台',
-    state_text: told.state === 'hidden' ? '已处理' : '待处理',
+    ...fields,
+    type_text: target_id ? complaintTargets[fields.type].name : '平台',
+    state_text: fields.state === 'hidden' ? '已处理' : '待处理',
     reason_text: reasons.find(({ id }) => id === reason)?.name ?? '',
-    complaint_user_id: told.type === Agent ? target_id : 0,
-    complaint_order_id: told.type === Order ? target_id : 0,
+    complaint_user_id: fields.type === Agent ? target_id : 0,
+    complaint_order_id: fields.type === Order ? target_id : 0,
     ...describe(complaint),
   }
 }

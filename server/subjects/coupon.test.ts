@@ -12,7 +12,7 @@ import { notices } from '../records/notice'
 import { cancel, orders, type Order } from '../records/order'
 import { markPaid } from '../records/order-life'
 import { refundOpenVisits } from '../records/refund-life'
-import { issued } from '../records/shop-coupon'
+import { issuedCoupons } from '../records/shop-coupon'
 import { countFor } from '../records/statistics'
 import { ask, chenmo, here, logIn, register, send, token } from '../test-world'
 
@@ -193,7 +193,7 @@ it('gives each coupon of a shop once, while its time lasts', async () => {
   const ids = async (state: number) =>
     (await call('GET', 'getMyList', { state, page: 1 })).data.data.map(({ id }: { id: number }) => id)
   expect([await ids(1), await ids(2), await ids(3)]).toEqual([[1, 2, 3, 6], [4], [5]])
-  here(() => (issued()[7]!.surplus = 0))
+  here(() => (issuedCoupons()[7]!.surplus = 0))
   const other = await logIn(chenmo)
   const refusal = async (id: number) => (await send('POST', 'v1/vururada/coupon/receive', { id }, other)).msg
   expect([await refusal(5), await refusal(8)]).toEqual(['优惠券已过期', '优惠券已领完'])

@@ -2,7 +2,7 @@ import type { GeneratedCoupon } from '../../src/types/coupon'
 import { momentText, now } from '../base/time'
 import { paged, pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { messages, type Stored } from '../records/chat'
+import { messages, type StoredMessage } from '../records/chat'
 import {
   couponRecord,
   coupons,
@@ -18,18 +18,18 @@ import type { Count } from '../records/statistics'
 export const counters: Count = (user) => ({ dynamic: { coupon: usableCoupons(user).length } })
 
 /** Usable coupons, past ones, or those that a feedback has brought. Without a type there are all kinds. */
-function list({ user, input }: Call) {
+function listCoupons({ user, input }: Call) {
   const feedback = input.number('feedback_id')
-  const wanted = feedback
+  const matchingCoupons = feedback
     ? coupons().filter(({ user_id, feedback_id }) => user_id === user.id && feedback_id === feedback)
     : (input.number('used') ? pastCoupons : usableCoupons)(user)
-  const ofType = wanted.filter(({ type }) => input.text('type') === '' || type === input.number('type'))
-  return pageOf(ofType, input, couponRecord)
+  const couponsOfType = matchingCoupons.filter(({ type }) => input.text('type') === '' || type === input.number('type'))
+  return pageOf(couponsOfType, input, couponRecord)
 }
 
 /* ---- coupons that customer service sends as cards of the chat ---- */
 
-const cardOf = ({ message }: Stored) => (message.type === 'fullreduction' ? message : undefined)
+const cardOf = ({ message }: StoredMessage) => (message.type === 'fullreduction' ? message : undefined)
 
 function claim({ input, user }: Call) {
   const found = messages().find(({ id, to_id }) => id === input.number('chat_msg_id') && to_id === user.id)
@@ -43,22 +43,22 @@ function claim({ input, user }: Call) {
 }
 
 /** Newest first. */
-const generated = ({ user }: Call): GeneratedCoupon[] =>
+const generatedCoupons = ({ user }: Call): GeneratedCoupon[] =>
   messages()
     .filter(({ to_id }) => to_id === user.id)
-    .flatMap((stored) => {
-      const card = cardOf(stored)
+    .flatMap((storedMessage) => {
+      const card = cardOf(storedMessage)
       if (!card || card.effectivetime < now()) return []
       const { message_id: id, receive: status, price, limitprice, effectivetime } = card
-      return { id, status, price, limitprice, effectivetime_text: momentText(effectivetime), chat_id: stored.id }
+      return { id, status, price, limitprice, effectivetime_text: momentText(effectivetime), chat_id: storedMessage.id }
     })
     .reverse()
 
 export const routes: Routes = {
-  'GET /v1/rededa.coupon/index': list,
+  'GET /v1/rededa.coupon/index': listCoupons,
   'GET /v1/rededa.coupon/getUnclaimedCoupons': ({ user }) => offeredCoupons(user).map(couponRecord),
   'POST /v1/rededa.coupon/receive': ({ user, input }) => takeOffered(user, input.number('id')),
   'GET /v1/rededa.coupon/newUserExclusive': ({ user }) => giveExclusive(user),
-  'GET /v1.rededa.operationaltools.generatecoupon/index': (call) => paged(generated(call), call.input),
+  'GET /v1.rededa.operationaltools.generatecoupon/index': (call) => paged(generatedCoupons(call), call.input),
   'POST /v1.rededa.operationaltools.generatecoupon/receiveCoupon': claim,
 }

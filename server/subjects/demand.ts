@@ -53,7 +53,7 @@ function addDemand(call: Call) {
     need_describe: ownPictures(user, input.list('need_describe')).join(','),
   }
 
-  const wanted = {
+  const demand = {
     user_id: user.id,
     ordertype: OrderType.Demand,
     goods_id: goods.id,
@@ -68,11 +68,11 @@ function addDemand(call: Call) {
     needorder,
   }
   // The app may send the same demand again because it got no answer. That makes no second order.
-  const known = ordersOf(user).find(
-    (order) => order.state === OrderState.Unpaid && isDeepStrictEqual({ ...order, ...wanted }, order),
+  const knownOrder = ordersOf(user).find(
+    (order) => order.state === OrderState.Unpaid && isDeepStrictEqual({ ...order, ...demand }, order),
   )
-  if (!known) checkVisits(user, days.length)
-  return payable(user, [known ?? createOrder(wanted)])
+  if (!knownOrder) checkVisits(user, days.length)
+  return payable(user, [knownOrder ?? createOrder(demand)])
 }
 
 export const routes: Routes = { 'POST /v1/rededa.store.order.order/addneedorder': addDemand }

@@ -27,17 +27,17 @@ const isVisibility = (value: number): value is DynamicVisibility =>
   Object.values<number>(DynamicVisibility).includes(value)
 
 /** What the call says of a post. Pictures that it has already stay. */
-function readContent({ input, user }: Call, kept?: string[]): DynamicContent {
+function readContent({ input, user }: Call, keptPictures?: string[]): DynamicContent {
   const visible = input.number('visible')
   return {
     content: input.text('content', mostLetters.dynamic),
-    images: ownPictures(user, input.list('images'), { kept }),
+    images: ownPictures(user, input.list('images'), { kept: keptPictures }),
     visible: isVisibility(visible) ? visible : refuse('请选择谁可以看'),
   }
 }
 
 /** Refuses an empty post; only drafts may be empty. */
-const whole = (post: DynamicContent) => (post.content || post.images.length ? post : refuse('请填写内容'))
+const notEmpty = (post: DynamicContent) => (post.content || post.images.length ? post : refuse('请填写内容'))
 
 function publish(user: { id: number }, { content, images, visible }: DynamicContent) {
   holdBackFlood(user)
@@ -48,7 +48,7 @@ function publish(user: { id: number }, { content, images, visible }: DynamicCont
     status: 0,
     status_text: '',
     up: 0,
-    ...whole({ content, images, visible }),
+    ...notEmpty({ content, images, visible }),
   })
 }
 
@@ -81,13 +81,13 @@ const repliesTo = (root: number) => comments().filter(({ rootid }) => rootid ===
 
 function commentFor(visitor: Call['visitor'], comment: StoredComment): DynamicComment {
   const { rootid, parentid, content, updatetime } = comment
-  const answered = parentid === rootid ? undefined : comments().find(({ id }) => id === parentid)
+  const answeredComment = parentid === rootid ? undefined : comments().find(({ id }) => id === parentid)
   return {
     ...marksOf(LikeKind.DynamicComment, comment, visitor),
     content,
     updatetime,
     user: faceOf(personOf(comment.user_id)),
-    cname: answered ? `回复 ${faceOf(personOf(answered.user_id)).nickname}：` : '',
+    cname: answeredComment ? `回复 ${faceOf(personOf(answeredComment.user_id)).nickname}：` : '',
   }
 }
 
@@ -108,12 +108,12 @@ function addComment({ input, user }: Call) {
   const dynamic = shownDynamic(input.number('aid'), user)
   const content = input.text('content', mostLetters.comment) || refuse('请输入评论内容')
   const parentid = input.number('commentid')
-  const answered = parentid
+  const answeredComment = parentid
     ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))
     : undefined
   holdBackFlood(user)
   const id = nextId()
-  const rootid = answered ? answered.rootid || answered.id : 0
+  const rootid = answeredComment ? answeredComment.rootid || answeredComment.id : 0
   comments().push({
     id,
     dynamic_id: dynamic.id,
@@ -124,8 +124,8 @@ function addComment({ input, user }: Call) {
     updatetime: now(),
     up: 0,
   })
-  const receiver = answered?.user_id ?? dynamic.user_id
-  notifyDeed(receiver, user, answered ? '回复了你的评论' : '评论了你的动态', {
+  const receiver = answeredComment?.user_id ?? dynamic.user_id
+  notifyDeed(receiver, user, answeredComment ? '回复了你的评论' : '评论了你的动态', {
     content,
     image: dynamic.images[0],
     url: dynamicPage(dynamic, receiver, id),
@@ -157,7 +157,7 @@ export const routes: Routes = {
   },
   'POST /v1/rededa/user/dynamic/edit': (call) => {
     const dynamic = ownRecord(dynamics(), call.input.number('id'), call.user, '动态不存在或已删除')
-    Object.assign(dynamic, whole(readContent(call, dynamic.images)), { status: 0, status_text: '' })
+    Object.assign(dynamic, notEmpty(readContent(call, dynamic.images)), { status: 0, status_text: '' })
   },
   'POST /v1/rededa/user/dynamic/del': ({ input, user }) => {
     const dynamic = ownRecord(dynamics(), input.number('ids'), user, '动态不存在或已删除')

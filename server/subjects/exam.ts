@@ -18,7 +18,7 @@ function kindOf({ options }: PaperQuestion): QuestionKind {
   return options.filter(isRight).length > 1 ? QuestionKind.Multiple : QuestionKind.Single
 }
 
-const asked = (paper: Paper): ExamQuestion[] =>
+const examQuestions = (paper: Paper): ExamQuestion[] =>
   paper.questions.map((question, at) => {
     const id = questionId(paper, at)
     const option = (question.options ?? []).map((name, place) => ({
@@ -58,7 +58,7 @@ function comment(score: number): string {
 }
 
 export const routes: Routes = {
-  'GET /qts/Common/qtsBegin': ({ input, user: _ }) => asked(findPaper(input.number('id'))),
+  'GET /qts/Common/qtsBegin': ({ input, user: _ }) => examQuestions(findPaper(input.number('id'))),
 
   'GET /qts/Common/qtsResult': ({ input, user }) => {
     const paper = findPaper(input.number('id'))

@@ -42,12 +42,12 @@ const visitsOf = (userId: number) => visits().filter(({ user_id }) => user_id ==
 /** Keeps the same service once a day; answers whether it is the first visit of the day. */
 function recordVisit(visit: Omit<Visit, 'id' | 'createtime'>): boolean {
   const today = timeFormat()
-  const known = visitsOf(visit.user_id).find(
+  const knownVisit = visitsOf(visit.user_id).find(
     ({ goods_id, createtime }) => goods_id === visit.goods_id && timeFormat(createtime) === today,
   )
-  if (known) known.createtime = now()
+  if (knownVisit) knownVisit.createtime = now()
   else visits().push({ id: nextId(), ...visit, createtime: now() })
-  return !known
+  return !knownVisit
 }
 
 export const counters: Count = ({ id }) => ({ dynamic: { footprint: visitsOf(id).length } })

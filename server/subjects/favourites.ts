@@ -14,7 +14,7 @@ function sitterOf(goodsId: number): FavouriteEntry['releaseuser'] {
   return sitter && { id: sitter.id, avatar: sitter.avatar, nickname: sitter.nickname }
 }
 
-function entry({ id, goods_type, goods_id }: Favourite): FavouriteEntry {
+function favouriteEntry({ id, goods_type, goods_id }: Favourite): FavouriteEntry {
   const goods = keptGoods(goods_id, goods_type)
   const { thumb = '', title = '', goods_price_min = '', status = 0 } = goods ?? {}
   return {
@@ -48,7 +48,7 @@ export const routes: Routes = {
     const own = favourites().filter(
       ({ user_id, goods_type }) => user_id === user.id && goods_type === input.text('goods_type'),
     )
-    return paged(own.reverse().map(entry), input)
+    return paged(own.reverse().map(favouriteEntry), input)
   },
   'GET /v1/rededa/kejcrmuser/isfollow': (call) => Boolean(findFavourite({ user_id: call.user.id, ...readKept(call) })),
   'POST /v1/rededa/kejcrmuser/follow': (call) => {

@@ -29,11 +29,11 @@ interface Feedback extends FeedbackRecord {
 
 const texts = { normal: '待处理', adopt: '已采纳', hidden: '已处理' }
 
-type Seed = Partial<Feedback> & { content: string; ago: number }
+type Seed = Partial<Feedback> & { content: string; daysAgo: number }
 
 /** Newest first. */
 const feedbacks = state((): Feedback[] => {
-  const feedback = (id: number, { ago, ...seed }: Seed): Feedback => ({
+  const feedback = (id: number, { daysAgo: ago, ...seed }: Seed): Feedback => ({
     id,
     user_id: 1,
     score: 0,
@@ -46,9 +46,9 @@ const feedbacks = state((): Feedback[] => {
     ...seed,
   })
   return [
-    feedback(4, { ago: 0.2, score: 4, content: '希望服务报告里的照片可以一次全部保存到相册。' }),
+    feedback(4, { daysAgo: 0.2, score: 4, content: '希望服务报告里的照片可以一次全部保存到相册。' }),
     feedback(3, {
-      ago: 9,
+      daysAgo: 9,
       score: 5,
       status: 'adopt',
       content: '改约时间以后，日历上的小红点还停在原来的日期，要退出重进才会变。',
@@ -56,13 +56,13 @@ const feedbacks = state((): Feedback[] => {
       receipt: '感谢您细心的反馈！这个问题已在 1.2.38 版本修复，送您两张礼品兑换券，快去福利商城挑选吧。',
     }),
     feedback(2, {
-      ago: 31,
+      daysAgo: 31,
       score: 3,
       status: 'hidden',
       content: '晚上用的时候页面太亮了，能不能出深色模式？',
       receipt: '您好，深色模式已在计划中，上线后会第一时间通知您。',
     }),
-    feedback(1, { ago: 64, score: 5, status: 'hidden', content: '', receipt: '感谢您的五星好评！' }),
+    feedback(1, { daysAgo: 64, score: 5, status: 'hidden', content: '', receipt: '感谢您的五星好评！' }),
   ]
 })
 

@@ -16,17 +16,17 @@ export const counters: Count = ({ id }) => ({
   dynamic: { concern: follows().filter(({ user_id, to_id }) => user_id === id && ownShop(to_id)).length },
 })
 
-function entry({ id, user_id, to_id }: Follow, isFans: boolean, viewer: Account): FollowEntry {
-  const other = isFans ? user_id : to_id
-  const { nickname = '', avatar = '', bio = '' } = personOf(other) ?? {}
-  const name = remarkOf(viewer.id, other)
-  const isMine = isFollowing(viewer, other)
-  const isTheirs = isFollowing({ id: other }, viewer.id)
+function followEntry({ id, user_id, to_id }: Follow, isFans: boolean, viewer: Account): FollowEntry {
+  const otherId = isFans ? user_id : to_id
+  const { nickname = '', avatar = '', bio = '' } = personOf(otherId) ?? {}
+  const name = remarkOf(viewer.id, otherId)
+  const isMine = isFollowing(viewer, otherId)
+  const isTheirs = isFollowing({ id: otherId }, viewer.id)
   return {
     id,
-    user: { id: other, nickname, avatar, bio },
+    user: { id: otherId, nickname, avatar, bio },
     remark: name ? { name } : undefined,
-    [isFans ? 'fpetdivision' : 'tpetdivision']: divisionOf(other),
+    [isFans ? 'fpetdivision' : 'tpetdivision']: divisionOf(otherId),
     isfollow: isFans ? isMine : isTheirs,
     isfollow1: isFans ? isTheirs : isMine,
   }
@@ -45,6 +45,6 @@ export const routes: Routes = {
     const rows = followsOf(input.number('user_id'), isFans, user).filter(
       ({ user_id, to_id }) => !roles.length || roles.includes(divisionOf(isFans ? user_id : to_id)),
     )
-    return pageOf(rows.reverse(), input, (follow) => entry(follow, isFans, user))
+    return pageOf(rows.reverse(), input, (follow) => followEntry(follow, isFans, user))
   },
 }

@@ -11,7 +11,7 @@ import { goodsRefundOf, move } from '../records/goods-refund'
 import { payBack } from '../records/goods-refund-life'
 import { changeStock, stockOf } from '../records/groups-goods'
 import { groupOrders, teams } from '../records/groups'
-import { issued } from '../records/shop-coupon'
+import { issuedCoupons } from '../records/shop-coupon'
 import { chenmo, here, logIn, register, send, token } from '../test-world'
 
 const { Unpaid, Gathering, Preparing, Sent, Closed } = GroupOrderState
@@ -234,7 +234,7 @@ it('takes a coupon once, and brings it back with a closed order', async () => {
   ] as const)
     expect((await order({ number: 2 }, token, coupon)).msg).toBe(reason)
   // The coupon's limit is exactly the price of the goods.
-  here(() => (issued()[0]!.limit = '159.80'))
+  here(() => (issuedCoupons()[0]!.limit = '159.80'))
   const made = await order({ number: 2 }, token, 1)
   expect(made.data.list[0].price).toBe('147.80')
   expect((await send('POST', 'v1/vururada/coupon/receive', { id: 1 })).msg).toBe('每人仅限领取1张')

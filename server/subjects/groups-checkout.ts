@@ -92,7 +92,7 @@ function readPurchase({ user }: Call, line: Input, type: string) {
 }
 
 /** The app buys one thing at a time. */
-const single = (rows: Input[]) => (rows.length === 1 ? rows[0]! : refuse('订单信息有误，请重新选择商品'))
+const onlyRow = (rows: Input[]) => (rows.length === 1 ? rows[0]! : refuse('订单信息有误，请重新选择商品'))
 
 /* ---- calls ---- */
 
@@ -101,10 +101,10 @@ const tokens = signed<number>(24 * 60)
 
 function preview(call: Call): GroupOrderPreview {
   const { user, input } = call
-  const draft = single(input.records('data'))
+  const draft = onlyRow(input.records('data'))
   const { goods, sku, number, type, team, tier, price } = readPurchase(call, draft, draft.text('type'))
   const { id, title, image, shop_id, shop_category_id } = goods
-  const { thumbnail: _, ...sold } = sku
+  const { thumbnail: _, ...soldSku } = sku
   const freight = freightOf(shop_id)
   const order_price = bcmul(price, number)
   const sub_price = bcadd(order_price, freight.price)
@@ -117,7 +117,7 @@ function preview(call: Call): GroupOrderPreview {
     freight_id: shop_id,
     groupType: type,
     groups_id: team?.id ?? 0,
-    sku: sold,
+    sku: soldSku,
     ladder: tier,
   }
   return {
@@ -149,23 +149,23 @@ function addOrder(call: Call) {
   const order = input.record('order') ?? refuse('缺少订单信息')
   const token = input.text('token')
   if (tokens.read(token) !== user.id) refuse('订单已提交或已失效，请在拼团订单中查看')
-  const list = single(order.records('lists'))
-  const line = single(list.records('products'))
+  const shopPart = onlyRow(order.records('lists'))
+  const line = onlyRow(shopPart.records('products'))
   const address = ownRecord(addresses(), order.number('address_id'), user, '请重新选择收货地址')
 
-  const bought = readPurchase(call, line, line.text('groupType'))
-  const { goods, sku, number, type, price } = bought
+  const purchase = readPurchase(call, line, line.text('groupType'))
+  const { goods, sku, number, type, price } = purchase
   const { shop_id, shop_category_id, title, image } = goods
   const order_price = bcmul(price, number)
-  const coupon_id = list.number('coupon_id')
+  const coupon_id = shopPart.number('coupon_id')
   const coupon = usableCoupon(user, coupon_id, { shop_id, shelves: [shop_category_id], price: order_price })
   const { freight, total } = shopTotal(order_price, freightOf(shop_id).price, coupon)
   // A coupon may be worth more than the goods.
-  const forGoods = Number(total) > Number(freight) ? bcsub(total, freight) : '0.00'
+  const paidForGoods = Number(total) > Number(freight) ? bcsub(total, freight) : '0.00'
 
   const id = nextId()
   const createtime = now()
-  const made: GroupOrder = {
+  const newOrder: GroupOrder = {
     id,
     user_id: user.id,
     order_no: `T${tradeNumber(id, createtime)}`,
@@ -175,7 +175,7 @@ function addOrder(call: Call) {
     order_price,
     freight_price: freight,
     discount_price: bcsub(bcadd(order_price, freight), total),
-    remarks: list.text('remarks'),
+    remarks: shopPart.text('remarks'),
     address: { ...address },
     createtime,
     paymenttime: 0,
@@ -195,18 +195,18 @@ function addOrder(call: Call) {
         difference: differenceText(sku),
         price,
         number,
-        actual_payment: forGoods,
-        freight_price: bcsub(total, forGoods),
+        actual_payment: paidForGoods,
+        freight_price: bcsub(total, paidForGoods),
         group_type: type,
-        group_no: type === 'alone' ? '' : (bought.team ?? openTeam(bought)).group_no,
+        group_no: type === 'alone' ? '' : (purchase.team ?? openTeam(purchase)).group_no,
       },
     ],
   }
   tokens.take(token)
   changeStock(sku.id, -number)
   if (coupon) spendShopCoupon(coupon_id, id)
-  addGroupOrder(made)
-  return payable(user, [made], 'groups')
+  addGroupOrder(newOrder)
+  return payable(user, [newOrder], 'groups')
 }
 
 function openTeam({ goods, sku, tier }: ReturnType<typeof readPurchase>): Team {

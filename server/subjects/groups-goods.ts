@@ -61,16 +61,16 @@ const openTeam = ({ id, members, tier, people_num, validitytime }: Team): OpenTe
 })
 
 function teamsOf(goods: ShopGoods, { input, visitor }: Call): GroupGoods['groups'] {
-  const open = teams().filter((team) => team.goods_id === goods.id && isOpenTeam(team))
-  open.forEach(watchTeam)
+  const openTeams = teams().filter((team) => team.goods_id === goods.id && isOpenTeam(team))
+  openTeams.forEach(watchTeam)
   // Nobody joins a team twice.
-  const others = open.filter((team) => !isMember(team, visitor))
-  const asked = others.find(({ id }) => id === input.number('groups_id'))
+  const joinableTeams = openTeams.filter((team) => !isMember(team, visitor))
+  const askedTeam = joinableTeams.find(({ id }) => id === input.number('groups_id'))
   return {
-    type: asked ? JOINABLE : 1,
-    number: open.reduce((sum, { members }) => sum + members.length, 0),
-    list: others.slice(-MOST_TEAMS).reverse().map(openTeam),
-    choiceList: asked && openTeam(asked),
+    type: askedTeam ? JOINABLE : 1,
+    number: openTeams.reduce((sum, { members }) => sum + members.length, 0),
+    list: joinableTeams.slice(-MOST_TEAMS).reverse().map(openTeam),
+    choiceList: askedTeam && openTeam(askedTeam),
     ladder: laddersOf(goods),
   }
 }

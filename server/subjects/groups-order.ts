@@ -87,16 +87,16 @@ function shownOrder(order: GroupOrder): ShownOrder {
 }
 
 /** The user's orders except the deleted ones, newest first. */
-const listed = ({ id }: { id: number }) =>
+const listedOrders = ({ id }: { id: number }) =>
   groupOrders()
     .filter(({ user_id, isDeleted }) => user_id === id && !isDeleted)
     .sort((one, other) => other.createtime - one.createtime || other.id - one.id)
 
 const ownOrder = ({ input, user }: Call, field = 'id') =>
-  ownRecord(listed(user), input.number(field), user, '订单不存在或已删除')
+  ownRecord(listedOrders(user), input.number(field), user, '订单不存在或已删除')
 
 /** Refuses orders that have moved on since the app has shown them. */
-const still = (order: GroupOrder, refusal: string, ...states: GroupOrderState[]) =>
+const checkState = (order: GroupOrder, refusal: string, ...states: GroupOrderState[]) =>
   states.includes(order.state) ? order : refuse(refusal)
 
 function showParcel(call: Call): GroupLogistics {
@@ -127,7 +127,7 @@ function readScores(input: Input) {
 
 function comment(call: Call) {
   const { input, user } = call
-  const order = still(ownOrder(call, 'order_id'), '请先确认收货，每笔订单只能评价一次', Received)
+  const order = checkState(ownOrder(call, 'order_id'), '请先确认收货，每笔订单只能评价一次', Received)
   const scores = readScores(input.record('shop') ?? refuse('请给店铺评分'))
   const said = input.records('goodsList')
   const opinions = order.goods.map(({ id, goods_id, difference }) => {
@@ -153,7 +153,7 @@ export const routes: Routes = {
   'GET /v1/vururada/groups/order/getOrderList': ({ input, user }) => {
     const state = input.number('state')
     return paged(
-      listed(user)
+      listedOrders(user)
         .filter((order) => !state || order.state === state)
         .map(shownRow),
       input,
@@ -161,14 +161,14 @@ export const routes: Routes = {
   },
   'GET /v1/vururada/groups/order/getOrderInfo': (call) => shownOrder(ownOrder(call)),
   'POST /v1/vururada/groups/order/cancelOrder': (call) =>
-    closeGroupOrder(still(ownOrder(call), '订单已支付或已关闭，不能取消', Unpaid)),
+    closeGroupOrder(checkState(ownOrder(call), '订单已支付或已关闭，不能取消', Unpaid)),
   'POST /v1/vururada/groups/order/confirmOrder': (call) =>
-    receiveGoods(still(ownOrder(call), '订单还没有发货，或已确认收货', Sent)),
+    receiveGoods(checkState(ownOrder(call), '订单还没有发货，或已确认收货', Sent)),
   'POST /v1/vururada/groups/order/delOrder': (call) => {
-    still(ownOrder(call), '只能删除已关闭的订单', Closed).isDeleted = true
+    checkState(ownOrder(call), '只能删除已关闭的订单', Closed).isDeleted = true
   },
   'POST /v1/vururada/groups/order/editOrderAddress': (call) => {
-    const order = still(ownOrder(call), '订单已发货或已结束，不能再修改地址', Unpaid, Preparing)
+    const order = checkState(ownOrder(call), '订单已发货或已结束，不能再修改地址', Unpaid, Preparing)
     order.address = { ...ownRecord(addresses(), call.input.number('address_id'), call.user, '请选择收货地址') }
   },
   'POST /v1/vururada/groups/order/getLogistics': showParcel,

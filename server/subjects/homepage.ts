@@ -55,13 +55,13 @@ function profile({ id, nickname, avatar, bio = '' }: Person, { visitor }: Call) 
 
 function userProfile(person: Person, call: Call): HomepageProfile {
   const { id } = person
-  const { joined, switches } = factsOf(id)
+  const { joinedAt, switches } = factsOf(id)
   const { isfocusfan, ispersonaldynamic, isshowyearcost } = switches
   const isShown = isshowyearcost === 1 || call.visitor?.id === id
   return {
     ...profile(person, call),
     isvip: annualCards().some((card) => card.user_id === id && isValid(card)),
-    registereddays: Math.max(1, Math.floor((now() - joined) / DAY)),
+    registereddays: Math.max(1, Math.floor((now() - joinedAt) / DAY)),
     consumptionAmount: isShown ? spentThisYear(id) : '',
     isfocusfan: isfocusfan ? 1 : 0,
     ispersonaldynamic: ispersonaldynamic ? 1 : 0,

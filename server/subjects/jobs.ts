@@ -62,17 +62,17 @@ const catalogue = [
 
 function readApplication({ input, user }: Call) {
   const pictures = (field: string) => ownPictures(user, input.list(field), { most: mostPictures.job })
-  const entry = catalogue.find(({ id }) => id === input.number('jobid')) ?? refuse('该职业暂未开放')
-  const exam = examScore(user, examPaper(entry.id)) ?? null
-  if (entry.isexam && exam === null) refuse('请先完成岗位考试')
+  const job = catalogue.find(({ id }) => id === input.number('jobid')) ?? refuse('该职业暂未开放')
+  const exam = examScore(user, examPaper(job.id)) ?? null
+  if (job.isexam && exam === null) refuse('请先完成岗位考试')
   return {
-    jobid: entry.id,
+    jobid: job.id,
     cityid: input.number('cityid'),
     address: checkWorkAddress(user, input.number('address')),
     intro: input.text('intro') || refuse('请填写个人简介'),
     Pro_qualification: pictures('Pro_qualification'),
     album: pictures('album'),
-    exam: entry.isexam ? exam : null,
+    exam: job.isexam ? exam : null,
   }
 }
 

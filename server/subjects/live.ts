@@ -8,7 +8,7 @@ import type { Needs, Routes } from '../records/call'
 import { holdBackFlood } from '../records/flood'
 import { isFollowing } from '../records/follow'
 import { addLiveComment, endLive, enter, leave, lives, onlineOf, startLive, tellLive, type Live } from '../records/live'
-import { visible } from '../records/account-names'
+import { visibleText } from '../records/account-names'
 import { authorFace } from '../records/post-author'
 import { ownShop } from '../records/shop'
 import { goodsRow, shopGoods } from '../records/shop-goods'
@@ -80,7 +80,7 @@ export const routes: Routes = {
   'POST /v1/vururada/live/startLive': ({ input, user, origin }): LiveData => {
     const goods_ids = readGoods(user, input, 2)
     const content = input.text('content', mostLetters.liveTitle, '直播标题')
-    if (!visible(content)) refuse('直播标题不能为空')
+    if (!visibleText(content)) refuse('直播标题不能为空')
     const image = ownPicture(user, input.text('image'))
     const former = ownLive(user, () => true)
     if (former?.isUp) refuse('店铺正在直播，请先结束上一场')

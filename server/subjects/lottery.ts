@@ -79,12 +79,12 @@ function draw({ user }: Call): LotteryPrize {
 }
 
 function winners(): LotteryWinner[] {
-  const won = draws().flatMap(({ user_id, title, type }) => {
+  const winningUsers = draws().flatMap(({ user_id, title, type }) => {
     const user = accountById(user_id)
     return user && type !== 'noprize' ? { title, user: faceOf(user) } : []
   })
-  const others = members.map((member, at) => ({ title: prizes[(at * 5) % 3]!.title, user: faceOf(member) }))
-  return [...won, ...others]
+  const winningMembers = members.map((member, at) => ({ title: prizes[(at * 5) % 3]!.title, user: faceOf(member) }))
+  return [...winningUsers, ...winningMembers]
 }
 
 export const needs: Needs = {

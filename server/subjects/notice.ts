@@ -6,10 +6,10 @@ import { notices } from '../records/notice'
 import { permissionGuides, phoneBrands } from '../seeds/phone-settings'
 import type { Count } from '../records/statistics'
 
-const own = (user: Account, type: string) =>
+const noticesOf = (user: Account, type: string) =>
   notices().filter((notice) => notice.user_id === user.id && notice.type === type)
 
-const countUnread = (user: Account, type: NoticeType) => own(user, type).filter(({ isRead }) => !isRead).length
+const countUnread = (user: Account, type: NoticeType) => noticesOf(user, type).filter(({ isRead }) => !isRead).length
 
 export const counters: Count = (user) => ({
   notice: {
@@ -20,8 +20,8 @@ export const counters: Count = (user) => ({
 })
 
 /** Opening a list marks all its notices as read. */
-function list({ input, user }: Call) {
-  const rows = own(user, input.text('type'))
+function listNotices({ input, user }: Call) {
+  const rows = noticesOf(user, input.text('type'))
   for (const notice of rows) notice.isRead = true
   return paged(
     rows.map(({ item }) => item),
@@ -36,10 +36,10 @@ export const needs: Needs = {
 }
 
 export const routes: Routes = {
-  'GET /v1/vururada/notice/getnoticelist': list,
-  'POST /v1/vururada/notice/getnoticelist': list,
+  'GET /v1/vururada/notice/getnoticelist': listNotices,
+  'POST /v1/vururada/notice/getnoticelist': listNotices,
   'GET /v1/vururada/notice/getNewNotice': ({ user }) => {
-    const newest = (type: NoticeType) => own(user, type)[0]?.item.title ?? ''
+    const newest = (type: NoticeType) => noticesOf(user, type)[0]?.item.title ?? ''
     return { order: newest('order'), notice: newest('notice'), hudong: newest('hudong') }
   },
 

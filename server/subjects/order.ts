@@ -22,8 +22,8 @@ import {
   orders,
   ordersOf,
   ownOrder,
-  searching,
-  serving,
+  searchingStates,
+  servingStates,
   type Order,
 } from '../records/order'
 import { listedOrder, orderRow, serviceOrder, transportRecord } from '../records/order-info'
@@ -34,34 +34,34 @@ import type { Count } from '../records/statistics'
 import { momentsOf } from '../records/visit'
 
 /** States of an order that waits for the one sitter whom the user has chosen. */
-const expected: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
+const expectedStates: OrderState[] = [OrderState.WaitingForSitter, OrderState.Accepted]
 
 /** Services that were added to an order are listed with it, but alone while they wait for their payment. */
 const isListed = ({ isDeleted, extra, state }: Order) =>
   !isDeleted && (!extra || (extra.kind === 'service' && state === OrderState.Unpaid))
 
-const listed = (user: Call['user']) =>
+const listedOrders = (user: Call['user']) =>
   orders()
     .filter((order) => order.user_id === user.id && isListed(order))
     .sort((one, other) => other.createtime - one.createtime)
 
 export const counters: Count = (user) => {
-  const own = listed(user)
+  const ownOrders = listedOrders(user)
   const count = (states: OrderState[], suits: (order: Order) => boolean = () => true) =>
-    own.filter((order) => states.includes(order.state) && suits(order)).length
+    ownOrders.filter((order) => states.includes(order.state) && suits(order)).length
   const isServices = (order: Order) => !isSitters(order)
   return {
     order: {
-      whole: own.length,
+      whole: ownOrders.length,
       pay: count([OrderState.Unpaid]),
-      delive: count([...searching, OrderState.WaitingForSitter]),
-      receiving: count([OrderState.Accepted, ...serving, OrderState.Served]),
+      delive: count([...searchingStates, OrderState.WaitingForSitter]),
+      receiving: count([OrderState.Accepted, ...servingStates, OrderState.Served]),
       evaluate: count([OrderState.Completed], ({ iscomment, visits }) => !iscomment && visits.length > 0),
-      dispatch: count(searching, isServices),
-      inservice: count(serving, isServices),
+      dispatch: count(searchingStates, isServices),
+      inservice: count(servingStates, isServices),
       serviceOrderRefund: count([OrderState.Refunding], isServices),
-      courierdispatch: count(expected, isSitters),
-      courierinservice: count(serving, isSitters),
+      courierdispatch: count(expectedStates, isSitters),
+      courierinservice: count(servingStates, isSitters),
       courierOrderRefund: count([OrderState.Refunding], isSitters),
     },
   }
@@ -73,15 +73,15 @@ export const counters: Count = (user) => {
 function listOfGoods(call: Call): PagedResult<OrderRow> {
   const [goods_id, state] = [call.input.number('goods_id'), call.input.number('state')]
   const isMeant = (order: Order) => (!goods_id || order.goods_id === goods_id) && (!state || order.state === state)
-  return pageOf(listed(call.user).filter(isMeant), call.input, (order) => orderRow(order, call.origin))
+  return pageOf(listedOrders(call.user).filter(isMeant), call.input, (order) => orderRow(order, call.origin))
 }
 
 /** Tabs of the order list that show several states. */
 const tabs = new Map([
-  ['service dispatch', searching],
-  ['service inservice', serving],
-  ['courier dispatch', expected],
-  ['courier inservice', serving],
+  ['service dispatch', searchingStates],
+  ['service inservice', servingStates],
+  ['courier dispatch', expectedStates],
+  ['courier inservice', servingStates],
 ])
 
 function listOrders(call: Call): PagedResult<ListedOrder> {
@@ -90,19 +90,19 @@ function listOrders(call: Call): PagedResult<ListedOrder> {
   const states = tabs.get(`${kind} ${call.input.text('state')}`)
   const isMeant = (order: Order) =>
     isSitters(order) === (kind === 'courier') && (states?.includes(order.state) ?? (!state || order.state === state))
-  return pageOf(listed(call.user).filter(isMeant), call.input, (order) => listedOrder(order, call.origin))
+  return pageOf(listedOrders(call.user).filter(isMeant), call.input, (order) => listedOrder(order, call.origin))
 }
 
 /** Sitters who have served the user, the last one first. */
 function formerSitters({ user, input }: Call): FormerSitter[] {
   const categories = input.list('categoryid').map(Number).filter(Boolean)
-  const served = ordersOf(user)
+  const servedOrders = ordersOf(user)
     .filter(isServed)
     .filter((order) => !categories.length || categories.includes(categoryOf(order)))
     .filter(({ cityid }) => !input.number('cityid') || cityid === input.number('cityid'))
     .filter(({ peisongid }) => peisongid !== input.number('no_courier_id'))
     .sort((one, other) => other.createtime - one.createtime)
-  return [...new Set(served.map(({ peisongid }) => peisongid))]
+  return [...new Set(servedOrders.map(({ peisongid }) => peisongid))]
     .flatMap((id) => sitterOf(id) ?? [])
     .map(({ bio = '', ...sitter }) => ({ ...sitter, bio }))
 }
@@ -122,8 +122,8 @@ function deleteOrder(call: Call) {
 }
 
 /** The carrier hasn't got the pet yet. */
-const beforeCollection: OrderState[] = [...searching, OrderState.Accepted, OrderState.OnTheWay]
-const confirmable: OrderState[] = [...serving, OrderState.Served, OrderState.Dispatching]
+const beforeCollection: OrderState[] = [...searchingStates, OrderState.Accepted, OrderState.OnTheWay]
+const confirmableStates: OrderState[] = [...servingStates, OrderState.Served, OrderState.Dispatching]
 
 /** States of visits that are still to come, or may be if a refund comes to nothing. */
 const expectedVisits: VisitStatus[] = [VisitStatus.Planned, VisitStatus.OnTheWay, VisitStatus.RefundAsked]
@@ -134,7 +134,7 @@ function confirmOrder(call: Call) {
     refuse('承运方还没有接到宠物，送达后才能确认服务完成')
   if (isTransport(order) && order.hasPet) refuse('宠物还在路上，送达后才能确认服务完成')
   if (order.state === OrderState.Accepted) refuse('服务尚未开始')
-  if (!confirmable.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
+  if (!confirmableStates.includes(order.state)) refuse('订单状态已变更，请刷新后查看')
   const toCome = order.visits.filter(({ status }) => expectedVisits.includes(status))
   if (toCome.length) refuse(`${momentsOf(toCome)}的服务还没有完成，也没有退款，现在不能确认服务完成`)
   confirm(order)
@@ -145,7 +145,7 @@ function addTip(call: Call) {
   const { input, user } = call
   const { id, ordertype, goods_id, title, cityid, state } = ownOrder(call, 'order_id')
   if (ordertype === OrderType.Transport) refuse('宠物托运不能加小费')
-  if (!searching.includes(state)) refuse('已有伴宠师接单，无需再加小费')
+  if (!searchingStates.includes(state)) refuse('已有伴宠师接单，无需再加小费')
   const price = input.text('price')
   if (!/^\d{1,5}(\.\d{1,2})?$/.test(price) || !Number(price)) refuse('请输入正确的小费金额')
   const tip = createOrder({
@@ -185,25 +185,31 @@ function editNotes(call: Call) {
   const order = ownOrder(call, 'order_id')
   if (isSettled(order)) refuse('服务已结束，不能再修改备注')
   const { petthumb = '', waterthumb = '' } = order.booking
-  const said = {
+  const notes = {
     remarks: readNote(input),
     ...readRemarks(user, input, [petthumb, waterthumb].join(',').split(',').filter(Boolean)),
   }
-  Object.assign(order.booking, Object.fromEntries(Object.entries(said).filter(([name]) => input.has(name))))
+  Object.assign(order.booking, Object.fromEntries(Object.entries(notes).filter(([name]) => input.has(name))))
 }
 
 /** The address as it is now, in the place of the one that the order has. */
-function renewed({ user }: Call, order: Order, present: SavedAddress | undefined, id: number): SavedAddress {
+function readNewAddress(
+  { user }: Call,
+  order: Order,
+  currentAddress: SavedAddress | undefined,
+  id: number,
+): SavedAddress {
   if (isSettled(order)) refuse('服务已结束，不能再修改地址')
   const address = readAddress(user, id)
-  if (present && address.city !== present.city) refuse('只能更换为同一城市的地址')
-  if (serving.includes(order.state) && address.location !== present?.location) refuse('伴宠师已经出发，只可修改房号')
+  if (currentAddress && address.city !== currentAddress.city) refuse('只能更换为同一城市的地址')
+  if (servingStates.includes(order.state) && address.location !== currentAddress?.location)
+    refuse('伴宠师已经出发，只可修改房号')
   return address
 }
 
 function editAddress(call: Call, field = 'address_id') {
   const order = ownOrder(call)
-  order.booking.address = renewed(call, order, order.booking.address, call.input.number(field))
+  order.booking.address = readNewAddress(call, order, order.booking.address, call.input.number(field))
   order.hasNewAddress = true
 }
 
@@ -211,7 +217,7 @@ function editAddress(call: Call, field = 'address_id') {
 function editTransportAddress(call: Call) {
   if (call.input.number('startingpoint')) return editAddress(call, 'startingpoint')
   const order = ownOrder(call)
-  order.destination = renewed(call, order, order.destination, call.input.number('endpoint'))
+  order.destination = readNewAddress(call, order, order.destination, call.input.number('endpoint'))
 }
 
 export const routes: Routes = {

@@ -20,8 +20,8 @@ const bestSold = () => shopGoods().sort((one, other) => other.sales - one.sales)
 export const routes: Routes = {
   'GET /v1/vururada/product/likes': ({ input }) => {
     const inGroups = input.text('pages') === 'groups'
-    const liked = inGroups ? bestSold().filter(({ people_num }) => people_num) : bestSold()
-    return paged(liked.map(goodsRow), input)
+    const likedGoods = inGroups ? bestSold().filter(({ people_num }) => people_num) : bestSold()
+    return paged(likedGoods.map(goodsRow), input)
   },
 
   'GET /v1/vururada/page/groups': ({ input }) => {

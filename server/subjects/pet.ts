@@ -54,15 +54,15 @@ function checkField({ title, type, content_list = {} }: PetField, value: string)
 }
 
 /** What the call changes. Whatever no field describes is left as it is. */
-function readChanges({ input, user }: Call, known?: Pet) {
-  const changes: Partial<PetRecord> = { avatar: known?.avatar }
+function readChanges({ input, user }: Call, knownPet?: Pet) {
+  const changes: Partial<PetRecord> = { avatar: knownPet?.avatar }
   const picture = input.text('avatar')
-  if (picture && picture !== known?.avatar) changes.avatar = ownPicture(user, picture)
+  if (picture && picture !== knownPet?.avatar) changes.avatar = ownPicture(user, picture)
   for (const field of fields) {
     const { name, title, type } = field
     if (type !== 'image' && input.has(name)) changes[name] = checkField(field, input.text(name, MOST_LETTERS, title))
   }
-  const pet = { ...known, ...changes, avatar: changes.avatar !== undefined }
+  const pet = { ...knownPet, ...changes, avatar: changes.avatar !== undefined }
   const { isOk, errmsg } = $validate.validate(pet, petRules)
   return isOk ? changes : refuse(errmsg)
 }
@@ -70,7 +70,7 @@ function readChanges({ input, user }: Call, known?: Pet) {
 /** These calls know several kinds of records by their source, of which pets are the only one here. */
 const checkSource = (source: string) => source === PET_SOURCE || refuse('没有这类资料')
 
-const forOwner = ({ user_id: _, deleted: __, ...record }: Pet): PetRecord => record
+const petRecord = ({ user_id: _, deleted: __, ...record }: Pet): PetRecord => record
 
 /** What a pet needs, and how it behaves, is for its owner and the sitters. */
 const forOthers = ({ id, avatar, nickname, sex, birth, petprofiles, category, variety }: Pet): PetRecord => ({
@@ -97,13 +97,13 @@ export const routes: Routes = {
     const { input, visitor } = call
     checkSource(input.text('sources'))
     const owner = input.number('user_id') || call.user.id
-    const rows = petsOf(owner).map(owner === visitor?.id ? forOwner : forOthers)
+    const rows = petsOf(owner).map(owner === visitor?.id ? petRecord : forOthers)
     return paged(rows, input, input.has('page') ? 10 : WHOLE)
   },
 
   'GET /v1/rededa.templateinfo/detail': (call) => {
     checkSource(call.input.text('sources'))
-    return forOwner(ownPet(call))
+    return petRecord(ownPet(call))
   },
 
   'POST /v1/rededa.templateinfo/add': (call) => {

@@ -99,11 +99,11 @@ function close(call: Call) {
 /* ---- the parcel ---- */
 
 /** The refund whose goods go back; its parcel has the same number. */
-const returning = (call: Call) => goodsRefundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
+const refundOfOrder = (call: Call) => goodsRefundOf('integral', ownOrder(call).goods.id) ?? refuse('该订单没有申请退款')
 
 function reportParcel(call: Call) {
   if (lettersLeft(mostLetters.reason, call.input.text('remarks')) < 0) refuse(`补充描述不能超过${mostLetters.reason}字`)
-  sendBack(call, returning(call))
+  sendBack(call, refundOfOrder(call))
 }
 
 /** Carriers write everything but ASCII as escapes. */
@@ -132,7 +132,7 @@ export const routes: Routes = {
 
   'POST /v1/rededa.integral.express/applyExpress': reportParcel,
   'GET /v1/rededa.integral.express/index': (call) => {
-    const refund = returning(call)
+    const refund = refundOfOrder(call)
     return paged(refund.parcel ? [{ id: refund.id }] : [], call.input)
   },
   'GET /v1/rededa.integral.express/detail': shipment,

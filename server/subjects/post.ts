@@ -42,14 +42,14 @@ function userRow(person: Person, visitor?: { id: number }) {
   const { id, bio = '' } = person
   const { user_no, user, shop: face } = authorFace(id, visitor)
   const shop = ownShop(id)
-  const own = posts().filter((post) => isOf(person)(post) && isShown(post))
+  const ownPosts = posts().filter((post) => isOf(person)(post) && isShown(post))
   return {
     id,
     user_no,
     user: { ...user, bio },
     shop: face && shop && { ...face, bio: shop.bio, isself: shop.isself, state: shop.state },
     fans: countFans(id),
-    praised: own.reduce((sum, post) => sum + likesOf('find', post.id, post.up).up, 0),
+    praised: ownPosts.reduce((sum, post) => sum + likesOf('find', post.id, post.up).up, 0),
     isFollow: isFollowing(visitor, id),
   } satisfies FindUserRow
 }
@@ -80,23 +80,23 @@ function listPosts(call: Call): Post[] {
   const { input, visitor } = call
   const [type, user_no] = [input.text('type'), input.text('user_no')]
   if (type === 'myfind') return posts().filter(isOf(call.user))
-  const shown = posts().filter(isShown)
-  if (type === 'likes') return shown.filter(isLikedBy(findAuthor(user_no, visitor)))
+  const shownPosts = posts().filter(isShown)
+  if (type === 'likes') return shownPosts.filter(isLikedBy(findAuthor(user_no, visitor)))
   if (user_no)
-    return shown.filter(isOf(findAuthor(user_no, visitor))).filter(({ id }) => id !== input.number('find_id'))
+    return shownPosts.filter(isOf(findAuthor(user_no, visitor))).filter(({ id }) => id !== input.number('find_id'))
   const word = input.text('search')
-  return word ? shown.filter((post) => suits(post, word, visitor)) : shown
+  return word ? shownPosts.filter((post) => suits(post, word, visitor)) : shownPosts
 }
 
 function listUsers({ input, visitor }: Call): PagedResult<FindUserRow> {
   const search = input.text('search')
-  const found = authors(visitor).filter(({ id, nickname }) =>
+  const foundAuthors = authors(visitor).filter(({ id, nickname }) =>
     says(search, userNoOf(id), ownShop(id)?.shopname ?? nickname),
   )
   const followersOf = grouped(follows(), ({ to_id }) => to_id)
-  const fans = new Map(found.map(({ id }) => [id, countFans(id, followersOf(id))]))
+  const fans = new Map(foundAuthors.map(({ id }) => [id, countFans(id, followersOf(id))]))
   const byFans = (one: Person, other: Person) => fans.get(other.id)! - fans.get(one.id)!
-  return pageOf(found.sort(byFans), input, (person) => userRow(person, visitor))
+  return pageOf(foundAuthors.sort(byFans), input, (person) => userRow(person, visitor))
 }
 
 export const needs: Needs = {

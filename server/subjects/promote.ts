@@ -34,7 +34,7 @@ function take({ input, user }: Call) {
 }
 
 /** Newest first. */
-function list({ input, user, origin }: Call) {
+function listActivities({ input, user, origin }: Call) {
   return pageOf(couponActivities(user).reverse(), input, (activity): ListedActivity => ({
     ...activityRecord(activity, origin),
     aid: activity.id,
@@ -57,6 +57,6 @@ function help({ user, input }: Call) {
 export const routes: Routes = {
   'GET /v1.rededa.operationaltools.sharecoupon/getCoupon': present,
   'POST /v1/rededa/promote/receiveCoupon': take,
-  'GET /v1.rededa.operationaltools.sharecoupon/index': list,
+  'GET /v1.rededa.operationaltools.sharecoupon/index': listActivities,
   'POST /v1/rededa/promote/addInviteUserTuan': help,
 }

@@ -57,7 +57,7 @@ const GONE = 6
 
 function ranking({ user }: Call): ReferralRanking {
   const earnedBy = grouped(earnings(), ({ user_id }) => user_id)
-  const all = [
+  const allRanks = [
     ...members.map((member, at) => ({
       id: member.id,
       tprice: money(3286.4 * 0.87 ** at),
@@ -66,11 +66,11 @@ function ranking({ user }: Call): ReferralRanking {
     ...accounts().map((account) => ({ id: account.id, tprice: total(earnedBy(account.id)), user: faceOf(account) })),
   ].sort((one, other) => Number(other.tprice) - Number(one.tprice))
   return {
-    list: all
+    list: allRanks
       .filter(({ tprice }) => Number(tprice))
       .slice(0, RANKED)
       .map(({ id: _, ...row }) => row),
-    rankNum: all.findIndex(({ id }) => id === user.id) + 1,
+    rankNum: allRanks.findIndex(({ id }) => id === user.id) + 1,
   }
 }
 

@@ -118,7 +118,7 @@ function listRefunds({ input, user, origin }: Call) {
 }
 
 /** The part of each payout that lies between two sums of them all. */
-function between(payouts: RefundPayout[], start: string, end: string): RefundPayout[] {
+function payoutsBetween(payouts: RefundPayout[], start: string, end: string): RefundPayout[] {
   let sum = 0
   return payouts.map((payout) => {
     const from = Math.max(Number(start), sum)
@@ -132,8 +132,8 @@ function visitRefund({ input, user, origin }: Call): ServiceRefund {
   const id = input.number('servicechedule_id')
   const refund = refunds().findLast(({ user_id, visits }) => user_id === user.id && visits.includes(id))
   if (!refund) refuse('退款记录不存在')
-  const whole = serviceRefund(refund, origin)
-  if (refund.visits.length < 2) return whole
+  const wholeRefund = serviceRefund(refund, origin)
+  if (refund.visits.length < 2) return wholeRefund
 
   // A visit's part is what it adds to the refund of those before it. Visits that had started come first.
   const visits = visitsOf(refund)
@@ -143,21 +143,21 @@ function visitRefund({ input, user, origin }: Call): ServiceRefund {
     quoteVisits(orderOf(refund), visits.slice(0, count), { paid: refund.earlier, asked: [] }, refund.annualCard)
   const sumOf = ({ price, toBalance }: RefundQuote) => bcadd(price, toBalance)
   const at = visits.findIndex((visit) => visit.id === id)
-  const [before, after, all] = [upTo(at), upTo(at + 1), upTo(visits.length)]
+  const [quoteBefore, quoteAfter, quoteOfAll] = [upTo(at), upTo(at + 1), upTo(visits.length)]
   // The user may have asked for less than there was.
-  const [start = '', end = ''] = [before, after].map((quote) =>
-    money(bcdiv(bcmul(whole.price, sumOf(quote)), Number(sumOf(all)) || 1)),
+  const [start = '', end = ''] = [quoteBefore, quoteAfter].map((quote) =>
+    money(bcdiv(bcmul(wholeRefund.price, sumOf(quote)), Number(sumOf(quoteOfAll)) || 1)),
   )
   // Coupons come back with the last one, as what was paid on top of the order.
-  const couponrice = at === visits.length - 1 ? whole.couponrice : '0.00'
+  const couponrice = at === visits.length - 1 ? wholeRefund.couponrice : '0.00'
   return {
-    ...whole,
+    ...wholeRefund,
     priceTotal: bcadd(bcsub(end, start), couponrice),
     couponrice,
     price: bcsub(end, start),
-    newRefundInfo: between(whole.newRefundInfo, start, end),
-    autorefundcardnum: after.cardVisits - before.cardVisits,
-    orderrefundtemrtotalprice: creditsWorth(after.credits.slice(before.credits.length)),
+    newRefundInfo: payoutsBetween(wholeRefund.newRefundInfo, start, end),
+    autorefundcardnum: quoteAfter.cardVisits - quoteBefore.cardVisits,
+    orderrefundtemrtotalprice: creditsWorth(quoteAfter.credits.slice(quoteBefore.credits.length)),
   }
 }
 
@@ -176,15 +176,17 @@ const readLog = (call: Call): RefundLogEntry[] =>
 /* ---- asking ---- */
 
 /** Quotes a refund of these visits, or of all open ones. */
-function termsFor(order: Order, wanted: number[], wantsSparing: boolean): RefundQuote {
+function termsFor(order: Order, visitIds: number[], wantsSparing: boolean): RefundQuote {
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
   if (!order.paymenttime || !(isCard || isRefundable(order))) refuse('当前订单状态不能申请退款')
 
-  const open = order.visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[order.ordertype], order.state))
-  if (order.visits.length && !open.length) refuse('服务已经完成，不能退款。不满意请联系客服')
-  const visits = open.filter(({ id }) => !wanted.length || wanted.includes(id))
-  if (wanted.some((id) => !visits.some((visit) => visit.id === id))) refuse('所选服务日期已变动，请重新选择')
+  const openVisits = order.visits.filter(({ status }) =>
+    canGiveBack(status, orderTypeTexts[order.ordertype], order.state),
+  )
+  if (order.visits.length && !openVisits.length) refuse('服务已经完成，不能退款。不满意请联系客服')
+  const visits = openVisits.filter(({ id }) => !visitIds.length || visitIds.includes(id))
+  if (visitIds.some((id) => !visits.some((visit) => visit.id === id))) refuse('所选服务日期已变动，请重新选择')
   return quoteFor(order, visits, wantsSparing)
 }
 
@@ -192,14 +194,14 @@ function termsFor(order: Order, wanted: number[], wantsSparing: boolean): Refund
 function readTerms(call: Call): { order: Order; quote: RefundQuote } {
   const { input } = call
   const order = ownOrder(call, 'order_id')
-  const wanted = input.list('servicecheduleid').map(Number)
-  const talk = refundsOf(order).find((refund) => isDisputed(refund) && isRunning(refund))
-  if (!talk) return { order, quote: termsFor(order, wanted, input.number('isyearcard') === 1) }
+  const visitIds = input.list('servicecheduleid').map(Number)
+  const disputedRefund = refundsOf(order).find((refund) => isDisputed(refund) && isRunning(refund))
+  if (!disputedRefund) return { order, quote: termsFor(order, visitIds, input.number('isyearcard') === 1) }
 
   // User and sitter settle one thing at a time; after a refusal the same can be asked for anew.
-  if (talk.state !== RefundState.Refused || wanted.some((id) => !talk.visits.includes(id)))
+  if (disputedRefund.state !== RefundState.Refused || visitIds.some((id) => !disputedRefund.visits.includes(id)))
     refuse('您正在和伴宠师协商退款，处理完后可以再申请')
-  const { visits, most, worth, kept, toBalance, cardVisits, credits, spent, annualCard } = talk
+  const { visits, most, worth, kept, toBalance, cardVisits, credits, spent, annualCard } = disputedRefund
   const price = bcsub(most, toBalance)
   return { order, quote: { visits, worth, price, kept, toBalance, cardVisits, credits, spent, annualCard } }
 }
@@ -222,10 +224,13 @@ function readReason(input: Input, kind: RefundKind | undefined): number {
 }
 
 /** The reason and the pictures that the user sends. Pictures that the refund has already may stay. */
-function readSaid({ input, user }: Call, kept: string[] = []) {
+function readExplanation({ input, user }: Call, keptPictures: string[] = []) {
   const refund_content = input.text('refund_content')
   if (lettersLeft(mostLetters.reason, refund_content) < 0) refuse(`退款理由不能超过${mostLetters.reason}字`)
-  return { refund_content, images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept }) }
+  return {
+    refund_content,
+    images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept: keptPictures }),
+  }
 }
 
 function readPrice(input: Input, field: string, most: string): string {
@@ -246,19 +251,23 @@ function review(refund: Refund) {
 function apply(call: Call) {
   const { input } = call
   const { order, quote } = readTerms(call)
-  const refused = refundsOf(order).filter(
+  const refusedRefunds = refundsOf(order).filter(
     (refund) => refund.state === RefundState.Refused && refund.visits.every((id) => quote.visits.includes(id)),
   )
-  const isChosen = order.visits.length < 2 || refused.some(isRunning) || input.list('servicecheduleid').length
+  const isChosen = order.visits.length < 2 || refusedRefunds.some(isRunning) || input.list('servicecheduleid').length
   if (!isChosen) refuse('请选择退订服务日期')
   const kind = refundKind(orderTypeTexts[order.ordertype], order.heldState ?? order.state)
-  const said = { reasonId: readReason(input, kind), ...readSaid(call), isVisible: input.number('isvisible', 1) === 1 }
-  if (!said.refund_content) refuse('请填写退款理由')
+  const wish = {
+    reasonId: readReason(input, kind),
+    ...readExplanation(call),
+    isVisible: input.number('isvisible', 1) === 1,
+  }
+  if (!wish.refund_content) refuse('请填写退款理由')
   const price = Number(quote.price) ? readPrice(input, 'money', quote.price) : '0.00'
 
   // The new one takes their place.
-  for (const refund of refused) closeRefund(refund)
-  const refund = newRefund(order, quote, said)
+  for (const refund of refusedRefunds) closeRefund(refund)
+  const refund = newRefund(order, quote, wish)
   refund.price = bcadd(price, quote.toBalance)
   openRefund(refund)
   later(REVIEW_SECONDS, () => review(refund))
@@ -287,7 +296,7 @@ function edit(call: Call) {
     type,
     ...because(readReason(call.input, type)),
     price,
-    ...readSaid(call, refund.images),
+    ...readExplanation(call, refund.images),
     state: RefundState.Asked,
   })
   if (!wasRunning) freeze(refund)

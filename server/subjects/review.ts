@@ -19,23 +19,23 @@ const tags: Record<Exclude<ReviewTag, ''>, (review: Review) => boolean> = {
 
 const isTag = (tag: string): tag is keyof typeof tags => Object.hasOwn(tags, tag)
 
-function statistics(all: Review[]) {
-  const count = (tag: keyof typeof tags) => all.filter(tags[tag]).length
+function statistics(allReviews: Review[]) {
+  const count = (tag: keyof typeof tags) => allReviews.filter(tags[tag]).length
   const good = count('good')
   return {
-    rate: all.length ? Math.round((good / all.length) * 100) : 0,
+    rate: allReviews.length ? Math.round((good / allReviews.length) * 100) : 0,
     good,
     pertinent: count('pertinent'),
     poor: count('poor'),
     figure: count('figure'),
-    total: all.length,
+    total: allReviews.length,
   }
 }
 
 /* ---- what the user writes of an order ---- */
 
 /** What the call says of the sitter, or of the carrier. Pictures that the review has already stay. */
-function readReview({ input, user }: Call, field: 'courier' | 'business', kept: string[] = []) {
+function readReview({ input, user }: Call, field: 'courier' | 'business', keptPictures: string[] = []) {
   const form = input.record(field) ?? refuse('请填写评价内容')
   const score = (name: string) => Math.min(form.count(name, 0), 5)
   const ratings: Ratings = {
@@ -45,13 +45,13 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', kept: 
     service: score('service'),
     deliver: score('deliver'),
   }
-  const asked = [ratings.describe, ratings.logistics, ratings.service]
-  if (!asked.every(Boolean)) refuse('请给服务评分')
+  const askedRatings = [ratings.describe, ratings.logistics, ratings.service]
+  if (!askedRatings.every(Boolean)) refuse('请给服务评分')
   return {
     content: form.text('comment'),
-    images: ownPictures(user, form.list('imgList'), { kept }),
+    images: ownPictures(user, form.list('imgList'), { kept: keptPictures }),
     isAnonymous: form.number('switch') === 1,
-    score: Math.round(asked.reduce((sum, one) => sum + one) / asked.length),
+    score: Math.round(askedRatings.reduce((sum, one) => sum + one) / askedRatings.length),
     ratings,
   }
 }
@@ -91,13 +91,15 @@ export const routes: Routes = {
   'GET /v1/rededa.store.goods.goods/commentCourier': ({ input, visitor }) => {
     const goods = input.number('id')
     const sitter = input.number('courieruser_id')
-    const all = reviews().filter(
+    const matchingReviews = reviews().filter(
       ({ goods_id, courier_id }) => (goods ? goods_id === goods : sitter) && (!sitter || courier_id === sitter),
     )
     const tag = input.text('tag')
     return {
-      comment: pageOf(isTag(tag) ? all.filter(tags[tag]) : all, input, (review) => courierReview(review, visitor)),
-      statistics: statistics(all),
+      comment: pageOf(isTag(tag) ? matchingReviews.filter(tags[tag]) : matchingReviews, input, (review) =>
+        courierReview(review, visitor),
+      ),
+      statistics: statistics(matchingReviews),
     }
   },
   'GET /v1/rededa.store.goods.goods/commentCourierDetail': ({ input, visitor }) => {

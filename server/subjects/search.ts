@@ -20,12 +20,12 @@ const ownRows = ({ user }: Call, type: SearchType) =>
 /** The newest search comes first; a repeated one moves there. */
 function add(call: Call, title: string) {
   const type = typeOf(call)
-  const own = ownRows(call, type)
+  const ownSearches = ownRows(call, type)
   if (!title) return
   const id = nextId()
   const row: Search = { id, user_id: call.user.id, title, platform: call.input.number('platform'), type }
-  const kept = [row, ...own.filter((known) => known.title !== title)].slice(0, KEPT)
-  searches().rows = [...kept, ...searches().rows.filter((other) => !own.includes(other))]
+  const keptSearches = [row, ...ownSearches.filter((known) => known.title !== title)].slice(0, KEPT)
+  searches().rows = [...keptSearches, ...searches().rows.filter((other) => !ownSearches.includes(other))]
 }
 
 export const routes: Routes = {

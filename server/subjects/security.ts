@@ -20,32 +20,32 @@ const MAIL_MINUTES = 2
 const WECHAT = 'app_weixin'
 
 /** WeChat accounts that users have shown to be theirs and may bind next. */
-const shown = proofs<{ userId: number; person: ProviderUser }>()
+const wechatProofs = proofs<{ userId: number; person: ProviderUser }>()
 
 const withTime = (updatetime: number) => timeFormat(updatetime, 'yyyy-mm-dd hh:MM')
 
 const byWechat = (id: string) => accounts().find(({ providers }) => providers[WECHAT] === id)
 
 /** Tells the user what happens to the two accounts if the contact is bound. */
-function checkOther(user: Account, contact: string, other?: Account): AccountCheck {
-  if (!other || other === user) return { isExist: 0, isReal: 0, msg: '' }
-  const isKept = keptOf(user, other) === other
+function checkOther(user: Account, contact: string, otherAccount?: Account): AccountCheck {
+  if (!otherAccount || otherAccount === user) return { isExist: 0, isReal: 0, msg: '' }
+  const isKept = keptOf(user, otherAccount) === otherAccount
   const msg = isKept
     ? `该${contact}已绑定一个实名账号。继续绑定后，当前账号将注销，余额、积分和订单转入该账号，您需要重新登录。`
     : `该${contact}已绑定其他账号。继续绑定后，该账号将注销，余额、积分和订单转入当前账号。`
-  const [kept, closed] = isKept ? [other, user] : [user, other]
-  const coupons = lostWelcomes(kept, closed).length ? '新人优惠每人一份，多出的新人优惠券将失效。' : ''
-  const points = pointsDoneTwice(kept, closed)
+  const [keptAccount, closedAccount] = isKept ? [otherAccount, user] : [user, otherAccount]
+  const coupons = lostWelcomes(keptAccount, closedAccount).length ? '新人优惠每人一份，多出的新人优惠券将失效。' : ''
+  const points = pointsDoneTwice(keptAccount, closedAccount)
   const tasks = points ? `两个账号都完成过的任务只计一次，将扣除${points}积分。` : ''
   return { isExist: 1, isReal: isKept ? 1 : 0, msg: msg + coupons + tasks }
 }
 
 /** Binds a contact that may have an account of its own. `isLogin` is 1 when the caller's account was closed. */
 function bind({ user, token }: Call, other: Account | undefined, change: (account: Account) => void) {
-  const kept = other && other !== user ? mergeAccounts(user, other, token) : user
-  change(kept)
-  remember(kept)
-  return { isLogin: kept === user ? 0 : 1 }
+  const keptAccount = other && other !== user ? mergeAccounts(user, other, token) : user
+  change(keptAccount)
+  remember(keptAccount)
+  return { isLogin: keptAccount === user ? 0 : 1 }
 }
 
 /** The first number of somebody who came by WeChat or the like shows whether there was an account before. */
@@ -73,25 +73,25 @@ export const routes: Routes = {
     if (input.text('mobile')) return checkOther(user, '手机号', byMobile(mobileOf(input)))
 
     const person = providerUser(WECHAT, input.record('loginData')) ?? refuse('授权已失效，请重试')
-    const key = shown.keep({ userId: user.id, person })
+    const key = wechatProofs.keep({ userId: user.id, person })
     return { ...checkOther(user, '微信', byWechat(person.id)), wechatInfo: { key, nickname: person.nickname } }
   },
 
   'POST /v1/rededa/login/bindMobile': (call) => {
     const { input, user } = call
     const mobile = mobileOf(input)
-    const other = byMobile(mobile)
+    const otherAccount = byMobile(mobile)
     // A refused merger must not cost the code.
-    if (other && other !== user) keptOf(user, other)
-    spendCode('bind', mobile, input.text('captcha'), ownPhone(other, call))
-    return bind(call, other, (account) => setMobile(account, mobile))
+    if (otherAccount && otherAccount !== user) keptOf(user, otherAccount)
+    spendCode('bind', mobile, input.text('captcha'), ownPhone(otherAccount, call))
+    return bind(call, otherAccount, (account) => setMobile(account, mobile))
   },
 
   'GET /v1/rededa/login/getThird': ({ user }) => (user.providers[WECHAT] ? 1 : 0),
 
   'POST /v1/rededa/login/bindUserThird': (call) => {
     const key = call.input.record('wechatInfo')?.text('key') ?? ''
-    const proof = shown.take(key, ({ userId }) => userId === call.user.id) ?? refuse('授权已失效，请重试')
+    const proof = wechatProofs.take(key, ({ userId }) => userId === call.user.id) ?? refuse('授权已失效，请重试')
     const { id } = proof.person
     return bind(call, byWechat(id), ({ providers }) => (providers[WECHAT] = id))
   },
@@ -132,19 +132,19 @@ export const routes: Routes = {
     const { input, user, token } = call
     const isAll = input.number('isall') === 1
     const ids = input.list('ids').map(Number)
-    const gone = devices().filter(
+    const endedDevices = devices().filter(
       (device) => device.user_id === user.id && (isAll || (ids.includes(device.id) && device.token !== token)),
     )
-    if (!gone.length) refuse('请选择要退出的设备')
+    if (!endedDevices.length) refuse('请选择要退出的设备')
     spendCode('removedevice', user.mobile, input.text('captcha'), ownPhone(user, call))
-    endSessions(gone, token)
+    endSessions(endedDevices, token)
   },
 
   'GET /v1/rededa/user/userloginhistory/index': ({ input, user }) => {
-    const own = loginHistory()
+    const ownLogins = loginHistory()
       .filter(({ user_id }) => user_id === user.id)
       .sort((one, other) => other.updatetime - one.updatetime)
-    const page = paged(own, input)
+    const page = paged(ownLogins, input)
     const data = page.data.map(({ id, region, location, deviceId, updatetime }): LoginHistoryEntry => ({
       id,
       region,

@@ -6,7 +6,7 @@ import { later, state } from '../base/world'
 import { accountById, type Account } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { changeStock, skusOf } from '../records/groups-goods'
-import { isReserved, visible } from '../records/account-names'
+import { isReserved, visibleText } from '../records/account-names'
 import { notify } from '../records/notice'
 import { addShop } from '../records/shop'
 import { fillShelves } from '../records/shop-goods'
@@ -41,11 +41,11 @@ const applicationOf = (user: Account) => applications().find(({ user_id }) => us
 
 /** Whatever it says of its own review is ignored. */
 function readApplication({ input, user }: Call, known?: Application) {
-  const kept = known ? [known.image, known.trademark].filter(Boolean) : []
-  const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept })[0]
+  const keptPictures = known ? [known.image, known.trademark].filter(Boolean) : []
+  const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept: keptPictures })[0]
   const text = (name: string, missing: string) => input.text(name, LONGEST, '每项内容') || refuse(missing)
   const name = text('name', '请输入姓名或企业名称')
-  if (!visible(name)) refuse('请输入姓名或企业名称')
+  if (!visibleText(name)) refuse('请输入姓名或企业名称')
   const state = [ShopKind.Company, ShopKind.Flagship].find((kind) => kind === input.number('state')) ?? ShopKind.Person
   // A person's shop isn't called by the real name.
   if (state !== ShopKind.Person && isReserved(name)) refuse('店铺名称不能包含官方用语')
@@ -91,22 +91,24 @@ function review(application: Application) {
 function apply(call: Call): ShopApplication {
   const { user } = call
   if (user.status !== 'normal') refuse('账号封禁期间不能申请开店')
-  const known = applicationOf(user)
-  if (known?.verify === ShopReview.Approved) refuse('已成功入驻，不可再修改申请信息')
-  const application = Object.assign(known ?? { id: nextId(), user_id: user.id }, readApplication(call, known), {
-    verify: ShopReview.Sent,
-  })
-  if (!known) applications().push(application)
+  const knownApplication = applicationOf(user)
+  if (knownApplication?.verify === ShopReview.Approved) refuse('已成功入驻，不可再修改申请信息')
+  const application = Object.assign(
+    knownApplication ?? { id: nextId(), user_id: user.id },
+    readApplication(call, knownApplication),
+    { verify: ShopReview.Sent },
+  )
+  if (!knownApplication) applications().push(application)
   later(REVIEW_SECONDS, () => application.verify === ShopReview.Sent && review(application))
-  return shown(application)
+  return applicationRecord(application)
 }
 
-const shown = ({ user_id: _, ...application }: Application): ShopApplication => application
+const applicationRecord = ({ user_id: _, ...application }: Application): ShopApplication => application
 
 export const routes: Routes = {
   'GET /v1/vururada/shop/apply': ({ user }) => {
     const application = applicationOf(user)
-    return application ? shown(application) : null
+    return application ? applicationRecord(application) : null
   },
   'POST /v1/vururada/shop/apply': apply,
 }

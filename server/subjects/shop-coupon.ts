@@ -1,24 +1,26 @@
 import { ShopCouponState } from '../../src/types/coupon'
 import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Call, Routes } from '../records/call'
-import { couponsFor, heldBy, heldOf, issued, shopCoupon, stateOf, takeCoupon } from '../records/shop-coupon'
+import { couponsFor, heldBy, heldOf, issuedCoupons, shopCoupon, stateOf, takeCoupon } from '../records/shop-coupon'
 import { goodsRow, shopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
 
 const ownCoupons = (user: { id: number }) =>
   heldOf(user).flatMap((own) => {
-    const coupons = issued().filter(({ id }) => id === own.coupon_id)
+    const coupons = issuedCoupons().filter(({ id }) => id === own.coupon_id)
     return coupons.map((coupon) => shopCoupon(coupon, stateOf(coupon, own), own.createtime))
   })
 
-const ofState = (user: { id: number }, state: number) => ownCoupons(user).filter((coupon) => coupon.state === state)
+const couponsInState = (user: { id: number }, state: number) =>
+  ownCoupons(user).filter((coupon) => coupon.state === state)
 
-export const counters: Count = (user) => ({ dynamic: { coupon: ofState(user, ShopCouponState.Unused).length } })
+export const counters: Count = (user) => ({ dynamic: { coupon: couponsInState(user, ShopCouponState.Unused).length } })
 
-const named = (input: Input) => issued().find(({ id }) => id === input.number('id')) ?? refuse('优惠券不存在')
+const namedCoupon = (input: Input) =>
+  issuedCoupons().find(({ id }) => id === input.number('id')) ?? refuse('优惠券不存在')
 
 function show({ input, visitor }: Call) {
-  const coupon = named(input)
+  const coupon = namedCoupon(input)
   const { shop_id, shelves } = coupon
   const goods = shopGoods().filter(
     (goods) => goods.shop_id === shop_id && (!shelves.length || shelves.includes(goods.shop_category_id)),
@@ -27,7 +29,7 @@ function show({ input, visitor }: Call) {
 }
 
 export const routes: Routes = {
-  'GET /v1/vururada/coupon/getMyList': ({ user, input }) => paged(ofState(user, input.number('state')), input),
+  'GET /v1/vururada/coupon/getMyList': ({ user, input }) => paged(couponsInState(user, input.number('state')), input),
   'GET /v1/vururada/coupon/apply': show,
   'POST /v1/vururada/coupon/query': ({ visitor, input }) =>
     couponsFor(visitor, {
@@ -35,5 +37,8 @@ export const routes: Routes = {
       shelves: input.list('shop_category_id').map(Number),
       price: input.text('price'),
     }),
-  'POST /v1/vururada/coupon/receive': ({ user, input }) => ({ id: takeCoupon(user, named(input)).id, msg: '领取成功' }),
+  'POST /v1/vururada/coupon/receive': ({ user, input }) => ({
+    id: takeCoupon(user, namedCoupon(input)).id,
+    msg: '领取成功',
+  }),
 }

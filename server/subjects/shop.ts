@@ -20,7 +20,7 @@ type Suits = (goods: ShopGoods, value: string) => boolean
 
 const isIn = (ids: string, id: number) => ids.split(',').includes(String(id))
 /** The word to search for, without the per cent signs around it. */
-const like = (text: string) => text.replaceAll('%', '')
+const withoutWildcards = (text: string) => text.replaceAll('%', '')
 
 /** The app names fields and operators; these, and no others, are known. */
 const filters: Record<string, Suits> = {
@@ -35,9 +35,9 @@ const filters: Record<string, Suits> = {
     const [low = 0, high = Infinity] = range.split(',').map(Number)
     return Number(price) >= low && Number(price) <= high
   },
-  'shop.city LIKE': (goods, name) => shopOf(goods).city.includes(like(name)),
+  'shop.city LIKE': (goods, name) => shopOf(goods).city.includes(withoutWildcards(name)),
   'category_attribute LIKE': ({ attributes }, names) =>
-    names.split(',').every((name) => attributes.includes(like(name))),
+    names.split(',').every((name) => attributes.includes(withoutWildcards(name))),
 }
 
 /** A test for each field by which the call narrows down the goods. */
@@ -69,7 +69,7 @@ const MOST_TIPS = 6
 function frontOf({ id }: Shop): PageBlock[] {
   const goods = shopGoods().filter(({ shop_id }) => shop_id === id)
   const shelves = categoriesOf(id).flatMap(({ childlist }) => childlist)
-  const best = goods.sort((one, other) => other.sales - one.sales).slice(0, MOST_TIPS)
+  const bestGoods = goods.sort((one, other) => other.sales - one.sales).slice(0, MOST_TIPS)
   const shelvesBlock = {
     name: '逛逛货架',
     type: 'classify',
@@ -79,7 +79,7 @@ function frontOf({ id }: Shop): PageBlock[] {
   return [
     ...(shelves.length > 1 ? [shelvesBlock] : []),
     { name: '拼团更划算', type: 'groups' },
-    { name: '掌柜推荐', type: 'goods', data: best.map(({ id }) => ({ goodsLink: id })) },
+    { name: '掌柜推荐', type: 'goods', data: bestGoods.map(({ id }) => ({ goodsLink: id })) },
   ]
 }
 
@@ -132,12 +132,12 @@ export const routes: Routes = {
   'GET /v1/vururada/product/lists': ({ input }) => {
     const sort = input.text('sort')
     const search = input.text('search')
-    const wanted = readFilter(input)
-    const found = shopGoods()
+    const filters = readFilter(input)
+    const foundGoods = shopGoods()
       .filter(({ title, people_num }) => title.includes(search) && (input.text('type') !== 'groups' || people_num))
-      .filter((goods) => wanted.every((suits) => suits(goods)))
+      .filter((goods) => filters.every((suits) => suits(goods)))
       .sort(orders[isOrder(sort) ? sort : 'weigh'])
-    return paged((input.text('order') === 'desc' ? found.reverse() : found).map(goodsRow), input)
+    return paged((input.text('order') === 'desc' ? foundGoods.reverse() : foundGoods).map(goodsRow), input)
   },
   'GET /v1/vururada/product/drawer': (): GoodsFilters => ({
     brand: brands,

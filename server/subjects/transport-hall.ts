@@ -34,7 +34,7 @@ interface Request {
   row: TransportHallOrder
 }
 
-const published = () => orders().filter(({ transport, state }) => transport && state !== OrderState.Cancelled)
+const publishedOrders = () => orders().filter(({ transport, state }) => transport && state !== OrderState.Cancelled)
 
 function requestOf(order: Order): Request {
   const { id, createtime, cityid, pet_ids, offers, booking, destination } = order
@@ -81,7 +81,7 @@ const findSample = (input: Input, field: string) =>
 
 /** All requests, newest first. */
 const requests = (): Request[] =>
-  [...published().map(requestOf), ...sampleRequests()].sort((one, other) => other.createtime - one.createtime)
+  [...publishedOrders().map(requestOf), ...sampleRequests()].sort((one, other) => other.createtime - one.createtime)
 
 /* ---- what a transport costs ---- */
 
@@ -100,7 +100,7 @@ const MOST_RECENT = 20
 /** The average of what carriers have asked between the two provinces, each for the cheapest of its ways. */
 function averagePrice(call: Call): TransportPriceResult {
   const route = readRoute(call)
-  const prices = published()
+  const prices = publishedOrders()
     .filter(({ booking, destination }) => isBetween(route, booking.address, destination))
     .flatMap(({ offers }) => offers.map(({ ways }) => Math.min(...ways.map(({ price }) => Number(price)))))
   const sum = prices.reduce((total, price) => total + price, 0)
@@ -114,14 +114,14 @@ export const routes: Routes = {
 
   'GET /v2/rededa.tow.toworder/getAllOrderList': ({ input }) => {
     const cityid = input.number('cityid')
-    const own = requests().filter((request) => !cityid || request.cityid === cityid)
+    const cityRequests = requests().filter((request) => !cityid || request.cityid === cityid)
     return paged(
-      own.map(({ row }) => row),
+      cityRequests.map(({ row }) => row),
       input,
     )
   },
   'GET /v1/rededa/pet/toworder/getOrderInfo': ({ input }): TransportHallOrder => {
-    const order = published().find(({ id }) => id === input.number('id')) ?? refuse(WITHDRAWN)
+    const order = publishedOrders().find(({ id }) => id === input.number('id')) ?? refuse(WITHDRAWN)
     const travellers = pets().filter(({ id }) => order.pet_ids.includes(id))
     return {
       ...requestOf(order).row,
@@ -147,15 +147,15 @@ export const routes: Routes = {
 
   'GET /v1/rededa/pet/orderoffer/offerNum': ({ input }) => {
     const cityid = input.number('cityid')
-    return published()
+    return publishedOrders()
       .filter((order) => !cityid || order.cityid === cityid)
       .reduce((count, { offers }) => count + offers.length, 0)
   },
   'POST /v2/rededa.tow.toworder/getOrdersByAddress': (call): TransportRouteOrders => {
     const route = readRoute(call)
     const [saddress, eaddress] = route.map(({ province }) => ({ province }))
-    const between = requests().filter(({ start, end }) => isBetween(route, start, end))
-    return { saddress, eaddress, orders: between.slice(0, MOST_RECENT).map(({ row }) => row) }
+    const requestsBetween = requests().filter(({ start, end }) => isBetween(route, start, end))
+    return { saddress, eaddress, orders: requestsBetween.slice(0, MOST_RECENT).map(({ row }) => row) }
   },
   'POST /v1/rededa/pet/orderoffer/calculateFreightCost': averagePrice,
 }

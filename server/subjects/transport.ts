@@ -27,7 +27,7 @@ import { checkUnpaid } from '../records/unpaid'
 import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
 /** The users who have published a transport within the last day, newest first. */
-const recent = ({ input }: Call): RecentTransport[] =>
+const recentTransports = ({ input }: Call): RecentTransport[] =>
   orders()
     .filter((order) => order.transport && order.createtime > now() - DAY)
     .filter(({ cityid }) => !input.number('cityid') || cityid === input.number('cityid'))
@@ -171,7 +171,7 @@ export const needs: Needs = {
 }
 
 export const routes: Routes = {
-  'POST /v2/rededa.tow.toworder/towTodayOrder': recent,
+  'POST /v2/rededa.tow.toworder/towTodayOrder': recentTransports,
 
   'POST /v1/rededa/pet/toworder/addOrder': addOrder,
   'GET /v1/rededa/pet/order/getOrderList': listOrders,

@@ -37,16 +37,16 @@ const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}
  * aren't compared: two of them may have been booked for any time of the same day.
  */
 function place({ visits }: Order, moves: (Moment & { id: number })[]) {
-  const moved = visits.map((visit) => ({
+  const movedVisits = visits.map((visit) => ({
     booked: visit.servicedate,
     ...visit,
     ...moves.find(({ id }) => id === visit.id),
   }))
-  const coming = moved.filter(({ status }) => status !== VisitStatus.Refunded)
+  const coming = movedVisits.filter(({ status }) => status !== VisitStatus.Refunded)
   const isTaken = (move: (typeof moves)[number]) =>
     coming.some((visit) => visit.id !== move.id && keyOf(visit) === keyOf(move))
   if (moves.some(isTaken)) refuse('时间重复，请重新选择')
-  visits.splice(0, visits.length, ...moved.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
+  visits.splice(0, visits.length, ...movedVisits.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
 
 /** Refuses days that cost more, since the difference can't be paid later. */
@@ -103,10 +103,10 @@ function answer(call: Call) {
     time: row.text('confirmdoortime'),
     isAtOnce: row.number('immediately') === 1,
   }))
-  const open = answers.filter(({ proposal }) => !proposal.status)
-  if (!open.length) refuse('协商已处理，请刷新后查看')
-  if (isAccepted) accept(order, open)
-  else for (const { proposal } of open) proposal.status = 2
+  const openAnswers = answers.filter(({ proposal }) => !proposal.status)
+  if (!openAnswers.length) refuse('协商已处理，请刷新后查看')
+  if (isAccepted) accept(order, openAnswers)
+  else for (const { proposal } of openAnswers) proposal.status = 2
   answerProposals(order, isAccepted)
 }
 
@@ -114,17 +114,17 @@ function answer(call: Call) {
 const ANY_TIME = '08:00-20:00'
 
 function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: string; isAtOnce: boolean }[]) {
-  const chosen = answers.map(({ proposal, time, isAtOnce }) => {
-    const offered = proposal.doortime.split(',')
-    if (!offered.includes(isAtOnce ? 'immediately' : time)) refuse('所选时间不在伴宠师提供的时间内，请重新选择')
+  const chosenTimes = answers.map(({ proposal, time, isAtOnce }) => {
+    const offeredTimes = proposal.doortime.split(',')
+    if (!offeredTimes.includes(isAtOnce ? 'immediately' : time)) refuse('所选时间不在伴宠师提供的时间内，请重新选择')
     return { proposal, doortime: isAtOnce ? ANY_TIME : time }
   })
   const isPlanned = (id: number) => order.visits.some((visit) => visit.id === id && canMove(visit))
-  const moves = chosen
+  const moves = chosenTimes
     .map(({ proposal: { servicechedule_id: id, servicedate }, doortime }) => ({ id, servicedate, doortime }))
     .filter(({ id }) => isPlanned(id))
   place(order, moves)
-  for (const { proposal, doortime } of chosen) Object.assign(proposal, { status: 1, confirmdoortime: doortime })
+  for (const { proposal, doortime } of chosenTimes) Object.assign(proposal, { status: 1, confirmdoortime: doortime })
 }
 
 /* ---- sitters who gave the order back ---- */

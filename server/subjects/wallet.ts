@@ -88,12 +88,12 @@ function orderDetail(order: PaidOrder): BillOrder {
   const { id, order_no, title, price, number = 1, detail, goods_id, sku_id, ordertype } = order
   const { paymenttime, createtime = paymenttime } = order
   const total = detail?.order_price ?? price
-  const [sent] = [order.goods ?? []].flat()
+  const [sentGoods] = [order.goods ?? []].flat()
   const service = keptGoods(goods_id ?? 0, ordertype === OrderType.Sitter ? 'courierorder' : 'goods')
   const goods = {
-    image: sent?.image ?? service?.thumb ?? '',
+    image: sentGoods?.image ?? service?.thumb ?? '',
     title,
-    difference: sent?.difference ?? specificationText(serviceGoods(goods_id ?? 0), sku_id ?? 0),
+    difference: sentGoods?.difference ?? specificationText(serviceGoods(goods_id ?? 0), sku_id ?? 0),
     number,
     price: unitPrice(order),
   }
@@ -159,11 +159,11 @@ function findRefund(key: string) {
 }
 
 function refundDetail(key: string): BillRefund | undefined {
-  const found = findRefund(key)
-  const [order] = found ? ordersOfBill(found.order).map(orderDetail) : []
-  if (!found || !order) return undefined
+  const foundRefund = findRefund(key)
+  const [order] = foundRefund ? ordersOfBill(foundRefund.order).map(orderDetail) : []
+  if (!foundRefund || !order) return undefined
   const { pay, createtime_text, paymenttime_text } = order
-  return { order_no: pay.order_no, createtime_text, paymenttime_text, refund: found.refund }
+  return { order_no: pay.order_no, createtime_text, paymenttime_text, refund: foundRefund.refund }
 }
 
 const payout = ({ user_id: _, id: _id, createtime: _time, ...outcome }: Withdrawal): Payout => outcome
