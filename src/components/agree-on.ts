@@ -5,13 +5,13 @@ import { modal, type ModalOptions } from '@/platform/ui'
  * agreed to is what is sent. `read` gives the questions as things are now, or nothing when there is none any more.
  */
 export async function agreeOn(read: () => Promise<ModalOptions[] | undefined>): Promise<boolean> {
-  let agreed: string | undefined
+  let agreedTerms: string | undefined
   for (;;) {
     const questions = await read()
     if (!questions) return false
     const terms = JSON.stringify(questions)
-    if (terms === agreed) return true
+    if (terms === agreedTerms) return true
     for (const question of questions) if (!(await modal(question))) return false
-    agreed = terms
+    agreedTerms = terms
   }
 }

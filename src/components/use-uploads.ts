@@ -163,9 +163,9 @@ export function useUploads({
    */
   async function settled(): Promise<boolean> {
     if (isSending.value) {
-      const done = loading(`${kind}上传中...`)
+      const endLoading = loading(`${kind}上传中...`)
       await new Promise<void>((resolve) => watch(isSending, () => resolve(), { once: true }))
-      done()
+      endLoading()
     }
     if (former?.()) return !isClosed
     const failed = items.value.flatMap(({ state }, at) => (state === 'failed' ? [at + 1] : []))

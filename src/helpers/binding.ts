@@ -13,10 +13,10 @@ export async function completeBinding({ isLogin }: { isLogin: number }, mobile: 
   const user = useUser()
   const isClosed = isLogin === 1
   const bound = isMerged ? '账号已合并' : '绑定成功'
-  const done = loading(isClosed ? '该账号已注销，请重新登录' : bound)
+  const endLoading = loading(isClosed ? '该账号已注销，请重新登录' : bound)
   if (!isClosed) user.bindmobile(mobile)
   await pause(2000)
   if (isClosed) void user.logout()
-  done()
+  endLoading()
   relaunch(userCentre)
 }

@@ -115,7 +115,7 @@ async function run<T>(
 ): Promise<T> {
   const start = Date.now()
   const isCurrent = whileSession()
-  const done = options.loadingTip ? loading(options.loadingTip) : undefined
+  const endLoading = options.loadingTip ? loading(options.loadingTip) : undefined
   log('request: ', { url: options.url, data: options.data })
   let answer: HttpAnswer
   try {
@@ -123,7 +123,7 @@ async function run<T>(
   } finally {
     const elapsed = Date.now() - start
     log(`请求用时 ${elapsed} 毫秒`)
-    if (done) setTimeout(done, Math.max(0, (options.loadingDuration ?? 500) - elapsed))
+    if (endLoading) setTimeout(endLoading, Math.max(0, (options.loadingDuration ?? 500) - elapsed))
   }
 
   // A cancelled request calls nobody back.

@@ -20,15 +20,15 @@ export const findSaved = (id: number) =>
 export function useSavedAddress(address: Ref<AddressRecord | undefined>) {
   async function follow({ id = 0, city }: AddressRecord) {
     // Without the server's word the address is as good as before.
-    const saved = await findSaved(id).catch(() => address.value)
+    const savedAddress = await findSaved(id).catch(() => address.value)
     if (address.value?.id !== id) return
-    if (!saved) toast('所选地址已删除，请重新选择')
+    if (!savedAddress) toast('所选地址已删除，请重新选择')
     // Another city has other prices: what goes by the address asks for them as after a new choice.
-    if (saved?.city !== city) {
+    if (savedAddress?.city !== city) {
       address.value = undefined
       await nextTick()
     }
-    address.value = saved
+    address.value = savedAddress
   }
 
   const renew = () => address.value?.id && void follow(address.value)

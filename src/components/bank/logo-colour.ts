@@ -8,17 +8,17 @@ const DARK = 400
 
 /** The most frequent dark colour of RGBA bytes; of several, the one that is met last. */
 export function dominantColour(bytes: ArrayLike<number>): Colour | undefined {
-  const counts = new Map<string, { colour: Colour; count: number }>()
+  const colourCounts = new Map<string, { colour: Colour; count: number }>()
   for (let at = 0; at < bytes.length; at += 4) {
     const colour: Colour = [bytes[at] ?? 0, bytes[at + 1] ?? 0, bytes[at + 2] ?? 0]
     if (colour[0] + colour[1] + colour[2] >= DARK) continue
-    const known = counts.get(colour.join())
+    const known = colourCounts.get(colour.join())
     if (known) known.count++
-    else counts.set(colour.join(), { colour, count: 1 })
+    else colourCounts.set(colour.join(), { colour, count: 1 })
   }
-  let most: { colour: Colour; count: number } | undefined
-  for (const met of counts.values()) if (!most || met.count >= most.count) most = met
-  return most?.colour
+  let mostFrequent: { colour: Colour; count: number } | undefined
+  for (const met of colourCounts.values()) if (!mostFrequent || met.count >= mostFrequent.count) mostFrequent = met
+  return mostFrequent?.colour
 }
 
 export function groundOf([red, green, blue]: Colour): string {

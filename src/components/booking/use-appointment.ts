@@ -4,9 +4,9 @@ import { useLoad } from '@/components/use-load'
 import { useProposedAddress } from './use-booking-address'
 
 /** The server's leave to order what is wanted, and the address that it proposes. */
-export function useAppointment(wanted: () => Wanted, where: Parameters<typeof useProposedAddress>[0]) {
-  const { address } = where
-  const propose = useProposedAddress(where)
+export function useAppointment(wanted: () => Wanted, bookingAddress: Parameters<typeof useProposedAddress>[0]) {
+  const { address } = bookingAddress
+  const propose = useProposedAddress(bookingAddress)
   const appointment = useLoad(async () => {
     const made = await makeAppointment(wanted())
     propose(made.addressData)

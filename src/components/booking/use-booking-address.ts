@@ -70,15 +70,15 @@ export function useProposedAddress({
  */
 export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddress>, 'address'>) {
   const location = useGetlocation()
-  const served = useQuote(
+  const servedCity = useQuote(
     () => {
       const there = address.value?.city
       return there && there !== location.sitecity.name ? { there } : undefined
     },
     ({ there }) => getCityByName(there),
   )
-  const cityid = (): CityId => (served.state === 'ready' && served.answer?.cid) || (location.sitecity.cid ?? '')
-  return Object.assign(cityid, { settled: () => unseen(served.settled()).then(cityid) })
+  const cityid = (): CityId => (servedCity.state === 'ready' && servedCity.answer?.cid) || (location.sitecity.cid ?? '')
+  return Object.assign(cityid, { settled: () => unseen(servedCity.settled()).then(cityid) })
 }
 
 /** The city of an address of which only the id is known. */

@@ -24,9 +24,9 @@ import { useVisitForm } from './use-visit-form'
 export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') {
   const cards = useUsercard()
 
-  const where = useBookingAddress()
-  const { address } = where
-  const cityid = useServedCity(where)
+  const bookingAddress = useBookingAddress()
+  const { address } = bookingAddress
+  const cityid = useServedCity(bookingAddress)
   const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
   const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), {
     place,
@@ -48,7 +48,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
       petnum: pets ? visits.form.petnum : '',
       cityid: cityid(),
     }),
-    where,
+    bookingAddress,
   )
 
   const request = () => quoteRequest(draft, visits.form, place(), discountFields(discounts.value, cards.yearcardObj))
@@ -60,7 +60,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
   useEvent('orderrefused', quote.retry)
 
   /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */
-  async function whole() {
+  async function wholeOrder() {
     if (!visits.passes() || !appointment.data) return undefined
     const price = await quote.settled()
     // The address may have been deleted elsewhere while the price was on its way.
@@ -79,15 +79,15 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
 
   return {
     address,
-    chooseAddress: where.choose,
+    chooseAddress: bookingAddress.choose,
     visits,
     discounts,
     sitters,
     appointment,
     quote,
     paidLine,
-    whole,
+    wholeOrder,
     markSaved,
-    opener: Object.assign(visits.opener, where.opener, wishes),
+    opener: Object.assign(visits.opener, bookingAddress.opener, wishes),
   }
 }

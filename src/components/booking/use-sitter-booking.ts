@@ -11,34 +11,34 @@ import { useBookingAddress, useServedCity } from './use-booking-address'
 import { useVisitForm } from './use-visit-form'
 
 /** The booking of a sitter's own service with its sitter, up to what is sent of it. It costs its days and nothing else. */
-export function useSitterBooking(known: SitterGoods | undefined) {
-  const where = useBookingAddress()
-  if (known) void where.propose()
+export function useSitterBooking(knownGoods: SitterGoods | undefined) {
+  const bookingAddress = useBookingAddress()
+  if (knownGoods) void bookingAddress.propose()
 
   // The sitter may have changed the service, or taken it back.
-  const service = useLoad(() => getSitterGoods(known?.id ?? ''), { known })
+  const service = useLoad(() => getSitterGoods(knownGoods?.id ?? ''), { known: knownGoods })
   useEvent('orderrefused', service.reload)
 
-  const cityid = useServedCity(where)
-  const place = () => ({ cityid: cityid(), address_id: where.address.value?.id ?? 0 })
-  const chosen = { sku: undefined, price: known?.goods_price_min, days: 1, visits: 1 }
-  const draft = { ...bookingDraft(known ?? ({} as SitterGoods), chosen), ...asItStands }
+  const cityid = useServedCity(bookingAddress)
+  const place = () => ({ cityid: cityid(), address_id: bookingAddress.address.value?.id ?? 0 })
+  const chosen = { sku: undefined, price: knownGoods?.goods_price_min, days: 1, visits: 1 }
+  const draft = { ...bookingDraft(knownGoods ?? ({} as SitterGoods), chosen), ...asItStands }
   const visits = useVisitForm(draft, emptyVisits(draft, 1), { place, isSitters: true })
   useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
 
   return {
     service,
-    address: where.address,
-    chooseAddress: where.choose,
+    address: bookingAddress.address,
+    chooseAddress: bookingAddress.choose,
     visits,
     total: computed(() => bcmul(service.data?.goods_price_min, visits.form.days)),
     /** The order as it stands. Nothing, when it lacks something that is told then. */
-    async whole() {
+    async wholeOrder() {
       if (!visits.passes()) return undefined
       await cityid.settled()
       return courierOrderRequest(draft.goods_id, visits.form, place())
     },
-    opener: Object.assign(visits.opener, where.opener),
+    opener: Object.assign(visits.opener, bookingAddress.opener),
   }
 }

@@ -80,7 +80,7 @@ export function useVisitForm(
   watch(city, (asked) => unseen(repriceAdded(asked)))
 
   /** Drops a time that the new days no longer leave. */
-  function kept(dates: string, time: string): string {
+  function keptTime(dates: string, time: string): string {
     // "Any time" of another day has other hours.
     return visitTimes(dates, 2).some(({ value }) => value === time) ? time : ''
   }
@@ -97,7 +97,7 @@ export function useVisitForm(
     const isUrgent = istoday && (form.dates !== '' || cart === 'edit')
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
-    const times = form.times.map((time) => (isUrgent ? '' : kept(dates, time)))
+    const times = form.times.map((time) => (isUrgent ? '' : keptTime(dates, time)))
     const isLate = Boolean(form.handoverDate) && form.handoverDate > list[0]!.date
     if (isLate) form.handoverDate = form.handoverTime = ''
     const isDropped = isLate || times.some((time, at) => time !== form.times[at])
@@ -112,7 +112,7 @@ export function useVisitForm(
 
   async function chooseHandoverDate({ istoday, date }: CalendarPick) {
     const isUrgent = istoday && form.handoverDate !== '' && !cart
-    const time = isUrgent ? '' : kept(date, form.handoverTime)
+    const time = isUrgent ? '' : keptTime(date, form.handoverTime)
     const isDropped = time !== form.handoverTime
     form.handoverDate = date
     form.handoverTime = time

@@ -21,10 +21,10 @@ const hot = (kind: string, ...names: string[]): BreedEntry[] =>
 const hotCat = hot('cat', '橘猫', '英国短毛猫', '奶牛猫', '三花猫', '暹罗猫', '狮子猫', '孟买猫', '苏格兰折耳猫')
 const hotDog = hot('dog', '柴犬', '金毛', '哈士奇', '柯基', '泰迪', '比格犬', '银狐犬', '腊肠犬')
 
-const filed = (names: Record<string, string>): BreedEntry[] =>
+const breedEntries = (names: Record<string, string>): BreedEntry[] =>
   Object.entries(names).map(([name, pinyin]) => ({ name, pinyin }))
 
-const catKind = filed({
+const catKind = breedEntries({
   阿比西尼亚猫: 'abixiniyamao',
   埃及猫: 'aijimao',
   奥西猫: 'aoximao',
@@ -51,7 +51,7 @@ const catKind = filed({
   橘猫: 'jumao',
 })
 
-const dogKind = filed({
+const dogKind = breedEntries({
   阿富汗猎犬: 'afuhanliequan',
   阿拉斯加犬: 'alasijiaquan',
   澳洲牧羊犬: 'aozhoumuyangquan',

@@ -73,7 +73,10 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
     else if (isChoosing === false) back()
   }
 
-  function request(chosen = discounts.value, { dispatch, notdispatch } = sitters.value): CartOrderRequest | undefined {
+  function request(
+    chosenDiscounts = discounts.value,
+    { dispatch, notdispatch } = sitters.value,
+  ): CartOrderRequest | undefined {
     const products = checkout.data?.lists.flatMap((group) => group.products)
     if (!products) return undefined
     return {
@@ -81,7 +84,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
       // Without an address the city's prices count.
       address_id: address.value?.id ?? 0,
       cityid: cityid(),
-      ...discountFields(chosen, cards.yearcardObj),
+      ...discountFields(chosenDiscounts, cards.yearcardObj),
       priorityuserid: dispatch,
       dispatchuserid: notdispatch,
     }

@@ -19,16 +19,16 @@ export async function loadCartEdit(line: CartLine) {
   const { orderdata } = item
   // The city and the address are those with which the item was put into the cart.
   const { address_id } = orderdata.order
-  const { goodsaddedidArr: added = [] } = orderdata
+  const { goodsaddedidArr: addedServices = [] } = orderdata
   const [goods, served] = await Promise.all([
     getServiceGoods(item.goods_id, orderdata.cityid),
     address_id ? unseen(cityOfAddress(address_id)) : undefined,
   ])
   const place = { cityid: served ?? orderdata.cityid, address_id }
-  const offered = added.length ? await getAddedServices(goods.category, place.cityid) : []
+  const offered = addedServices.length ? await getAddedServices(goods.category, place.cityid) : []
 
   const start = visitsOf(item, offered)
-  if (start.added.length < added.length) toast('部分增值服务已下架，请重新选择')
+  if (start.added.length < addedServices.length) toast('部分增值服务已下架，请重新选择')
   const isExpired = countExpired([item], cart.timeoutlist) > 0
   if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)

@@ -62,15 +62,15 @@ export function usePayMethods({ price, hasCode, hasWechat }: PayOptions) {
   })
 
   /** What the user has tapped; '' for a choice that was taken back. */
-  const tapped = ref<string>()
-  const chosen = computed(() => {
+  const tappedName = ref<string>()
+  const chosenMethod = computed(() => {
     const ready = methods.value.filter(({ disabled }) => !disabled)
-    if (tapped.value !== undefined) return ready.find(({ name }) => name === tapped.value)
+    if (tappedName.value !== undefined) return ready.find(({ name }) => name === tappedName.value)
     return price && (ready.find(({ type }) => type === 'balance') ?? ready.find(({ type }) => type === 'wechat'))
   })
   const choose = ({ name }: PayMethod) => {
-    tapped.value = chosen.value?.name === name ? '' : name
+    tappedName.value = chosenMethod.value?.name === name ? '' : name
   }
 
-  return reactive({ methods, chosen, choose })
+  return reactive({ methods, chosen: chosenMethod, choose })
 }

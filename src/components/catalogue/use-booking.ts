@@ -22,13 +22,13 @@ export interface Booking {
 }
 
 /** The ways from a service's page into the cart, to an order and to the transport hall. */
-export function useBooking(goods: ServiceGoods, own: Specification, { isSitters = false } = {}): Booking {
-  const petnum = () => (goods.petpopulation === 1 ? own.pets : 1)
-  const drafts = () => [bookingDraft(goods, own)]
+export function useBooking(goods: ServiceGoods, specification: Specification, { isSitters = false } = {}): Booking {
+  const petnum = () => (goods.petpopulation === 1 ? specification.pets : 1)
+  const drafts = () => [bookingDraft(goods, specification)]
 
   const isInCart = () =>
     useCartTvm().items.some(
-      ({ goods_id, sku_id }) => goods_id === goods.id && (goods.spec_type !== 1 || sku_id === own.sku?.id),
+      ({ goods_id, sku_id }) => goods_id === goods.id && (goods.spec_type !== 1 || sku_id === specification.sku?.id),
     )
 
   /** The booking pages offer the cards that suit what is booked. */
@@ -44,7 +44,7 @@ export function useBooking(goods: ServiceGoods, own: Specification, { isSitters 
     }
     if (goods.additionalservices === 1) {
       const page = address('/pages/petservices/servicesorder/additional', { petnum: petnum() })
-      return void open(page, { addition: additionalDraft(goods, own) })
+      return void open(page, { addition: additionalDraft(goods, specification) })
     }
     // A guest has a cart too, but only the page of a sitter's service fills it.
     if (!hasSession() && !(isSitters && step === 'addToCart')) return void openLogin()
@@ -62,7 +62,7 @@ export function useBooking(goods: ServiceGoods, own: Specification, { isSitters 
       if (goods.spec_type === 1 && step !== 'hall') booking.isChoosing = true
       else leave(step)
     },
-    goOn: (step) => (own.isComplete ? leave(step) : toast('请选择完成规格')),
+    goOn: (step) => (specification.isComplete ? leave(step) : toast('请选择完成规格')),
   })
   return booking
 }

@@ -26,8 +26,8 @@ export function useCategoryServices(mark: 'hot' | 'rec', start = HOT) {
   const error = computed(() => (goods.get(HOT)?.error && categories.error) || '')
 
   function partOf(id: number): CityPart<ServiceGroup[]> {
-    const known = goods.get(id)
-    if (known) return known
+    const knownPart = goods.get(id)
+    if (knownPart) return knownPart
     const part = useCityPart(async (cityid) => {
       const { data } = await getServices({
         cityid,

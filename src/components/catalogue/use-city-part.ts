@@ -15,7 +15,7 @@ export interface CityPart<Part> {
 export function useCityPart<Part>(ask: (city: CityId) => Promise<Part>): CityPart<Part> {
   const location = useGetlocation()
   const cityid = (): CityId => location.sitecity.cid ?? ''
-  let running: { city: CityId; done: Promise<void> } | undefined
+  let runningRequest: { city: CityId; done: Promise<void> } | undefined
 
   async function askFor(city: CityId) {
     part.error = ''
@@ -35,11 +35,11 @@ export function useCityPart<Part>(ask: (city: CityId) => Promise<Part>): CityPar
     /** News of the city come close together at the start; one request answers them all. */
     load: () => {
       const city = cityid()
-      if (running?.city === city) return running.done
+      if (runningRequest?.city === city) return runningRequest.done
       const done = askFor(city).finally(() => {
-        if (running?.done === done) running = undefined
+        if (runningRequest?.done === done) runningRequest = undefined
       })
-      running = { city, done }
+      runningRequest = { city, done }
       return done
     },
   })

@@ -16,12 +16,12 @@ type Chosen = Pick<Specification, 'choice' | 'days' | 'pets'> & Pick<Booking, 'i
 
 interface Offer {
   goods: ServiceGoods
-  own: Specification
+  specification: Specification
   booking: Booking
 }
 
 /** Services that were opened before: their pages are there at once. */
-const seen = new Map<string, ServiceGoods>()
+const seenGoods = new Map<string, ServiceGoods>()
 
 /** The service that a page's address names, with what the user chooses of it and the ways to book it. */
 export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
@@ -42,17 +42,22 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   const cityid = useGetlocation().sitecity.cid ?? ''
   const key = isSitters ? `sitter ${id}` : `${cityid} ${id}`
 
-  const known = seen.get(key)
+  const knownGoods = seenGoods.get(key)
   let offer: Offer | undefined
-  let chosen: Chosen | undefined
+  let earlierChoice: Chosen | undefined
   const choice = {
     get value() {
-      if (!offer) return chosen
-      const { own, booking } = offer
-      return { choice: own.choice, days: own.days, pets: own.pets, isChoosing: booking.isChoosing }
+      if (!offer) return earlierChoice
+      const { specification, booking } = offer
+      return {
+        choice: specification.choice,
+        days: specification.days,
+        pets: specification.pets,
+        isChoosing: booking.isChoosing,
+      }
     },
     set value(last) {
-      chosen = last
+      earlierChoice = last
     },
   }
   useKept('choice', choice)
@@ -60,22 +65,22 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
   /** Offers the goods with what the user has already chosen of them. */
   function offerOf(goods: ServiceGoods): Offer {
     setTitle(goods.title)
-    const own = useSpecification(goods, options)
-    const booking = useBooking(goods, own, options)
+    const specification = useSpecification(goods, options)
+    const booking = useBooking(goods, specification, options)
     const last = choice.value
     if (last) {
-      own.resume(last)
+      specification.resume(last)
       booking.isChoosing = last.isChoosing
     }
-    return { goods, own, booking }
+    return { goods, specification, booking }
   }
-  if (known) offer = offerOf(known)
+  if (knownGoods) offer = offerOf(knownGoods)
 
   async function load() {
     const goods = await (isSitters ? getSitterGoods(id) : getServiceGoods(id, cityid))
     if (hasSession()) void leaveFootprint(goods.id)
     if (!offer || JSON.stringify(offer.goods) !== JSON.stringify(goods)) offer = offerOf(goods)
-    seen.set(key, offer.goods)
+    seenGoods.set(key, offer.goods)
     return offer
   }
   return useLoad(load, { known: offer })

@@ -33,68 +33,68 @@ export interface Specification {
  */
 export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}): Specification {
   // A transport and an annual card have no price before the choice.
-  const first = isSitters || goods.istow === 1 || goods.yearcard === 1 ? undefined : goods.sku[0]
-  let newest: symbol | undefined
+  const firstSku = isSitters || goods.istow === 1 || goods.yearcard === 1 ? undefined : goods.sku[0]
+  let newestQuestion: symbol | undefined
 
   /** Asks for the price. The newest question wins, whatever arrives last. */
   async function ask() {
-    const { sku, days, pets } = own
+    const { sku, days, pets } = specification
     if (!sku || !days || !pets) return
-    const question = (newest = Symbol())
-    own.price = undefined
+    const question = (newestQuestion = Symbol())
+    specification.price = undefined
     const cityid = useGetlocation().sitecity.cid ?? ''
     try {
       const price = await getServicePrice({ goods_id: goods.id, sku_id: sku.id, cityid, number: days, petnum: pets })
-      if (newest === question) own.price = price
+      if (newestQuestion === question) specification.price = price
     } catch (error) {
-      if (newest === question) void tell(error)
+      if (newestQuestion === question) void tell(error)
     }
   }
 
-  function take(sku: ServiceSku | undefined, days = own.days) {
+  function take(sku: ServiceSku | undefined, days = specification.days) {
     if (!sku) return
-    own.sku = sku
-    own.days = days
+    specification.sku = sku
+    specification.days = days
     void ask()
   }
 
-  const own: Specification = shallowReactive({
+  const specification: Specification = shallowReactive({
     choice: noChoice(goods),
-    sku: first,
+    sku: firstSku,
     days: 1,
     pets: 1,
-    price: first?.price,
+    price: firstSku?.price,
     get isComplete(): boolean {
-      return isComplete(own.choice)
+      return isComplete(specification.choice)
     },
     get visits(): number {
-      return visitsPerDay(goods, own.sku)
+      return visitsPerDay(goods, specification.sku)
     },
     choose(group, name) {
-      if (!isOffered(goods, own.choice, group, name)) return
-      const isTakenBack = isSitters && own.choice[group] === name
-      own.choice = withItem(own.choice, group, isTakenBack ? '' : name)
-      take(findSku(goods, own.choice), 1)
+      if (!isOffered(goods, specification.choice, group, name)) return
+      const isTakenBack = isSitters && specification.choice[group] === name
+      specification.choice = withItem(specification.choice, group, isTakenBack ? '' : name)
+      take(findSku(goods, specification.choice), 1)
     },
     chooseSku(sku) {
-      own.choice = sku.difference
+      specification.choice = sku.difference
       take(sku)
     },
     /** Where nothing is left in stock, the days can't be changed. */
     setDays(days) {
-      if (own.sku?.stock) take(own.sku, days)
+      if (specification.sku?.stock) take(specification.sku, days)
     },
     setPets(pets) {
-      own.pets = pets
-      if (!isSitters) own.choice = completed(goods, own.choice)
-      take(findSku(goods, own.choice) ?? own.sku)
+      specification.pets = pets
+      if (!isSitters) specification.choice = completed(goods, specification.choice)
+      take(findSku(goods, specification.choice) ?? specification.sku)
     },
     resume({ choice, days, pets }) {
-      const isKnown = choice.length === own.choice.length
+      const isKnown = choice.length === specification.choice.length
       if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return
-      Object.assign(own, { choice, days, pets })
+      Object.assign(specification, { choice, days, pets })
       take(findSku(goods, choice))
     },
   })
-  return own
+  return specification
 }

@@ -4,7 +4,7 @@ const PER_LETTER = 30
 /** Shows a text letter by letter while it is still arriving. */
 export function typeOut(show: (text: string) => void) {
   let text = ''
-  let shown = 0
+  let shownLetters = 0
   let isWhole = false
   let tellEnd: () => void
   const ended = new Promise<void>((resolve) => (tellEnd = resolve))
@@ -15,7 +15,7 @@ export function typeOut(show: (text: string) => void) {
     tellEnd()
   }
   const timer = setInterval(() => {
-    if (shown < text.length) show(text.slice(0, ++shown))
+    if (shownLetters < text.length) show(text.slice(0, ++shownLetters))
     else if (isWhole) end()
   }, PER_LETTER)
 

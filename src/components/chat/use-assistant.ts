@@ -14,29 +14,29 @@ const STOPPED = '已停止回答'
 const BUSY = '服务器繁忙，请稍后再试。或联系人工客服。'
 
 /** The chat may be open more than once. Where it was opened last, questions are answered. */
-const opened: symbol[] = []
+const openChats: symbol[] = []
 
 /** The assistant of customer service: it answers questions, and asks whether it has understood them. */
 export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<boolean>) {
   const common = useCommon()
   const user = useUser()
-  const own = Symbol()
-  opened.push(own)
-  onScopeDispose(() => opened.splice(opened.indexOf(own), 1))
+  const thisChat = Symbol()
+  openChats.push(thisChat)
+  onScopeDispose(() => openChats.splice(openChats.indexOf(thisChat), 1))
 
   const state = ref<'idle' | 'asked' | 'answering' | 'failed'>('idle')
   /** The last question whose answer has failed. */
-  let failed = ''
+  let failedQuestion = ''
   /** The id by which the assistant knows the questions before; 0 at first. */
   let conversation: string | 0 = 0
 
-  const asked = ref(0)
+  const questionCount = ref(0)
   const isDoubtful = ref(false)
   const isSettled = ref(false)
   /** After some questions, or one with certain words, the user says whether the assistant has understood. */
   const asksUser = computed(() => {
     const many = common.appConfig.chatgpt_number_question ?? 0
-    return isOn.value && !isSettled.value && (isDoubtful.value || (many > 0 && asked.value >= many))
+    return isOn.value && !isSettled.value && (isDoubtful.value || (many > 0 && questionCount.value >= many))
   })
 
   function ask(text: string) {
@@ -49,8 +49,9 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
 
   // A question may have waited for the network, and for this chat to be opened again.
   useEvent('onService', (event) => {
-    if (opened.at(-1) !== own || !('message' in event) || !event.isQuestion || event.message.type !== 'text') return
-    asked.value++
+    if (openChats.at(-1) !== thisChat || !('message' in event) || !event.isQuestion || event.message.type !== 'text')
+      return
+    questionCount.value++
     void answer(event.message.content.text)
   })
 
@@ -63,35 +64,35 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   }
 
   /** Ends the answers under way, one for each question; what has come of them stays. */
-  const ends = new Set<() => void>()
-  const stop = () => ends.forEach((end) => end())
+  const answerEnds = new Set<() => void>()
+  const stop = () => answerEnds.forEach((end) => end())
 
   async function answer(content: string) {
-    const stopped = new AbortController()
+    const controller = new AbortController()
     const isSameUser = whileSession()
     const row = addBubble(WAITING)
-    const typed = typeOut((text) => (row.message.content = { text: text.replaceAll('\n', '<br>') }))
+    const typedAnswer = typeOut((text) => (row.message.content = { text: text.replaceAll('\n', '<br>') }))
     const end = () => {
-      stopped.abort()
-      typed.end()
+      controller.abort()
+      typedAnswer.end()
     }
-    if (!ends.size) failed = ''
-    ends.add(end)
+    if (!answerEnds.size) failedQuestion = ''
+    answerEnds.add(end)
 
     state.value = 'asked'
-    const isWhole = await listen(content, typed.add, stopped.signal)
-    const text = typed.text()
+    const isWhole = await listen(content, typedAnswer.add, controller.signal)
+    const text = typedAnswer.text()
     // An answer goes on after the user has left the chat, and is kept in its history.
     const copy: ChatRow = { ...row, oldmessage: { type: 'text', content: { text } }, isCopy: true }
     if (text && isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
-    await typed.close()
-    const hasFailed = !isWhole && !stopped.signal.aborted
+    await typedAnswer.close()
+    const hasFailed = !isWhole && !controller.signal.aborted
     const broken = hasFailed ? BUSY : STOPPED
     if (!text) row.message.content = { text: broken }
     else if (!isWhole) addBubble(broken)
-    ends.delete(end)
-    if (hasFailed) failed = content
-    if (!ends.size) state.value = failed ? 'failed' : 'idle'
+    answerEnds.delete(end)
+    if (hasFailed) failedQuestion = content
+    if (!answerEnds.size) state.value = failedQuestion ? 'failed' : 'idle'
   }
 
   /** Hands over an answer as it comes; says whether it came to its end. */
@@ -117,7 +118,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     settle: () => (isSettled.value = true),
     ask,
     /** Answers the question again that has failed. */
-    retry: () => answer(failed),
+    retry: () => answer(failedQuestion),
     stop,
   }
 }

@@ -20,7 +20,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   const user = useUser()
   const isService = kind.type === 'service'
 
-  const received = shallowRef<ChatRow[]>([])
+  const receivedRows = shallowRef<ChatRow[]>([])
 
   /** The way back through the history. */
   const older = shallowReactive({
@@ -33,7 +33,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   /** Adds ten messages at a time, since a slow phone would stand still for all fifty of a page. */
   async function join(page: ChatRow[]) {
     for (let end = page.length; end > 0; end -= 10) {
-      received.value = withPage(received.value, page.slice(Math.max(0, end - 10), end))
+      receivedRows.value = withPage(receivedRows.value, page.slice(Math.max(0, end - 10), end))
       await new Promise((resolve) => setTimeout(resolve))
     }
   }
@@ -41,13 +41,13 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   /** Joins a page of the history to what is shown. Pages are read one after the other, as each one moves the next. */
   async function read(page: number) {
     const { data, lastpage } = await kind.history(partner.value.id, page)
-    const shown = received.value
+    const shownRows = receivedRows.value
     const isRenewal = page < older.page
     // More has come meanwhile than a page holds: the way back starts anew.
-    const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shown.some((row) => row.id === id))
+    const isGap = isRenewal && data.length > 0 && !data.some(({ id }) => shownRows.some((row) => row.id === id))
     if (isShown) useChat().readOrders(data)
     if (data.some(({ form, isread }) => form.id !== user.id && isread !== 1)) void markRead()
-    if (isRenewal) received.value = withPage(isGap ? shown.filter((row) => row.id < 0) : shown, data)
+    if (isRenewal) receivedRows.value = withPage(isGap ? shownRows.filter((row) => row.id < 0) : shownRows, data)
     else await join(data)
     if (isRenewal && !isGap) return
     older.page = page + 1
@@ -115,7 +115,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
   function markAllRead(mark: ReadMark) {
     const isMeant = mark.type === 'isRead' ? !isService && mark.form.id === partner.value.id : isService
     if (!isMeant) return
-    received.value = received.value.map((row) => (row.isread === 1 ? row : { ...row, isread: 1 }))
+    receivedRows.value = receivedRows.value.map((row) => (row.isread === 1 ? row : { ...row, isread: 1 }))
     isReadEarly = isSending()
   }
 
@@ -146,7 +146,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
 
   /** Shows a message, which may be one that only this screen knows. */
   const add = (row: ChatRow) => {
-    received.value = withMessage(received.value, row)
+    receivedRows.value = withMessage(receivedRows.value, row)
   }
 
   onUnmounted(() => {
@@ -154,5 +154,5 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
       useChat().update({ type: 'del', id: partner.value.id, isservice: isService ? 1 : 0 })
   })
 
-  return { received, older, loadOlder, receive, add }
+  return { receivedRows, older, loadOlder, receive, add }
 }

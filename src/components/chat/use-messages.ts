@@ -42,14 +42,14 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   const chat = computed(() => chatName(isService, partner.value.id))
   const shop = () => ({ user_id: partner.value.id, name: partner.value.name, avatar: partner.value.avatar })
 
-  const unsent = computed(() => outbox.letters.filter((letter) => letter.chat === chat.value).map(({ row }) => row))
-  const { received, older, loadOlder, receive, add } = useHistory(name, partner, () =>
-    unsent.value.some(({ state }) => state === 'sending'),
+  const unsentRows = computed(() => outbox.letters.filter((letter) => letter.chat === chat.value).map(({ row }) => row))
+  const { receivedRows, older, loadOlder, receive, add } = useHistory(name, partner, () =>
+    unsentRows.value.some(({ state }) => state === 'sending'),
   )
-  const rows = computed(() => withUnsent(received.value, unsent.value))
+  const rows = computed(() => withUnsent(receivedRows.value, unsentRows.value))
   // A message that seems to have failed may have arrived, its answer lost with the network or a closed window.
-  watch([received, unsent], () => {
-    for (const row of arrivedOf(received.value, unsent.value)) if (row.state === 'failed') outbox.remove(row)
+  watch([receivedRows, unsentRows], () => {
+    for (const row of arrivedOf(receivedRows.value, unsentRows.value)) if (row.state === 'failed') outbox.remove(row)
   })
 
   onShow(() => {
@@ -79,7 +79,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
       oldmessage: body,
       // A new message stands below all others, also where the phone's clock is slow.
       createtime: Math.max(createtime, Math.floor(serverTime() / 1000)),
-      after: older.page > 1 ? Math.max(0, ...received.value.map((row) => row.id)) : undefined,
+      after: older.page > 1 ? Math.max(0, ...receivedRows.value.map((row) => row.id)) : undefined,
     }
   }
 

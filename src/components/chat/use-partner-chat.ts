@@ -29,8 +29,8 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
 
   const { id: orderId, service_id = 0 } = query
   const { name = '', avatar = '', username = name } = given.partner ?? {}
-  const addressed = { id: orderId ? 0 : Number(service_id), name, avatar, username, isSitter: true }
-  const known = (id: number, { nickname = '', avatar = '' } = {}, isSitter = true) => ({
+  const addressedPartner = { id: orderId ? 0 : Number(service_id), name, avatar, username, isSitter: true }
+  const partnerOf = (id: number, { nickname = '', avatar = '' } = {}, isSitter = true) => ({
     id,
     name: nickname,
     avatar,
@@ -39,27 +39,28 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
   })
 
   /** The server has the last word on who the partner is. */
-  async function findPartner(): Promise<typeof addressed> {
+  async function findPartner(): Promise<typeof addressedPartner> {
     if (orderId) {
       const { user_id, user } = await getHolder(orderId)
-      return known(user_id, user)
+      return partnerOf(user_id, user)
     }
-    const user = addressed.id && (await unseen(getCourierHomepage(addressed.id, useGetlocation().position)))
-    if (!user || !user.id) return addressed
+    const user =
+      addressedPartner.id && (await unseen(getCourierHomepage(addressedPartner.id, useGetlocation().position)))
+    if (!user || !user.id) return addressedPartner
     // A carrier goes by the name of the business, not by its owner's.
-    return { ...known(addressed.id, user, hasWork(user)), name: name || user.nickname }
+    return { ...partnerOf(addressedPartner.id, user, hasWork(user)), name: name || user.nickname }
   }
 
-  const found = useLoad(findPartner, { known: addressed.id ? addressed : undefined })
+  const partnerLoad = useLoad(findPartner, { known: addressedPartner.id ? addressedPartner : undefined })
   // Somebody may take the order while the user waits here, or while the link to the server is down.
   followOrder(
     () => orderId,
-    () => found.data?.id === 0 && found.reload(),
+    () => partnerLoad.data?.id === 0 && partnerLoad.reload(),
   )
 
   const chat = useChat()
   const partner = computed((): Partner & { username: string; isSitter: boolean } => {
-    const { id, ...person } = found.data ?? { ...addressed, id: 0 }
+    const { id, ...person } = partnerLoad.data ?? { ...addressedPartner, id: 0 }
     const remark = chat.list.find(({ user_id }) => user_id === id)?.sessionRemark?.name
     return { ...person, id, name: remark || person.name }
   })
@@ -74,13 +75,13 @@ export function usePartnerChat(kind: 'user' | 'olderUser') {
 
   return {
     isOlder: chatKinds[kind].isOlder ?? false,
-    found,
+    partnerLoad,
     partner,
     /** The kind of the partner's home page, as `onHomePage` takes it. */
     homepagetype: computed(() => Number(query.homepagetype ?? partner.value.isSitter)),
     messages,
     opener,
-    rename: (name: string) => found.set({ ...partner.value, name }),
+    rename: (name: string) => partnerLoad.set({ ...partner.value, name }),
     say: (text: string) => messages.send({ type: 'text', content: { text } }),
     /** Shows how the partner was reminded. Nobody else sees it, and it isn't kept. */
     note: (card: ChatBody) => messages.add({ ...messages.write(card), type: 0 }),

@@ -47,7 +47,7 @@ export function useService(isKnown: boolean) {
   const { agent, messages } = useServiceDesk('service', isKnown)
   const isAssisted = ref(true)
 
-  const found = useLoad(async () => {
+  const agentLoad = useLoad(async () => {
     const { keFuId, ischatgpt } = await getAgent()
     const service = useChat().list.find(({ type }) => type === 'service')
     const reply = service?.autoReplyList?.find(({ form_uid }) => form_uid === keFuId)
@@ -62,8 +62,8 @@ export function useService(isKnown: boolean) {
   useEvent('onService', (event) => {
     if ('message' in event && event.message.type === 'autoreply') isAssisted.value = event.isautoreply !== 0
     // A frame has come, so the server can be reached again.
-    if (found.state === 'failed') void found.reload()
+    if (agentLoad.state === 'failed') void agentLoad.reload()
   })
 
-  return { found, agent, isAssisted, messages }
+  return { agentLoad, agent, isAssisted, messages }
 }

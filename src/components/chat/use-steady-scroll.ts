@@ -5,21 +5,21 @@ import { onMounted, onUnmounted, type Ref } from 'vue'
  * foot; there, at 0, it follows what comes.
  */
 export function useSteadyScroll(box: Ref<HTMLElement | null>) {
-  let read: { row: Element; top: number } | undefined
+  let readPlace: { row: Element; top: number } | undefined
 
   function onScroll() {
     const { left, top, width, height } = box.value!.getBoundingClientRect()
     const row = document.elementFromPoint(left + width / 2, top + height / 2)?.closest('.chat-row')
-    read = row && box.value!.scrollTop < -1 ? { row, top: row.getBoundingClientRect().top } : undefined
+    readPlace = row && box.value!.scrollTop < -1 ? { row, top: row.getBoundingClientRect().top } : undefined
   }
 
-  const grown = new ResizeObserver(() => {
-    if (!read?.row.isConnected) return
-    const moved = read.row.getBoundingClientRect().top - read.top
+  const observer = new ResizeObserver(() => {
+    if (!readPlace?.row.isConnected) return
+    const moved = readPlace.row.getBoundingClientRect().top - readPlace.top
     if (Math.abs(moved) > 1) box.value!.scrollTop += moved
   })
-  onMounted(() => grown.observe(box.value!.firstElementChild!))
-  onUnmounted(() => grown.disconnect())
+  onMounted(() => observer.observe(box.value!.firstElementChild!))
+  onUnmounted(() => observer.disconnect())
 
   return { onScroll }
 }

@@ -6,20 +6,20 @@ import type { ChatRow } from '@/types/chat'
 
 /** Plays the voice messages of a chat, one at a time. A tap on the one that plays ends it. */
 export function useVoice() {
-  const playing = ref<number>()
+  const playingId = ref<number>()
   let player: AudioPlayer | undefined
 
   function stop() {
     player?.destroy()
     player = undefined
-    playing.value = undefined
+    playingId.value = undefined
   }
 
   function play({ id, message }: ChatRow) {
-    const isPlaying = playing.value === id
+    const isPlaying = playingId.value === id
     stop()
     if (isPlaying || message.type !== 'voice') return
-    playing.value = id
+    playingId.value = id
     player = audioPlayer(message.content.url, {
       onEnded: stop,
       onError() {
@@ -32,5 +32,5 @@ export function useVoice() {
 
   onHide(stop)
   onUnmounted(stop)
-  return { playing, play }
+  return { playingId, play }
 }

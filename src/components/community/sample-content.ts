@@ -31,7 +31,7 @@ interface Topic {
 }
 
 const topic = (title = '', participants = '', tip = ''): Topic => ({ title, participants, tip })
-const none = () => [topic(), topic(), topic()]
+const sampleTopics = () => [topic(), topic(), topic()]
 
 export const typelist: { name: string; list: Topic[] }[] = [
   {
@@ -42,7 +42,7 @@ export const typelist: { name: string; list: Topic[] }[] = [
       topic('出门旅行，它怎么办', '1932人参与', '寄养、上门喂养还是带它一起走'),
     ],
   },
-  { name: '搞笑激萌', list: none() },
+  { name: '搞笑激萌', list: sampleTopics() },
   {
     name: '萌宠日常',
     list: [
@@ -51,7 +51,7 @@ export const typelist: { name: string; list: Topic[] }[] = [
       topic('和它一起下班回家', '2274人参与', '推开门的那一刻，最治愈'),
     ],
   },
-  ...['宠届百科', '好物种草', '宠友扎堆', '救助互助', '往期精选'].map((name) => ({ name, list: none() })),
+  ...['宠届百科', '好物种草', '宠友扎堆', '救助互助', '往期精选'].map((name) => ({ name, list: sampleTopics() })),
 ]
 
 export const circle = {

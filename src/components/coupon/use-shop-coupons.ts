@@ -7,17 +7,20 @@ import { useStatistics } from '@/store/modules/statistics'
 import type { ShopCoupon } from '@/types/coupon'
 
 /** The coupons that a shop has for what the user wants to buy there: `read` tells what that is, once it is known. */
-export function useShopCoupons(known: ShopCoupon[], read: () => Parameters<typeof getCouponsFor>[0] | undefined) {
-  const coupons = shallowRef(known)
-  let newest: symbol | undefined
+export function useShopCoupons(
+  knownCoupons: ShopCoupon[],
+  read: () => Parameters<typeof getCouponsFor>[0] | undefined,
+) {
+  const coupons = shallowRef(knownCoupons)
+  let newestQuestion: symbol | undefined
 
   /** Asks for the coupons that suit the present price. The newest question wins. */
   async function find() {
     const goods = read()
     if (!goods) return
-    const question = (newest = Symbol())
+    const question = (newestQuestion = Symbol())
     const found = await getCouponsFor(goods)
-    if (newest === question) coupons.value = found
+    if (newestQuestion === question) coupons.value = found
   }
 
   const [take, isTaking] = useAction(

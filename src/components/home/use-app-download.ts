@@ -61,7 +61,7 @@ export function useAppDownload(appPackage: () => Package) {
 
   async function install(file: Blob) {
     isloading.value = false
-    const done = loading('下载完成,等待安装')
+    const endLoading = loading('下载完成,等待安装')
     try {
       if (!(await isGenuine(file, appPackage()))) {
         throw new PhoneFailure('安装包与官方发布的不一致，为了您的安全没有安装，请重新下载')
@@ -69,7 +69,7 @@ export function useAppDownload(appPackage: () => Package) {
       openFile(file, 'Tovimo.apk')
       toast('保存成功，等待安装')
     } finally {
-      done()
+      endLoading()
     }
   }
 

@@ -54,7 +54,7 @@ async function certifyFace(
   { idcard, realname, ...pictures }: IdCard,
   failure: string,
 ): Promise<boolean> {
-  const done = loading('认证中')
+  const endLoading = loading('认证中')
   try {
     const picture = await send(face)
     const comparison = await compareFace({ id_number: idcard, name: realname }, picture).catch(() => undefined)
@@ -67,7 +67,7 @@ async function certifyFace(
     toast(isMatch ? '认证成功' : '认证失败，请重新认证！')
     return isMatch
   } finally {
-    done()
+    endLoading()
   }
 }
 

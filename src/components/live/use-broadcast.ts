@@ -87,7 +87,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const [start, isStarting] = useAction(async () => {
     const missing = obstacle()
     if (missing || !camera.data) return toast(missing ?? '请先打开相机')
-    const done = loading('直播启动中')
+    const endLoading = loading('直播启动中')
     try {
       const live = await startLive({ ...liveReady.value, goods_ids: goods_ids.value })
       if (isClosed) return void unseen(endLive(live.liveid))
@@ -104,7 +104,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
       end()
       toast('回执超时，请检查直播配置')
     } finally {
-      done()
+      endLoading()
     }
   })
 

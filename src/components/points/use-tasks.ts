@@ -82,7 +82,7 @@ export function useTasks(onPaid: () => unknown) {
   const [select] = useAction(async (task: PointsTask) => {
     if (task.taskIsComplete === 2) return toast('该任务已完成')
     const isOnTop = whileOnTop()
-    const done = loading('请稍后')
+    const endLoading = loading('请稍后')
     try {
       if (task.taskIsComplete === 0) {
         await receiveTask(task.id)
@@ -92,7 +92,7 @@ export function useTasks(onPaid: () => unknown) {
       tapped = { task, isOnTop }
       await usertask.getlist(1)
     } finally {
-      done()
+      endLoading()
     }
   })
 

@@ -16,10 +16,10 @@ export function useTheme(changed: (theme: Theme) => void) {
   const [upload] = useAction(async () => {
     const [picture] = await chooseImages({ count: 1 })
     if (!picture) return
-    const done = loading('主题上传中...')
+    const endLoading = loading('主题上传中...')
     const stored = await compressImage(picture)
       .then((file) => uploadFile(file, { isCommunity: true }))
-      .finally(done)
+      .finally(endLoading)
     await change({ url: cdnPath(stored.fullurl), type: 'upload' })
   })
 

@@ -18,15 +18,15 @@ export function useAssistance<Activity extends AssistanceActivity>(
   const { path } = usePage()
   const activity = useLoad(load)
   /** Milliseconds until the activity ends. The server then says what follows. */
-  const left = useCountdown(() => activity.data && activity.data.expiretime * 1000, activity.reload)
+  const timeLeft = useCountdown(() => activity.data && activity.data.expiretime * 1000, activity.reload)
   onPullDownRefresh(activity.reload)
 
   const copyLink = () => $vururada.copy(activity.data?.url ?? '', false)
 
   return {
     activity,
-    left,
-    isOver: computed(() => activity.data !== undefined && !left.value),
+    timeLeft,
+    isOver: computed(() => activity.data !== undefined && !timeLeft.value),
     copyLink,
     /** Copies the link, and goes on to WeChat, where the friends are. */
     async invite() {
