@@ -24,6 +24,8 @@ it.each([
   ['猫指甲剪出血了', /先压住伤口/],
   ['公猫尿不出来', /马上送去/],
   ['猫在家倒地抽搐伴宠师联系不上', /马上送去/],
+  ['付款的时候狗抽了', /微信支付/],
+  ['狗吃了快递里的电池', /商品订单/],
 ])('answers "%s" after the line on the vet', (question, text) => {
   expect(answer(question)?.split('\n')[0]).toBe(VET_FIRST)
   expect(answer(question)).toMatch(text)
@@ -43,6 +45,8 @@ it.each([
   ['伴宠师把我家狗弄丢了', /^伴宠师上门期间走丢的，请马上拨打/],
   ['猫不见了', /^伴宠师上门期间走丢的，请马上拨打/],
   ['我家猫去世了', /节哀/],
+  ['我家狗过世了订单能退款吗', /退款/],
+  ['上门要给钥匙吗', /钥匙盒/],
 ])('answers "%s" without it', (question, text) => {
   expect(answer(question)).toMatch(text)
   expect(answer(question)).not.toContain(VET_FIRST)

@@ -113,7 +113,10 @@ function search(question: string): string | undefined {
     return { text, score: text.startsWith(VET_FIRST) ? score * 1.25 : score }
   })
   const best = scoredTexts.reduce((one, other) => (other.score > one.score ? other : one))
-  return best.score >= LEAST ? best.text : undefined
+  if (best.score < LEAST) return undefined
+  // What answers less than half of a question may overlook that the animal in it is in danger.
+  const isDoubtful = best.score < 0.5 && /[猫狗兔鸟它](?!.*[去过离]世)/.test(question)
+  return isDoubtful && !best.text.startsWith(VET_FIRST) ? `${VET_FIRST}\n\n${best.text}` : best.text
 }
 
 /** Matches questions such as "那洗澡呢？", which change one thing of the question before. */
