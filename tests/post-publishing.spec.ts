@@ -89,12 +89,20 @@ test('a post reads as its editor showed it', async ({ page }) => {
       '<h3>今天  去公园</h3><p></p><p>  缩进的一行   和空格</p><p style="text-align: center">中间</p><p></p><p></p>',
       '<ul><li><p>猫粮</p><ul><li><p>鸡肉味</p></li></ul></li><li><p></p></li><li><p>玩具</p></li></ul><ol><li><p>先吃</p></li></ol>',
       '<p><span style="color: #ccc">红</span>  <strong>白</strong><em> 相间</em><br>(๑•̀ㅂ•́)و✧ (ﾟДﾟ) (´・ω・`) ಠ_ಠ مرحبا بكم. 2 ок</p>',
+      '<p>换行<br></p><p><strong>又换行<br></strong></p><p>接着写</p>',
       '<blockquote><p>Walk the dog,  then rest. &lt;3 &amp;amp;</p></blockquote><pre><code>a\n  b</code></pre><hr>',
       ...Array.from({ length: 12 }, () => `<p><a href="${link}">${link}</a></p>`),
       `<p>${'🐱👨‍👩‍👧‍👦🏴󠁧󠁢󠁥󠁮󠁧󠁿👍🏽'.repeat(100)}</p><p>${'ラーメンをたべました'.repeat(150)}</p><p>${'。'.repeat(50)}</p>`,
       '<ul><li><p>最后</p></li></ul>',
     ].join(''),
   )
+  await editor.press('Control+End')
+  await editor.evaluate((box) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.setData('text/html', '<table><tr><td>品名<td>单价<tr><td>罐头<td>12</table>')
+    box.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+  })
+  await expect(editor).toContainText('品名\u2003单价')
   const wordsOf = (text: string) => text.replaceAll('\u00a0', ' ').trimEnd()
   const shown = wordsOf(await editor.innerText())
 

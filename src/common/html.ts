@@ -5,7 +5,7 @@ import { MOST_PICTURES } from './limits'
 const TAGS = /^(p|div|h[1-6]|blockquote|pre|hr|br|ul|ol|li|a|span|font|b|strong|i|em|u|s|del|code|img|video|source)$/
 /** Tags that stand within a line. Any other one counts as a paragraph, as other editors have many names for that. */
 const IN_LINE =
-  /[^a-z\d-]|^(a|abbr|b|bd[io]|big|cite|code|del|dfn|em|font|i|ins|kbd|label|mark|nobr|q|r[pt]|ruby|s|samp|small|span|strike|strong|su[bp]|t[dht]|time|u|var|wbr)$/
+  /[^a-z\d-]|^(a|abbr|b|bd[io]|big|cite|code|del|dfn|em|font|i|ins|kbd|label|mark|meta|nobr|q|r[pt]|ruby|s|samp|small|span|strike|strong|su[bp]|t[dht]|time|u|var|wbr)$/
 
 /** How many elements a text may have, more than anybody writes. Each film loads a player, a page of its own. */
 const MOST: Record<string, number> = { all: 2000, img: MOST_PICTURES, video: 2, source: 4 }

@@ -171,5 +171,9 @@ test.each([
   ],
   ['spaces of their own', '<p>¥39<b> </b>128<i>\n元</i></p>', '<p>¥39<b> </b>128<i>\n元</i></p>'],
   ['columns', '<p>品名\t单价\n\t元</p><pre>a\tb</pre>', '<p>品名\u2003单价\n\t元</p><pre>a\tb</pre>'],
-  ['what is closed nowhere', `<ul><li>一<li>二</ul>H<sub>2</sub>O<o:p></o:p>`, '<ul><li>一</li><li>二</li></ul>H2O'],
+  [
+    'what is closed nowhere',
+    `<meta charset="utf-8"><ul><li>一<li>二</ul>H<sub>2</sub>O<o:p></o:p>`,
+    '<ul><li>一</li><li>二</li></ul>H2O',
+  ],
 ])('texts of other editors keep their lines: %s', (_, html, shown) => expect(cleanHtml(html)).toBe(shown))

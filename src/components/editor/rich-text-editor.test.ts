@@ -27,12 +27,12 @@ it('greys the selection with its one tool, and takes that back', async () => {
 it('hands over what is written, without what can run or lies elsewhere, and nothing for an empty text', async () => {
   const elsewhere = '<img src="https://example.com/1.png">'
   const { html, editor, tap } = await openEditor(
-    `<p>毛球</p><img src="/x" onerror="alert(1)"><script>1</script>${elsewhere}`,
+    `<p>毛球<br><br></p><img src="/x" onerror="alert(1)"><script>1</script>${elsewhere}`,
     { tools: writingTools },
   )
   editor.commands.selectAll()
   tap('加粗')
-  expect(html.value).toContain('<strong>毛球</strong>')
+  expect(html.value).toContain('<strong>毛球<br><br></strong></p>')
   expect(html.value).toContain('src="/x"')
   expect(html.value).not.toMatch(/onerror|script|example/)
   editor.commands.clearContent(true)
