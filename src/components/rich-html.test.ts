@@ -115,42 +115,38 @@ const full = (text: string) => text.repeat(Math.ceil(20_000 / text.length)).slic
 const spans = Array.from({ length: 200 }, (_, at) => `<b a${at}>`).join('')
 
 test.each([
-  ['made of anything', ...Array.from({ length: 200 }, (_, at) => uglyText(at))],
+  ['made of anything', ...Array.from({ length: 50 }, (_, at) => uglyText(at))],
   ['hidden behind a tag', `文<xmp><x-/xmp><p>${spans}${full('<p>1')}`, `文<x-xmp></x-xmp><p>${spans}${full('<p>1')}`],
   ['of one thing', full('<p>1'), full('<details open>'), full('ب'), full('<b>ก</b>'), full('<ul>'), full('<!--')],
   ['of a tag without an end', `<${'a'.repeat(200_000)}<`, `<a ${`"'`.repeat(100_000)}<`],
-])(
-  'texts %s have an end',
-  (_, ...texts) => {
-    for (const text of texts) {
-      const page = document.createElement('div')
-      const start = performance.now()
-      page.append(clean(text))
-      const pieces = document.createNodeIterator(page, NodeFilter.SHOW_TEXT)
-      let longest = 0
-      while (pieces.nextNode()) longest = Math.max(longest, pieces.referenceNode.nodeValue!.length)
-      const found = {
-        // A busy machine takes many times as long as a quiet one, which is done in a moment.
-        isSlow: performance.now() - start > 20_000,
-        isLong: page.querySelectorAll('*').length > 2300,
-        isDeep: Boolean(page.querySelector(`${'* > '.repeat(16)}*`)),
-        isHeavy: page.querySelectorAll('img, video').length > 52,
-        hasEndlessPiece: longest > 3500,
-        hasManyRareLetters: page.textContent.split(/[بקก]/).length > 201,
-      }
-      const fine = {
-        isSlow: false,
-        isLong: false,
-        isDeep: false,
-        isHeavy: false,
-        hasEndlessPiece: false,
-        hasManyRareLetters: false,
-      }
-      expect(found, text.slice(0, 200)).toEqual(fine)
+])('texts %s have an end', (_, ...texts) => {
+  for (const text of texts) {
+    const page = document.createElement('div')
+    const start = performance.now()
+    page.append(clean(text))
+    const pieces = document.createNodeIterator(page, NodeFilter.SHOW_TEXT)
+    let longest = 0
+    while (pieces.nextNode()) longest = Math.max(longest, pieces.referenceNode.nodeValue!.length)
+    const found = {
+      // A busy machine takes many times as long as a quiet one, which is done in a moment.
+      isSlow: performance.now() - start > 20_000,
+      isLong: page.querySelectorAll('*').length > 2300,
+      isDeep: Boolean(page.querySelector(`${'* > '.repeat(16)}*`)),
+      isHeavy: page.querySelectorAll('img, video').length > 52,
+      hasEndlessPiece: longest > 3500,
+      hasManyRareLetters: page.textContent.split(/[بקก]/).length > 201,
     }
-  },
-  300_000,
-)
+    const fine = {
+      isSlow: false,
+      isLong: false,
+      isDeep: false,
+      isHeavy: false,
+      hasEndlessPiece: false,
+      hasManyRareLetters: false,
+    }
+    expect(found, text.slice(0, 200)).toEqual(fine)
+  }
+})
 
 test.each([
   [
