@@ -24,11 +24,17 @@ it.each([
   ['猫指甲剪出血了', /先压住伤口/],
   ['公猫尿不出来', /马上送去/],
   ['猫在家倒地抽搐伴宠师联系不上', /马上送去/],
-  ['付款的时候狗抽了', /微信支付/],
-  ['狗吃了快递里的电池', /商品订单/],
 ])('answers "%s" after the line on the vet', (question, text) => {
   expect(answer(question)?.split('\n')[0]).toBe(VET_FIRST)
   expect(answer(question)).toMatch(text)
+})
+
+it.each([
+  ['付款的时候狗抽了', /微信支付/],
+  ['狗吃了快递里的电池', /商品订单/],
+])('ends its answer to "%s", which is about something else, with the line on the vet', (question, text) => {
+  expect(answer(question)).toMatch(text)
+  expect(answer(question)?.split('\n').at(-1)).toBe(VET_FIRST)
 })
 
 it.each([

@@ -116,7 +116,7 @@ function search(question: string): string | undefined {
   if (best.score < LEAST) return undefined
   // What answers less than half of a question may overlook that the animal in it is in danger.
   const isDoubtful = best.score < 0.5 && /[猫狗兔鸟它](?!.*[去过离]世)/.test(question)
-  return isDoubtful && !best.text.startsWith(VET_FIRST) ? `${VET_FIRST}\n\n${best.text}` : best.text
+  return isDoubtful && !best.text.startsWith(VET_FIRST) ? `${best.text}\n\n${VET_FIRST}` : best.text
 }
 
 /** Matches questions such as "那洗澡呢？", which change one thing of the question before. */
