@@ -98,6 +98,8 @@ test('items of the cart are ordered once, at the price that was shown last', asy
 for (const isReloaded of [false, true]) {
   const when = isReloaded ? ', also after a reload' : ''
   test(`an order whose answer is lost is found in the orders, and not made twice${when}`, async ({ page }) => {
+    // The phone's clock is a little ahead.
+    await page.clock.install({ time: Date.now() + 120_000 })
     const { left } = await checkOut(page, 1)
     await page.route('**/addCartOrder', (route) => route.fetch().then(() => route.abort()), { times: 1 })
     await page.getByRole('button', { name: '去支付' }).tap()
