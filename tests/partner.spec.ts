@@ -18,7 +18,7 @@ test('a transport partner fills in the wizard, is refused, and corrects the appl
   await page.getByPlaceholder('联系电话').fill('1680013800')
   await submit()
   await expect(page.getByText('手机号格式错误,请重新输入！')).toBeVisible()
-  await page.getByPlaceholder('联系电话').fill('16800138000')
+  await page.getByPlaceholder('联系电话').fill('+86 168 0013 8000')
   await expect(page.getByText('与登录手机号不一致，请检查是否填写正确！')).toBeVisible()
   await submit()
   await expect(page.getByText('请填写出发城市')).toBeVisible()

@@ -61,7 +61,7 @@ test('a user applies for a shop, is refused, mends the application and has a sho
   await chooser.setFiles(picture('licence.png'))
   await expect(page.locator('.upload-tile img[src*="/uploads/"]')).toBeVisible()
   await page.getByPlaceholder('请输入微信号').fill('chenmo')
-  await page.getByPlaceholder('请输入手机号').fill('13900139000')
+  await page.getByPlaceholder('请输入手机号').fill('+86 139 0013 9000')
   page.on('dialog', (dialog) => dialog.accept())
   await page.reload()
   await expect(page.getByPlaceholder('请输入手机号')).toHaveValue('13900139000')
