@@ -9,6 +9,6 @@ export const getMiniProgramLink = (path: string, query: string, env_version: 're
     data: { path, query, env_version },
   })
 
-/** A link that opens a page of the sitters' mini program. */
-export const getSitterMiniProgramLink = (path: string, query: string) =>
+/** A link back to the page of the sitters' mini program that has sent the user here. */
+export const getSitterReturnLink = (path: string, query: string) =>
   $api.post({ url: '/v1/wechat.miniprogram.index/couriergeneratescheme', reads: needed(text), data: { path, query } })
