@@ -61,6 +61,8 @@ it.each<
     given: number,
     started: VisitStatus,
     quote: Partial<RefundPreview> | 'none',
+    /** How many of the annual card's free cancellations are used up; none when it isn't asked for one. */
+    free?: number,
   ]
 >([
   ['a whole order', 1, {}, 1, 0, { pricetotal: '58.00' }],
@@ -71,11 +73,11 @@ it.each<
   ['a coupon, with the sitter at the door', 1, { couponid: 1 }, 1, 2, { pricetotal: '26.60', platformprice: '11.40' }],
   ['a sitter at the door', 2, {}, 1, 2, { pricetotal: '40.60', platformprice: '17.40' }],
   ['a sitter on the way to a card', 1, { numcard: 101 }, 1, 1, { platformprice: '14.70', pricetoamount: '34.30' }],
-  ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }],
-  ['a free cancellation that nobody needs yet', 1, {}, 1, 0, { pricetotal: '58.00' }],
+  ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }, 1],
+  ['a free cancellation that nobody needs yet', 1, {}, 1, 0, { pricetotal: '58.00' }, 0],
   ['the only visit, once it is served', 1, {}, 1, 3, 'none'],
   ['the same of a card', 1, { numcard: 101 }, 1, 3, 'none'],
-])('gives back what it has shown: %s', async (what, days, payWith, given, status, quote) => {
+])('gives back what it has shown: %s', async (_, days, payWith, given, status, quote, free) => {
   const before = { means: means(), balance: await balance() }
   const made = await book(days, payWith)
   made.state = OrderState.Serving
@@ -86,7 +88,7 @@ it.each<
       .slice(0, given)
       .map(({ id }) => id)
       .join(','),
-    isyearcard: what.startsWith('a free cancellation') ? 1 : 0,
+    isyearcard: free === undefined ? 0 : 1,
   }
   const { data: preview, msg } = await post('calculatePriceBeforeRefund', asked)
   if (quote === 'none') {
@@ -110,10 +112,9 @@ it.each<
   expect(Number(refund.price)).toBeCloseTo(Number(preview.pricetotal) + Number(preview.pricetoamount))
 
   expect(made).toMatchObject({ state: days === given ? OrderState.Refunded : OrderState.Serving })
-  const [visits = 0, ...others] = before.means
+  const [visits = 0, credits, coupon, cancellations = 0] = before.means
   const inUse = 'numcard' in payWith ? days - preview.timecardnum : 0
-  const spared = what === 'a free cancellation' ? [(others[2] ?? 0) - 1] : others.slice(2)
-  expect(means()).toEqual([visits - inUse, ...others.slice(0, 2), ...spared])
+  expect(means()).toEqual([visits - inUse, credits, coupon, cancellations - (free ?? 0)])
 })
 
 const [today, tomorrow] = ['2027-09-20', '2027-09-21']
