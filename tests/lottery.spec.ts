@@ -30,6 +30,8 @@ test('the draw page of the web site draws for the user, and leads to the app’s
   const yes = frame.getByRole('button', { name: '确定' })
   await draw.tap()
   await expect(yes).toBeVisible()
+  // The app hears of the question once the phone has drawn it. No finger is faster, but a test on a busy machine is.
+  await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))))
   await page.goBack()
   await expect(yes).toBeHidden()
   await draw.tap()
