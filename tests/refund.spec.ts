@@ -24,7 +24,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   const question = page.getByRole('dialog')
   await expect(question).toContainText('您确定要退订所选服务日期吗？')
   await question.getByRole('button', { name: '确定' }).tap()
-  await expect(question).toContainText('退款金额为196.00元，所选上门服务将取消，您确定要退款吗')
+  await expect(question).toContainText('退款金额为196.00元，所选服务将取消，您确定要退款吗')
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/servicesorder\/details/)
   await expect(page.getByText('部分服务日期正在退款')).toBeVisible()

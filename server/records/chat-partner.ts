@@ -3,14 +3,13 @@ import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
 import { messagePreview } from '../../src/models/chat'
-import { stateTextOf } from '../../src/models/order'
 import { dayFromNow } from '../base/time'
 import { later, state } from '../base/world'
 import { scenes } from '../seeds/catalogue'
 import { carrierReplies, sitterReplies, type Phase, type Reply } from '../seeds/chat-replies'
 import { keptGoods } from './catalogue'
 import { deliver, historyOf, readChat, withSender, type StoredMessage } from './chat'
-import { categoryOf, orderBetween, type Order } from './order'
+import { categoryOf, orderBetween, stateWords, type Order } from './order'
 import { carriers, sitters } from './people'
 import { pets } from './pet'
 import { driveVideo } from './video'
@@ -47,7 +46,7 @@ function wordsFor(text: string, order?: Order): Record<string, string> {
     pet: (named.length ? named : names).join('和') || '毛孩子',
     when: visit ? `${dayText(visit.servicedate)} ${visit.doortime}` : '订单上的时间',
     order: order?.title.split('｜')[0] ?? '',
-    state: order ? stateTextOf(order) : '',
+    state: order ? stateWords(order) : '',
   }
 }
 

@@ -97,7 +97,7 @@ export function answerRefund(order: Order, refund: Refund) {
     return payRefund(refund, sitter)
   }
   const isServed = refund.former.every((status) => status === VisitStatus.Served)
-  const reason = isServed ? '已按约定完成服务' : '已按约定预留时间并备好上门用品，希望按原计划服务'
+  const reason = isServed ? '已按约定完成服务' : '已按约定预留时间并备好用品，希望按原计划服务'
   noteStep(order, 'refund', sitter.id, RefundStep.Refused, reason)
   refund.overduetime = nextDeadline()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')

@@ -12,7 +12,7 @@ import { read } from '../../src/types/reader'
 import type { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/decimal'
-import { isOver, isServed, stateTextOf } from '../../src/models/order'
+import { isOver, isServed } from '../../src/models/order'
 import { endsAfter } from '../../src/models/visit-times'
 import { withTexts } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
@@ -21,7 +21,7 @@ import { onOrder, type SavedAddress } from './address'
 import { cashbackState } from './cashback'
 import { specificationText } from './catalogue'
 import type { Dispute } from './dispute'
-import { additionsTo, categoryOf, orderedGoods, thumbOf, unitPrice, type Order } from './order'
+import { additionsTo, categoryOf, orderedGoods, stateWords, thumbOf, unitPrice, type Order } from './order'
 import { daysToEnd } from './order-end'
 import { personOf } from './people'
 import { pets } from './pet'
@@ -191,7 +191,7 @@ export function serviceOrder(order: Order, origin: string): ServiceOrder {
     order_no: order.order_no,
     ordertype: order.ordertype,
     state,
-    state_text: stateTextOf(order),
+    state_text: stateWords(order),
     dispatchstate: flag(order.isRedispatched),
     peisongid: order.peisongid,
     cityid: order.cityid,

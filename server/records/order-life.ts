@@ -183,7 +183,7 @@ function setOut(order: Order) {
   if (visit) visit.status = VisitStatus.OnTheWay
   tellOwner(order, {
     title: '伴宠师已出发',
-    content: `${nameOf(order)}正在前往您家，请留意电话。`,
+    content: `${nameOf(order)}正在前往您家${takesPet(order) ? '接毛孩子' : ''}，请留意电话。`,
     modules: 'orderstart',
   })
   plan(order, 10, arrive)
@@ -193,12 +193,13 @@ function setOut(order: Order) {
 const pace = ({ visits }: Order) => Math.max(1, Math.min(12, 40 / visits.length))
 
 function arrive(order: Order) {
-  Object.assign(order, { state: OrderState.Serving, hasPet: takesPet(order) })
+  const hasPet = takesPet(order)
+  Object.assign(order, { state: OrderState.Serving, hasPet })
   const visit = nextVisit(order)
   if (visit) visit.status = VisitStatus.AtHome
   tellOwner(order, {
-    title: '伴宠师已到家',
-    content: `${nameOf(order)}已到家，开始为毛孩子服务。`,
+    title: hasPet ? '伴宠师已接到宠物' : '伴宠师已到家',
+    content: `${nameOf(order)}${hasPet ? '已接到毛孩子，开始照看' : '已到家，开始为毛孩子服务'}。`,
     modules: 'orderarrive',
   })
   plan(order, pace(order), serve)

@@ -4,7 +4,7 @@ import type { ScheduleNegotiation } from '../../src/types/visit'
 import { bcdiv } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
-import { isDue, isOver, isPaidState } from '../../src/models/order'
+import { isDue, isOver, isPaidState, stateTextOf } from '../../src/models/order'
 import { nextId, refuse } from '../base/call'
 import { HOUR, now } from '../base/time'
 import { later, state } from '../base/world'
@@ -258,9 +258,14 @@ export const additionsTo = ({ id }: Order) =>
   orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
 
 const boardingCategories = [1401, 1402]
+const isBoarding = (order: Order) => boardingCategories.includes(categoryOf(order))
 
 /** The pet leaves its home for it. */
-export const takesPet = (order: Order) => isTransport(order) || boardingCategories.includes(categoryOf(order))
+export const takesPet = (order: Order) => isTransport(order) || isBoarding(order)
+
+/** The order's state in words. Nobody is at home with a pet that is boarded. */
+export const stateWords = (order: Order) =>
+  order.state === OrderState.Serving && isBoarding(order) ? '照看中' : stateTextOf(order)
 
 export const isPaid = ({ state }: Order) => isPaidState(state)
 

@@ -37,7 +37,7 @@ export function momentsOf(visits: readonly Visit[]): string {
 const statusTexts: Record<VisitStatus, string> = {
   [VisitStatus.Planned]: '待服务',
   [VisitStatus.OnTheWay]: '即将上门',
-  [VisitStatus.AtHome]: '已到家',
+  [VisitStatus.AtHome]: '服务中',
   [VisitStatus.Served]: '已服务',
   [VisitStatus.RefundAsked]: '退款中',
   [VisitStatus.Refunded]: '已退款',

@@ -1,6 +1,5 @@
 import type { SharedOrder } from '../../src/types/cashier'
 import { money } from '../../src/common/number'
-import { stateTextOf } from '../../src/models/order'
 import { amountOf } from '../../src/models/wallet'
 import { refuse } from '../base/call'
 import { state } from '../base/world'
@@ -9,7 +8,7 @@ import { accountById } from '../records/account'
 import type { Call, Routes } from '../records/call'
 import { charge, payOrders, readTicket, summarise, ticketFor, type Ticket } from '../records/cashier'
 import { deliverTransfer } from '../records/chat'
-import { orders, thumbOf, unitPrice } from '../records/order'
+import { orders, stateWords, thumbOf, unitPrice } from '../records/order'
 import { isAgent, personOf } from '../records/people'
 import { changeBalance } from '../records/wallet'
 
@@ -41,7 +40,7 @@ function getShareOrder(call: Call): SharedOrder {
     order: sharedOrders.map((order) => ({
       ordertype: order.ordertype,
       state: order.state,
-      state_text: stateTextOf(order),
+      state_text: stateWords(order),
     })),
     orderGoods: sharedOrders.map((order) => ({
       image: thumbOf(order),

@@ -117,6 +117,18 @@ it('follows an order from its payment to the comment, visit by visit', async () 
   expect((await get('getordercomment', { id: 1 })).data.CourierComment).toMatchObject({ content: '非常好' })
 })
 
+it.each([
+  [1, '正在前往您家，', '伴宠师已到家', '到家/服务'],
+  [22, '正在前往您家接毛孩子，', '伴宠师已接到宠物', '照看中'],
+])('tells where the sitter of service %i is with the pet', async (goods_id, way, arrival, state_text) => {
+  here(() => Object.assign(order(1), { goods_id }))
+  await pay(1)
+  while (order(1).state !== OrderState.Serving) step()
+  const [arrived, left] = here(() => notices().map(({ item }) => item))
+  expect([left!.content, arrived!.title]).toEqual([expect.stringContaining(way), arrival])
+  expect((await get('getorderinfo', { id: 1 })).data).toMatchObject({ state_text })
+})
+
 it('gives all back when nobody accepts, unless a tip brings a sitter', async () => {
   sitters('ignore')
   const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)

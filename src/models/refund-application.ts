@@ -24,16 +24,17 @@ export const forCards = (share: number) =>
 const forSitters =
   '接单人已经产生实质服务行为的，或接单人依约已完成服务的，若您申请退款或拒绝接受服务，需与接单人协商一致。'
 
-/** How much of a paid service comes back. */
-export const refundTip = forVisits
+/** How much of a paid order comes back. */
+export const refundTip = (input: RefundApplyInput, share: number) =>
+  (isTransport(input) ? forTransport : forVisits)(share)
 
 export const atDoorTip = (share: number) =>
   `伴宠师已到宠主家，此时取消订单，需扣除该笔订单单次服务费的${percent(share)}来弥补伴宠师的损失。`
 
 /** Explains the amount. */
 export function amountTips(input: RefundApplyInput, share: number): string[] {
-  const special = isTransport(input) ? [forTransport(share)] : input.goods.usercardid ? [forCards(share)] : []
-  return [...special, isSitters(input) ? forSitters : forVisits(share)]
+  const forCard = !isTransport(input) && input.goods.usercardid ? [forCards(share)] : []
+  return [...forCard, isSitters(input) ? forSitters : refundTip(input, share)]
 }
 
 /** Explains the amount to users who apply again. */
@@ -64,8 +65,8 @@ const withVisits: (OrderState | undefined)[] = [
 export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) =>
   isoneservicechedule === 0 && withVisits.includes(state)
 
-/** For a service that has begun: the sitter may be out with the pet, or board it. */
-export const petReturn = '在外的宠物由伴宠师送回，'
+/** For a service that has begun. The app isn't told whether the sitter is in the pet's home, out with it, or boards it. */
+export const petReturn = '宠物若不在家，由伴宠师送回，'
 
 /** The `yearcard` of lines that are cards. */
 const cards = [1, 2]
@@ -86,7 +87,7 @@ function endOf(input: RefundApplyInput, visits: Chosen): string | false {
   if (isTransport(input)) return `托运将取消，${hasBegun ? '宠物由商家送回起点，' : ''}`
   const served = visits.filter(({ status }) => status === VisitStatus.Served).length
   if (served && served === visits.length) return false
-  return `${hasSeveral ? '所选' : ''}${served ? '未完成的' : ''}上门服务将取消，${hasBegun ? petReturn : ''}`
+  return `${hasSeveral ? '所选' : ''}${served ? '未完成的' : ''}服务将取消，${hasBegun ? petReturn : ''}`
 }
 
 /** Names the part of `most` that isn't paid back. */
