@@ -5,6 +5,7 @@ const cart = '/api/v1/rededa.store.order.cart'
 const booking = {
   goods_id: 1,
   sku_id: 101,
+  sku: { id: 101, difference: ['1', '30分钟'] },
   title: '上门喂猫',
   image: '/uploads/service/feed-cat.png',
   number: 1,
@@ -24,6 +25,7 @@ test('the service cart survives a restart and goes with the user', async ({ page
   expect(await post('synchro', { cart: null })).toMatchObject({
     data: [
       {
+        sku: { difference: ['每日上门次数1', '30分钟'] },
         orderdata: {
           id: expect.any(String),
           goods: { category: '1101', doorfrequency: '1' },

@@ -126,7 +126,9 @@ function cartItem({ id, item }: Entry) {
     goods: goods && { category: goods.category, doorfrequency: goods.doorfrequency },
     goodsaddedidArr: addedServices.length ? addedServices : '',
   }
-  return { ...item, orderdata }
+  // What the app sends are bare names, such as the number of visits.
+  const difference = specificationTexts(goods, item.sku_id || 0)
+  return { ...item, ...(item.sku && difference.length && { sku: { ...item.sku, difference } }), orderdata }
 }
 
 /** A booking that is to be ordered, as the app tells it. */
