@@ -70,7 +70,10 @@ test('a refund names its own days, not those that came back before', async ({ pa
 
 test('the user lets a sitter go who asks to cancel, and is led to the order', async ({ page }) => {
   await logIn(page)
-  await page.goto('/pages/petservices/servicesorder/order?ordertype=courier_order')
+  // Nobody asks to cancel this one.
+  await page.goto(`${pages}/cancelOrder/details?id=28`)
+  await expect(page.getByText('伴宠师没有申请取消这个订单')).toBeVisible()
+  await page.getByRole('button', { name: '查看订单' }).tap()
   await page.locator('.order-card', { hasText: '伴宠师申请取消' }).getByRole('button').first().tap()
   await expect(page.getByText('取消原因：临时有急事')).toBeVisible()
   await expect(page.locator('.dispute-facts .price-text')).toHaveText('¥118.00')

@@ -38,6 +38,10 @@ export class RequestFailure extends Error {
   }
 }
 
+/** For a record that an answer simply doesn't have: another try would end like this one. `msg` tells the user. */
+export const absence = (msg: string) =>
+  new RequestFailure({ statusCode: 200, data: { code: 0, msg, data: null }, errMsg: 'request:ok' })
+
 export const isEnvelope = (body: unknown): body is ApiEnvelope =>
   typeof body === 'object' && body !== null && typeof (body as ApiEnvelope).code === 'number'
 
