@@ -139,12 +139,18 @@ const asked = [
   message: 'a flag is compared with the number that means something',
 }))
 
+/** Screen readers list the areas of a page by their names. */
+const unnamed = {
+  selector: 'VElement[name=nav] > VStartTag:not(:has(VIdentifier[name=aria-label]))',
+  message: 'a navigation area has a name',
+}
+
 /**
  * What a page offers to the one above has a named type, by which `prePage<…>()` reads it: so the compiler sees both
  * ends. `holders` are where such an object is written.
  */
 const typed = (...holders) => ({
-  'vue/no-restricted-syntax': ['error', ...asked],
+  'vue/no-restricted-syntax': ['error', ...asked, unnamed],
   'no-restricted-syntax': [
     'error',
     ...asked,

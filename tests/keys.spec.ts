@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, logIn, test } from './world.ts'
+import { answerWith, expect, logIn, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -62,7 +62,9 @@ test('a visit is booked and paid with the keyboard alone', async ({ page }) => {
 test('keys choose birthdays and days of signing in that were missed', async ({ page }) => {
   await logIn(page)
   const first = page.getByRole('gridcell', { name: '1', exact: true })
+  await answerWith(page, 'signin/getSignin', (data) => ({ ...data, date: `${String(data.date).slice(0, 8)}15` }))
   await page.goto('/pages/user/signin/signin')
+  await expect(page.getByRole('gridcell', { name: '16', exact: true })).toBeDisabled()
   await press(page, page.getByRole('button', { name: '上个月' }))
   await press(page, first, 'Space')
   await expect(page.getByRole('dialog')).toContainText(/补签日期：\d{4}-\d\d-01/)

@@ -2,8 +2,10 @@ import type { Directive } from 'vue'
 import { isChosen, optionsOf, stopOf } from '@/platform/keys'
 
 function describe(calendar: HTMLElement) {
-  for (const day of calendar.querySelectorAll('[role="gridcell"]'))
+  for (const day of calendar.querySelectorAll('[role="gridcell"]')) {
     day.setAttribute('aria-selected', String(isChosen(day)))
+    day.setAttribute('aria-disabled', String(day.matches('.van-calendar__day--disabled')))
+  }
   for (const arrow of calendar.querySelectorAll('.van-calendar__header-action'))
     arrow.setAttribute('aria-disabled', String(arrow.matches('.van-calendar__header-action--disabled')))
 }
@@ -17,7 +19,7 @@ function skipWeeks(calendar: HTMLElement) {
   panel.scrollTop += day.getBoundingClientRect().top - bottom
 }
 
-/** Tells keys and screen readers of the arrows and the chosen days, which the kit's calendar keeps to itself. */
+/** Tells keys and screen readers of the arrows and of the days that are chosen or can't be, which the kit's calendar keeps to itself. */
 export const vCalendarGrid: Directive<HTMLElement> = {
   mounted(calendar) {
     // A grid needs rows, and the kit's has none: each month becomes a row.
