@@ -8,17 +8,17 @@ const tell = (command, ...args) => spawnSync(command, args, { encoding: 'utf8' }
 export function installBrowser() {
   const isDebian = process.getuid?.() === 0 && tell('apt-get', '--version')
   if (isDebian) {
-    const missing = [
+    const missingPackages = [
       ...(findBrowser() ? [] : ['chromium-headless-shell']),
       ...(tell('fc-list', ':lang=zh') ? [] : ['fonts-noto-cjk']),
     ]
-    if (missing.length) {
+    if (missingPackages.length) {
       const options = {
         stdio: ['ignore', 'ignore', 'inherit'],
         env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
       }
       spawnSync('apt-get', ['update', '-qq'], options)
-      spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...missing], options)
+      spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...missingPackages], options)
     }
   }
   // The test runner finds a browser that it has installed itself.

@@ -1,9 +1,9 @@
 import type { Plugin, Rolldown } from 'vite'
 
 /**
- * Tells index.html which files a link from outside needs: the list of all pages, and the files of the `linked` ones.
+ * Tells index.html which files a link from outside needs: the list of all pages, and the files of those in `paths`.
  */
-export const linkedPages = (linked: string[]): Plugin => ({
+export const linkedPages = (paths: string[]): Plugin => ({
   name: 'linked-pages',
   transformIndexHtml: {
     order: 'post',
@@ -20,7 +20,7 @@ export const linkedPages = (linked: string[]): Plugin => ({
         return [...files].map((name) => `/${name}`)
       }
       const list = filesOf('page-modules.ts')
-      const pages = linked.map((path) => [`/${path}`, filesOf(`${path}.vue`)])
+      const pages = paths.map((path) => [`/${path}`, filesOf(`${path}.vue`)])
       return html.replace('%LINKED%', JSON.stringify({ list, ...Object.fromEntries(pages) }))
     },
   },

@@ -42,10 +42,10 @@ function findPages(modules: Set<string>, infoOf: InfoOf) {
 function share(modules: Set<string>, mainPages: string[], infoOf: InfoOf) {
   const pagesOf = findPages(modules, infoOf)
   // Modules of the same pages stay together.
-  const parts = new Map<string, string[]>()
+  const idsByPages = new Map<string, string[]>()
   for (const [id, pages] of pagesOf) {
     const key = [...pages].join()
-    if (pages.size > 1) parts.set(key, [...(parts.get(key) ?? []), id])
+    if (pages.size > 1) idsByPages.set(key, [...(idsByPages.get(key) ?? []), id])
   }
 
   const isMain = (page: string) => mainPages.some((path) => page.endsWith(`/${path}.vue`))
@@ -58,28 +58,28 @@ function share(modules: Set<string>, mainPages: string[], infoOf: InfoOf) {
   const files: SharedFile[] = []
   const fileOf = new Map<string, SharedFile>()
   // Modules of more pages come first: they never import those of fewer.
-  for (const ids of [...parts.values()].sort(([a], [b]) => pagesOf.get(b!)!.size - pagesOf.get(a!)!.size)) {
-    const imported = ids.flatMap((id) => infoOf(id).importedIds).flatMap((id) => fileOf.get(id) ?? [])
-    const part: SharedFile = {
+  for (const ids of [...idsByPages.values()].sort(([a], [b]) => pagesOf.get(b!)!.size - pagesOf.get(a!)!.size)) {
+    const importedFiles = ids.flatMap((id) => infoOf(id).importedIds).flatMap((id) => fileOf.get(id) ?? [])
+    const newFile: SharedFile = {
       bytes: ids.reduce((sum, id) => sum + infoOf(id).code!.length, 0),
       pages: pagesOf.get(ids[0]!)!,
-      loads: new Set(imported.flatMap(({ loads }) => [...loads])),
+      loads: new Set(importedFiles.flatMap(({ loads }) => [...loads])),
     }
-    part.loads.add(part)
+    newFile.loads.add(newFile)
 
-    let home = part
-    let most = 0
+    let home = newFile
+    let mostSaved = 0
     // Files import only from those before them, so that no two wait for each other.
-    for (const file of files.slice(Math.max(0, ...imported.map((file) => files.indexOf(file))))) {
-      const requests = openings([...part.pages].filter((page) => file.pages.has(page)))
-      const saved = requests * FILE - waste(part.pages, file) - waste(file.pages, part)
-      if (saved > most) [home, most] = [file, saved]
+    for (const file of files.slice(Math.max(0, ...importedFiles.map((file) => files.indexOf(file))))) {
+      const requests = openings([...newFile.pages].filter((page) => file.pages.has(page)))
+      const saved = requests * FILE - waste(newFile.pages, file) - waste(file.pages, newFile)
+      if (saved > mostSaved) [home, mostSaved] = [file, saved]
     }
-    if (home === part) files.push(part)
+    if (home === newFile) files.push(newFile)
     else {
-      home.bytes += part.bytes
-      for (const file of part.loads) if (file !== part) home.loads.add(file)
-      for (const file of home.loads) for (const page of part.pages) file.pages.add(page)
+      home.bytes += newFile.bytes
+      for (const file of newFile.loads) if (file !== newFile) home.loads.add(file)
+      for (const file of home.loads) for (const page of newFile.pages) file.pages.add(page)
     }
     for (const id of ids) fileOf.set(id, home)
   }

@@ -8,7 +8,7 @@ import { install } from './install.mjs'
 
 const caches = 'node_modules/.cache'
 
-const everything = [
+const allChecks = [
   ['eslint', '.', '--cache', '--cache-location', `${caches}/eslint/`],
   ['prettier', '.', '--check', '--cache', '--log-level', 'warn'],
   ['vue-tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', `${caches}/types.tsbuildinfo`],
@@ -45,7 +45,7 @@ function start([name, ...args]) {
 }
 
 const subject = process.argv[2]
-const checks = subject ? testsOf(subject) : everything
+const checks = subject ? testsOf(subject) : allChecks
 if (!checks.length) {
   console.error(`No test has the word "${subject}" in its name.`)
   process.exit(1)
@@ -55,9 +55,9 @@ install()
 if (checks.some(([name]) => name === 'playwright')) installBrowser()
 // All checks run side by side, unless that would leave the browsers too little of the machine.
 const isSmall = availableParallelism() < 4 || totalmem() < 8 * 2 ** 30
-const running = isSmall ? [] : checks.map(start)
+const runningChecks = isSmall ? [] : checks.map(start)
 for (const [at, check] of checks.entries()) {
-  const { name, child, output } = (running[at] ??= start(check))
+  const { name, child, output } = (runningChecks[at] ??= start(check))
   console.log(`\n${name}`)
   for await (const text of output) process.stdout.write(text)
   if (child.exitCode === 0) continue
@@ -65,4 +65,4 @@ for (const [at, check] of checks.entries()) {
   break
 }
 // After a failure the others need not go on.
-for (const { child } of running) child.kill('SIGINT')
+for (const { child } of runningChecks) child.kill('SIGINT')

@@ -73,7 +73,7 @@ it('names what a call brought and nobody has read, once, while the app is develo
   })
   input.number('id')
   expect(input.records('rows').map((row) => row.number('id'))).toEqual([1, 2])
-  expect(input.rest()).toEqual(['rows[].size', 'address'])
+  expect(input.unreadNames()).toEqual(['rows[].size', 'address'])
 
   vi.stubEnv('NODE_ENV', 'development')
   const named = vi.spyOn(console, 'warn').mockReturnValue()

@@ -4,7 +4,7 @@ import { HTTPException } from 'hono/http-exception'
 import type { WebSocket } from 'ws'
 import { Input, isLoose, numbersAsTexts, Refusal, Said } from './base/call'
 import { isForm, isLarger } from './base/form'
-import { connected } from './base/socket'
+import { appConnected } from './base/socket'
 import { holdSocket, inWorld, worldName } from './base/world'
 import { cdn } from './cdn'
 import { callFunction } from './cloud'
@@ -34,16 +34,16 @@ const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: C
 )
 
 export const routes = new Map<string, Routes[keyof Routes]>()
-const needed = new Map<string, string[]>()
-for (const [name, { routes: own = {}, needs = {}, counters }] of Object.entries(subjects)) {
+const neededFields = new Map<string, string[]>()
+for (const [name, { routes: subjectRoutes = {}, needs = {}, counters }] of Object.entries(subjects)) {
   if (counters) countWith(counters)
-  for (const [route, answer] of Object.entries(own)) {
+  for (const [route, answer] of Object.entries(subjectRoutes)) {
     if (routes.has(route)) throw new Error(`${name}: ${route} is answered twice`)
     routes.set(route, answer)
   }
   for (const [route, fields = ''] of Object.entries(needs)) {
-    if (!(route in own)) throw new Error(`${name}: ${route} has needs, but no answer`)
-    needed.set(route, fields.split(' '))
+    if (!(route in subjectRoutes)) throw new Error(`${name}: ${route} has needs, but no answer`)
+    neededFields.set(route, fields.split(' '))
   }
 }
 
@@ -60,7 +60,7 @@ interface Network {
 /** Guests only send small calls. */
 const GUEST_MB = 0.05
 
-const refused = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
+const failure = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
 
 const tokenOf = (request: Request) => request.headers.get('token') ?? ''
 
@@ -72,12 +72,12 @@ async function readInput(request: Request): Promise<Pick<Call, 'input' | 'form'>
   return { input: new Input({ ...query, ...Object(body) }) }
 }
 
-const told = new Set<string>()
+const toldFields = new Set<string>()
 
 /** What the app sends and nobody reads is lost, though the user is told that it is saved. Each is named once. */
-function tellRest(route: string, names: string[]) {
-  const unread = names.filter((name) => !told.has(`${route} ${name}`))
-  for (const name of unread) told.add(`${route} ${name}`)
+function tellUnread(route: string, names: string[]) {
+  const unread = names.filter((name) => !toldFields.has(`${route} ${name}`))
+  for (const name of unread) toldFields.add(`${route} ${name}`)
   if (unread.length) console.warn(`${route} doesn't read ${unread.join(', ')}`)
 }
 
@@ -89,7 +89,7 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
   const route = routes.get(name)
   if (!route) {
     console.error(`The server has no ${name}`)
-    return refused('API接口不存在', 0, { status: 404 })
+    return failure('API接口不存在', 0, { status: 404 })
   }
 
   const token = tokenOf(request)
@@ -112,18 +112,18 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
         headers.append('phone-message', [from, text].map(encodeURIComponent).join(';'))
       },
     }
-    const missing = needed.get(name)?.filter((field) => !call.input.has(field)) ?? []
-    if (missing.length) throw new Refusal(`请求缺少参数：${missing.join('、')}`)
+    const missingFields = neededFields.get(name)?.filter((field) => !call.input.has(field)) ?? []
+    if (missingFields.length) throw new Refusal(`请求缺少参数：${missingFields.join('、')}`)
     const result = await route(call)
-    if (process.env.NODE_ENV === 'development') tellRest(name, call.input.rest())
+    if (process.env.NODE_ENV === 'development') tellUnread(name, call.input.unreadNames())
     if (result instanceof Response) return result
     const body = result instanceof Said ? { msg: result.text, data: null } : { msg: 'ok', data: result ?? null }
     return Response.json({ code: 1, ...body }, { headers })
   } catch (error) {
-    if (error instanceof Refusal) return refused(error.message, error.code, { headers })
-    if (error instanceof HTTPException) return refused(error.message, 0, { status: 403 })
+    if (error instanceof Refusal) return failure(error.message, error.code, { headers })
+    if (error instanceof HTTPException) return failure(error.message, 0, { status: 403 })
     console.error(`${name} failed`, error)
-    return refused('服务器开小差了，请稍后重试', 0, { status: 500 })
+    return failure('服务器开小差了，请稍后重试', 0, { status: 500 })
   }
 }
 
@@ -142,12 +142,12 @@ app.onError((error, context) => {
 })
 /** So many large calls may arrive at once, each of up to a megabyte. Forms are counted by `withRoom` instead. */
 const MOST_ARRIVING = 500
-let arriving = 0
+let arrivingCalls = 0
 app.use(async ({ req: { raw } }, next) => {
   if (isForm(raw) || !isLarger(raw, GUEST_MB)) return next()
-  if (arriving === MOST_ARRIVING) return refused('服务器繁忙，请稍后再试', 0, { status: 503 })
-  arriving += 1
-  await next().finally(() => (arriving -= 1))
+  if (arrivingCalls === MOST_ARRIVING) return failure('服务器繁忙，请稍后再试', 0, { status: 503 })
+  arrivingCalls += 1
+  await next().finally(() => (arrivingCalls -= 1))
 })
 // The other companies check size and sender themselves.
 app.route('/drive', drive)
@@ -157,8 +157,8 @@ app.route('/speech', speech)
 app.use(async (context, next) => {
   const { raw } = context.req
   const isUser = accountOf(tokenOf(raw)) !== undefined
-  if (isForm(raw)) return isUser ? next() : refused(LOGIN_FIRST, 401, { status: 401 })
-  return isLarger(raw, isUser ? 1 : GUEST_MB) ? refused('内容过大，无法提交', 0, { status: 403 }) : next()
+  if (isForm(raw)) return isUser ? next() : failure(LOGIN_FIRST, 401, { status: 401 })
+  return isLarger(raw, isUser ? 1 : GUEST_MB) ? failure('内容过大，无法提交', 0, { status: 403 }) : next()
 })
 app.all('/api/*', answer)
 app.get('/index/*', answer)
@@ -189,7 +189,7 @@ export const connect = (socket: WebSocket, request: IncomingMessage) =>
     const { pathname, searchParams } = new URL(request.url ?? '', 'ws://host')
     const { host, origin = `http://${host}` } = request.headers
     holdSocket(socket)
-    if (pathname === '/socket') connected(socket, origin)
+    if (pathname === '/socket') appConnected(socket, origin)
     else if (pathname === '/push') phoneConnected(searchParams.get('cid') ?? '', socket)
     else pusherConnected(pathname.slice('/live/push/'.length), socket)
   })

@@ -47,8 +47,8 @@ export const cdn = new Hono()
 
 cdn.get('/*', ({ req }) => {
   const path = req.path.slice('/cdn'.length)
-  const found = upload(path) ?? recording(path) ?? drawing(path)
-  if (found) return fileAnswer(...found, req.header('range'))
+  const foundFile = upload(path) ?? recording(path) ?? drawing(path)
+  if (foundFile) return fileAnswer(...foundFile, req.header('range'))
   console.error(`There is no file ${path}`)
   return new Response('', { status: 404 })
 })

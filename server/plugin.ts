@@ -99,9 +99,9 @@ export function standIn(): Plugin {
     if (request.headers['sec-websocket-protocol']?.startsWith('vite-')) return
     const server = serverFor(request)
     const { remoteAddress = '' } = request.socket
-    const others = open.get(remoteAddress) ?? 0
-    if (!server || isForeign(request) || others >= MOST_SOCKETS) return void stream.destroy()
-    open.set(remoteAddress, others + 1)
+    const otherConnections = open.get(remoteAddress) ?? 0
+    if (!server || isForeign(request) || otherConnections >= MOST_SOCKETS) return void stream.destroy()
+    open.set(remoteAddress, otherConnections + 1)
     stream.on('close', () => open.set(remoteAddress, open.get(remoteAddress)! - 1))
     server.handleUpgrade(request, stream, head, (socket) => {
       // A broken frame is a fault of who sends it, and ends that socket alone.

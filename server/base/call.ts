@@ -39,7 +39,7 @@ const textOf = (value: unknown) =>
       )
     : ''
 
-function within(most: number, text: string, title = '内容'): string {
+function checkLength(most: number, text: string, title = '内容'): string {
   // A letter has one place or two: only what lies between is counted.
   const fits = text.length <= most || (text.length <= 2 * most && lettersLeft(most, text) >= 0)
   return fits ? text : refuse(`${title}不能超过${most}字`)
@@ -59,7 +59,7 @@ const isDeeper = (value: unknown, levels: number): boolean =>
   value !== null &&
   (levels === 0 || Object.values(value).some((inner) => isDeeper(inner, levels - 1)))
 
-const few = <Row>(rows: Row[]) => (rows.length > MOST_ROWS ? refuse(`一次最多提交${MOST_ROWS}项`) : rows)
+const checkCount = <Row>(rows: Row[]) => (rows.length > MOST_ROWS ? refuse(`一次最多提交${MOST_ROWS}项`) : rows)
 
 function parse(text: string): unknown {
   try {
@@ -74,37 +74,37 @@ function parse(text: string): unknown {
  * it may be is refused here, before anything searches or keeps it.
  */
 export class Input {
-  private readonly brought: Record<string, unknown>
+  private readonly values: Record<string, unknown>
 
-  /** `asked` holds what has been read of it so far. */
+  /** `readValues` holds what has been read of it so far. */
   constructor(
-    brought: unknown,
-    private readonly asked: Record<string, unknown> = {},
+    values: unknown,
+    private readonly readValues: Record<string, unknown> = {},
   ) {
-    this.brought = isDeeper(brought, MOST_LEVELS) ? refuse('内容层级过多，请精简后再试') : Object(brought)
+    this.values = isDeeper(values, MOST_LEVELS) ? refuse('内容层级过多，请精简后再试') : Object(values)
   }
 
   private value(name: string): unknown {
-    return (this.asked[name] = this.brought[name])
+    return (this.readValues[name] = this.values[name])
   }
 
   get all(): Record<string, unknown> {
-    Object.assign(this.asked, this.brought)
-    return this.brought
+    Object.assign(this.readValues, this.values)
+    return this.values
   }
 
   /** The names of what nobody has read. */
-  rest(): string[] {
-    return undeclared(this.brought, this.asked)
+  unreadNames(): string[] {
+    return undeclared(this.values, this.readValues)
   }
 
   has(name: string): boolean {
-    return this.brought[name] !== undefined
+    return this.values[name] !== undefined
   }
 
   /** A text of more letters than most fields take has to be named as such. `title` is what the refusal speaks of. */
   text(name: string, most = MOST_LETTERS, title?: string): string {
-    return within(most, textOf(this.value(name)), title)
+    return checkLength(most, textOf(this.value(name)), title)
   }
 
   number(name: string, otherwise = 0): number {
@@ -127,25 +127,25 @@ export class Input {
   list(name: string): string[] {
     const value = this.value(name)
     const texts = Array.isArray(value) ? value : textOf(value).split(',')
-    return few(texts)
-      .map((text) => within(MOST_LETTERS, textOf(text)))
+    return checkCount(texts)
+      .map((text) => checkLength(MOST_LETTERS, textOf(text)))
       .filter(Boolean)
   }
 
   /** A record, also one that came as JSON text. */
   record(name: string): Input | undefined {
-    const value = this.brought[name]
+    const value = this.values[name]
     const record = typeof value === 'string' ? parse(value) : value
     if (typeof record !== 'object' || record === null) return undefined
-    const asked = this.asked[name]
-    return new Input(record, Object(typeof asked === 'object' ? asked : (this.asked[name] = {})))
+    const readInside = this.readValues[name]
+    return new Input(record, Object(typeof readInside === 'object' ? readInside : (this.readValues[name] = {})))
   }
 
   /** A list of records, also one that came as JSON text. */
   records(name: string): Input[] {
     const rows = this.record(name)
-    return rows && Array.isArray(rows.brought)
-      ? few(rows.brought).flatMap((row, at) => (typeof row === 'object' && rows.record(String(at))) || [])
+    return rows && Array.isArray(rows.values)
+      ? checkCount(rows.values).flatMap((row, at) => (typeof row === 'object' && rows.record(String(at))) || [])
       : []
   }
 }
@@ -191,7 +191,7 @@ export function ownRecord<Row extends { id: number; user_id: number }>(
   return rows.find((row) => row.id === id && row.user_id === user.id) ?? refuse(refusal)
 }
 
-const given = state(() => ({ last: 100_000 }))
+const givenIds = state(() => ({ last: 100_000 }))
 
 /** No number is given twice: others may still name a record that is gone. */
-export const nextId = () => ++given().last
+export const nextId = () => ++givenIds().last

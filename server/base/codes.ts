@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { refuse } from './call'
 import { limit } from './limit'
-import { passing } from './passing'
+import { expiringMap } from './expiring-map'
 
 /** One-time codes by SMS or e-mail. They prove that a phone number or a mailbox is the user's. */
 
@@ -14,10 +14,10 @@ interface Code {
   wrong: Map<string, number>
 }
 
-const codes = passing<Code>()
+const codes = expiringMap<Code>()
 
 /** Otherwise anybody could flood a phone with messages, or get new tries by asking for another code. */
-const sent = limit(10, 60)
+const sendLimit = limit(10, 60)
 
 const keyOf = (event: string, target: string) => `${event}:${target}`
 
@@ -30,14 +30,14 @@ const newText = () => String(randomInt(1_000_000)).padStart(6, '0')
  */
 export function sendCode(event: string, target: string, show: (code: string) => void, minutes = MINUTES) {
   const key = keyOf(event, target)
-  const last = codes.get(key)
-  if (last && sent.isReached(key)) {
+  const lastCode = codes.get(key)
+  if (lastCode && sendLimit.isReached(key)) {
     // The phone still shows the last message.
-    show(last.text)
+    show(lastCode.text)
     refuse(`验证码获取过于频繁，请使用最近收到的一条，或${minutes}分钟后再试`)
   }
-  const text = last?.text ?? newText()
-  sent.count(key)
+  const text = lastCode?.text ?? newText()
+  sendLimit.count(key)
   codes.set(key, { text, wrong: new Map() }, minutes)
   show(text)
 }
@@ -46,11 +46,11 @@ export function sendCode(event: string, target: string, show: (code: string) => 
 export function spendCode(event: string, target: string, text: string, phone = '') {
   const key = keyOf(event, target)
   const code = codes.get(key) ?? refuse('验证码已失效，请重新获取')
-  const wrong = code.wrong.get(phone) ?? 0
-  if (wrong < TRIES && code.text === text) {
+  const wrongTries = code.wrong.get(phone) ?? 0
+  if (wrongTries < TRIES && code.text === text) {
     codes.delete(key)
     return
   }
-  code.wrong.set(phone, wrong + 1)
-  refuse(wrong + 1 < TRIES ? '验证码不正确' : '验证码错误次数过多，请重新获取')
+  code.wrong.set(phone, wrongTries + 1)
+  refuse(wrongTries + 1 < TRIES ? '验证码不正确' : '验证码错误次数过多，请重新获取')
 }

@@ -14,16 +14,17 @@ export const streamOf = (file: Blob) => Readable.toWeb(Readable.from(piecesOf(fi
 export function fileAnswer(file: Blob, headers: Record<string, string>, range = ''): Response {
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
   if (!from) return new Response(file, { headers })
-  const first = Number(from)
-  const last = Math.min(Number(to || Infinity), file.size - 1)
-  if (first > last) return new Response('', { status: 416, headers: { 'Content-Range': `bytes */${file.size}` } })
-  const part = file.slice(first, last + 1)
+  const firstByte = Number(from)
+  const lastByte = Math.min(Number(to || Infinity), file.size - 1)
+  if (firstByte > lastByte)
+    return new Response('', { status: 416, headers: { 'Content-Range': `bytes */${file.size}` } })
+  const part = file.slice(firstByte, lastByte + 1)
   return new Response(streamOf(part), {
     status: 206,
     headers: {
       ...headers,
       'Content-Length': String(part.size),
-      'Content-Range': `bytes ${first}-${last}/${file.size}`,
+      'Content-Range': `bytes ${firstByte}-${lastByte}/${file.size}`,
     },
   })
 }

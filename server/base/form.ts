@@ -51,11 +51,11 @@ const parse = (request: Request, fileSize: number, tooLarge: Error) =>
 /** Reads a form with one file, for which its sender must have room. */
 export async function readForm(request: Request, user_id: number, megabytes: number): Promise<Form> {
   if (!isForm(request)) return NOTHING
-  const most = megabytes * 1024 * 1024
+  const mostBytes = megabytes * 1024 * 1024
   const tooLarge = new HTTPException(413, { message: `文件不能超过${megabytes}MB` })
   // The form's other fields take up to 10,000 bytes.
-  const size = Number(request.headers.get('content-length') ?? most)
-  if (size > most + 10_000) throw tooLarge
+  const size = Number(request.headers.get('content-length') ?? mostBytes)
+  if (size > mostBytes + 10_000) throw tooLarge
   if (!request.body) return NOTHING
-  return withRoom(user_id, size, () => parse(request, most, tooLarge))
+  return withRoom(user_id, size, () => parse(request, mostBytes, tooLarge))
 }

@@ -1,13 +1,13 @@
-import { passing } from './passing'
+import { expiringMap } from './expiring-map'
 
 /** What may happen only so many times within some minutes, counted for each name. */
 export function limit(times: number, minutes: number) {
-  const past = passing<number[]>()
-  const recent = (name: string) => (past.get(name) ?? []).filter((at) => at > Date.now() - minutes * 60_000)
+  const pastTimes = expiringMap<number[]>()
+  const recentTimes = (name: string) => (pastTimes.get(name) ?? []).filter((at) => at > Date.now() - minutes * 60_000)
 
   return {
-    isReached: (name: string) => recent(name).length >= times,
-    count: (name: string) => past.set(name, [...recent(name), Date.now()], minutes),
-    forget: past.delete,
+    isReached: (name: string) => recentTimes(name).length >= times,
+    count: (name: string) => pastTimes.set(name, [...recentTimes(name), Date.now()], minutes),
+    forget: pastTimes.delete,
   }
 }

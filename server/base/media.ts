@@ -5,7 +5,7 @@ import { pixelsOf } from './picture-size'
 const MOST_PIXELS = 8192 * 6144
 
 /** Files that users may send, by media type: the ending of the name, and how they begin. SVG could carry scripts. */
-const known: Record<string, [ending: string, beginning: RegExp]> = {
+const formats: Record<string, [ending: string, beginning: RegExp]> = {
   'image/jpeg': ['jpg', /^\xff\xd8\xff/],
   'image/png': ['png', /^\x89PNG/],
   'image/gif': ['gif', /^GIF8/],
@@ -24,7 +24,7 @@ const known: Record<string, [ending: string, beginning: RegExp]> = {
 type Kind = 'image' | 'video' | 'audio'
 
 export const isOfKind = (type: string, ...kinds: Kind[]) =>
-  Object.hasOwn(known, type) && kinds.some((kind) => type.startsWith(`${kind}/`))
+  Object.hasOwn(formats, type) && kinds.some((kind) => type.startsWith(`${kind}/`))
 
 async function checkPicture(file: Blob) {
   const pixels = pixelsOf(Buffer.from(await file.arrayBuffer()), file.type)
@@ -35,7 +35,7 @@ async function checkPicture(file: Blob) {
 /** The ending for a file that is of one of these kinds, and not only called so. */
 export async function endingOf(file: Blob, ...kinds: Kind[]): Promise<string | undefined> {
   if (!isOfKind(file.type, ...kinds)) return undefined
-  const [ending, beginning] = known[file.type]!
+  const [ending, beginning] = formats[file.type]!
   const start = Buffer.from(await file.slice(0, 12).arrayBuffer())
   if (!beginning.test(start.toString('latin1'))) return undefined
   if (isOfKind(file.type, 'image')) await checkPicture(file)

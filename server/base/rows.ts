@@ -13,7 +13,7 @@ export function grouped<Row, Key>(rows: readonly Row[], keyOf: (row: Row) => Key
 
 /** Takes all others out of the list. One by one, since no function takes a hundred thousand arguments. */
 export function keep<Row>(rows: Row[], isKept: (row: Row) => boolean) {
-  const kept = rows.filter(isKept)
+  const keptRows = rows.filter(isKept)
   rows.length = 0
-  for (const row of kept) rows.push(row)
+  for (const row of keptRows) rows.push(row)
 }

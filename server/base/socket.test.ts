@@ -2,12 +2,12 @@
 import { EventEmitter } from 'node:events'
 import { expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
-import { connected } from './socket'
+import { appConnected } from './socket'
 import { inWorld } from './world'
 
 it('lets go of a phone that takes nothing, instead of keeping all that it is told', () => {
   const phone = Object.assign(new EventEmitter(), { bufferedAmount: 2_000_000, send: vi.fn(), terminate: vi.fn() })
-  inWorld('deaf', () => connected(phone as unknown as WebSocket, 'http://server'))
+  inWorld('deaf', () => appConnected(phone as unknown as WebSocket, 'http://server'))
   expect(phone.terminate).toHaveBeenCalled()
   expect(phone.send).not.toHaveBeenCalled()
 })

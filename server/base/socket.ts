@@ -29,18 +29,18 @@ const partings: ((userId: number) => void)[] = []
 /** Runs each time that a user's last connection has ended. */
 export const whenGone = (follow: (userId: number) => void) => void partings.push(follow)
 
-export function connected(socket: WebSocket, origin: string) {
-  const open = connections()
+export function appConnected(socket: WebSocket, origin: string) {
+  const openSockets = connections()
   const id = randomUUID()
-  open.set(id, { socket, origin })
+  openSockets.set(id, { socket, origin })
   send(socket, { type: 'init', client_id: id })
   const ping = setInterval(() => send(socket, { type: 'ping' }), 25_000)
-  const part = AsyncResource.bind((userId: number) => partings.forEach((follow) => follow(userId)))
+  const tellParting = AsyncResource.bind((userId: number) => partings.forEach((follow) => follow(userId)))
   socket.on('close', () => {
     clearInterval(ping)
-    const userId = open.get(id)?.userId
-    open.delete(id)
-    if (userId && ![...open.values()].some((other) => other.userId === userId)) part(userId)
+    const userId = openSockets.get(id)?.userId
+    openSockets.delete(id)
+    if (userId && ![...openSockets.values()].some((other) => other.userId === userId)) tellParting(userId)
   })
 }
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { HTTPException } from 'hono/http-exception'
 import { limit } from './limit'
-import { passing } from './passing'
+import { expiringMap } from './expiring-map'
 import { allStates, inEachWorld, state, withInner } from './world'
 
 /** Files that users send are kept in the memory of this process. All worlds share its room. */
@@ -17,16 +17,16 @@ interface Kept {
 const stocks: { files: () => Map<string, Kept>; sizeOf: (file: never) => number }[] = []
 
 /** Files that were sent within the last hour and may belong to a form that is still open: no record names them yet. */
-const unused = passing<true>()
+const unclaimedFiles = expiringMap<true>()
 
 /** Called when a record names the file, which then stays for as long as the record does. */
-export const claimFile = unused.delete
+export const claimFile = unclaimedFiles.delete
 
 /** Files by their name, which contains a unique id. */
 export function stock<File extends Kept>(sizeOf: (file: File) => number) {
   class Stock extends Map<string, File> {
     override set(name: string, file: File) {
-      unused.set(name, true, 60)
+      unclaimedFiles.set(name, true, 60)
       return super.set(name, file)
     }
   }
@@ -38,7 +38,7 @@ export function stock<File extends Kept>(sizeOf: (file: File) => number) {
 const sum = (sizes: number[]) => sizes.reduce((all, size) => all + size, 0)
 
 /** The bytes that all files of this world take, or only those of one user. */
-const taken = (user_id?: number) =>
+const sizeTaken = (user_id?: number) =>
   sum(
     stocks.flatMap(({ files, sizeOf }) =>
       Array.from(files().values())
@@ -49,7 +49,7 @@ const taken = (user_id?: number) =>
 
 /** What one user takes must leave as much room for all others. */
 const hasRoom = (user_id: number, size: number) =>
-  taken(user_id) + size <= ROOM - sum(inEachWorld(() => taken())) - size
+  sizeTaken(user_id) + size <= ROOM - sum(inEachWorld(() => sizeTaken())) - size
 
 const ID = /[\w-]{32,}/g
 
@@ -62,34 +62,34 @@ function tidy() {
   const ids = namedIds()
   for (const { files } of stocks)
     for (const name of files().keys())
-      if (!unused.get(name) && !name.match(ID)?.some((id) => ids.has(id))) files().delete(name)
+      if (!unclaimedFiles.get(name) && !name.match(ID)?.some((id) => ids.has(id))) files().delete(name)
 }
 
 /** Tidying up reads all records while everybody else waits, so each user can cause it only ten times a minute. */
-const tidied = limit(10, 1)
+const tidyLimit = limit(10, 1)
 
 /** Refuses a file when the user has no room left for it. */
 export function checkRoom(user_id: number, size: number) {
   if (hasRoom(user_id, size)) return
   const name = String(user_id)
-  if (!tidied.isReached(name)) {
-    tidied.count(name)
+  if (!tidyLimit.isReached(name)) {
+    tidyLimit.count(name)
     tidy()
   }
   if (!hasRoom(user_id, size))
     throw new HTTPException(507, { message: '上传空间不足，请选择较小的文件，或删除旧作品、动态后重试' })
 }
 
-const arriving = stock<Kept & { size: number }>(({ size }) => size)
+const arrivingFiles = stock<Kept & { size: number }>(({ size }) => size)
 
 /** Reserves the room for a file while it is still arriving. */
 export async function withRoom<Result>(user_id: number, size: number, read: () => Promise<Result>): Promise<Result> {
   checkRoom(user_id, size)
   const name = randomUUID()
-  arriving().set(name, { user_id, size })
+  arrivingFiles().set(name, { user_id, size })
   try {
     return await read()
   } finally {
-    arriving().delete(name)
+    arrivingFiles().delete(name)
   }
 }

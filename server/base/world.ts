@@ -26,9 +26,9 @@ const MOST_WORLDS = 100
 
 /** In the order of their last use. */
 const worlds = new Map<string, World>()
-const current = new AsyncLocalStorage<World>()
+const worldStorage = new AsyncLocalStorage<World>()
 
-function use(world: World) {
+function markUsed(world: World) {
   worlds.delete(world.name)
   worlds.set(world.name, world)
 }
@@ -40,11 +40,12 @@ function use(world: World) {
 function makeRoom() {
   const inUse = memoryInUse()
   if (inUse < 0.6) return
-  const others = [...worlds.values()].filter(({ name }) => name !== SHARED)
-  const gone = others.slice(0, Math.ceil(others.length * 3 * (inUse - 0.5)))
-  if (!others.length && inUse > 0.8) gone.push(...worlds.values())
-  if (gone.length) console.error(`The memory is full: ${others.length ? 'worlds begin' : 'the platform begins'} anew`)
-  gone.forEach(letGo)
+  const otherWorlds = [...worlds.values()].filter(({ name }) => name !== SHARED)
+  const endedWorlds = otherWorlds.slice(0, Math.ceil(otherWorlds.length * 3 * (inUse - 0.5)))
+  if (!otherWorlds.length && inUse > 0.8) endedWorlds.push(...worlds.values())
+  if (endedWorlds.length)
+    console.error(`The memory is full: ${otherWorlds.length ? 'worlds begin' : 'the platform begins'} anew`)
+  endedWorlds.forEach(letGo)
 }
 
 export function inWorld<T>(name: string, run: () => T): T {
@@ -56,9 +57,9 @@ export function inWorld<T>(name: string, run: () => T): T {
     sockets: new Set(),
     patience: LONGEST_TIMER,
   }
-  use(world)
+  markUsed(world)
   if (worlds.size > MOST_WORLDS) letGo([...worlds.values()].find((other) => other.name !== SHARED)!)
-  return current.run(world, run)
+  return worldStorage.run(world, run)
 }
 
 /** Empties the world as well, since calls that are under way may hold it for a while. */
@@ -71,46 +72,47 @@ function letGo(world: World) {
 }
 
 /** Runs in every world, for what all of them have to share. */
-export const inEachWorld = <T>(run: () => T): T[] => Array.from(worlds.values(), (world) => current.run(world, run))
+export const inEachWorld = <T>(run: () => T): T[] =>
+  Array.from(worlds.values(), (world) => worldStorage.run(world, run))
 
 export const worldName = (cookies = '') => /(?:^|;\s*)world=([\w-]+)/.exec(cookies)?.[1] ?? SHARED
 
-function here(): World {
-  const world = current.getStore()
+function currentWorld(): World {
+  const world = worldStorage.getStore()
   if (!world) throw new Error('Server state is only there while a call or a step runs')
   return world
 }
 
 /** A connection ends with its world, which is in use for as long as the other side answers. */
 export function holdSocket(socket: WebSocket) {
-  const world = here()
+  const world = currentWorld()
   world.sockets.add(socket)
-  socket.on('message', () => worlds.get(world.name) === world && use(world))
+  socket.on('message', () => worlds.get(world.name) === world && markUsed(world))
   socket.on('close', () => world.sockets.delete(socket))
 }
 
-const all: (() => object)[] = []
+const stateReaders: (() => object)[] = []
 
 /** Everything that this world keeps. */
-export const allStates = () => all.map((read) => read())
+export const allStates = () => stateReaders.map((read) => read())
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
 /** The values with everything inside them, however deep it lies. */
 export function withInner(values: unknown[]): unknown[] {
-  const found = new Set(values)
-  for (const value of found) {
+  const foundValues = new Set(values)
+  for (const value of foundValues) {
     const holder = isRecord(value) ? Object.values(value) : value
-    if (Array.isArray(holder) || holder instanceof Map) for (const inner of holder.values()) found.add(inner)
+    if (Array.isArray(holder) || holder instanceof Map) for (const inner of holder.values()) foundValues.add(inner)
   }
-  return [...found]
+  return [...foundValues]
 }
 
 /** State that each world has for itself, made from the same seed when it is first asked for. */
 export function state<T extends object>(seed: () => T): () => T {
   const read = () => {
-    const { states } = here()
+    const { states } = currentWorld()
     let value = states.get(seed) as T | undefined
     if (!value) {
       value = seed()
@@ -118,13 +120,13 @@ export function state<T extends object>(seed: () => T): () => T {
     }
     return value
   }
-  all.push(read)
+  stateReaders.push(read)
   return read
 }
 
 /** What the other side does after a while: a sitter accepts, staff approve. Answers how to call it off. */
 export function later(seconds: number, step: () => void): () => void {
-  const { steps, patience } = here()
+  const { steps, patience } = currentWorld()
   const run = () => {
     if (!steps.delete(run)) return
     clearTimeout(timer)
@@ -144,9 +146,9 @@ export function later(seconds: number, step: () => void): () => void {
 }
 
 /** From now on only steps that are planned for at most so many seconds later happen by themselves. */
-export const setPatience = (seconds: number) => void (here().patience = seconds)
+export const setPatience = (seconds: number) => void (currentWorld().patience = seconds)
 
 /** Does at once what is planned for later. */
 export function hurry() {
-  for (const step of [...here().steps.keys()]) step()
+  for (const step of [...currentWorld().steps.keys()]) step()
 }

@@ -17,13 +17,13 @@ export const citizens: Citizen[] = [
 
 /** Any other possible number belongs to whoever names it, so that everybody can try the app. */
 export function isCitizen(name: string, idNumber: string): boolean {
-  const known = citizens.find((citizen) => citizen.idNumber === idNumber)
-  return known ? known.name === name : name !== '' && hasCheckDigit(idNumber)
+  const knownCitizen = citizens.find((citizen) => citizen.idNumber === idNumber)
+  return knownCitizen ? knownCitizen.name === name : name !== '' && hasCheckDigit(idNumber)
 }
 
 /** The card in the hands of whoever goes by this nickname. */
 export function cardOf(nickname: string, serial: number): Pick<Citizen, 'name' | 'idNumber'> {
-  const known = citizens.find(({ name }) => nickname.includes(name))
+  const knownCitizen = citizens.find(({ name }) => nickname.includes(name))
   const idNumber = `31010119900101${String(serial % 1000).padStart(3, '0')}`
-  return known ?? { name: '王安', idNumber: idNumber + checkDigit(idNumber) }
+  return knownCitizen ?? { name: '王安', idNumber: idNumber + checkDigit(idNumber) }
 }

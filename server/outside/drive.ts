@@ -4,7 +4,7 @@ import { Input } from '../base/call'
 import { fileAnswer } from '../base/file-answer'
 import { isLarger, readForm } from '../base/form'
 import { endingOf, isOfKind } from '../base/media'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 import { checkRoom, stock } from '../base/stock'
 
 /** The cloud drive company: phones send it their films in parts, with tokens that the platform has got for them. */
@@ -33,20 +33,20 @@ interface Stored {
 const sizeOf = (parts: Blob[]) => parts.reduce((sum, { size }) => sum + size, 0)
 
 const files = stock<Stored>(({ film, parts, cover }) => sizeOf(parts) + cover.size + (film?.size ?? 0))
-const tokens = signed<number>(60)
-const links = signed<{ id: string; of: 'film' | 'cover' }>(60)
+const tokens = signedProofs<number>(60)
+const links = signedProofs<{ id: string; of: 'film' | 'cover' }>(60)
 
 /** Lets a user of the platform send films, and delete what is the user's own. */
 export const issueDriveToken = (userId: number) => tokens.issue(userId)
 
 /** Where a film and its cover can be fetched from for an hour, and its length. */
 export function driveFilm(driveId: string, id: string, origin: string) {
-  const stored = driveId === DRIVE ? files().get(id) : undefined
+  const storedFile = driveId === DRIVE ? files().get(id) : undefined
   const link = (of: 'film' | 'cover') => `${origin}/drive/${DRIVE_DOMAIN}/links/${links.issue({ id, of })}`
-  return stored?.film && { duration: stored.duration, downloadUrl: link('film'), thumbnail: link('cover') }
+  return storedFile?.film && { duration: storedFile.duration, downloadUrl: link('film'), thumbnail: link('cover') }
 }
 
-function linked(key: string, kinds = ['film', 'cover']): Blob | undefined {
+function linkedFile(key: string, kinds = ['film', 'cover']): Blob | undefined {
   const link = links.read(key)
   return link && kinds.includes(link.of) ? files().get(link.id)?.[link.of] : undefined
 }
@@ -54,13 +54,13 @@ function linked(key: string, kinds = ['film', 'cover']): Blob | undefined {
 /** The cover behind an address of this drive. */
 export function coverAt(address: string, origin: string): Blob | undefined {
   const start = `${origin}/drive/${DRIVE_DOMAIN}/links/`
-  return address.startsWith(start) ? linked(address.slice(start.length), ['cover']) : undefined
+  return address.startsWith(start) ? linkedFile(address.slice(start.length), ['cover']) : undefined
 }
 
 export const drive = new Hono<{ Variables: { owner: number; stored: Stored } }>().basePath(`/${DRIVE_DOMAIN}`)
 
 drive.get('/links/:key', ({ req }) => {
-  const file = linked(req.param('key'))
+  const file = linkedFile(req.param('key'))
   if (!file) return new Response('', { status: 404 })
   return fileAnswer(file, { 'Content-Type': file.type }, req.header('range'))
 })
@@ -72,9 +72,9 @@ drive.use('/files/*', async (context, next) => {
   return next()
 })
 drive.use('/files/:id/*', async (context, next) => {
-  const stored = files().get(context.req.param('id'))
-  if (stored?.user_id !== context.get('owner')) return context.json({ message: 'There is no such file' }, 404)
-  context.set('stored', stored)
+  const storedFile = files().get(context.req.param('id'))
+  if (storedFile?.user_id !== context.get('owner')) return context.json({ message: 'There is no such file' }, 404)
+  context.set('stored', storedFile)
   return next()
 })
 
@@ -101,20 +101,20 @@ drive.post('/files/:id/parts/:at{\\d{1,3}}', async (context) => {
   const { file } = await readForm(context.req.raw, user_id, LARGEST_PART_MB)
   if (!file) return context.json({ message: 'The part is missing' }, 400)
   const place = Number(context.req.param('at'))
-  const others = parts.filter((_, at) => at !== place)
-  if (sizeOf([...others, file]) > size) return context.json({ message: 'The parts are larger than the file' }, 413)
+  const otherParts = parts.filter((_, at) => at !== place)
+  if (sizeOf([...otherParts, file]) > size) return context.json({ message: 'The parts are larger than the file' }, 413)
   parts[place] = file
   return context.json({})
 })
 
 drive.post('/files/:id/complete', async (context) => {
-  const stored = context.get('stored')
-  if (!stored.film) {
-    const film = new Blob(stored.parts.filter(Boolean), { type: stored.type })
-    if (film.size !== stored.size) return context.json({ message: 'Parts are missing' }, 400)
+  const storedFile = context.get('stored')
+  if (!storedFile.film) {
+    const film = new Blob(storedFile.parts.filter(Boolean), { type: storedFile.type })
+    if (film.size !== storedFile.size) return context.json({ message: 'Parts are missing' }, 400)
     if (!(await endingOf(film, 'video'))) return context.json({ message: 'This is no video' }, 415)
-    stored.film = film
-    stored.parts = []
+    storedFile.film = film
+    storedFile.parts = []
   }
   return context.json({})
 })

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto'
 import type { VideoUploadProof } from '../../src/types/post'
 import { readForm } from '../base/form'
 import { endingOf } from '../base/media'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 import { claimFile } from '../base/stock'
 import { uploads } from '../base/uploads'
 
@@ -11,7 +11,7 @@ import { uploads } from '../base/uploads'
 
 const MOST_MB = 100
 
-const reserved = signed<{ user_id: number; path: string }>(60)
+const filmProofs = signedProofs<{ user_id: number; path: string }>(60)
 
 const pathOf = (videoId: string) => `/uploads/film/${videoId}`
 
@@ -19,7 +19,7 @@ const pathOf = (videoId: string) => `/uploads/film/${videoId}`
 export function reserveFilm(user: { id: number }, origin: string): VideoUploadProof {
   const videoId = randomUUID()
   const key = pathOf(videoId)
-  const proof = reserved.issue({ user_id: user.id, path: key })
+  const proof = filmProofs.issue({ user_id: user.id, path: key })
   return { ossUrl: `${origin}/films/upload?proof=${proof}`, file: 'file', formData: { key }, videoId }
 }
 
@@ -34,7 +34,7 @@ export function storedFilm(user: { id: number }, videoId: string): string | unde
 export const films = new Hono()
 
 films.post('/upload', async (context) => {
-  const proof = reserved.read(context.req.query('proof') ?? '')
+  const proof = filmProofs.read(context.req.query('proof') ?? '')
   if (!proof) return context.json({ message: 'The proof is invalid' }, 403)
   const { fields, file } = await readForm(context.req.raw, proof.user_id, MOST_MB)
   if (fields.key !== proof.path) return context.json({ message: 'The proof is for another film' }, 403)

@@ -1,6 +1,6 @@
 import { mostLetters } from '../../src/common/limits'
 import { Input, refuse } from '../base/call'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 
 /** WeChat, QQ and the others that say who somebody is. */
 
@@ -11,7 +11,7 @@ export interface ProviderUser {
   avatar: string
 }
 
-const logins = signed<{ platform: string; nickname: string }>()
+const logins = signedProofs<{ platform: string; nickname: string }>()
 
 const idOf = (platform: string, nickname: string) => `${platform}-${Buffer.from(nickname).toString('hex')}`
 

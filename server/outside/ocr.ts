@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import type { IdCardHolder, RecognisedText } from '../../src/types/identity'
 import { refuse, type Input } from '../base/call'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 import { uploadPath, uploads } from '../base/uploads'
 import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
 import { citizens, type Citizen } from './citizens'
@@ -9,7 +9,7 @@ import { citizens, type Citizen } from './citizens'
 /** The text recognition company: its web service, and the card reader that it builds into the phone's app. */
 
 /** Tokens that contain the nickname of the user they are for. */
-const tokens = signed<string>(30)
+const tokens = signedProofs<string>(30)
 
 /** Access for one user of the platform. */
 export const issueToken = (nickname: string) => tokens.issue(nickname)
@@ -82,7 +82,7 @@ const drawBack = () =>
     text(60, 248, 16, '#2c3440', `${backLines[4]}　${backLines[5]}`),
   )
 
-const blurred = () =>
+const blurredCard = () =>
   picture(
     CARD[0],
     CARD[1],
@@ -94,7 +94,7 @@ export const cardReaderFunctions = {
   /** The card reader's own call: what it has read, and the picture that it has taken. */
   scanIdCard(input: Input): { data: Partial<IdCardHolder>; drawing: string } {
     const name = input.text('card')
-    if (!name) return { data: {}, drawing: blurred() }
+    if (!name) return { data: {}, drawing: blurredCard() }
     const holder = citizens.find((citizen) => citizen.name === name) ?? refuse('未识别到身份证')
     if (input.text('side') === 'back') return { data: {}, drawing: drawBack() }
     return { data: { name, idNumber: holder.idNumber }, drawing: drawFront(holder) }

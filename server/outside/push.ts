@@ -1,7 +1,7 @@
 import { AsyncResource } from 'node:async_hooks'
 import type { WebSocket } from 'ws'
 import { refuse, type Input } from '../base/call'
-import { passing } from '../base/passing'
+import { expiringMap } from '../base/expiring-map'
 import { state } from '../base/world'
 
 /** The push company: phones by their client id, and the aliases under which the platform reaches them. */
@@ -19,9 +19,9 @@ interface Phone {
 
 const phones = state(() => new Map<string, Phone>())
 /** Aliases of phones that have disconnected. */
-const away = passing<string>()
+const awayAliases = expiringMap<string>()
 /** Aliases of phones that haven't connected yet. Anybody can name any number of them. */
-const expected = passing<string>()
+const expectedAliases = expiringMap<string>()
 
 /** In letters, of a client id and of an alias. */
 const LONGEST = 64
@@ -29,26 +29,26 @@ const LONGEST = 64
 export function phoneConnected(cid: string, socket: WebSocket) {
   const phone: Phone = { socket, alias: aliasOf(cid) }
   phones().set(cid, phone)
-  expected.delete(cid)
+  expectedAliases.delete(cid)
   const leave = AsyncResource.bind(() => {
     if (phones().get(cid) !== phone) return
     phones().delete(cid)
-    if (phone.alias) away.set(cid, phone.alias, Infinity)
-    else away.delete(cid)
+    if (phone.alias) awayAliases.set(cid, phone.alias, Infinity)
+    else awayAliases.delete(cid)
   })
   socket.on('close', leave)
 }
 
 function aliasOf(cid: string): string | undefined {
   const phone = phones().get(cid)
-  return phone ? phone.alias : (expected.get(cid) ?? away.get(cid))
+  return phone ? phone.alias : (expectedAliases.get(cid) ?? awayAliases.get(cid))
 }
 
 function setAlias(cid: string, alias?: string) {
   const phone = phones().get(cid)
   if (phone) phone.alias = alias
-  else if (alias) expected.set(cid, alias, Infinity)
-  else for (const aliases of [expected, away]) aliases.delete(cid)
+  else if (alias) expectedAliases.set(cid, alias, Infinity)
+  else for (const aliases of [expectedAliases, awayAliases]) aliases.delete(cid)
 }
 
 /** Sends a notification to every phone that a user is logged in on. */

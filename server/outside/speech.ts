@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 
 /** The speech recognition company: its clients have a pair of keys, and get tokens for them. */
 
@@ -17,7 +17,7 @@ const texts = [
 /** Nothing here can hear a recording, so its size decides which text it gets. */
 export const textOf = ({ size }: { size: number }): string => texts[size % texts.length]!
 
-const tokens = signed<true>(30 * 24 * 60)
+const tokens = signedProofs<true>(30 * 24 * 60)
 
 export const speech = new Hono()
 

@@ -139,22 +139,22 @@ streaming.get('/play/:key', ({ req }) => {
   const stream = streams().get(req.param('key'))
   if (!stream?.head) return new Response('', { status: 404 })
   const { type, head, recent, players } = stream
-  let own: ReadableStreamDefaultController<Uint8Array>
+  let ownPlayer: ReadableStreamDefaultController<Uint8Array>
   const film = new ReadableStream<Uint8Array>(
     {
       start(player) {
-        own = player
+        ownPlayer = player
         player.enqueue(head)
         const start = findPart(stream, Buffer.concat(recent))
-        let before = start < 0 ? Infinity : start
+        let bytesToSkip = start < 0 ? Infinity : start
         // A copy for each player would fill the memory.
         for (const chunk of recent) {
-          if (before < chunk.length) player.enqueue(chunk.subarray(before))
-          before = Math.max(0, before - chunk.length)
+          if (bytesToSkip < chunk.length) player.enqueue(chunk.subarray(bytesToSkip))
+          bytesToSkip = Math.max(0, bytesToSkip - chunk.length)
         }
         players.add(player)
       },
-      cancel: () => void players.delete(own),
+      cancel: () => void players.delete(ownPlayer),
     },
     { size: weightOf },
   )

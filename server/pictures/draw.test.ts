@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { draw } from './draw'
 import { foodNames } from './foods'
-import { own } from './own'
+import { ownDrawings } from './own'
 import { bannerNames, serviceNames } from './scenes'
 
 const numbered = (folder: string, count: number) =>
@@ -38,7 +38,7 @@ it.each(Object.entries(families))('draws every picture of the family %s, each it
 })
 
 it('draws every picture with a fixed path', () => {
-  Object.keys(own).forEach(expectDrawn)
+  Object.keys(ownDrawings).forEach(expectDrawn)
 })
 
 it('shows a scene for content that nobody drew, always the same one, and nothing elsewhere', () => {

@@ -1,7 +1,7 @@
-import { kept } from '../base/kept'
+import { cache } from '../base/cache'
 import { avatar, carrierLogo, icon, petPortrait, product, shopFront } from './catalogue'
 import { food } from './foods'
-import { own } from './own'
+import { ownDrawings } from './own'
 import type { Kind } from './pets'
 import { post } from './posts'
 import { banner, moment, momentCount, service, strip } from './scenes'
@@ -27,10 +27,10 @@ const families: Record<string, (name: string) => string | undefined> = {
 }
 
 /** The picture behind a path of the CDN, as SVG; none for a path that nothing is drawn for. */
-export const draw = kept(3000, (path: string): string | undefined => {
+export const draw = cache(3000, (path: string): string | undefined => {
   const [, folder = '', name = ''] = /^\/uploads\/(\w+)\/([\w-]+)\.png$/.exec(path) ?? []
   const picture =
-    (Object.hasOwn(own, path) ? own[path]!() : undefined) ??
+    (Object.hasOwn(ownDrawings, path) ? ownDrawings[path]!() : undefined) ??
     (Object.hasOwn(families, folder) ? families[folder]!(name) : undefined)
   if (picture) return picture
   // Content that names a picture nobody drew still shows one, always the same.

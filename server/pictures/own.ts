@@ -146,7 +146,7 @@ function mailGuide(): string {
 
 /** A page of the phone's system settings, with the switch to look for. */
 function phoneSettings(title: string, ...rows: string[]): string {
-  const drawn = rows.map((name, at) => {
+  const rowDrawings = rows.map((name, at) => {
     const y = 130 + at * 110
     const isMeant = name === 'Tovimo' || rows.length === 1
     return (
@@ -156,7 +156,7 @@ function phoneSettings(title: string, ...rows: string[]): string {
       disc(isMeant ? 387 : 359, y + 45, 15, '#ffffff')
     )
   })
-  return picture(450, 480, box(0, 0, 450, 480, 0, '#f3eeeb'), text(32, 84, 36, '#3b2a2a', title), ...drawn)
+  return picture(450, 480, box(0, 0, 450, 480, 0, '#f3eeeb'), text(32, 84, 36, '#3b2a2a', title), ...rowDrawings)
 }
 
 /** Somebody at work in a round frame, with the tool of the job. */
@@ -373,12 +373,12 @@ const party =
   'fill #f4565c #ff9c78, rays 300 256, confetti, gift 300 350 2 #ff8a7a, cat6 150 450 0.95 happy, dog1 446 450 0.95 happy'
 
 /** The drawing of each fixed path. */
-export const own: Record<string, () => string> = {
+export const ownDrawings: Record<string, () => string> = {
   '/uploads/image/index_bg.gif': () => paint(180, 180, 'fill #fff6f1 #fff6f1, paws 1 #ffe9e1'),
   '/uploads/20240527/440ae074cabe7069fa1ebba334b5bfb9.jpg': () => paint(600, 640, party),
 }
 for (const [folder, files] of Object.entries(drawings)) {
   for (const [name, drawing] of Object.entries(files)) {
-    own[`${folder}/${name}.png`] = typeof drawing === 'function' ? drawing : () => paint(...drawing)
+    ownDrawings[`${folder}/${name}.png`] = typeof drawing === 'function' ? drawing : () => paint(...drawing)
   }
 }

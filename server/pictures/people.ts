@@ -17,42 +17,49 @@ export interface DrawnPerson {
 }
 
 const ink = '#43302f'
-const parted = 'M-36 8C-42-36-20-52 0-52S42-36 36 8C34-12 16-20 2-37C-16-20-34-12-36 8Z'
+const partedHair = 'M-36 8C-42-36-20-52 0-52S42-36 36 8C34-12 16-20 2-37C-16-20-34-12-36 8Z'
 const fringe = 'M-36 4C-40-38-20-52 0-52S40-38 36 4C33-8 30-16 27-20C10-12-14-12-27-20C-31-16-34-8-36 4Z'
 
 /** Hair behind the head, and hair over it. */
 const styles = {
-  short: (c: string) => [
+  short: (colour: string) => [
     '',
-    shape('M-36 0C-45-38-22-56 2-53C34-56 45-28 36 0C34-10 31-18 26-24C10-18-12-19-24-26C-30-18-34-10-36 0Z', fade(c)),
+    shape(
+      'M-36 0C-45-38-22-56 2-53C34-56 45-28 36 0C34-10 31-18 26-24C10-18-12-19-24-26C-30-18-34-10-36 0Z',
+      fade(colour),
+    ),
   ],
-  side: (c: string) => [
+  side: (colour: string) => [
     '',
-    shape('M-36 2C-44-30-34-50-10-52C30-60 46-34 36 2C34-8 32-16 28-22C10-14-8-22-16-32C-20-22-30-16-36 2Z', fade(c)),
+    shape(
+      'M-36 2C-44-30-34-50-10-52C30-60 46-34 36 2C34-8 32-16 28-22C10-14-8-22-16-32C-20-22-30-16-36 2Z',
+      fade(colour),
+    ),
   ],
-  wavy: (c: string) => ['', discs('-30 -22 13, -18 -38 15, 2 -43 16, 21 -37 15, 31 -21 12, -4 -32 12', c)],
-  bob: (c: string) => [
-    shape('M-42 14C-52-66 52-66 42 14C44 36 38 46 26 46H-26C-38 46-44 36-42 14Z', darker(c, 0.12)),
-    shape(fringe, fade(c)),
+  wavy: (colour: string) => ['', discs('-30 -22 13, -18 -38 15, 2 -43 16, 21 -37 15, 31 -21 12, -4 -32 12', colour)],
+  bob: (colour: string) => [
+    shape('M-42 14C-52-66 52-66 42 14C44 36 38 46 26 46H-26C-38 46-44 36-42 14Z', darker(colour, 0.12)),
+    shape(fringe, fade(colour)),
   ],
-  long: (c: string) => [
-    shape('M-41 0C-50-64 50-64 41 0C42 40 56 66 48 98C30 108-30 108-48 98C-56 66-42 40-41 0Z', darker(c, 0.12)),
-    shape(parted, fade(c)),
+  long: (colour: string) => [
+    shape('M-41 0C-50-64 50-64 41 0C42 40 56 66 48 98C30 108-30 108-48 98C-56 66-42 40-41 0Z', darker(colour, 0.12)),
+    shape(partedHair, fade(colour)),
   ],
-  bun: (c: string) => [
-    disc(0, -58, 17, darker(c, 0.08)) + oval(0, -20, 39, 34, darker(c, 0.12)),
-    shape(parted, fade(c)),
+  bun: (colour: string) => [
+    disc(0, -58, 17, darker(colour, 0.08)) + oval(0, -20, 39, 34, darker(colour, 0.12)),
+    shape(partedHair, fade(colour)),
   ],
-  ponytail: (c: string) => [
-    shape('M18-46C62-50 68 16 50 62C42 50 48 8 24-14Z', darker(c, 0.12)) + oval(0, -20, 38, 33, darker(c, 0.12)),
-    shape(fringe, fade(c)),
+  ponytail: (colour: string) => [
+    shape('M18-46C62-50 68 16 50 62C42 50 48 8 24-14Z', darker(colour, 0.12)) +
+      oval(0, -20, 38, 33, darker(colour, 0.12)),
+    shape(fringe, fade(colour)),
   ],
-  curly: (c: string) => [
+  curly: (colour: string) => [
     discs(
       '-34 -20 20, -42 6 18, -38 30 17, 34 -20 20, 42 6 18, 38 30 17, -18 -42 20, 18 -42 20, 0 -48 18',
-      darker(c, 0.08),
+      darker(colour, 0.08),
     ),
-    shape(parted, fade(c)),
+    shape(partedHair, fade(colour)),
   ],
 }
 
@@ -118,8 +125,8 @@ function arm(side: number, [x, y]: Point, sleeve: string, skin: string): string 
 
 export function person(look: DrawnPerson): string {
   const { hair = 'short', colour = '#4a3533', skin = '#fbd3b6', cloth = '#7cc9b5', wear } = look
-  const [behind, over] = styles[hair](colour)
-  const [left, right] = look.hands ?? [
+  const [hairBehind, hairOver] = styles[hair](colour)
+  const [leftHand, rightHand] = look.hands ?? [
     [-58, 176],
     [58, 176],
   ]
@@ -133,11 +140,11 @@ export function person(look: DrawnPerson): string {
       box(5, 326, 48, 7, 3, '#f07c82')
     : ''
   return (
-    behind +
+    hairBehind +
     legs +
     torso(look, skin) +
-    arm(-1, left, sleeve, skin) +
-    arm(1, right, sleeve, skin) +
+    arm(-1, leftHand, sleeve, skin) +
+    arm(1, rightHand, sleeve, skin) +
     disc(-34, 5, 7, darker(skin, 0.06)) +
     disc(34, 5, 7, darker(skin, 0.06)) +
     shape('M-34-8C-34-38 34-38 34-8C35 22 20 39 0 39S-35 22-34-8Z', fade(lighter(skin, 0.1), skin)) +
@@ -149,7 +156,7 @@ export function person(look: DrawnPerson): string {
     shape('M-9 19Q0 22 9 19Q6 28 0 28T-9 19Z', look.beard ? '#fff' : '#d9666b') +
     oval(-22, 14, 6, 4, '#ff8f8f', 'opacity=".4"') +
     oval(22, 14, 6, 4, '#ff8f8f', 'opacity=".4"') +
-    over +
+    hairOver +
     (look.glasses
       ? '<g fill="#fff" fill-opacity=".25" stroke="#5b4646" stroke-width="2.6"><circle cx="-13" cy="2" r="10"/><circle cx="13" cy="2" r="10"/><path d="M-3 1Q0-1 3 1M-23 1L-33-1M23 1L33-1"/></g>'
       : '')

@@ -71,22 +71,22 @@ const skull = {
 }
 
 function ears(kind: keyof typeof skull, { fur, mark, ears, pattern }: Coat): string {
-  const back = pattern === 'points' || ears === 'floppy' ? mark : fur
-  const both = (ear: string) => ear + at(0, 0, 1, ear, 0, true)
-  const inner = pattern === 'points' ? darker(mark) : pink
+  const earColour = pattern === 'points' || ears === 'floppy' ? mark : fur
+  const bothEars = (ear: string) => ear + at(0, 0, 1, ear, 0, true)
+  const innerColour = pattern === 'points' ? darker(mark) : pink
   switch (ears) {
     case 'pointed': {
       const wide = kind === 'dog' ? 4 : 0
-      return both(
-        shape(`M-47-4C-52-28-53-52-49-60C-46-67-38-64-${8 + wide}-38Z`, fade(back)) +
-          shape('M-42-20C-46-36-46-48-44-52C-40-54-30-46-20-38Z', inner, 'opacity=".75"'),
+      return bothEars(
+        shape(`M-47-4C-52-28-53-52-49-60C-46-67-38-64-${8 + wide}-38Z`, fade(earColour)) +
+          shape('M-42-20C-46-36-46-48-44-52C-40-54-30-46-20-38Z', innerColour, 'opacity=".75"'),
       )
     }
     case 'round':
-      return both(disc(-31, -33, 14, fade(fur)) + disc(-31, -32, 8, pink, 'opacity=".7"'))
+      return bothEars(disc(-31, -33, 14, fade(fur)) + disc(-31, -32, 8, pink, 'opacity=".7"'))
     case 'long':
-      return both(
-        shape('M-30-24C-42-54-38-88-26-90C-12-92-6-58-8-32Z', fade(back)) +
+      return bothEars(
+        shape('M-30-24C-42-54-38-88-26-90C-12-92-6-58-8-32Z', fade(earColour)) +
           shape('M-25-40C-32-58-31-78-25-80C-18-80-14-58-15-42Z', pink, 'opacity=".6"'),
       )
     default:
@@ -206,7 +206,7 @@ const bodies: Record<Exclude<Pose, 'face'>, (coat: Coat, kind: keyof typeof skul
     return (tails[kind] ?? '') + bodies.bust(coat, kind)
   },
   bust({ fur, light, mark, pattern }) {
-    const chest = pattern && pattern !== 'tabby' && pattern !== 'points' ? light : lighter(fur, 0.25)
+    const chestColour = pattern && pattern !== 'tabby' && pattern !== 'points' ? light : lighter(fur, 0.25)
     const leg = (x: number) =>
       box(x, 62, 17, 56, 8.5, fade(lighter(fur, 0.06), fur)) +
       oval(x + 8.5, 116, 11, 7, pattern === 'points' ? mark : light)
@@ -214,7 +214,7 @@ const bodies: Record<Exclude<Pose, 'face'>, (coat: Coat, kind: keyof typeof skul
       shape('M0 20C28 20 35 46 42 78C48 104 46 121 34 121H-34C-46 121-48 104-42 78C-35 46-28 20 0 20Z', fade(fur)) +
       oval(-35, 107, 15, 14, darker(fur, 0.07)) +
       oval(35, 107, 15, 14, darker(fur, 0.07)) +
-      oval(0, 58, 20, 26, chest) +
+      oval(0, 58, 20, 26, chestColour) +
       leg(-18) +
       leg(1)
     )
@@ -277,14 +277,14 @@ const plumage: [body: string, second: string][] = [
   ['#f7f3ee', '#ffd452'], ['#5dc6a4', '#f58f6c'], ['#a79cf0', '#ffffff'], ['#9aa5b4', '#ffd452'],
 ]
 
-function bird([body, second]: (typeof plumage)[number], mood: Mood, crested: boolean): string {
-  const wing = shape('M-44 26C-58 50-54 92-32 104C-22 84-24 48-30 26Z', fade(darker(body, 0.1)))
+function bird([bodyColour, secondColour]: (typeof plumage)[number], mood: Mood, isCrested: boolean): string {
+  const wing = shape('M-44 26C-58 50-54 92-32 104C-22 84-24 48-30 26Z', fade(darker(bodyColour, 0.1)))
   return (
-    shape('M-12 96L-16 150Q0 158 16 150L12 96Z', darker(body, 0.18)) +
-    (crested ? line('M0-34C-4-58-18-62-24-60M2-34C2-62-4-72-10-74M4-34C10-54 8-66 6-70', second, 7) : '') +
-    shape('M0-44C32-44 44-18 46 14C50 60 40 108 0 112C-40 108-50 60-46 14C-44-18-32-44 0-44Z', fade(body)) +
-    shape('M-37-14C-28-46 28-46 37-14C38 12 24 26 0 26S-38 12-37-14Z', second) +
-    oval(0, 74, 24, 28, lighter(body, 0.35), 'opacity=".7"') +
+    shape('M-12 96L-16 150Q0 158 16 150L12 96Z', darker(bodyColour, 0.18)) +
+    (isCrested ? line('M0-34C-4-58-18-62-24-60M2-34C2-62-4-72-10-74M4-34C10-54 8-66 6-70', secondColour, 7) : '') +
+    shape('M0-44C32-44 44-18 46 14C50 60 40 108 0 112C-40 108-50 60-46 14C-44-18-32-44 0-44Z', fade(bodyColour)) +
+    shape('M-37-14C-28-46 28-46 37-14C38 12 24 26 0 26S-38 12-37-14Z', secondColour) +
+    oval(0, 74, 24, 28, lighter(bodyColour, 0.35), 'opacity=".7"') +
     wing +
     at(0, 0, 1, wing, 0, true) +
     eye(-19, -8, mood) +

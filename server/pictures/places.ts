@@ -25,8 +25,8 @@ const rug = (width: number, height: number, colour: string) =>
   oval(width / 2, height * 0.88, width * 0.42, height * 0.085, lighter(colour, 0.55)) +
   oval(width / 2, height * 0.88, width * 0.35, height * 0.062, lighter(colour, 0.7))
 
-function windowAt(x: number, y: number, size: number, night = false): string {
-  const view = night
+function windowAt(x: number, y: number, size: number, isNight = false): string {
+  const view = isNight
     ? box(0, 0, 100, 110, 10, fade('#46507c', '#6f76a8')) +
       at(66, 34, 0.4, things.moon()) +
       disc(24, 30, 2, '#fff') +

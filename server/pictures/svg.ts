@@ -60,11 +60,11 @@ export const fade = (top: string, bottom = darker(top, 0.1)) => `url(#f${top.sli
 export function picture(width: number, height: number, ...parts: string[]): string {
   const body = parts.join('')
   const fades = new Set(Array.from(body.matchAll(/url\(#(f\w{6}-\w{6})\)/g), ([, id = '']) => id))
-  const defined = Array.from(fades, (id) => {
+  const gradients = Array.from(fades, (id) => {
     const [top, bottom] = id.slice(1).split('-')
     return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="#${top}"/><stop offset="1" stop-color="#${bottom}"/></linearGradient>`
   })
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${defined.join('')}</defs>${body}</svg>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${gradients.join('')}</defs>${body}</svg>`
 }
 
 /** How a picture takes a box of another shape: 'none' stretches it, '… slice' covers the box. */

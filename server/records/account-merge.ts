@@ -29,8 +29,8 @@ const ownedBy = (userId: number) =>
 
 /** Lets only the first of equal rows through: both accounts may have liked or followed the same. */
 function isFirst<Row>(keyOf: (row: Row) => unknown[]) {
-  const known = new Set<string>()
-  return (row: Row) => known.size < known.add(keyOf(row).join()).size
+  const knownKeys = new Set<string>()
+  return (row: Row) => knownKeys.size < knownKeys.add(keyOf(row).join()).size
 }
 
 const isVerified = ({ kejcrmuser }: Account) => kejcrmuser.realnameauthentication === 1

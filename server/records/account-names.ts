@@ -60,9 +60,9 @@ export function nicknameFault(nickname: string, user?: Account): string | undefi
   if (lettersLeft(mostLetters.nickname, nickname) < 0) return `昵称不能超过${mostLetters.nickname}个字符`
   if (!visibleText(nickname)) return '请输入昵称'
   if (isReserved(nickname)) return '昵称不能包含官方用语'
-  const seen = visibleText(nickname)
+  const visibleName = visibleText(nickname)
   const isTaken =
-    knownNames.some((name) => visibleText(name) === seen) ||
-    accounts().some((other) => other !== user && visibleText(other.nickname) === seen)
+    knownNames.some((name) => visibleText(name) === visibleName) ||
+    accounts().some((other) => other !== user && visibleText(other.nickname) === visibleName)
   return isTaken ? '该昵称已被使用' : undefined
 }

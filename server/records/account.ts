@@ -149,13 +149,13 @@ const tracesOf = ({ mobile, providers = {} }: Partial<Account>) => [
 
 /** Ids of all accounts that there have ever been, whatever became of them, by what their users are known by. */
 const traces = state(() => {
-  const known = new Map<string, Set<number>>()
-  seededAccounts().forEach((account) => leaveTraces(known, account))
-  return known
+  const idsByTrace = new Map<string, Set<number>>()
+  seededAccounts().forEach((account) => leaveTraces(idsByTrace, account))
+  return idsByTrace
 })
 
-const leaveTraces = (known: Map<string, Set<number>>, account: Account) => {
-  for (const trace of tracesOf(account)) known.set(trace, new Set(known.get(trace)).add(account.id))
+const leaveTraces = (idsByTrace: Map<string, Set<number>>, account: Account) => {
+  for (const trace of tracesOf(account)) idsByTrace.set(trace, new Set(idsByTrace.get(trace)).add(account.id))
 }
 
 /** The accounts that the same person has or has had, as far as anybody knows. */

@@ -103,8 +103,8 @@ export const showAddress = ({ user_id: _, ...address }: SavedAddress): app.Saved
 
 /** Bookings go to this address unless the user chooses another one. */
 export function defaultAddress(user: { id: number }): app.SavedAddress | undefined {
-  const own = addresses().filter(({ user_id }) => user_id === user.id)
-  const address = own.find((address) => address.default) ?? own.at(-1)
+  const ownAddresses = addresses().filter(({ user_id }) => user_id === user.id)
+  const address = ownAddresses.find((address) => address.default) ?? ownAddresses.at(-1)
   return address && showAddress(address)
 }
 

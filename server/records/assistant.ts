@@ -49,8 +49,8 @@ const prices = () =>
   }))
 
 function priceList(): string {
-  const popular = findServices({ cityid: 0, hot: true }).map((service) => `· ${priceOf(service)}`)
-  return `常用服务的价格：\n${popular.join('\n')}\n规格、天数和宠物数量不同，价格也不同，下单页会逐项列出。`
+  const prices = findServices({ cityid: 0, hot: true }).map((service) => `· ${priceOf(service)}`)
+  return `常用服务的价格：\n${prices.join('\n')}\n规格、天数和宠物数量不同，价格也不同，下单页会逐项列出。`
 }
 
 /** Words that say nothing of what a question is about. */
@@ -123,7 +123,9 @@ function search(question: string): string | undefined {
 const goesOn = /^那.{1,4}呢[?？]?$/
 
 /** Finds the text that answers the question. The question before it only counts when this one goes on from it. */
-export function findAnswer(question: string, before = ''): string | undefined {
+export function findAnswer(question: string, questionBefore = ''): string | undefined {
   if (!goesOn.test(question)) return search(question)
-  return search([question, ...(before.match(priceWords) ?? [])].join(' ')) ?? search(`${before} ${question}`)
+  return (
+    search([question, ...(questionBefore.match(priceWords) ?? [])].join(' ')) ?? search(`${questionBefore} ${question}`)
+  )
 }

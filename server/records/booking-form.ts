@@ -46,8 +46,8 @@ export const addedOffersFor = (category: number, cityid: number) =>
 /** The one service of a booking as it stands in its order. */
 export function readProduct(input: Input): Input {
   const lists = input.record('order')?.records('lists' satisfies keyof OrderLines) ?? []
-  const [product, more] = lists.flatMap((list) => list.records('products'))
-  return product && !more ? product : refuse('请选择一项服务')
+  const [product, secondProduct] = lists.flatMap((list) => list.records('products'))
+  return product && !secondProduct ? product : refuse('请选择一项服务')
 }
 
 /** Prices are those of the city where the sitter comes to; without an address, of the city that the user looks at. */
@@ -99,8 +99,8 @@ const chosenRows = <Row extends { id: number }>(rows: Row[], ids: number[], refu
 /** The cards, credits and coupons that the user has chosen for this booking. */
 export function readMeans(user: Account, input: Input): Means {
   const ownRows = <Row extends { user_id: number }>(rows: Row[]) => rows.filter(({ user_id }) => user_id === user.id)
-  const annual = readIds(input, 'yearcard').slice(0, 1)
-  const [annualCard] = chosenRows(ownRows(annualCards()).filter(isValid), annual, '年卡已过期，请重新选择优惠')
+  const annualCardIds = readIds(input, 'yearcard').slice(0, 1)
+  const [annualCard] = chosenRows(ownRows(annualCards()).filter(isValid), annualCardIds, '年卡已过期，请重新选择优惠')
   const chosenCountCards = chosenRows(
     ownRows(countCards()).filter(isValid),
     readIds(input, 'numcard'),
@@ -129,9 +129,9 @@ const ANY_TIME = /^(0[6-9]|1\d|2[01]):00 ?- ?22:00$/
 /** Times of day at which a sitter can still come on these days. */
 export function checkTimes(times: string[], dates: string[]) {
   if (dates.some((day) => day < firstDay())) refuse('今天已无法安排上门，请选择其他日期')
-  const offered = visitTimes(dates.join(','), 2).map(({ value }) => value)
+  const offeredTimes = visitTimes(dates.join(','), 2).map(({ value }) => value)
   const windows = times.filter((time) => !ANY_TIME.test(time))
-  if (!windows.every((time) => offered.includes(time))) refuse('所选上门时段已过或不可预约，请重新选择')
+  if (!windows.every((time) => offeredTimes.includes(time))) refuse('所选上门时段已过或不可预约，请重新选择')
   if (new Set(windows).size < windows.length) refuse('不能选择同一时间段')
 }
 
@@ -165,8 +165,8 @@ export const readNote = (form: Input) => form.text('remarks', mostLetters.note, 
 
 /** `keptPictures` are addresses of pictures that an order has already. */
 export function readRemarks(user: Account, form: Input, keptPictures: string[] = []): Required<ServiceRemarks> {
-  const option = (name: string, offered: keyof typeof remarkOptions) =>
-    remarkOptions[offered].find(({ id }) => id === form.number(name))?.id ?? -1
+  const option = (name: string, list: keyof typeof remarkOptions) =>
+    remarkOptions[list].find(({ id }) => id === form.number(name))?.id ?? -1
   const pictures = (name: string) => ownPictures(user, form.list(name), { kept: keptPictures }).join(',')
   const checkedRemarks: Partial<ServiceRemarks> = {
     keyhandovertype: option('keyhandovertype', 'keyhandover'),

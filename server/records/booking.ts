@@ -129,8 +129,8 @@ function payVisits(serviceprice: string, wantedService: WantedService, means: Le
 const holidaysIn = (goods_id: number, dates: string[]) => (isForHolidays(goods_id) ? [] : dates.filter(isHoliday))
 
 /** Where a count card pays, holidays cost nothing more. Credits alone don't cover the holiday fee. */
-const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, all: number) =>
-  visits > 0 && credits.length + visits >= all
+const isPaidAhead = ({ credits, visits }: Pick<Taken, 'credits' | 'visits'>, allVisits: number) =>
+  visits > 0 && credits.length + visits >= allVisits
 
 /** Prices one service without its coupons. */
 function priceService(wantedService: WantedService, means: Left): Priced {

@@ -183,8 +183,8 @@ export const cardUses = state((): CardUse[] => [
 export function issueCard(user: { id: number }, bought: Bought) {
   const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
   if (yearcard === 2) return void countCards().push(countCard(nextId(), user.id, bought))
-  const known = annualCards().find((card) => card.user_id === user.id && isValid(card))
-  if (known) append(known, [wholeYear])
+  const knownCard = annualCards().find((card) => card.user_id === user.id && isValid(card))
+  if (knownCard) append(knownCard, [wholeYear])
   else annualCards().push(annualCard(nextId(), user.id))
 }
 

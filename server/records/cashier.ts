@@ -6,7 +6,7 @@ import { bcsum } from '../../src/common/decimal'
 import { isDue, isOver } from '../../src/models/order'
 import { available } from '../../src/models/wallet'
 import { refuse } from '../base/call'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 import { now } from '../base/time'
 import { openCode, openTrade } from '../outside/payments'
 import type { Call } from './call'
@@ -91,7 +91,7 @@ export interface Ticket {
   choice?: Choice
 }
 
-const tickets = signed<Ticket>(24 * 60)
+const tickets = signedProofs<Ticket>(24 * 60)
 
 /** In letters. A ticket names all orders of a checkout. */
 const LONGEST_TICKET = 20_000

@@ -200,8 +200,8 @@ export const specificationText = (...chosen: Parameters<typeof specificationText
 
 /** What can be booked under the id: a service of the platform, or one that a sitter offers. */
 export function bookableGoods(id: number, cityid: number): ServiceGoods | undefined {
-  const own = sitterGoods(id)
-  return serviceGoods(id, cityid) ?? (own?.status === 1 ? own : undefined)
+  const sitterService = sitterGoods(id)
+  return serviceGoods(id, cityid) ?? (sitterService?.status === 1 ? sitterService : undefined)
 }
 
 const isIn = (categoryId: number, subcategory: number) =>
@@ -212,9 +212,9 @@ const sameCategory = (one: number, other: number) => categories.some(({ id }) =>
 
 /** The categories that have something to offer in the city. */
 export function cityCategories(cityid: number) {
-  const offered = new Set(inCity(cityid).map(({ category }) => category))
+  const offeredCategories = new Set(inCity(cityid).map(({ category }) => category))
   return categories
-    .map((category) => ({ ...category, childlist: category.childlist.filter(({ id }) => offered.has(id)) }))
+    .map((category) => ({ ...category, childlist: category.childlist.filter(({ id }) => offeredCategories.has(id)) }))
     .filter(({ childlist }) => childlist.length)
 }
 
@@ -237,8 +237,9 @@ export function findServices({ cityid, category, hot, recommended, search }: Ser
 
 /** A service in the lists that a user keeps; it stays there when it is no longer offered. */
 export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintEntry['followArr'] {
-  const offered: readonly (OfferedService & { status?: number })[] = kind === 'goods' ? services : sitterServices()
-  const service = offered.find((known) => known.id === id)
+  const offeredServices: readonly (OfferedService & { status?: number })[] =
+    kind === 'goods' ? services : sitterServices()
+  const service = offeredServices.find((known) => known.id === id)
   if (!service) return undefined
   const { title, icon, from, isOffShelf, status = isOffShelf ? 0 : 1 } = service
   return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }

@@ -80,8 +80,8 @@ function moment(chat: StoredMessage[], text: string, order?: Order): ChatBody {
   if (text.includes('视频'))
     return { type: 'video', content: driveVideo(DOGS.includes(category) ? 'walk-dog' : 'feed-cat') }
   const urls = (scenes[category] ?? [8, 30]).map((number) => `/uploads/scene/${number}.png`)
-  const shown = chat.slice(-20).flatMap(({ message }) => (message.type === 'img' ? message.content.url : []))
-  const url = urls.find((url) => !shown.includes(url)) ?? urls[0]!
+  const shownPictures = chat.slice(-20).flatMap(({ message }) => (message.type === 'img' ? message.content.url : []))
+  const url = urls.find((url) => !shownPictures.includes(url)) ?? urls[0]!
   return { type: 'img', content: { url, w: 800, h: 600 } }
 }
 
@@ -103,10 +103,10 @@ function answer(partner: number, userId: number): ChatBody[] {
   const replies = carriers.some(({ id }) => id === partner) ? carrierReplies : sitterReplies
   const suits = ({ asked, phase: only, about }: Reply) =>
     asked.test(text) && (!only || only.includes(phase)) && (!about || (order && about.includes(order.state)))
-  const found = replies.find(suits)!
-  const words = say(reply(chat, text, found, order))
-  if (found.with === 'moment') return [moment(chat, text, order), words]
-  return found.with === 'goods' ? [goodsCard(text), words] : [words]
+  const foundReply = replies.find(suits)!
+  const words = say(reply(chat, text, foundReply, order))
+  if (foundReply.with === 'moment') return [moment(chat, text, order), words]
+  return foundReply.with === 'goods' ? [goodsCard(text), words] : [words]
 }
 
 /** Answers that are being written. If the user writes on, one answer comes to all of it. */

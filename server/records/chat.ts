@@ -33,8 +33,8 @@ const markOf = <Value>(marks: Mark<Value>[], userId: number, partner: number) =>
   marks.find(({ user_id, to_id }) => user_id === userId && to_id === partner)
 
 function mark<Value>(marks: Mark<Value>[], user_id: number, to_id: number, value: Value) {
-  const known = markOf(marks, user_id, to_id)
-  if (known) known.value = value
+  const knownMark = markOf(marks, user_id, to_id)
+  if (knownMark) knownMark.value = value
   else marks.push({ user_id, to_id, value })
 }
 

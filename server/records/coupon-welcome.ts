@@ -30,9 +30,9 @@ export function giveExclusive(user: Account) {
   if (user.isReturning) refuse('您曾经注册过，新人优惠仅限首次注册时领取')
   if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
   if (!user.mobile) refuse('请先在“设置-账号与安全”中绑定手机号，再领取新人优惠')
-  const known = coupons().filter(({ user_id }) => user_id === user.id)
+  const knownCoupons = coupons().filter(({ user_id }) => user_id === user.id)
   for (const [type, offer] of exclusive)
-    if (!known.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
+    if (!knownCoupons.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
 }
 
 /** The welcome coupons that the user can still use. */

@@ -51,9 +51,9 @@ export function askToCancel(order: Order) {
   const reason = '临时有急事，无法按时上门，非常抱歉'
   // Open refunds are closed: their visits would come back with the order, and the sitter no longer settles them.
   for (const refund of refundsOf(order).filter(isRunning)) {
-    const why = '伴宠师申请取消整个订单，退款随订单一并处理'
-    if (isDisputed(refund)) noteStep(order, 'refund', STAFF, RefundStep.Lapsed, why)
-    closeRefund(refund, assistant, why)
+    const reason = '伴宠师申请取消整个订单，退款随订单一并处理'
+    if (isDisputed(refund)) noteStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
+    closeRefund(refund, assistant, reason)
   }
   order.state = OrderState.SitterCancels
   order.ordercancel = newDispute({ reason })
@@ -102,10 +102,10 @@ export function answerRefund(order: Order, refund: Refund) {
   refund.overduetime = nextDeadline()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')
   plan(refund, DAY, () => {
-    const why = '超过24小时未申请客服介入，退款已自动关闭'
-    noteStep(order, 'refund', STAFF, RefundStep.Lapsed, why)
-    closeRefund(refund, assistant, why)
-    tell(order, 'refund', '退款已关闭', `${why}，订单会按原计划服务。`)
+    const reason = '超过24小时未申请客服介入，退款已自动关闭'
+    noteStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
+    closeRefund(refund, assistant, reason)
+    tell(order, 'refund', '退款已关闭', `${reason}，订单会按原计划服务。`)
   })
 }
 

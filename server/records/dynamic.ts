@@ -84,8 +84,8 @@ export const dynamicsOf = (userId: number, visitor: Visitor) =>
 
 /** The post, if the visitor may know of it. */
 export function shownDynamic(id: number, visitor: Visitor): StoredDynamic {
-  const found = dynamics().find((dynamic) => dynamic.id === id)
-  return found && isShownTo(found, visitor) ? found : refuse('该动态已删除或不可查看')
+  const foundDynamic = dynamics().find((dynamic) => dynamic.id === id)
+  return foundDynamic && isShownTo(foundDynamic, visitor) ? foundDynamic : refuse('该动态已删除或不可查看')
 }
 
 /** Likes of posts, whose mark is called `isUp` instead of `isDiaryUp`. */

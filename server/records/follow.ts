@@ -61,9 +61,9 @@ export const countFans = (id: number, followers = follows().filter(({ to_id }) =
 /** Follows somebody, or no longer. Answers whether the user does now. */
 export function toggleFollow(user: Account, to_id: number): boolean {
   holdBackFlood(user)
-  const known = findFollow(user.id, to_id)
-  if (known) {
-    follows().splice(follows().indexOf(known), 1)
+  const knownFollow = findFollow(user.id, to_id)
+  if (knownFollow) {
+    follows().splice(follows().indexOf(knownFollow), 1)
     return false
   }
   if (to_id === user.id) refuse('不能关注自己')

@@ -249,8 +249,8 @@ function readAmount(text: string, limit: string): string {
 const costOf = ({ actual_payment, freight_price }: GroupLine) => bcadd(actual_payment, freight_price)
 
 /** The amount to give back. Goods that haven't arrived bring back their whole price, or the rest would be lost. */
-export const amountFor = (order: GroupOrder, line: GroupLine, text: string, asked?: string) =>
-  hasArrived(order) ? readAmount(text, groupLot(order, line, asked).price) : costOf(line)
+export const amountFor = (order: GroupOrder, line: GroupLine, text: string, askedPrice?: string) =>
+  hasArrived(order) ? readAmount(text, groupLot(order, line, askedPrice).price) : costOf(line)
 
 export function groupRefundLimit(call: Call) {
   const { order, line, lot } = readLine(call)

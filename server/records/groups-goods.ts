@@ -27,8 +27,8 @@ export const differenceText = ({ difference }: Pick<GroupSku, 'difference'>) => 
 
 /** All specifications of the goods; a single one where there is nothing to choose. */
 export function skusOf({ id, image, price, market_price, people_num }: ShopGoods): GroupSku[] {
-  const offered = specifications({ id, choices: choices[id] ?? {}, without: unsold })
-  return offered.map(({ id, difference, surcharge }) => ({
+  const offeredSpecifications = specifications({ id, choices: choices[id] ?? {}, without: unsold })
+  return offeredSpecifications.map(({ id, difference, surcharge }) => ({
     id,
     difference,
     price: bcadd(price, surcharge),

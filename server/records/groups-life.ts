@@ -101,8 +101,8 @@ export function watchTeam(team: Team) {
   if (team.isPlanned || team.state !== 'start' || !team.members.length) return
   team.isPlanned = true
   const isStrangers = members.some(({ id }) => id === team.members[0]!.user_id)
-  const rest = Math.max(0, team.validitytime - now())
-  later(isStrangers ? Math.min(OTHERS_SECONDS, rest) : rest, () => {
+  const secondsLeft = Math.max(0, team.validitytime - now())
+  later(isStrangers ? Math.min(OTHERS_SECONDS, secondsLeft) : secondsLeft, () => {
     team.isPlanned = false
     if (team.state !== 'start') return
     if (isStrangers && isOpenTeam(team)) joinAsOther(team)
@@ -111,8 +111,8 @@ export function watchTeam(team: Team) {
 }
 
 function joinAsOther(team: Team) {
-  const free = members.filter((one) => !isMember(team, one))
-  addMember(team, free[team.id % free.length]!.id)
+  const freeMembers = members.filter((one) => !isMember(team, one))
+  addMember(team, freeMembers[team.id % freeMembers.length]!.id)
   // As long as the goods are sold, there is always another team to join.
   const goods = soldGoods(team.goods_id)
   if (team.state !== 'start' && !goods.isGone) teams().push(othersTeam(nextId(), goods, 1, team.tier))
@@ -131,8 +131,8 @@ function addMember(team: Team, user_id: number) {
 function failTeam(team: Team) {
   shutTeam(team, 'fail', '该团已结束，没有扣款。您可以参加其他团，或重新开团').forEach(informLate)
   for (const order of teamOrders(team).filter(({ state }) => state === Gathering)) {
-    const back = repayOrder(order, '未能按时凑齐人数，拼团失败')
-    const way = Number(back) ? `${back}元已退回余额` : '款项正在退回原支付方式'
+    const paidBack = repayOrder(order, '未能按时凑齐人数，拼团失败')
+    const way = Number(paidBack) ? `${paidBack}元已退回余额` : '款项正在退回原支付方式'
     inform(order, '拼团失败', `未能按时凑齐人数，${way}。`)
   }
 }

@@ -42,10 +42,10 @@ export const newTeam = (id: number, goods: ShopGoods, sku_id: number, tier?: Lad
 
 /** A team that somebody else has opened, with the members it has. */
 export function othersTeam(id: number, goods: ShopGoods, size: number, tier?: LadderTier): Team {
-  const first = (id * 7) % (members.length - size)
+  const firstMember = (id * 7) % (members.length - size)
   return {
     ...newTeam(id, goods, skusOf(goods)[0]!.id, tier),
-    members: members.slice(first, first + size).map(({ id }) => ({ user_id: id })),
+    members: members.slice(firstMember, firstMember + size).map(({ id }) => ({ user_id: id })),
     validitytime: now() + TEAM_SECONDS - (id % 20) * HOUR,
   }
 }

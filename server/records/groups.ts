@@ -81,8 +81,8 @@ export function dropLine(order: GroupOrder, line_id: number) {
   changeStock(line.sku_id, line.number)
   const team = teamOf(line)
   if (team?.state === 'start') {
-    const others = team.members.filter(({ user_id }) => user_id !== order.user_id)
-    if (others.length) team.members = others
+    const otherMembers = team.members.filter(({ user_id }) => user_id !== order.user_id)
+    if (otherMembers.length) team.members = otherMembers
     else shutTeam(team, 'fail', '该团已解散，请重新开团')
   }
   if (!order.goods.every(({ isDropped }) => isDropped)) return

@@ -21,9 +21,9 @@ export const likes = state((): Like[] =>
 
 /** Counts the likes, also those of `others` without a name here, and tells whether the visitor likes it. */
 export function likesOf(type: Liked, target_id: number, others: number, visitor?: { id: number }) {
-  const known = likes().filter((like) => like.type === type && like.target_id === target_id)
-  const isLiked = known.some(({ user_id }) => user_id === visitor?.id)
-  return { up: others + known.length, isDiaryUp: isLiked ? (1 as const) : (0 as const) }
+  const knownLikes = likes().filter((like) => like.type === type && like.target_id === target_id)
+  const isLiked = knownLikes.some(({ user_id }) => user_id === visitor?.id)
+  return { up: others + knownLikes.length, isDiaryUp: isLiked ? (1 as const) : (0 as const) }
 }
 
 /** Likes it, or takes the like back. Answers whether the user likes it now. */

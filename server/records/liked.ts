@@ -50,8 +50,8 @@ const isLikeKind = (type: number): type is Kind => Object.hasOwn(kinds, type)
 
 /** The record with this id, unless it belongs to a post that the user may not see. */
 export function findLiked(type: number, target: number, user: { id: number }) {
-  const found = isLikeKind(type) ? kinds[type]().find(({ id }) => id === target) : undefined
-  return found?.dynamic && !isShownTo(found.dynamic, user) ? undefined : found
+  const foundRecord = isLikeKind(type) ? kinds[type]().find(({ id }) => id === target) : undefined
+  return foundRecord?.dynamic && !isShownTo(foundRecord.dynamic, user) ? undefined : foundRecord
 }
 
 /** How many likes somebody has received in all. */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { LoginResult } from '../../src/types/account'
 import { Input, nextId } from '../base/call'
-import { passing } from '../base/passing'
+import { expiringMap } from '../base/expiring-map'
 import { keep } from '../base/rows'
 import { bind, release, tell } from '../base/socket'
 import { now } from '../base/time'
@@ -42,7 +42,7 @@ export const devices = state((): Device[] => seededDevices())
 export const loginHistory = state((): LoginEntry[] => seededLogins())
 
 /** Tokens that were ended from elsewhere, with their user: a device out of reach hears of it when it is back. */
-export const endedTokens = passing<number>()
+export const endedTokens = expiringMap<number>()
 
 export const deviceOf = (token: string) => devices().find((device) => token && device.token === token)
 
@@ -109,9 +109,9 @@ export function openSession(account: Account, input: Input): LoginResult {
   const deviceId = device.text('deviceId') || NO_DEVICE
   const token = randomUUID()
 
-  const known = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
+  const knownDevice = devices().find((row) => row.user_id === account.id && row.deviceId === deviceId)
   const session = { token, deviceModel: nameOf(device), updatetime: now() }
-  if (known) Object.assign(known, session)
+  if (knownDevice) Object.assign(knownDevice, session)
   else devices().push({ id: nextId(), user_id: account.id, deviceId, ...session })
   loginHistory().unshift({
     id: nextId(),

@@ -183,9 +183,9 @@ export const isListed = ({ isDeleted }: KeptMallOrder) => !isDeleted
 
 /** Users see them among their other orders. */
 export function countOrders(orders: readonly KeptMallOrder[], user: { id: number }): ReturnType<Count> {
-  const own = orders.filter((order) => order.user_id === user.id && isListed(order))
-  const count = (meant: PointsOrderState) => own.filter(({ state }) => state === meant).length
+  const ownOrders = orders.filter((order) => order.user_id === user.id && isListed(order))
+  const count = (meant: PointsOrderState) => ownOrders.filter(({ state }) => state === meant).length
   return {
-    order: { whole: own.length, pay: count(Preparing), receiving: count(Sent), evaluate: count(Completed) },
+    order: { whole: ownOrders.length, pay: count(Preparing), receiving: count(Sent), evaluate: count(Completed) },
   }
 }

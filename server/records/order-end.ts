@@ -18,8 +18,8 @@ const COMMENTED = 15
 
 /** Whole days from a moment until so many days after the last visit. */
 function daysUntil(moment: number, { visits, transport }: Order, days: number): number {
-  const last = [transport?.departuredate ?? '', ...visits.map(({ servicedate }) => servicedate)].sort().at(-1)
-  return last && moment ? Math.max(0, Math.ceil((toTimestamp(last) / 1000 - moment) / DAY)) + days : days
+  const lastDay = [transport?.departuredate ?? '', ...visits.map(({ servicedate }) => servicedate)].sort().at(-1)
+  return lastDay && moment ? Math.max(0, Math.ceil((toTimestamp(lastDay) / 1000 - moment) / DAY)) + days : days
 }
 
 /** The app adds these days to the moments when the sitter took the order, and when he or she first set out. */

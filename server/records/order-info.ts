@@ -150,8 +150,8 @@ const negotiation = (dispute?: Dispute): Negotiation | undefined => {
 /** The sum that comes back if the sitter may cancel, or has come back already. */
 function transferRefund(order: Order) {
   const { state, ordercancel } = order
-  const paid = refunds().find(({ id }) => id === ordercancel?.refundid)
-  if (paid) return { refundprice: paid.price }
+  const paidRefund = refunds().find(({ id }) => id === ordercancel?.refundid)
+  if (paidRefund) return { refundprice: paidRefund.price }
   if (state !== OrderState.SitterCancels) return undefined
   const { price, toBalance } = quoteOpenVisits(order)
   return { refundprice: bcadd(price, toBalance) }
@@ -162,15 +162,15 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
   pets()
     .filter(({ id }) => pet_ids.includes(id))
     .flatMap((pet) => {
-      const told = ['id', 'avatar', 'sex', 'nickname', ...fields].map((name) => [name, pet[name]])
-      return read(ServedPet, Object.fromEntries(told)) ?? []
+      const entries = ['id', 'avatar', 'sex', 'nickname', ...fields].map((name) => [name, pet[name]])
+      return read(ServedPet, Object.fromEntries(entries)) ?? []
     })
 
 /** Added services, the handover of the keys first. Its time is never shown as later than that of a visit. */
 function additions({ booking, detail, visits }: Order): ServiceOrder['goodsadded'] {
   const { added, doordeliverytime: day = '', deliverydoortime: time = '' } = booking
-  const moved = visits.find(({ servicedate, doortime }) => endsAfter([day, time], [servicedate, doortime]))
-  const moment = moved ? `${moved.servicedate} ${moved.doortime}` : `${day} ${time}`
+  const movedVisit = visits.find(({ servicedate, doortime }) => endsAfter([day, time], [servicedate, doortime]))
+  const moment = movedVisit ? `${movedVisit.servicedate} ${movedVisit.doortime}` : `${day} ${time}`
   const handover = { title: `上门交接 ${moment}`, price: detail?.doorserviceprice ?? '', num: 1 }
   return (
     added && [...(day ? [handover] : []), ...added.map(({ title, price, number }) => ({ title, price, num: number }))]

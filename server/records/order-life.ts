@@ -101,9 +101,11 @@ function assign(order: Order) {
 /** Leaves out sitters who have given the order back, and those whom the user doesn't want. */
 function findSitter({ id, booking, peisongid, cancellations }: Order) {
   const { priorityuserid = [], dispatchuserid = [] } = booking
-  const unwanted = [...dispatchuserid, ...cancellations.map(({ courier_user_id }) => courier_user_id)]
-  const free = sitters.filter((sitter) => !unwanted.includes(sitter.id) && courierIdOf(sitter.id) !== peisongid)
-  return free.find((sitter) => priorityuserid.includes(sitter.id)) ?? free[id % 2] ?? free[0]
+  const unwantedSitters = [...dispatchuserid, ...cancellations.map(({ courier_user_id }) => courier_user_id)]
+  const freeSitters = sitters.filter(
+    (sitter) => !unwantedSitters.includes(sitter.id) && courierIdOf(sitter.id) !== peisongid,
+  )
+  return freeSitters.find((sitter) => priorityuserid.includes(sitter.id)) ?? freeSitters[id % 2] ?? freeSitters[0]
 }
 
 function accept(order: Order) {
@@ -216,10 +218,10 @@ function serve(order: Order) {
       modules: 'orderreport',
     })
   }
-  const next = nextVisit(order)
-  if (!next) return plan(order, 3, finish)
+  const upcomingVisit = nextVisit(order)
+  if (!upcomingVisit) return plan(order, 3, finish)
   if (sitterMood().now === 'cancel' && !order.cancellations.length && !order.ordercancel) return giveBack(order)
-  next.status = VisitStatus.AtHome
+  upcomingVisit.status = VisitStatus.AtHome
   plan(order, pace(order), serve)
 }
 

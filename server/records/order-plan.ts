@@ -26,6 +26,6 @@ export function plan(order: Order, seconds: number, step: Plan['step']) {
 
 /** An order that was held up, and is back in its former state, goes on from there. */
 export function resume(order: Order) {
-  const held = plans().get(order.id)
-  if (held?.state === order.state) plan(order, held.seconds, held.step)
+  const heldPlan = plans().get(order.id)
+  if (heldPlan?.state === order.state) plan(order, heldPlan.seconds, heldPlan.step)
 }

@@ -153,9 +153,9 @@ export const orders = state((): Order[] => {
 
 /** Reopens refunded orders of count cards that have visits again, since there is something to refund again. */
 export function reopenCards() {
-  const left = countCards().filter(({ num }) => num > 0)
+  const usableCards = countCards().filter(({ num }) => num > 0)
   for (const order of orders())
-    if (order.state === OrderState.Refunded && left.some(({ order_id }) => order_id === order.id))
+    if (order.state === OrderState.Refunded && usableCards.some(({ order_id }) => order_id === order.id))
       Object.assign(order, { state: OrderState.Completed, isDeleted: false })
 }
 
@@ -292,9 +292,11 @@ export const isOpenOrder = (order: Order) => !isOver(order) || order.hasPet
 
 /** The order that connects the user with a sitter or carrier now; nothing once all is served. */
 export function orderBetween(user: { id: number }, partner: number): Order | undefined {
-  const open = ordersOf(user).filter((order) => isOpenOrder(order) && holderOf(order.peisongid)?.id === partner)
-  const newest = open.sort((one, other) => other.createtime - one.createtime)
-  return newest.find(({ state }) => servingStates.includes(state)) ?? newest[0]
+  const ordersWithPartner = ordersOf(user).filter(
+    (order) => isOpenOrder(order) && holderOf(order.peisongid)?.id === partner,
+  )
+  const newestFirst = ordersWithPartner.sort((one, other) => other.createtime - one.createtime)
+  return newestFirst.find(({ state }) => servingStates.includes(state)) ?? newestFirst[0]
 }
 
 /** Orders that aren't finished yet: an account that has some can't be closed. */

@@ -94,6 +94,6 @@ export const knownNames = [GONE, ...peopleById.values()].map(({ nickname }) => n
 
 /** What anyone may know of somebody. An account holds more, which stays here. */
 export function personOf(id: number): Person | undefined {
-  const found = peopleById.get(id) ?? accountById(id)
-  return found && { id, nickname: found.nickname, avatar: found.avatar, bio: found.bio }
+  const foundPerson = peopleById.get(id) ?? accountById(id)
+  return foundPerson && { id, nickname: foundPerson.nickname, avatar: foundPerson.avatar, bio: foundPerson.bio }
 }

@@ -64,7 +64,7 @@ const periodOf = (task: Task, { donetime }: Pick<TaskRecord, 'donetime'>) =>
   basis.includes(task) ? '' : platformDay(donetime)
 
 /** The task as the user sees it, with the record that is still open. */
-function progressOf(user: Account, task: Task): { shown: PointsTask; open?: TaskRecord } {
+function progressOf(user: Account, task: Task): { shownTask: PointsTask; openRecord?: TaskRecord } {
   const ownRecords = recordsOf([user.id], task)
   const currentPeriod = periodOf(task, { donetime: now() })
   const times = timesOf(task)
@@ -74,16 +74,16 @@ function progressOf(user: Account, task: Task): { shown: PointsTask; open?: Task
     ? times
     : ownRecords.filter((record) => record.donetime && periodOf(task, record) === currentPeriod).length
   const isDone = historyNum === times
-  const open = isDone ? undefined : ownRecords.find(({ donetime }) => !donetime)
-  const taskIsComplete = isDone ? 2 : open ? 1 : 0
-  return { shown: { ...task, historyNum, taskIsComplete, taskIsCompleteText: texts[taskIsComplete] }, open }
+  const openRecord = isDone ? undefined : ownRecords.find(({ donetime }) => !donetime)
+  const taskIsComplete = isDone ? 2 : openRecord ? 1 : 0
+  return { shownTask: { ...task, historyNum, taskIsComplete, taskIsCompleteText: texts[taskIsComplete] }, openRecord }
 }
 
 /** The tasks that the user has received and not done yet. */
 export const openTasks = (user: Account) =>
   [...daily, ...basis].flatMap((task) => {
-    const { open } = progressOf(user, task)
-    return open ? { ...task, record: open } : []
+    const { openRecord } = progressOf(user, task)
+    return openRecord ? { ...task, record: openRecord } : []
   })
 
 /** Pays the points of a task that the user has received and now done; answers nothing without such a task. */
@@ -102,9 +102,9 @@ function completeFulfilled(user: Account) {
 /** Whoever has done a task already gets its points at once. */
 export function receiveTask(user: Account, id: number) {
   const task = [...daily, ...basis].find((known) => known.id === id) ?? refuse('该任务已下线')
-  const { shown, open } = progressOf(user, task)
-  if (shown.taskIsComplete === 2) refuse('该任务已完成')
-  if (!open) taskRecords().push({ id: nextId(), user_id: user.id, task_id: id, donetime: 0 })
+  const { shownTask, openRecord } = progressOf(user, task)
+  if (shownTask.taskIsComplete === 2) refuse('该任务已完成')
+  if (!openRecord) taskRecords().push({ id: nextId(), user_id: user.id, task_id: id, donetime: 0 })
   completeFulfilled(user)
 }
 
@@ -138,6 +138,6 @@ export function joinTasks(user: Account) {
 
 export function tasksOf(user: Account) {
   completeFulfilled(user)
-  const show = (task: Task) => progressOf(user, task).shown
+  const show = (task: Task) => progressOf(user, task).shownTask
   return { daily: daily.map(show), basis: basis.map(show) }
 }

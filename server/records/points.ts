@@ -29,9 +29,9 @@ function spend(lots: PointsChange[], score: number): number {
   let until = 0
   for (const lot of lots.filter(({ left }) => left).sort((one, other) => one.until - other.until)) {
     if (!score) break
-    const taken = Math.min(lot.left, score)
-    lot.left -= taken
-    score -= taken
+    const takenScore = Math.min(lot.left, score)
+    lot.left -= takenScore
+    score -= takenScore
     until = lot.until
   }
   return until
@@ -40,9 +40,9 @@ function spend(lots: PointsChange[], score: number): number {
 /** Points that an order gives back keep the end that they had before it. */
 function enter(changes: PointsChange[], entry: Entry) {
   const ownChanges = changes.filter(({ user_id }) => user_id === entry.user_id)
-  const spent = ownChanges.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)
+  const spentChange = ownChanges.find(({ order_id, score }) => order_id && order_id === entry.order_id && score < 0)
   const until =
-    entry.score < 0 ? spend(ownChanges, -entry.score) : (spent?.until ?? endOfMonth(entry.createtime, GOOD_FOR))
+    entry.score < 0 ? spend(ownChanges, -entry.score) : (spentChange?.until ?? endOfMonth(entry.createtime, GOOD_FOR))
   changes.push({ ...entry, until, left: Math.max(0, entry.score) })
 }
 

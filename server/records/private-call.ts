@@ -1,6 +1,6 @@
 import type { PrivateCallRecord } from '../../src/types/private-call'
 import { nextId } from '../base/call'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 import { momentText, now } from '../base/time'
 import { later, state } from '../base/world'
 import { seededCalls } from '../seeds/private-call'
@@ -13,7 +13,7 @@ const recordings = { keys: 26, gate: 24 }
 type Recording = keyof typeof recordings
 
 /** Who has taken part in a call gets an address of its recording, which is good for some minutes. */
-export const links = signed<Recording>()
+export const links = signedProofs<Recording>()
 
 /** `user_id` has called `to_id`. */
 interface PrivateCall {

@@ -57,9 +57,9 @@ export const billKey = ({ id }: Earning) => `referral:${id}`
 
 /** The earning of the user who has invited the buyer of a completed order. */
 function earningOf({ id, user_id: friend_user_id, title, createtime, state, extra }: Order): Earning | undefined {
-  const known = earnings().find(({ order_id }) => order_id === id)
+  const knownEarning = earnings().find(({ order_id }) => order_id === id)
   const user_id = accountById(friend_user_id)?.inviter
-  if (known || !user_id || extra || state !== OrderState.Completed) return known
+  if (knownEarning || !user_id || extra || state !== OrderState.Completed) return knownEarning
   const isFirst = !earnings().some((earning) => earning.friend_user_id === friend_user_id)
   const row = { user_id, friend_user_id, order_id: id, title, ordertime: createtime, isFirst }
   return { id: nextId(), ...row, price: '0.00', isPaid: false }
@@ -69,8 +69,8 @@ function earningOf({ id, user_id: friend_user_id, title, createtime, state, extr
 export function payReferral(order: Order, isFinal: boolean) {
   const earning = earningOf(order)
   if (!earning || earning.isPaid) return
-  const left = bcsum(paidParts(order).map(({ price, repaid }) => bcsub(price, repaid)))
-  earning.price = shareOf(left, earning.isFirst)
+  const moneyLeft = bcsum(paidParts(order).map(({ price, repaid }) => bcsub(price, repaid)))
+  earning.price = shareOf(moneyLeft, earning.isFirst)
   const isWorth = Number(earning.price) > 0
   // Orders that were paid with cards alone earn nothing, and aren't listed.
   if (isWorth && !earnings().includes(earning)) earnings().push(earning)

@@ -165,8 +165,8 @@ function complete(refund: Refund) {
 
 /** Refunds of an order that are paid, and those that are asked for, without this one. */
 function othersOf(order: Order, refund?: Refund) {
-  const others = refundsOf(order).filter((other) => other !== refund)
-  return { paid: others.filter(({ agreetime }) => agreetime), asked: others.filter(isRunning) }
+  const otherRefunds = refundsOf(order).filter((other) => other !== refund)
+  return { paid: otherRefunds.filter(({ agreetime }) => agreetime), asked: otherRefunds.filter(isRunning) }
 }
 
 /** Adds money that had to stay for other visits, if those have been given back since. */
@@ -245,8 +245,8 @@ function refundAtOnce(order: Order, quote: RefundQuote, refund_content: string):
 }
 
 /** The platform gives back by itself what nobody has served. */
-export const refundOpenVisits = (order: Order, why: string) => refundAtOnce(order, quoteOpenVisits(order), why)
+export const refundOpenVisits = (order: Order, reason: string) => refundAtOnce(order, quoteOpenVisits(order), reason)
 
 /** The order goes on, for less than was paid. */
-export const refundDifference = (order: Order, price: string, why: string) =>
-  refundAtOnce(order, plainQuote(price), why)
+export const refundDifference = (order: Order, price: string, reason: string) =>
+  refundAtOnce(order, plainQuote(price), reason)

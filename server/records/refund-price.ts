@@ -58,7 +58,7 @@ export const sparingCard = ({ user_id, ordertype, state }: Order) =>
     : undefined
 
 const idsOf = (visits: readonly Visit[]) => visits.map(({ id }) => id)
-const creditsOf = (given: readonly Given[]) => given.flatMap(({ credits, spent }) => [...credits, ...spent])
+const creditsOf = (parts: readonly Given[]) => parts.flatMap(({ credits, spent }) => [...credits, ...spent])
 
 /** The worth of these visits after other refunds. Payments on top of the order come back with its last visit. */
 function worthAfter(order: Order, givenUp: Given, otherRefunds: readonly Refunded[]): string {
@@ -66,15 +66,15 @@ function worthAfter(order: Order, givenUp: Given, otherRefunds: readonly Refunde
   const visits = new Set(allGivenUp.flatMap(({ visits }) => visits))
   const remainingVisits = order.visits.filter(({ id }) => !visits.has(id))
   const credits = (order.taken?.credits.length ?? 0) - creditsOf(allGivenUp).length
-  const paid = bcsum(paidParts(order).map(({ price }) => price))
-  const onTop = remainingVisits.length ? bcsub(paid, order.price) : '0.00'
-  const moneyLeft = bcsub(paid, bcsum(otherRefunds.map(({ worth }) => worth)))
+  const paidPrice = bcsum(paidParts(order).map(({ price }) => price))
+  const onTop = remainingVisits.length ? bcsub(paidPrice, order.price) : '0.00'
+  const moneyLeft = bcsub(paidPrice, bcsum(otherRefunds.map(({ worth }) => worth)))
   return bcsub(moneyLeft, bcadd(costOf(order, remainingVisits, credits), onTop))
 }
 
 /** The least worth of these visits, whether the open refunds are paid or not. */
-export const worthOf = (order: Order, given: Given, { paid, asked }: Others) =>
-  bcmin(worthAfter(order, given, paid), worthAfter(order, given, [...paid, ...asked]))
+export const worthOf = (order: Order, givenUp: Given, { paid, asked }: Others) =>
+  bcmin(worthAfter(order, givenUp, paid), worthAfter(order, givenUp, [...paid, ...asked]))
 
 /** What was paid for the visits that are left on the count cards of an order. */
 export const leftOnCards = (order: Order) =>

@@ -173,8 +173,8 @@ export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ orde
  * refunded count card has visits again, since it can be refunded anew.
  */
 export function refundOf(order: Order) {
-  const last = refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
-  return last?.agreetime && unusedCards(order).length ? undefined : last
+  const lastRefund = refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
+  return lastRefund?.agreetime && unusedCards(order).length ? undefined : lastRefund
 }
 
 export const refundTexts = ({ type, reason, refund_content }: Refund) => ({

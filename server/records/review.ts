@@ -111,8 +111,8 @@ export const isGood = ({ score }: Review) => score >= 4
 
 /** Reviews of a service, and the favourable ones among them. */
 export function countReviews(goodsId: number) {
-  const own = reviews().filter(({ goods_id }) => goods_id === goodsId)
-  return { comment: own.length, praise: own.filter(isGood).length }
+  const goodsReviews = reviews().filter(({ goods_id }) => goods_id === goodsId)
+  return { comment: goodsReviews.length, praise: goodsReviews.filter(isGood).length }
 }
 
 const ANONYMOUS = { avatar: '', nickname: '匿名宠主' }

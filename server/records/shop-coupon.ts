@@ -84,8 +84,8 @@ export const heldOf = (user?: { id: number }) => heldShopCoupons().filter(({ use
 
 /** The one that the user can use next, or else has used. */
 export function heldBy(user: { id: number } | undefined, coupon: Issued): Held | undefined {
-  const own = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
-  return own.find(({ isUsed }) => !isUsed) ?? own[0]
+  const heldCoupons = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
+  return heldCoupons.find(({ isUsed }) => !isUsed) ?? heldCoupons[0]
 }
 
 export const shopCoupon = (
@@ -95,15 +95,15 @@ export const shopCoupon = (
 ): ShopCoupon => ({ ...coupon, state, shop: { shopname: shopOf(coupon).shopname }, createtime })
 
 export function takeCoupon(user: { id: number }, coupon: Issued): Held {
-  const own = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
-  if (own.some(({ isUsed }) => !isUsed)) refuse('您已经领取过这张优惠券')
-  if (coupon.drawlimit && own.length >= coupon.drawlimit) refuse(`每人仅限领取${coupon.drawlimit}张`)
+  const heldCoupons = heldOf(user).filter(({ coupon_id }) => coupon_id === coupon.id)
+  if (heldCoupons.some(({ isUsed }) => !isUsed)) refuse('您已经领取过这张优惠券')
+  if (coupon.drawlimit && heldCoupons.length >= coupon.drawlimit) refuse(`每人仅限领取${coupon.drawlimit}张`)
   if (isOver(coupon)) refuse('优惠券已过期')
   if (coupon.grant >= 0 && !coupon.surplus) refuse('优惠券已领完')
   if (coupon.grant >= 0) coupon.surplus -= 1
-  const taken = { id: nextId(), user_id: user.id, coupon_id: coupon.id, createtime: now(), isUsed: false }
-  heldShopCoupons().push(taken)
-  return taken
+  const takenCoupon = { id: nextId(), user_id: user.id, coupon_id: coupon.id, createtime: now(), isUsed: false }
+  heldShopCoupons().push(takenCoupon)
+  return takenCoupon
 }
 
 /* ---- with orders ---- */
@@ -135,18 +135,19 @@ export const couponsFor = (user: { id: number } | undefined, basket: Basket): Sh
 /** The user's own coupon, to be used for the goods; 0 is none. */
 export function usableCoupon(user: { id: number }, id: number, basket: Basket): Issued | undefined {
   if (!id) return undefined
-  const own = heldOf(user).find((known) => known.id === id) ?? refuse('优惠券不存在')
-  const coupon = issuedCoupons().find((known) => known.id === own.coupon_id)!
-  if (own.isUsed || isOver(coupon, own.createtime)) refuse('优惠券已使用或已过期，请重新选择')
+  const heldCoupon = heldOf(user).find((known) => known.id === id) ?? refuse('优惠券不存在')
+  const coupon = issuedCoupons().find((known) => known.id === heldCoupon.coupon_id)!
+  if (heldCoupon.isUsed || isOver(coupon, heldCoupon.createtime)) refuse('优惠券已使用或已过期，请重新选择')
   return suits(coupon, basket) ? coupon : refuse('优惠券不适用于该商品，请重新选择')
 }
 
 export function spendShopCoupon(id: number, order_id: number) {
-  for (const own of heldShopCoupons()) if (own.id === id) Object.assign(own, { isUsed: true, order_id })
+  for (const heldCoupon of heldShopCoupons())
+    if (heldCoupon.id === id) Object.assign(heldCoupon, { isUsed: true, order_id })
 }
 
 /** The order has come to nothing. */
 export function returnShopCoupon(order_id: number) {
-  for (const own of heldShopCoupons())
-    if (own.order_id === order_id) Object.assign(own, { isUsed: false, order_id: undefined })
+  for (const heldCoupon of heldShopCoupons())
+    if (heldCoupon.order_id === order_id) Object.assign(heldCoupon, { isUsed: false, order_id: undefined })
 }

@@ -65,8 +65,10 @@ export const categoriesOf = (shop: number) =>
 
 /** The ids of the shelves in a category; 0 stands for all. A shelf's own id finds only that shelf. */
 export function shelvesOf(category: number, categories = goodsCategories()): number[] {
-  const chosen = categories.filter(({ id }) => !category || id === category)
-  return chosen.length ? chosen.flatMap(({ childlist }) => childlist.map(({ id }) => id)) : [category]
+  const chosenCategories = categories.filter(({ id }) => !category || id === category)
+  return chosenCategories.length
+    ? chosenCategories.flatMap(({ childlist }) => childlist.map(({ id }) => id))
+    : [category]
 }
 
 export interface ShopGoods extends GroupGoodsRow {

@@ -55,9 +55,9 @@ export const shops = state((): Shop[] => [
 ])
 
 /** Each buyer's rating has the same weight. */
-export function rateShop({ scores }: Shop, given: Shop['scores'], buyersBefore: number) {
+export function rateShop({ scores }: Shop, givenScores: Shop['scores'], buyersBefore: number) {
   for (const name of ['describe', 'service', 'logistics'] as const)
-    scores[name] += (given[name] - scores[name]) / (buyersBefore + 1)
+    scores[name] += (givenScores[name] - scores[name]) / (buyersBefore + 1)
 }
 
 export const shownScore = (score: number) => Number(score.toFixed(2))

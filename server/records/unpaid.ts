@@ -5,10 +5,10 @@ import { orders } from './order'
 /** Goods and carriers of unpaid orders are kept from all others, so one customer can have only so many. */
 const mostUnpaid = { 件商品: 30, 笔托运: 10 }
 
-/** `held` wait already. The new order doesn't count: users who owe nothing may order as much as there is. */
-export function checkUnpaid(what: keyof typeof mostUnpaid, held: number) {
-  const most = mostUnpaid[what]
-  if (held >= most) refuse(`未付款的订单最多保留${most}${what}，请先支付或取消待付款的订单`)
+/** `unpaidCount` wait already. The new order doesn't count: users who owe nothing may order as much as there is. */
+export function checkUnpaid(kind: keyof typeof mostUnpaid, unpaidCount: number) {
+  const most = mostUnpaid[kind]
+  if (unpaidCount >= most) refuse(`未付款的订单最多保留${most}${kind}，请先支付或取消待付款的订单`)
 }
 
 /** The server keeps every visit, also those of cancelled orders. */

@@ -35,9 +35,9 @@ const settleCards = (order: Order, isComment: 1 | 2) =>
 
 /** The sitter comes: what is still open stays as it was booked. */
 export function closeProposals(order: Order) {
-  const open = order.proposals.filter(({ status }) => !status)
-  if (!open.length) return
-  for (const proposal of open) proposal.status = 2
+  const openProposals = order.proposals.filter(({ status }) => !status)
+  if (!openProposals.length) return
+  for (const proposal of openProposals) proposal.status = 2
   settleCards(order, 2)
 }
 

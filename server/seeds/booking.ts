@@ -4,13 +4,13 @@ import type { RemarkOptions, ServiceModeOptions } from '../../src/types/booking'
 
 const options = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))
 /** The app knows it by its id. */
-const other = { id: 9, name: '其他' }
+const otherOption = { id: 9, name: '其他' }
 
 export const remarkOptions: Required<RemarkOptions> = {
-  keyhandover: [...options('密码锁', '钥匙盒', '当面交接', '物业代管', '快递寄送'), other],
-  keyreturn: [...options('放回原处', '当面归还', '交给物业', '快递寄回'), other],
-  pettype: [...options('客厅', '厨房', '阳台', '玄关柜'), other],
-  watertype: [...options('净水器', '桶装水', '瓶装水', '自来水烧开放凉'), other],
+  keyhandover: [...options('密码锁', '钥匙盒', '当面交接', '物业代管', '快递寄送'), otherOption],
+  keyreturn: [...options('放回原处', '当面归还', '交给物业', '快递寄回'), otherOption],
+  pettype: [...options('客厅', '厨房', '阳台', '玄关柜'), otherOption],
+  watertype: [...options('净水器', '桶装水', '瓶装水', '自来水烧开放凉'), otherOption],
 }
 
 interface AddedOffer {

@@ -4,7 +4,7 @@ import { OrderState } from '../../src/types/order'
 
 /** Where the partner is: with the pet, on the way there, before the next visit, or without an order. */
 export type Phase = 'home' | 'coming' | 'planned' | 'none'
-const booked: Phase[] = ['home', 'coming', 'planned']
+const bookedPhases: Phase[] = ['home', 'coming', 'planned']
 
 export interface Reply {
   asked: RegExp
@@ -145,7 +145,7 @@ export const sitterReplies: Reply[] = [
   },
   {
     asked: /取消|退款|不用来|不需要/,
-    phase: booked,
+    phase: bookedPhases,
     say: ['没关系，您在订单里申请退款就可以，提交前会先显示能退多少。'],
   },
   { asked: /取消|退款/, say: ['订单和退款的事，平台客服查得最清楚，您问问他们，会帮您核实的。'] },
@@ -173,7 +173,7 @@ export const sitterReplies: Reply[] = [
 
 export const carrierReplies: Reply[] = [
   ...serious,
-  { asked: picture, phase: booked, say: ['照片收到，已经放进运单里了。'] },
+  { asked: picture, phase: bookedPhases, say: ['照片收到，已经放进运单里了。'] },
   {
     asked: /到哪|多久|几点|什么时候|时间|出发/,
     say: ['从接到宠物到送它到家，每一步我们都会写进订单的服务报告，您随时可以看。'],
@@ -190,10 +190,10 @@ export const carrierReplies: Reply[] = [
     ],
   },
   { asked: /多少钱|价格|收费|便宜/, say: ['费用按距离、托运方式和宠物数量算，以报价单为准。'] },
-  { asked: /谢|辛苦|好的|收到/, phase: booked, say: ['应该的，一定让{pet}平平安安到家。'] },
+  { asked: /谢|辛苦|好的|收到/, phase: bookedPhases, say: ['应该的，一定让{pet}平平安安到家。'] },
   {
     asked: /(?:)/,
-    phase: booked,
+    phase: bookedPhases,
     say: ['收到，我转给随车的同事，进度会写进订单的服务报告。', '好的，已经备注到运单上了。'],
   },
   { asked: /(?:)/, say: ['收到。托运定下来以后，我会转给随车的同事。'] },

@@ -342,7 +342,7 @@ const chats = (): Chat[] => [
 
 /** All messages that user 1 has sent and received so far. */
 export function seededMessages(): Omit<ChatMessage, 'form'>[] {
-  const rows = chats().flatMap(({ partner, type = 'chat' as const, unread = 0, lines }) =>
+  const messages = chats().flatMap(({ partner, type = 'chat' as const, unread = 0, lines }) =>
     lines.map(([ago, from, line, price], at) => ({
       type,
       form_uid: from === 'user' ? 1 : partner,
@@ -353,5 +353,5 @@ export function seededMessages(): Omit<ChatMessage, 'form'>[] {
       price,
     })),
   )
-  return rows.sort((one, other) => one.createtime - other.createtime).map((row, at) => ({ ...row, id: at + 1 }))
+  return messages.sort((one, other) => one.createtime - other.createtime).map((row, at) => ({ ...row, id: at + 1 }))
 }

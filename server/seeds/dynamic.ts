@@ -154,7 +154,7 @@ const comment = (
   replies: replies.map(([user_id, content, up = 0]) => ({ user_id, content, up })),
 })
 
-const written: SeededComment[] = [
+const writtenComments: SeededComment[] = [
   comment(1, 2, '豆包笑起来也太治愈了吧，周末一起去滨江跑跑！', 6, [1, '好呀，周六早上九点老地方见。', 2]),
   comment(
     1,
@@ -194,7 +194,7 @@ const remarks =
   '同款铲屎官握手。|今日份快乐有了。|可以多发点吗？|一模一样，我还以为是我家的。|辛苦啦。|好羡慕。'
 
 /** Posts with many likes get comments of strangers as well. */
-const passing = seededDynamics.flatMap(({ user_id, up }, at) =>
+const passingComments = seededDynamics.flatMap(({ user_id, up }, at) =>
   user_id < 2000
     ? []
     : remarks
@@ -204,4 +204,4 @@ const passing = seededDynamics.flatMap(({ user_id, up }, at) =>
         .map((content, nth) => comment(at + 1, 2001 + ((at * 7 + nth * 11) % 40), content, (at + nth * 3) % 5)),
 )
 
-export const seededComments = [...written, ...passing]
+export const seededComments = [...writtenComments, ...passingComments]

@@ -70,12 +70,12 @@ const pick = <Row>(rows: readonly Row[], visit: number) => rows[visit % rows.len
 function visit(number: number): Line[] {
   const today = (Date.now() - new Date().setHours(0, 0, 0, 0)) / 1000
   const start = Math.floor(today) + Math.ceil(number / 2) * DAY - (number % 2 ? 19 : 9) * HOUR
-  const [first, second] = [32 + ((number * 7) % 14), 26 + ((number * 5) % 12)]
+  const [dogGrams, catGrams] = [32 + ((number * 7) % 14), 26 + ((number * 5) % 12)]
   return [
     [start, 'partner', pick(arrivals, number)],
     [start - 9 * MINUTE, 'partner', scene(pick(scenes, number))],
     [start - 10 * MINUTE, 'partner', pick(moods, number)],
-    [start - 21 * MINUTE, 'partner', `豆包吃了 ${first} 克，年糕吃了 ${second} 克，都没有剩。`],
+    [start - 21 * MINUTE, 'partner', `豆包吃了 ${dogGrams} 克，年糕吃了 ${catGrams} 克，都没有剩。`],
     [start - 26 * MINUTE, 'user', pick(answers, number)],
     [start - 33 * MINUTE, 'partner', pick(endings, number)],
   ]

@@ -9,7 +9,7 @@ type Seed = Omit<NoticeItem, 'createtime' | 'come'> & {
   come?: string
 }
 
-const seeds: Seed[] = [
+const noticeSeeds: Seed[] = [
   {
     type: 'order',
     ago: 25 * MINUTE,
@@ -114,7 +114,7 @@ const seeds: Seed[] = [
 
 /** Notices that wait for user 1 from the start. */
 export const seededNotices = () =>
-  seeds.map(({ ago, type, isRead = false, ...item }) => ({
+  noticeSeeds.map(({ ago, type, isRead = false, ...item }) => ({
     user_id: 1,
     type,
     isRead,

@@ -58,24 +58,24 @@ const CODE = '密码锁 2580#，进门后请反锁'
 const CARRIER = 3001
 const SHY = '年糕怕生，会躲在床底，请不要硬抱。'
 
-const xiaoman = (state: OrderState, goods_id: number, day: number, more: Partial<SeededOrder> = {}): SeededOrder => ({
+const xiaoman = (state: OrderState, goods_id: number, day: number, fields: Partial<SeededOrder> = {}): SeededOrder => ({
   user_id: 1,
   state,
   goods_id,
   day,
   keydetails: CODE,
   address: 1,
-  ...more,
+  ...fields,
 })
 const transport = (state: OrderState, day: number, more: Partial<SeededOrder> = {}) =>
   xiaoman(state, 31, day, { ordertype: Transport, destination: 510107, pet_ids: [3], keydetails: '', ...more })
-const chenmo = (state: OrderState, goods_id: number, day: number, more: Partial<SeededOrder> = {}): SeededOrder => ({
+const chenmo = (state: OrderState, goods_id: number, day: number, fields: Partial<SeededOrder> = {}): SeededOrder => ({
   user_id: 2,
   state,
   goods_id,
   day,
   pet_ids: [4],
-  ...more,
+  ...fields,
 })
 
 export const seededOrders: SeededOrder[] = [

@@ -165,8 +165,8 @@ const training: Topic = {
   ],
 }
 
-const ofCats = [eating, napping, playing, bathing, vet, birthday, travelling, window]
-const ofDogs = [eating, walking, napping, walking, playing, bathing, training, vet, birthday, travelling]
+const catTopics = [eating, napping, playing, bathing, vet, birthday, travelling, window]
+const dogTopics = [eating, walking, napping, walking, playing, bathing, training, vet, birthday, travelling]
 
 const endings = [
   '你们家的也这样吗？',
@@ -237,18 +237,18 @@ function write(author: Author, isSeller: boolean, at: number, readers: readonly 
   const roll = dice(at * 97 + author.id)
   const pick = <T>(list: readonly T[]) => list[roll(list.length)]!
   const pet = petOf(author)
-  const named = (text: string) => text.replaceAll('{宠}', pet.name)
-  const topics = pet.kind.startsWith('dog') ? ofDogs : ofCats
+  const withPetName = (text: string) => text.replaceAll('{宠}', pet.name)
+  const topics = pet.kind.startsWith('dog') ? dogTopics : catTopics
   const topic = pick(topics)
   const type = typeOf(topic, isSeller, roll(100))
-  const more = pick(pick(topics).texts)
+  const secondText = pick(pick(topics).texts)
   const text = pick(topic.texts) + (roll(3) ? '' : pick(endings))
   const content = {
     video: pick(topic.titles),
     new: pick(arrivals),
     activity: pick(events),
     show: text,
-    want: roll(3) ? text : `${text}</p><p>${more}`,
+    want: roll(3) ? text : `${text}</p><p>${secondText}`,
     live: '',
   }[type]
   const pictures = type === 'video' ? 1 : 1 + roll(roll(3) ? 3 : 9)
@@ -260,7 +260,7 @@ function write(author: Author, isSeller: boolean, at: number, readers: readonly 
     type,
     state: 'normal',
     daysAgo,
-    content: `<p>${named(content)}</p>`,
+    content: `<p>${withPetName(content)}</p>`,
     images: Array.from({ length: pictures }, (_, place) => {
       const { scene } = place ? pick(topics) : topic
       return `/uploads/post/${pet.kind}-${scene}-${roll(6)}.png`
@@ -271,7 +271,7 @@ function write(author: Author, isSeller: boolean, at: number, readers: readonly 
     views: up * (6 + roll(9)) + roll(200),
     comments: Array.from({ length: roll(8) ? roll(7) : roll(36) }, (_, place) => ({
       user_id: pick(readers).id,
-      content: named(pick(remarks)),
+      content: withPetName(pick(remarks)),
       daysAgo: daysAgo / (1 + place / 4),
     })),
   }
@@ -301,14 +301,14 @@ const live: SeededPost = {
 export function seededPosts(people: readonly Author[], merchants: readonly Author[]): SeededPost[] {
   const sellers = [seller, ...merchants]
   const writers = [...people, ...sellers, ...sellers]
-  const written = Array.from({ length: COUNT }, (_, at) => {
+  const writtenPosts = Array.from({ length: COUNT }, (_, at) => {
     const place = Math.floor((dice(at)(1000) / 1000) ** 2 * writers.length)
     const writer = at % 90 === 12 ? tester : writers[place]!
     const post = write(writer, sellers.includes(writer), at, people)
     // One of the posts was taken off after it was published.
     return at === 12 ? { ...post, state: 'hazard' as const } : post
   })
-  return [live, ...written]
+  return [live, ...writtenPosts]
 }
 
 /** Ids of the posts that somebody likes. */

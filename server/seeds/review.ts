@@ -256,7 +256,7 @@ function text(family: Family, score: number, at: number, roll: (sides: number) =
 const WRITERS = 40
 const SITTERS = 8
 
-const ofServices = (): SeededReview[] =>
+const serviceReviews = (): SeededReview[] =>
   services.flatMap(({ id, category }) =>
     Array.from({ length: countOf(id) }, (_, at) => {
       const roll = dice(id * 1000 + at)
@@ -264,7 +264,7 @@ const ofServices = (): SeededReview[] =>
       const score = luck < 86 ? 5 : luck < 93 ? 4 : luck < 97 ? 3 : 1 + (luck % 2)
       const places = scenes[category] ?? []
       const pictures = places.length && roll(10) < 4 ? 1 + roll(Math.min(5, places.length)) : 0
-      const first = roll(places.length || 1)
+      const firstPicture = roll(places.length || 1)
       return {
         goods_id: id,
         writer: roll(WRITERS),
@@ -275,7 +275,7 @@ const ofServices = (): SeededReview[] =>
         content: text(familyOf(category), score, at, roll).replaceAll('{宠}', names[roll(names.length)]!),
         images: Array.from(
           { length: pictures },
-          (_, place) => `/uploads/scene/${places[(first + place) % places.length]}.png`,
+          (_, place) => `/uploads/scene/${places[(firstPicture + place) % places.length]}.png`,
         ),
         up: roll(4) ? roll(12) : roll(90),
       }
@@ -284,7 +284,7 @@ const ofServices = (): SeededReview[] =>
 
 /** Cat food that the app shows as an example, though nobody sells it. Some users got it from their sitters. */
 const EXAMPLE_GOODS = 65
-const ofExample: [score: number, content: string, pictures: number[], sitter?: number][] = [
+const exampleReviews: [score: number, content: string, pictures: number[], sitter?: number][] = [
   [5, '伴宠师上门时顺路带来的，省得自己扛，奶盖第一顿就吃光了。', [1, 8, 24], 0],
   [5, '颗粒大小刚好，换粮七天没有软便。', []],
   [4, '猫咪爱吃，就是包装被压得有点皱，里面没有破。', [5]],
@@ -299,8 +299,8 @@ const ofExample: [score: number, content: string, pictures: number[], sitter?: n
 ]
 
 export const seededReviews = (): SeededReview[] => [
-  ...ofServices(),
-  ...ofExample.map(([score, content, pictures, sitter], at) => ({
+  ...serviceReviews(),
+  ...exampleReviews.map(([score, content, pictures, sitter], at) => ({
     goods_id: EXAMPLE_GOODS,
     writer: (at * 7) % WRITERS,
     isAnonymous: at === 4,

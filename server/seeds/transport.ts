@@ -17,7 +17,7 @@ export const shippingWays: (TransportOption & { start: number; perKilometre: num
   { id: 3, title: '高铁', start: 260, perKilometre: 0.15 },
 ]
 
-const added = (id: number, title: string, ischarge_text = ''): TransportAddedService => ({
+const addedService = (id: number, title: string, ischarge_text = ''): TransportAddedService => ({
   id,
   title,
   ischarge: ischarge_text ? 'charge' : 'free',
@@ -25,11 +25,11 @@ const added = (id: number, title: string, ischarge_text = ''): TransportAddedSer
 })
 
 export const addedServices: TransportAddedService[] = [
-  added(9, '上门接宠', '按距离计费'),
-  added(8, '送宠到家', '按距离计费'),
-  added(7, '代办检疫证明', '按当地标准收费'),
-  added(6, '航空箱租用', '押金可退'),
-  added(5, '途中报平安'),
+  addedService(9, '上门接宠', '按距离计费'),
+  addedService(8, '送宠到家', '按距离计费'),
+  addedService(7, '代办检疫证明', '按当地标准收费'),
+  addedService(6, '航空箱租用', '押金可退'),
+  addedService(5, '途中报平安'),
 ]
 
 /** The carriers besides their names: what they are known for, how they go, and what they ask compared with others. */

@@ -33,10 +33,10 @@ const hotQuestions = [201, 203, 211, 212, 221, 222]
 
 /** Whoever opens a news article counts as a view of it. */
 function article(id: number): { content: string } {
-  const found = news().find(({ row }) => row.id === id)
-  if (!found) return { content: findText([...articles, ...help], id).content }
-  found.row.views++
-  return { content: found.content }
+  const foundArticle = news().find(({ row }) => row.id === id)
+  if (!foundArticle) return { content: findText([...articles, ...help], id).content }
+  foundArticle.row.views++
+  return { content: foundArticle.content }
 }
 
 /** A text may begin with a short form of itself, which ends at an `<hr>`. */

@@ -48,10 +48,10 @@ async function* wordByWord(request_id: string, answer: string) {
   yield event('', 'stop')
 }
 
-function answerTo(question: string, { user_id, question: before }: Conversation): string | undefined {
+function answerTo(question: string, { user_id, question: questionBefore }: Conversation): string | undefined {
   const invoice = arrangeInvoice(user_id, question, assistant.id)
   if (invoice) return invoice
-  if (!wantsPerson.test(question) || urgent.test(question)) return findAnswer(question, before)
+  if (!wantsPerson.test(question) || urgent.test(question)) return findAnswer(question, questionBefore)
   if (isAttended(user_id)) return IS_THERE
   handOver(user_id)
   return HANDS_OVER

@@ -4,7 +4,7 @@ import { asItStands } from '../../src/models/booking'
 import { canBeAddedTo } from '../../src/models/order'
 import { OrderType } from '../../src/types/order'
 import { Input, ownRecord, refuse } from '../base/call'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type WantedService } from '../records/booking'
 import {
@@ -24,7 +24,7 @@ import { courierIdOf } from '../records/people'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 
 /** The leave to make one order. A form may stay open for a day, however many others are opened. */
-const appointments = signed<number>(24 * 60)
+const appointments = signedProofs<number>(24 * 60)
 
 function makeAppointment({ input, user }: Call): Appointment {
   const wantedService = readWantedService(new Input({ number: 1, ...input.all }), new Input({}), input.number('cityid'))

@@ -9,7 +9,7 @@ import {
 } from '../../src/types/cart'
 import { isSameItem } from '../../src/models/cart'
 import { Input, nextId, Refusal, refuse } from '../base/call'
-import { passing } from '../base/passing'
+import { expiringMap } from '../base/expiring-map'
 import { keep } from '../base/rows'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
@@ -42,7 +42,7 @@ const nameOf = (user: Account, id: number) => `${user.id}:${id}`
 const entriesOf = (user: Account) => entries().filter(({ user_id }) => user_id === user.id)
 const findEntry = (user: Account, line: CartLine) => entriesOf(user).find(({ item }) => isSameItem(item, line))
 
-const remove = (gone: Entry[]) => keep(entries(), (entry) => !gone.includes(entry))
+const remove = (removedEntries: Entry[]) => keep(entries(), (entry) => !removedEntries.includes(entry))
 
 const readLine = (line: Input): CartLine => ({ goods_id: line.number('goods_id'), sku_id: line.number('sku_id') || '' })
 
@@ -144,7 +144,7 @@ interface Checkout {
 }
 
 /** The last checkouts, by the ids of their users. */
-const checkouts = passing<Checkout>(1000)
+const checkouts = expiringMap<Checkout>(1000)
 
 /** Adds the name of the service to a refusal, since a checkout shows several. */
 function withTitle<T>({ goods_id }: Line, read: () => T): T {
@@ -199,8 +199,8 @@ function readLines(user: Account, input: Input): Line[] {
 /** Until the checkout has an address, an item is priced where it was booked for, as long as it is on offer there. */
 function bookedCity(user: Account, { goods_id, form }: Line, cityid: number): number {
   const address = ownAddress(user, form.record('order')?.number('address_id') ?? 0)
-  const booked = cityNamed(address?.city ?? '')?.cityid
-  return booked && bookableGoods(goods_id, booked) ? booked : cityid
+  const bookedCityId = cityNamed(address?.city ?? '')?.cityid
+  return bookedCityId && bookableGoods(goods_id, bookedCityId) ? bookedCityId : cityid
 }
 
 /** Keeps the bookings: the calls that follow only say which services they mean. */

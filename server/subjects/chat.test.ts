@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
 import type { ChatMessage, ChatSession } from '../../src/types/chat'
 import { OrderState } from '../../src/types/order'
-import { connected } from '../base/socket'
+import { appConnected } from '../base/socket'
 import { hurry } from '../base/world'
 import { orders } from '../records/order'
 import { pets } from '../records/pet'
@@ -79,7 +79,7 @@ it('keeps a chat readable whatever somebody sends, and shows nothing from elsewh
 
 it('shows what was sent where its reader knows the platform, whatever the writer calls it', async () => {
   const reader = Object.assign(new EventEmitter(), { send: vi.fn<(frame: string) => void>() })
-  phone.here(() => connected(reader as unknown as WebSocket, 'http://reader'))
+  phone.here(() => appConnected(reader as unknown as WebSocket, 'http://reader'))
   await send('xiaoman', 'v2/im/chat/shake', JSON.parse(reader.send.mock.lastCall![0]))
 
   const { url } = await phone.sendPicture(users.chenmo)

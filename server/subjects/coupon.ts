@@ -32,8 +32,8 @@ function listCoupons({ user, input }: Call) {
 const cardOf = ({ message }: StoredMessage) => (message.type === 'fullreduction' ? message : undefined)
 
 function claim({ input, user }: Call) {
-  const found = messages().find(({ id, to_id }) => id === input.number('chat_msg_id') && to_id === user.id)
-  const card = found && cardOf(found)
+  const foundMessage = messages().find(({ id, to_id }) => id === input.number('chat_msg_id') && to_id === user.id)
+  const card = foundMessage && cardOf(foundMessage)
   if (card?.message_id !== input.number('coupon_id')) refuse('优惠券不存在')
   if (card.receive) refuse('您已经领取过这张优惠券')
   if (card.effectivetime < now()) refuse('优惠券已过期')

@@ -6,9 +6,9 @@ export const routes: Routes = {
   'GET /v1/rededa.store.goods.goods/diary': ({ input, visitor, origin }) => {
     const goods = input.number('id')
     const sitter = input.number('user_id')
-    const own = diaries().filter(
+    const ownDiaries = diaries().filter(
       ({ goods_id, courier_id }) => (goods ? goods_id === goods : sitter) && (!sitter || courier_id === sitter),
     )
-    return { diary: pageOf(own, input, (diary) => courierDiary(diary, origin, visitor)) }
+    return { diary: pageOf(ownDiaries, input, (diary) => courierDiary(diary, origin, visitor)) }
   },
 }

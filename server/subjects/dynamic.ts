@@ -97,10 +97,10 @@ function listComments({ input, visitor }: Call): PagedResult<DynamicComment> {
   const rows = comments().filter(({ dynamic_id, rootid }) => dynamic_id === id && rootid === root)
   const show = (comment: StoredComment) => commentFor(visitor, comment)
   if (root) return pageOf(rows, input, show, REPLIES)
-  const first = new Input({ page: 1 })
+  const firstPage = new Input({ page: 1 })
   return pageOf(rows, input, (comment) => ({
     ...show(comment),
-    lower: pageOf(repliesTo(comment.id), first, show, REPLIES),
+    lower: pageOf(repliesTo(comment.id), firstPage, show, REPLIES),
   }))
 }
 

@@ -31,10 +31,10 @@ const examQuestions = (paper: Paper): ExamQuestion[] =>
 /** How much of a question is answered: 1 for all, 0.5 when only right options are ticked, but not every one. */
 function mark({ options, text }: PaperQuestion, id: number, answer: string): number {
   if (!options) return text?.test(answer) ? 1 : 0
-  const chosen = new Set(answer.split(',').filter(Boolean).map(Number))
+  const chosenOptions = new Set(answer.split(',').filter(Boolean).map(Number))
   const right = options.flatMap((option, at) => (isRight(option) ? [optionId(id, at)] : []))
-  const hits = right.filter((option) => chosen.has(option)).length
-  if (!hits || hits < chosen.size) return 0
+  const hits = right.filter((option) => chosenOptions.has(option)).length
+  if (!hits || hits < chosenOptions.size) return 0
   return hits === right.length ? 1 : 0.5
 }
 

@@ -45,16 +45,16 @@ export const counters: Count = ({ id }) => ({
 
 export const routes: Routes = {
   'GET /v1/rededa/kejcrmuser/getfollow': ({ user, input }) => {
-    const own = favourites().filter(
+    const ownFavourites = favourites().filter(
       ({ user_id, goods_type }) => user_id === user.id && goods_type === input.text('goods_type'),
     )
-    return paged(own.reverse().map(favouriteEntry), input)
+    return paged(ownFavourites.reverse().map(favouriteEntry), input)
   },
   'GET /v1/rededa/kejcrmuser/isfollow': (call) => Boolean(findFavourite({ user_id: call.user.id, ...readKept(call) })),
   'POST /v1/rededa/kejcrmuser/follow': (call) => {
     const favourite = { user_id: call.user.id, ...readKept(call) }
-    const known = findFavourite(favourite)
-    if (known) remove(call.user.id, ({ id }) => id === known.id)
+    const knownFavourite = findFavourite(favourite)
+    if (knownFavourite) remove(call.user.id, ({ id }) => id === knownFavourite.id)
     else addFavourite(favourite)
   },
   'POST /v1/rededa/user/follow/del': ({ user, input }) => {

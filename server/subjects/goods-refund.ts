@@ -72,9 +72,9 @@ const ownRefund = (call: Call) => ownGoodsRefund(call, 'groups')
 function edit(call: Call) {
   const refund = ownRefund(call)
   const { order, line } = purchase(refund)
-  const asked = call.input.text('price')
-  const price = amountFor(order, line, asked, refund.price)
-  if (Number(asked) !== Number(price)) refuse(`商品还没有送达，只能全部退款，请填写${price}元`)
+  const askedPrice = call.input.text('price')
+  const price = amountFor(order, line, askedPrice, refund.price)
+  if (Number(askedPrice) !== Number(price)) refuse(`商品还没有送达，只能全部退款，请填写${price}元`)
   editRefund(call, refund, price)
   return refund.id
 }

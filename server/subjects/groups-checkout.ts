@@ -3,7 +3,7 @@ import { bcadd, bcmul, bcsub } from '../../src/common/decimal'
 import { shopTotal } from '../../src/models/coupon'
 import { groupPrice } from '../../src/models/groups'
 import { nextId, ownRecord, refuse, type Input } from '../base/call'
-import { signed } from '../base/signed'
+import { signedProofs } from '../base/signed-proofs'
 import { now } from '../base/time'
 import { addresses, defaultAddress } from '../records/address'
 import type { Call, Routes } from '../records/call'
@@ -53,9 +53,9 @@ const boughtBy = (user: { id: number }, { id }: ShopGoods) =>
 
 function checkLimit(user: { id: number }, goods: ShopGoods, number = 1) {
   const limit = purchaseLimitOf(goods)
-  const left = limit - boughtBy(user, goods)
-  if (!limit || number <= left) return
-  refuse(left > 0 ? `每人限拼${limit}件，您还能拼${left}件` : `每人限拼${limit}件，您已达到上限`)
+  const piecesLeft = limit - boughtBy(user, goods)
+  if (!limit || number <= piecesLeft) return
+  refuse(piecesLeft > 0 ? `每人限拼${limit}件，您还能拼${piecesLeft}件` : `每人限拼${limit}件，您已达到上限`)
 }
 
 function joinable(id: number, goods: ShopGoods, user: { id: number }): Team {
@@ -75,8 +75,8 @@ function readPurchase({ user }: Call, line: Input, type: string) {
   const number = line.count('number', 0) || refuse('请选择购买数量')
   const stock = stockOf(sku.id)
   if (number > stock) refuse(stock ? `库存不足，只剩${stock}件` : '您选的规格已售罄')
-  const unpaid = piecesOf(user, (_, state) => state === Unpaid)
-  checkUnpaid('件商品', unpaid)
+  const unpaidPieces = piecesOf(user, (_, state) => state === Unpaid)
+  checkUnpaid('件商品', unpaidPieces)
   if (type === 'alone') return { goods, sku, number, type: 'alone' as const, price: groupPrice(sku, 'alone') }
 
   if (!goods.people_num) refuse('该商品不能拼团，请单独购买')
@@ -97,7 +97,7 @@ const onlyRow = (rows: Input[]) => (rows.length === 1 ? rows[0]! : refuse('订�
 /* ---- calls ---- */
 
 /** Each token makes one order. */
-const tokens = signed<number>(24 * 60)
+const tokens = signedProofs<number>(24 * 60)
 
 function preview(call: Call): GroupOrderPreview {
   const { user, input } = call

@@ -40,10 +40,10 @@ export const counters: Count = (user) => ({
 
 function follow({ input, user }: Call): boolean {
   const goods = goodsOf(input.number('id'))
-  const known = follows().findIndex(({ user_id, goods_id }) => user_id === user.id && goods_id === goods.id)
-  if (known < 0) follows().push({ user_id: user.id, goods_id: goods.id })
-  else follows().splice(known, 1)
-  return known < 0
+  const position = follows().findIndex(({ user_id, goods_id }) => user_id === user.id && goods_id === goods.id)
+  if (position < 0) follows().push({ user_id: user.id, goods_id: goods.id })
+  else follows().splice(position, 1)
+  return position < 0
 }
 
 /* ---- the page of the goods ---- */

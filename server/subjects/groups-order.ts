@@ -129,9 +129,9 @@ function comment(call: Call) {
   const { input, user } = call
   const order = checkState(ownOrder(call, 'order_id'), '请先确认收货，每笔订单只能评价一次', Received)
   const scores = readScores(input.record('shop') ?? refuse('请给店铺评分'))
-  const said = input.records('goodsList')
+  const givenReviews = input.records('goodsList')
   const opinions = order.goods.map(({ id, goods_id, difference }) => {
-    const opinion = said.find((one) => one.number('id') === id) ?? refuse('请评价每件商品')
+    const opinion = givenReviews.find((one) => one.number('id') === id) ?? refuse('请评价每件商品')
     const state = ([0, 1, 2] as const).find((state) => state === opinion.number('state')) ?? 0
     return {
       goods_id,
@@ -143,8 +143,8 @@ function comment(call: Call) {
       images: ownPictures(user, opinion.list('imgList'), { most: mostPictures.comment }),
     }
   })
-  const known = goodsReviews().filter(({ goods_id }) => soldGoods(goods_id).shop_id === order.shop_id)
-  rateShop(shopOf(order), scores, known.length)
+  const shopReviews = goodsReviews().filter(({ goods_id }) => soldGoods(goods_id).shop_id === order.shop_id)
+  rateShop(shopOf(order), scores, shopReviews.length)
   opinions.forEach(addGoodsReview)
   completeGroupOrder(order)
 }

@@ -9,8 +9,8 @@ import { notifyDeed } from '../records/notice'
 function toggle({ user, input }: Call, type: LikeKind) {
   const { id, owner, news } = findLiked(type, input.number('id'), user) ?? refuse('内容不存在或已删除')
   if (!toggleLike(type, id, user) || !news) return
-  const { deed, ...told } = news
-  notifyDeed(owner, user, deed, { ...told, modules_id: id })
+  const { deed, ...fields } = news
+  notifyDeed(owner, user, deed, { ...fields, modules_id: id })
 }
 
 export const routes: Routes = {

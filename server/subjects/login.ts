@@ -118,8 +118,8 @@ export const routes: Routes = {
     spendCode('resetpwd', mobile, input.text('captcha'), ownPhone(account, call))
     account.password = sealPassword(password)
     // Logs out everybody who came in with the old password.
-    const others = devices().filter((device) => device.user_id === account.id && device.token !== token)
-    endSessions(others, token)
+    const otherDevices = devices().filter((device) => device.user_id === account.id && device.token !== token)
+    endSessions(otherDevices, token)
   },
 
   'POST /v1/rededa/login/third': (call) => {
@@ -127,8 +127,8 @@ export const routes: Routes = {
     const platform = input.text('platform')
     const person = providerUser(platform, input.record('loginData'))
     if (!person) refuse('授权已失效，请重新登录')
-    const known = accounts().find(({ providers }) => providers[platform] === person.id)
-    if (known) return openSession(known, input)
+    const knownAccount = accounts().find(({ providers }) => providers[platform] === person.id)
+    if (knownAccount) return openSession(knownAccount, input)
     const { id, nickname, avatar } = person
     const record = { avatar, providers: { [platform]: id } }
     // Leaves out a nickname from another company that isn't allowed here.

@@ -64,8 +64,8 @@ const drawsOf = (user: Account) => draws().filter(({ user_id }) => user_id === u
 
 /** The prize whose share of all chances a number from 0 to 1 falls in. */
 function pick(chance: number): Prize {
-  let rest = chance * 100
-  return prizes.find(({ probability }) => (rest -= probability) < 0)!
+  let chanceLeft = chance * 100
+  return prizes.find(({ probability }) => (chanceLeft -= probability) < 0)!
 }
 
 function draw({ user }: Call): LotteryPrize {

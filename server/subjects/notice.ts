@@ -39,8 +39,8 @@ export const routes: Routes = {
   'GET /v1/vururada/notice/getnoticelist': listNotices,
   'POST /v1/vururada/notice/getnoticelist': listNotices,
   'GET /v1/vururada/notice/getNewNotice': ({ user }) => {
-    const newest = (type: NoticeType) => noticesOf(user, type)[0]?.item.title ?? ''
-    return { order: newest('order'), notice: newest('notice'), hudong: newest('hudong') }
+    const newestTitle = (type: NoticeType) => noticesOf(user, type)[0]?.item.title ?? ''
+    return { order: newestTitle('order'), notice: newestTitle('notice'), hudong: newestTitle('hudong') }
   },
 
   'GET /v1/rededa/emailconfig/index': () =>

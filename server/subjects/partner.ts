@@ -53,8 +53,8 @@ export const routes: Routes = {
   'GET /v1/rededa/pet/business/detail': ({ user }): TransportPartner | undefined => {
     const application = applicationOf(user)
     if (!application) return undefined
-    const { user_id: _, ...own } = application
-    return own
+    const { user_id: _, ...fields } = application
+    return fields
   },
 
   'POST /v1/rededa/pet/business/add': (call) => {

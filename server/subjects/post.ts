@@ -31,8 +31,8 @@ const isOf =
     user_id === id
 
 function isLikedBy({ id }: { id: number }) {
-  const own = likes().filter(({ user_id, type }) => user_id === id && type === 'find')
-  const liked = new Set(own.map(({ target_id }) => target_id))
+  const ownLikes = likes().filter(({ user_id, type }) => user_id === id && type === 'find')
+  const liked = new Set(ownLikes.map(({ target_id }) => target_id))
   return (post: Post) => liked.has(post.id)
 }
 

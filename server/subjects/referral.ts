@@ -47,8 +47,11 @@ function earningRecord(user: Account, earning: Earning): ReferralEarning {
 }
 
 function income({ user, input }: Call): ReferralIncome {
-  const own = earningsOf(user)
-  return { income: total(own), list: pageOf([...own].reverse(), input, (earning) => earningRecord(user, earning)) }
+  const ownEarnings = earningsOf(user)
+  return {
+    income: total(ownEarnings),
+    list: pageOf([...ownEarnings].reverse(), input, (earning) => earningRecord(user, earning)),
+  }
 }
 
 const RANKED = 50

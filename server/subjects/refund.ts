@@ -111,10 +111,10 @@ function serviceRefund(refund: Refund, origin: string): ServiceRefund {
 
 function listRefunds({ input, user, origin }: Call) {
   const types = input.list('order_type')
-  const own = refunds()
+  const ownRefunds = refunds()
     .filter((refund) => refund.user_id === user.id && types.includes(orderTypeTexts[orderOf(refund).ordertype]))
     .sort((one, other) => other.createtime - one.createtime)
-  return pageOf(own, input, (refund) => serviceRefund(refund, origin))
+  return pageOf(ownRefunds, input, (refund) => serviceRefund(refund, origin))
 }
 
 /** The part of each payout that lies between two sums of them all. */
@@ -233,10 +233,10 @@ function readExplanation({ input, user }: Call, keptPictures: string[] = []) {
   }
 }
 
-function readPrice(input: Input, field: string, most: string): string {
+function readPrice(input: Input, field: string, mostPrice: string): string {
   const price = input.text(field)
-  if (!/^\d{1,6}(\.\d{1,2})?$/.test(price) || lacksAmount(price, most)) refuse('请输入退款金额')
-  if (Number(price) > Number(most)) refuse(`退款金额不能超过 ￥${most} 元`)
+  if (!/^\d{1,6}(\.\d{1,2})?$/.test(price) || lacksAmount(price, mostPrice)) refuse('请输入退款金额')
+  if (Number(price) > Number(mostPrice)) refuse(`退款金额不能超过 ￥${mostPrice} 元`)
   return money(price)
 }
 
@@ -286,10 +286,10 @@ function edit(call: Call) {
   const wasRunning = isRunning(refund)
   const terms = wasRunning ? refund : renewedTerms(refund)
   const type = call.input.number('type') ? RefundKind.Accepted : RefundKind.NotAccepted
-  const asked = readPrice(call.input, 'price', terms.most)
+  const askedPrice = readPrice(call.input, 'price', terms.most)
   // The user knows only of what there was when the refund was refused, and has given up nothing of what came since.
-  const more = bcsub(terms.most, refund.most)
-  const price = Number(more) > 0 ? bcmin(terms.most, bcadd(asked, more)) : asked
+  const addedPrice = bcsub(terms.most, refund.most)
+  const price = Number(addedPrice) > 0 ? bcmin(terms.most, bcadd(askedPrice, addedPrice)) : askedPrice
   if (Number(price) < Number(terms.toBalance)) refuse(`退款金额不能低于转入余额的 ￥${terms.toBalance} 元`)
   Object.assign(refund, {
     ...terms,

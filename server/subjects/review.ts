@@ -104,7 +104,7 @@ export const routes: Routes = {
   },
   'GET /v1/rededa.store.goods.goods/commentCourierDetail': ({ input, visitor }) => {
     const review = reviews().find(({ id }) => id === input.number('id')) ?? refuse('该评价已删除')
-    const { user: UserArr, ...shown } = courierReview(review, visitor)
-    return { ...shown, UserArr }
+    const { user: UserArr, ...shownReview } = courierReview(review, visitor)
+    return { ...shownReview, UserArr }
   },
 }

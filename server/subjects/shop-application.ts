@@ -40,8 +40,8 @@ const applications = state((): Application[] => [
 const applicationOf = (user: Account) => applications().find(({ user_id }) => user_id === user.id)
 
 /** Whatever it says of its own review is ignored. */
-function readApplication({ input, user }: Call, known?: Application) {
-  const keptPictures = known ? [known.image, known.trademark].filter(Boolean) : []
+function readApplication({ input, user }: Call, knownApplication?: Application) {
+  const keptPictures = knownApplication ? [knownApplication.image, knownApplication.trademark].filter(Boolean) : []
   const picture = (name: string) => ownPictures(user, input.list(name), { most: 1, kept: keptPictures })[0]
   const text = (name: string, missing: string) => input.text(name, LONGEST, '每项内容') || refuse(missing)
   const name = text('name', '请输入姓名或企业名称')

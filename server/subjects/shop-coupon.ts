@@ -6,9 +6,9 @@ import { goodsRow, shopGoods } from '../records/shop-goods'
 import type { Count } from '../records/statistics'
 
 const ownCoupons = (user: { id: number }) =>
-  heldOf(user).flatMap((own) => {
-    const coupons = issuedCoupons().filter(({ id }) => id === own.coupon_id)
-    return coupons.map((coupon) => shopCoupon(coupon, stateOf(coupon, own), own.createtime))
+  heldOf(user).flatMap((heldCoupon) => {
+    const coupons = issuedCoupons().filter(({ id }) => id === heldCoupon.coupon_id)
+    return coupons.map((coupon) => shopCoupon(coupon, stateOf(coupon, heldCoupon), heldCoupon.createtime))
   })
 
 const couponsInState = (user: { id: number }, state: number) =>

@@ -41,9 +41,11 @@ const recentTransports = ({ input }: Call): RecentTransport[] =>
 /* ---- publishing ---- */
 
 /** Ids of what is offered, each once. */
-function readOptions(input: Input, name: string, offered: readonly { id: number }[]): number[] {
+function readOptions(input: Input, name: string, offeredOptions: readonly { id: number }[]): number[] {
   const ids = [...new Set(input.list(name).map(Number))]
-  return ids.every((id) => offered.some((option) => option.id === id)) ? ids : refuse('所选项目已停用，请重新选择')
+  return ids.every((id) => offeredOptions.some((option) => option.id === id))
+    ? ids
+    : refuse('所选项目已停用，请重新选择')
 }
 
 function readPickup(input: Input, departuredate: string) {
@@ -70,8 +72,8 @@ function addOrder({ input, user }: Call) {
   const start = readAddress(user, input.number('startingpoint'))
   const end = readAddress(user, input.number('endpoint'))
   if (start.id === end.id) refuse('起点和终点不能是同一个地址')
-  const unpaid = ordersOf(user).filter((order) => order.transport && order.state === OrderState.Unpaid)
-  checkUnpaid('笔托运', unpaid.length)
+  const unpaidOrders = ordersOf(user).filter((order) => order.transport && order.state === OrderState.Unpaid)
+  checkUnpaid('笔托运', unpaidOrders.length)
 
   publish(user, {
     ...{ start, end, pet_ids, quarantinecertificate, departuredate, shippingway, basketsize, addedservices },

@@ -5,12 +5,12 @@ import { findRoute } from './routes'
 
 /** AMap's web service: positions are texts, the longitude first. */
 
-const done = (answer: object) => Response.json({ status: '1', info: 'OK', infocode: '10000', ...answer })
-const refused = (infocode: string, info: string) => Response.json({ status: '0', info, infocode })
+const success = (answer: object) => Response.json({ status: '1', info: 'OK', infocode: '10000', ...answer })
+const failure = (infocode: string, info: string) => Response.json({ status: '0', info, infocode })
 
 export const amap = new Hono()
 
-amap.use(async (context, next) => (context.req.query('key') ? next() : refused('10001', 'INVALID_USER_KEY')))
+amap.use(async (context, next) => (context.req.query('key') ? next() : failure('10001', 'INVALID_USER_KEY')))
 
 amap.get('/v3/assistant/inputtips', (context) => {
   const { keywords = '', location } = context.req.query()
@@ -24,15 +24,15 @@ amap.get('/v3/assistant/inputtips', (context) => {
       address: house,
     }),
   )
-  return done({ count: String(tips.length), tips })
+  return success({ count: String(tips.length), tips })
 })
 
 amap.get('/v3/geocode/regeo', (context) => {
   const ground = groundAt(readPoint(context.req.query('location'), true) ?? { lng: 0, lat: 0 })
-  if (!ground) return done({ regeocode: { formatted_address: [], addressComponent: {} } })
+  if (!ground) return success({ regeocode: { formatted_address: [], addressComponent: {} } })
   const { region, house, place } = ground
   const { province, city, district, adcode } = region
-  return done({
+  return success({
     regeocode: {
       formatted_address: regionName(region) + house + place,
       addressComponent: { country: '中国', province, city, district, adcode },
@@ -44,14 +44,14 @@ amap.get('/v3/direction/driving', (context) => {
   const { origin, destination } = context.req.query()
   const [start, end] = [readPoint(origin, true), readPoint(destination, true)]
   const route = start && end && findRoute(start, end)
-  if (!route) return refused('20803', 'OVER_DIRECTION_RANGE')
+  if (!route) return failure('20803', 'OVER_DIRECTION_RANGE')
   const steps = route.steps.map((step) => ({
     instruction: step.instruction,
     road: step.street,
     distance: String(Math.round(step.metres)),
     polyline: step.points.map(({ lng, lat }) => `${lng.toFixed(6)},${lat.toFixed(6)}`).join(';'),
   }))
-  return done({
+  return success({
     route: { paths: [{ distance: String(route.metres), duration: String(Math.round(route.metres / 8)), steps }] },
   })
 })

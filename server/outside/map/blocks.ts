@@ -27,7 +27,7 @@ export function divide(city: number, across: number, down: number, ground: Piece
   const streets: Street[] = []
   const blocks: Block[] = []
 
-  function part(piece: Piece, depth: number) {
+  function split(piece: Piece, depth: number) {
     const { west, east, north, south } = piece
     const draw = (at: number) => chance(city, across, down, Math.round(west), Math.round(north), depth, at)
     const [wide, high] = [east - west, south - north]
@@ -41,24 +41,24 @@ export function divide(city: number, across: number, down: number, ground: Piece
     const [from, to] = upright ? [north, south] : [west, east]
     const name = lane(across, down, streets.length) + (draw(4) < 0.75 ? '路' : '街')
     streets.push({ name, rank: 0, upright, at, from, to })
-    part({ ...piece, [upright ? 'east' : 'south']: at }, depth + 1)
-    part({ ...piece, [upright ? 'west' : 'north']: at }, depth + 1)
+    split({ ...piece, [upright ? 'east' : 'south']: at }, depth + 1)
+    split({ ...piece, [upright ? 'west' : 'north']: at }, depth + 1)
   }
 
   function useOf(isLarge: boolean, draw: (at: number) => number): Pick<Block, 'use' | 'name'> {
     const at = blocks.length
     const stem = lane(across, down, at + 5)
-    const use = draw(5)
-    if (isLarge) return use < 0.6 ? { use: 'park', name: `${stem}公园` } : { use: 'school', name: `${stem}大学` }
-    if (use < 0.07) return { use: 'park', name: `${stem}公园` }
-    if (use < 0.13) return { use: 'school', name: `${stem}${use < 0.1 ? '小学' : '中学'}` }
-    if (use < 0.15) return { use: 'hospital', name: `${stem}医院` }
+    const luck = draw(5)
+    if (isLarge) return luck < 0.6 ? { use: 'park', name: `${stem}公园` } : { use: 'school', name: `${stem}大学` }
+    if (luck < 0.07) return { use: 'park', name: `${stem}公园` }
+    if (luck < 0.13) return { use: 'school', name: `${stem}${luck < 0.1 ? '小学' : '中学'}` }
+    if (luck < 0.15) return { use: 'hospital', name: `${stem}医院` }
     const isCentral = Math.hypot(across, down) < 4
-    if (use < (isCentral ? 0.4 : 0.22))
+    if (luck < (isCentral ? 0.4 : 0.22))
       return { use: 'offices', name: draw(6) < 0.5 ? `${stem}${isCentral ? '中心' : '广场'}` : '' }
-    return { use: use < 0.65 ? 'homes' : 'towers', name: draw(6) < 0.6 ? homesName(across, down, at) : '' }
+    return { use: luck < 0.65 ? 'homes' : 'towers', name: draw(6) < 0.6 ? homesName(across, down, at) : '' }
   }
 
-  part(ground, 0)
+  split(ground, 0)
   return { streets, blocks }
 }

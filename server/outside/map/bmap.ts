@@ -5,16 +5,16 @@ import { findRoute, type Route, type RouteStep } from './routes'
 
 /** Baidu's web service. */
 
-const done = (result: unknown) => Response.json({ status: 0, message: 'ok', result })
-const refused = (status: number, message: string) => Response.json({ status, message })
+const success = (result: unknown) => Response.json({ status: 0, message: 'ok', result })
+const failure = (status: number, message: string) => Response.json({ status, message })
 
 export const bmap = new Hono()
 
-bmap.use(async (context, next) => (context.req.query('ak') ? next() : refused(101, 'AK参数不存在')))
+bmap.use(async (context, next) => (context.req.query('ak') ? next() : failure(101, 'AK参数不存在')))
 
 bmap.get('/place/v2/suggestion', (context) => {
   const { query = '', region } = context.req.query()
-  return done(
+  return success(
     findPlaces(query.trim(), { region }).map(({ title, region, house, location }) => ({
       uid: `${region.adcode}${title}`,
       name: title,
@@ -30,13 +30,13 @@ bmap.get('/place/v2/suggestion', (context) => {
 
 bmap.get('/reverse_geocoding/v3/', (context) => {
   const location = readPoint(context.req.query('location'))
-  if (!location) return refused(2, '参数错误')
+  if (!location) return failure(2, '参数错误')
   const ground = groundAt(location)
-  if (!ground) return done({ location, formatted_address: '', formatted_address_poi: '', addressComponent: {} })
+  if (!ground) return success({ location, formatted_address: '', formatted_address_poi: '', addressComponent: {} })
   const { region, street, house, place } = ground
   const { province, city, district, adcode } = region
   const address = regionName(region) + house
-  return done({
+  return success({
     location,
     formatted_address: address,
     formatted_address_poi: address + place,
@@ -59,10 +59,10 @@ function routeOf(query: Record<string, string>) {
 
 bmap.get('/directionlite/v1/:way{driving|riding|walking}', (context) => {
   const route = routeOf(context.req.query())
-  if (!route) return refused(1001, '没有可行的路线')
+  if (!route) return failure(1001, '没有可行的路线')
   const duration = Math.round(route.metres / speeds[context.req.param('way') as 'driving'])
   const steps = route.steps.map((step) => ({ instruction: step.instruction, path: pathOf([step]) }))
-  return done({ routes: [{ distance: Math.round(route.metres), duration, steps }] })
+  return success({ routes: [{ distance: Math.round(route.metres), duration, steps }] })
 })
 
 interface Leg {
@@ -79,8 +79,8 @@ function ride(steps: RouteStep[], lineOf: (step: RouteStep) => string | undefine
   const legs: Leg[] = []
   for (const step of steps) {
     const line = lineOf(step)
-    const last = legs.at(-1)
-    if (last && last.line === line) last.steps.push(step)
+    const lastLeg = legs.at(-1)
+    if (lastLeg && lastLeg.line === line) lastLeg.steps.push(step)
     else legs.push({ line, steps: [step] })
   }
   return legs
@@ -89,19 +89,19 @@ function ride(steps: RouteStep[], lineOf: (step: RouteStep) => string | undefine
 /** Buses run along every long street, the subway below the longest. */
 function plansFor({ steps }: Route) {
   const number = (street: string) => Array.from(street).reduce((sum, letter) => sum + letter.codePointAt(0)!, 0)
-  const longest = steps.reduce((one, other) => (other.metres > one.metres ? other : one))
-  const long = steps.filter(({ metres }) => metres > 600)
-  const [first, last] = [steps.indexOf(long[0]!), steps.indexOf(long.at(-1)!)]
+  const longestStep = steps.reduce((one, other) => (other.metres > one.metres ? other : one))
+  const longSteps = steps.filter(({ metres }) => metres > 600)
+  const [firstLong, lastLong] = [steps.indexOf(longSteps[0]!), steps.indexOf(longSteps.at(-1)!)]
   const plans = [
-    ride(steps, (step) => (step === longest ? `地铁${(number(step.street) % 14) + 1}号线` : undefined)),
-    ride(steps, (step) => (long.includes(step) ? `${(number(step.street) % 180) + 1}路` : undefined)),
+    ride(steps, (step) => (step === longestStep ? `地铁${(number(step.street) % 14) + 1}号线` : undefined)),
+    ride(steps, (step) => (longSteps.includes(step) ? `${(number(step.street) % 180) + 1}路` : undefined)),
     ride(steps, (step) =>
-      steps.indexOf(step) >= first && steps.indexOf(step) <= last
-        ? `${(number(longest.street) % 90) + 801}路`
+      steps.indexOf(step) >= firstLong && steps.indexOf(step) <= lastLong
+        ? `${(number(longestStep.street) % 90) + 801}路`
         : undefined,
     ),
   ]
-  return (long.length ? plans : [ride(steps, () => undefined)]).map((legs) => {
+  return (longSteps.length ? plans : [ride(steps, () => undefined)]).map((legs) => {
     const rides = legs.filter(({ line }) => line)
     const timeOf = ({ line, steps }: Leg) =>
       metresOf(steps) / speeds[!line ? 'walking' : isSubway(line) ? 'subway' : 'bus'] + (line ? 240 : 0)
@@ -129,12 +129,12 @@ const costs: ((plan: TransitPlan) => number)[] = [
 bmap.get('/direction/v2/transit', (context) => {
   const policy = Number(context.req.query('tactics_incity') ?? 0)
   const route = routeOf(context.req.query())
-  if (!route) return refused(1001, '没有可行的路线')
+  if (!route) return failure(1001, '没有可行的路线')
   const cost = costs[policy] ?? costs[0]!
   const plans = plansFor(route)
     .filter(({ hasSubway }) => policy !== 3 || !hasSubway)
     .sort((one, other) => cost(one) - cost(other))
-  return done({
+  return success({
     routes: plans.map(({ legs, duration }) => ({
       distance: Math.round(route.metres),
       duration: Math.round(duration),

@@ -53,9 +53,9 @@ function encode(points: MapPoint[]): number[] {
   return millionths.map((value, at) => (at < 2 ? value / 1e6 : value - millionths[at - 2]!))
 }
 
-const done = (answer: object) => Response.json({ status: 0, message: 'Success', ...answer })
-const refused = (status: number, message: string) => Response.json({ status, message })
-const wrongKey = () => refused(190, '无效的KEY')
+const success = (answer: object) => Response.json({ status: 0, message: 'Success', ...answer })
+const failure = (status: number, message: string) => Response.json({ status, message })
+const wrongKey = () => failure(190, '无效的KEY')
 const isKey = (key: string | undefined, api: MapApi) => key === mapKeys[api] || key === mapWebKey
 
 export const map = new Hono()
@@ -65,7 +65,7 @@ map.get('/ws/geocoder/v1/', (context) => {
   if (!isKey(key, location === undefined ? 'address' : 'location')) return wrongKey()
   const point = readPoint(location)
   const result = point ? addressAt(point) : positionOf(address)
-  return result ? done({ result }) : refused(347, '查询无结果')
+  return result ? success({ result }) : failure(347, '查询无结果')
 })
 
 map.get('/ws/place/v1/suggestion', (context) => {
@@ -82,7 +82,7 @@ map.get('/ws/place/v1/suggestion', (context) => {
     adcode: Number(region.adcode),
     location,
   }))
-  return done({ count: data.length, data })
+  return success({ count: data.length, data })
 })
 
 map.get('/ws/direction/v1/driving/', (context) => {
@@ -90,9 +90,9 @@ map.get('/ws/direction/v1/driving/', (context) => {
   if (!isKey(key, 'driving')) return wrongKey()
   const [start, end] = [readPoint(from), readPoint(to)]
   const route = start && end && findRoute(start, end)
-  if (!route) return refused(373, '起终点之间没有可行的路线')
+  if (!route) return failure(373, '起终点之间没有可行的路线')
   const polyline = encode(route.steps.flatMap(({ points }) => points))
-  return done({
+  return success({
     result: { routes: [{ mode: 'DRIVING', distance: route.metres, duration: route.metres / 500, polyline }] },
   })
 })

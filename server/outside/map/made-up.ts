@@ -1,10 +1,10 @@
 /** A made-up number from 0 to 1, which is always the same for the same `numbers`. */
 export function chance(...numbers: number[]): number {
-  let mixed = 0x9e3779b9
+  let hash = 0x9e3779b9
   for (const number of numbers) {
-    mixed = Math.imul(mixed ^ number, 0x85ebca6b)
-    mixed = Math.imul(mixed ^ (mixed >>> 13), 0xc2b2ae35)
-    mixed ^= mixed >>> 16
+    hash = Math.imul(hash ^ number, 0x85ebca6b)
+    hash = Math.imul(hash ^ (hash >>> 13), 0xc2b2ae35)
+    hash ^= hash >>> 16
   }
-  return (mixed >>> 0) / 2 ** 32
+  return (hash >>> 0) / 2 ** 32
 }

@@ -43,11 +43,11 @@ interface Search {
 export function findPlaces(keyword: string, { near, region = '', isFixed }: Search): Place[] {
   const isInRegion = ({ adcode, city, district }: Region) => !region || [adcode, city, district].includes(region)
   const inRegion = regions.filter(isInRegion)
-  const here = near ? nearestOf(inRegion, near) : inRegion[0]
-  if (!keyword || !here) return []
-  const isNear = near && groundAt(near)?.region === here
-  const { plan, spot } = groundAt(isNear ? near : here)!
-  const away = (block: Block) => {
+  const searchedRegion = near ? nearestOf(inRegion, near) : inRegion[0]
+  if (!keyword || !searchedRegion) return []
+  const isNear = near && groundAt(near)?.region === searchedRegion
+  const { plan, spot } = groundAt(isNear ? near : searchedRegion)!
+  const distanceTo = (block: Block) => {
     const [blockU, blockV] = middleOf(block)
     return Math.hypot(blockU - spot[0], blockV - spot[1])
   }
@@ -62,13 +62,13 @@ export function findPlaces(keyword: string, { near, region = '', isFixed }: Sear
     [u + NEAR, v + NEAR],
   ])
   const blocks = cells.flatMap(({ inside }) => inside.blocks)
-  const known = blocks
+  const namedPlaces = blocks
     .filter(({ name }) => name.includes(keyword))
-    .sort((one, other) => away(one) - away(other))
+    .sort((one, other) => distanceTo(one) - distanceTo(other))
     .map((block) => ({ title: block.name, location: plan.pointAt(middleOf(block)) }))
 
   const nameless = blocks.filter(({ name }) => !name)
-  const others = kinds.flatMap((kind) => {
+  const madeUpPlaces = kinds.flatMap((kind) => {
     const title = keyword.endsWith(kind) ? keyword : keyword + kind
     const draw = chance(...Array.from(title, (letter) => letter.codePointAt(0)!))
     const block = nameless[Math.floor(draw * nameless.length)]
@@ -76,7 +76,7 @@ export function findPlaces(keyword: string, { near, region = '', isFixed }: Sear
   })
 
   const titles = new Set<string>()
-  return [...towns, ...known, ...others]
+  return [...towns, ...namedPlaces, ...madeUpPlaces]
     .filter(({ title }) => !titles.has(title) && titles.add(title))
     .flatMap((place) => {
       const { region, house } = groundAt(place.location)!

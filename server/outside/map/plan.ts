@@ -1,5 +1,5 @@
 import type { MapPoint } from '../../../src/types/map'
-import { kept } from '../../base/kept'
+import { cache } from '../../base/cache'
 import { divide, type Block, type Piece, type Quarter } from './blocks'
 import { chance } from './made-up'
 import { avenue, waters } from './names'
@@ -82,12 +82,12 @@ export class Plan {
   private readonly waves: number[]
   /** Metres from the middle to the edge of the town. */
   private readonly reach: number
-  private readonly near: Region[]
+  private readonly nearRegions: Region[]
   private readonly districts: Spot[]
   private readonly bounds: Piece
   private readonly homes: (Home & { spot: Spot })[]
   private readonly renamed = new Map<string, Pick<Street, 'name' | 'shift'>>()
-  private cells = kept(100, (key: string) => this.makeCell(key))
+  private cells = cache(100, (key: string) => this.makeCell(key))
 
   constructor(
     readonly city: City,
@@ -101,7 +101,7 @@ export class Plan {
     this.river = { name: river, upright: chance(number, 5) < 0.5, line: chance(number, 6) < 0.5 ? 2 : -3 }
     this.lake = lake
     this.reach = [6000, 13_000, 16_000][city.rank]!
-    this.near = regions.filter(({ lng, lat }) => Math.hypot(lng - city.lng, lat - city.lat) < 1.5)
+    this.nearRegions = regions.filter(({ lng, lat }) => Math.hypot(lng - city.lng, lat - city.lat) < 1.5)
     this.districts = city.districts.map((district) => this.find(onSquare(district)))
 
     this.homes = homes
@@ -116,7 +116,7 @@ export class Plan {
     const edge = (side: 1 | -1, at: 0 | 1) => side * Math.max(...far.map((one) => side * one[at] + one[2] * FAR))
     this.bounds = { west: edge(-1, 0), east: edge(1, 0), north: edge(-1, 1), south: edge(1, 1) }
     // Begins anew: the cells made so far lack the new street names.
-    this.cells = kept(6000, this.makeCell, cells)
+    this.cells = cache(6000, this.makeCell, cells)
   }
 
   cell = (across: number, down: number) => this.cells(`${this.number} ${across} ${down}`)
@@ -202,17 +202,17 @@ export class Plan {
   /** The nearest street, if there is one at all. */
   streetAt(spot: Spot): Street | undefined {
     const [across, down] = this.numbersAt(spot)
-    const around = [
+    const streets = [
       ...this.cell(across, down).inside.streets,
       ...this.mainStreets(across, down),
       ...this.mainStreets(across + 1, down).filter(({ upright }) => upright),
       ...this.mainStreets(across, down + 1).filter(({ upright }) => !upright),
     ]
-    const away = (street: Street) => {
+    const distanceTo = (street: Street) => {
       const [beside, along] = street.upright ? spot : [spot[1], spot[0]]
       return Math.abs(beside - street.at) + Math.max(street.from - along, along - street.to, 0)
     }
-    return around.sort((one, other) => away(one) - away(other))[0]
+    return streets.sort((one, other) => distanceTo(one) - distanceTo(other))[0]
   }
 
   /** The house number of a place at a street: odd on one side, even on the other. */
@@ -237,7 +237,7 @@ export class Plan {
       Math.sqrt(Math.min(...toDistricts)) / OUTSKIRTS,
     )
     if (remoteness > FAR) return Infinity
-    const nearest = nearestOf(this.near, this.pointAt([u, v]))
+    const nearest = nearestOf(this.nearRegions, this.pointAt([u, v]))
     return nearest && this.city.districts.includes(nearest) ? remoteness : Infinity
   }
 

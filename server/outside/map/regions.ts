@@ -108,15 +108,16 @@ const centres: Record<string, [number, number]> = {
 }
 
 /** Around a city its districts lie like the seeds of a sunflower; always the same for the same code. */
-function around([lng, lat]: [number, number], code: string, distance: number): [number, number] {
+function pointAround([lng, lat]: [number, number], code: string, distance: number): [number, number] {
   const angle = (Number(code) * 2.399963) % (2 * Math.PI)
   return [lng + distance * Math.cos(angle), lat + distance * Math.sin(angle)]
 }
 
-const cityCentre = (city: string) => centres[city] ?? around(centres[`${city.slice(0, 2)}01`] ?? [105, 35], city, 1.5)
+const cityCentre = (city: string) =>
+  centres[city] ?? pointAround(centres[`${city.slice(0, 2)}01`] ?? [105, 35], city, 1.5)
 
 const districtCentre = (code: string) =>
-  centres[code] ?? around(cityCentre(code.slice(0, 4)), code, 0.045 * Math.sqrt(Number(code.slice(4))))
+  centres[code] ?? pointAround(cityCentre(code.slice(0, 4)), code, 0.045 * Math.sqrt(Number(code.slice(4))))
 
 const { province_list: provinces, city_list: cityNames, county_list: districts } = areaList
 
@@ -160,12 +161,12 @@ const squaredDistance = (one: MapPoint, other: MapPoint) => (one.lng - other.lng
 
 export function nearestOf<Place extends MapPoint>(places: readonly Place[], point: MapPoint): Place | undefined {
   let nearest: Place | undefined
-  let least = Infinity
+  let leastDistance = Infinity
   for (const place of places) {
-    const away = squaredDistance(place, point)
-    if (away >= least) continue
+    const distance = squaredDistance(place, point)
+    if (distance >= leastDistance) continue
     nearest = place
-    least = away
+    leastDistance = distance
   }
   return nearest
 }

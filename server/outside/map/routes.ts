@@ -22,10 +22,10 @@ export interface Route {
   steps: RouteStep[]
 }
 
-const along = ({ upright }: Street, [u, v]: Spot) => (upright ? v : u)
+const placeAlong = ({ upright }: Street, [u, v]: Spot) => (upright ? v : u)
 const spotOn = ({ upright, at }: Street, place: number): Spot => (upright ? [at, place] : [place, at])
 const nearestOn = (street: Street, spot: Spot) =>
-  spotOn(street, Math.min(Math.max(along(street, spot), street.from), street.to))
+  spotOn(street, Math.min(Math.max(placeAlong(street, spot), street.from), street.to))
 const isSame = (one: Street, other: Street) =>
   one.upright === other.upright && one.at === other.at && one.from === other.from
 const metresBetween = ([u, v]: Spot, [toU, toV]: Spot) => Math.abs(toU - u) + Math.abs(toV - v)
@@ -36,11 +36,11 @@ const DETOUR = 6500
 /** The main streets around both places, and the side streets near them. */
 function streetsAround(plan: Plan, places: [Spot, Spot]): Street[] {
   const numbers = places.map(plan.numbersAt)
-  const around = places.flatMap(([u, v]): Spot[] => [
+  const corners = places.flatMap(([u, v]): Spot[] => [
     [u - DETOUR, v - DETOUR],
     [u + DETOUR, v + DETOUR],
   ])
-  return plan.cellsBetween(around).flatMap((cell) => {
+  return plan.cellsBetween(corners).flatMap((cell) => {
     const isNear = numbers.some(([x, y]) => Math.abs(x - cell.across) + Math.abs(y - cell.down) < 2)
     return [...plan.mainStreets(cell.across, cell.down), ...(isNear ? cell.inside.streets : [])]
   })
@@ -52,11 +52,11 @@ function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]
   const meets = (street: Street, at: number) => street.from - 1 < at && at < street.to + 1
   const flat = streets.filter(({ upright }) => !upright)
   // The pieces of a main street meet in the same crossing.
-  const known = new Map<string, Crossing>()
+  const knownCrossings = new Map<string, Crossing>()
   const add = (spot: Spot, on: Street[]) => {
     const key = spot.map(Math.round).join()
-    const crossing = known.get(key) ?? { spot, next: [] }
-    known.set(key, crossing)
+    const crossing = knownCrossings.get(key) ?? { spot, next: [] }
+    knownCrossings.set(key, crossing)
     for (const street of on) if (!crossings.get(street)!.includes(crossing)) crossings.get(street)!.push(crossing)
     return crossing
   }
@@ -66,10 +66,10 @@ function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]
   for (const street of streets) for (const place of [street.from, street.to]) add(spotOn(street, place), [street])
   const [start, end] = places.map((place, at) => add(nearestOn(ends[at]!, place), [ends[at]!])) as [Crossing, Crossing]
 
-  for (const [street, on] of crossings) {
-    on.sort((one, other) => along(street, one.spot) - along(street, other.spot))
-    for (const [at, crossing] of on.entries()) {
-      const to = on[at + 1]
+  for (const [street, streetCrossings] of crossings) {
+    streetCrossings.sort((one, other) => placeAlong(street, one.spot) - placeAlong(street, other.spot))
+    for (const [at, crossing] of streetCrossings.entries()) {
+      const to = streetCrossings[at + 1]
       if (!to) break
       crossing.next.push({ to, street })
       to.next.push({ to: crossing, street })
@@ -79,44 +79,50 @@ function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]
 }
 
 /** Larger streets are faster, and each turn takes its time. */
-const effort = (from: Spot, to: Spot, street: Street, last?: Street) =>
-  metresBetween(from, to) * [1.6, 1, 0.9][street.rank]! + (last && last.upright !== street.upright ? 120 : 0)
+const effort = (from: Spot, to: Spot, street: Street, lastStreet?: Street) =>
+  metresBetween(from, to) * [1.6, 1, 0.9][street.rank]! +
+  (lastStreet && lastStreet.upright !== street.upright ? 120 : 0)
 
 /** The streets of the shortest way, each with the crossing that it leads to. */
-function shortest(start: Crossing, end: Crossing): { to: Crossing; street: Street }[] | undefined {
+function shortestWay(start: Crossing, end: Crossing): { to: Crossing; street: Street }[] | undefined {
   type Way = { effort: number; from?: Crossing; street?: Street }
   const ways = new Map<Crossing, Way>([[start, { effort: 0 }]])
-  const open = new Set([start])
-  while (open.size) {
-    const here = [...open].reduce((best, one) => (ways.get(one)!.effort < ways.get(best)!.effort ? one : best))
-    if (here === end) break
-    open.delete(here)
-    const way = ways.get(here)!
-    for (const { to, street } of here.next) {
-      const total = way.effort + effort(here.spot, to.spot, street, way.street)
+  const openCrossings = new Set([start])
+  while (openCrossings.size) {
+    const nearest = [...openCrossings].reduce((best, one) =>
+      ways.get(one)!.effort < ways.get(best)!.effort ? one : best,
+    )
+    if (nearest === end) break
+    openCrossings.delete(nearest)
+    const way = ways.get(nearest)!
+    for (const { to, street } of nearest.next) {
+      const total = way.effort + effort(nearest.spot, to.spot, street, way.street)
       if (total >= (ways.get(to)?.effort ?? Infinity)) continue
-      ways.set(to, { effort: total, from: here, street })
-      open.add(to)
+      ways.set(to, { effort: total, from: nearest, street })
+      openCrossings.add(to)
     }
   }
-  const found: { to: Crossing; street: Street }[] = []
+  const foundWay: { to: Crossing; street: Street }[] = []
   for (let to = end; to !== start;) {
     const { from, street } = ways.get(to) ?? {}
     if (!from || !street) return undefined
-    found.unshift({ to, street })
+    foundWay.unshift({ to, street })
     to = from
   }
-  return found
+  return foundWay
 }
 
 /** How a step begins: "右转进入天平路，向东行驶320米". */
-function tell({ street, metres, points }: Omit<RouteStep, 'instruction'>, before?: Omit<RouteStep, 'instruction'>) {
+function instructionText(
+  { street, metres, points }: Omit<RouteStep, 'instruction'>,
+  stepBefore?: Omit<RouteStep, 'instruction'>,
+) {
   const way = ([from, to]: MapPoint[]) => (from && to ? [to.lng - from.lng, to.lat - from.lat] : [0, 0]) as Spot
   const [east, north] = way(points)
-  const [lastEast, lastNorth] = way(before?.points.slice(-2) ?? [])
+  const [lastEast, lastNorth] = way(stepBefore?.points.slice(-2) ?? [])
   const towards = Math.abs(east) > Math.abs(north) ? (east > 0 ? '东' : '西') : north > 0 ? '北' : '南'
-  const turn = !before ? '沿' : lastEast * north - lastNorth * east > 0 ? '左转进入' : '右转进入'
-  return `${turn}${street}${before ? '，' : ''}向${towards}行驶${metres < 1000 ? `${Math.round(metres)}米` : `${(metres / 1000).toFixed(1)}公里`}`
+  const turn = !stepBefore ? '沿' : lastEast * north - lastNorth * east > 0 ? '左转进入' : '右转进入'
+  return `${turn}${street}${stepBefore ? '，' : ''}向${towards}行驶${metres < 1000 ? `${Math.round(metres)}米` : `${(metres / 1000).toFixed(1)}公里`}`
 }
 
 /** The way in steps, one for each street; none from one city to another. */
@@ -127,28 +133,28 @@ export function findRoute(from: MapPoint, to: MapPoint): Route | undefined {
   const places: [Spot, Spot] = [start.spot, end.spot]
   const streets = streetsAround(plan, places)
   // Streets are made anew each time that they are asked for.
-  const same = (street: Street) => streets.find((one) => isSame(one, street))!
-  const [first, last] = connect(streets, places, [same(start.street), same(end.street)])
-  const way = shortest(first, last)
+  const sameStreet = (street: Street) => streets.find((one) => isSame(one, street))!
+  const [startCrossing, endCrossing] = connect(streets, places, [sameStreet(start.street), sameStreet(end.street)])
+  const way = shortestWay(startCrossing, endCrossing)
   if (!way) return undefined
 
   const steps: Omit<RouteStep, 'instruction'>[] = []
-  let here = first.spot
+  let currentSpot = startCrossing.spot
   for (const { to: crossing, street } of way) {
-    const metres = metresBetween(here, crossing.spot)
-    const points = straight(here, crossing.spot, 125).map(plan.pointAt)
-    const before = steps.at(-1)
-    if (before?.street === street.name) {
-      before.metres += metres
-      before.points.push(...points.slice(1))
+    const metres = metresBetween(currentSpot, crossing.spot)
+    const points = straight(currentSpot, crossing.spot, 125).map(plan.pointAt)
+    const stepBefore = steps.at(-1)
+    if (stepBefore?.street === street.name) {
+      stepBefore.metres += metres
+      stepBefore.points.push(...points.slice(1))
     } else {
       steps.push({ street: street.name, metres, points })
     }
-    here = crossing.spot
+    currentSpot = crossing.spot
   }
-  if (!steps.length) steps.push({ street: start.street.name, metres: 0, points: [plan.pointAt(here)] })
+  if (!steps.length) steps.push({ street: start.street.name, metres: 0, points: [plan.pointAt(currentSpot)] })
   return {
     metres: steps.reduce((sum, { metres }) => sum + metres, 0),
-    steps: steps.map((step, at) => ({ ...step, instruction: tell(step, steps[at - 1]) })),
+    steps: steps.map((step, at) => ({ ...step, instruction: instructionText(step, steps[at - 1]) })),
   }
 }

@@ -30,7 +30,7 @@ const looks = {
 export type Look = keyof typeof looks
 
 const short = (value: number) => Math.round(value * 10) / 10
-const turned = ([x, y]: Spot, degrees: number): Spot => {
+const turnedSpot = ([x, y]: Spot, degrees: number): Spot => {
   const [cos, sin] = [Math.cos((degrees * Math.PI) / 180), Math.sin((degrees * Math.PI) / 180)]
   return [x * cos - y * sin, x * sin + y * cos]
 }
@@ -68,8 +68,8 @@ export class Tile {
     if (isOut(0) || isOut(1)) return
     const places = pixels.map(([x, y]) => [short(x), short(y)] as const)
     const steps = places.slice(1).map(([x, y], at) => `${short(x - places[at]![0])} ${short(y - places[at]![1])}`)
-    const one = (this.paths[look] ??= { path: '', width })
-    one.path += `M${places[0]!.join(' ')}l${steps.join(' ')}${end}`
+    const lookPath = (this.paths[look] ??= { path: '', width })
+    lookPath.path += `M${places[0]!.join(' ')}l${steps.join(' ')}${end}`
   }
 
   /** Text around a place. It lies the same on each tile that it touches. */
@@ -89,7 +89,7 @@ export class Tile {
       const [[x, y], [fromX, fromY], [toX, toY]] = [at(along), at(along - step / 2), at(along + step / 2)]
       const slope = (Math.atan2(toY - fromY, toX - fromX) * 180) / Math.PI
       const turn = slope > 45 ? slope - 90 : slope
-      const [left, low] = turned([-size / 2, size * 0.36], turn)
+      const [left, low] = turnedSpot([-size / 2, size * 0.36], turn)
       return [x + left, y + low, turn].map(short)
     })
     const [xs, ys, turns] = [0, 1, 2].map((part) => letters.map((letter) => letter[part]).join(' '))

@@ -1,5 +1,5 @@
 import type { MapPoint } from '../../../src/types/map'
-import { kept } from '../../base/kept'
+import { cache } from '../../base/cache'
 import type { Block, Piece } from './blocks'
 import { planOf } from './ground'
 import { housesOf } from './houses'
@@ -182,11 +182,11 @@ function isNear(tile: Tile, city: City): boolean {
 
 /** The places whose names don't lie on one named before. All are asked, so that each tile has the same. */
 function withRoom<Place extends MapPoint>(tile: Tile, places: Place[]): Place[] {
-  const named: Spot[] = []
+  const namedSpots: Spot[] = []
   return places.filter((place) => {
     const [x, y] = tile.pixel(onSquare(place))
-    if (named.some(([otherX, otherY]) => Math.abs(otherX - x) < 60 && Math.abs(otherY - y) < 20)) return false
-    named.push([x, y])
+    if (namedSpots.some(([otherX, otherY]) => Math.abs(otherX - x) < 60 && Math.abs(otherY - y) < 20)) return false
+    namedSpots.push([x, y])
     return true
   })
 }
@@ -195,14 +195,14 @@ const byRank = [...citiesByCode.values()].sort((one, other) => other.rank - one.
 
 function draw(zoom: number, column: number, row: number): string {
   const tile = new Tile(zoom, column, row)
-  const near = byRank.filter((city) => isNear(tile, city))
-  if (zoom > 9) for (const city of near) new CityDrawing(tile, planOf(city)).draw()
+  const nearCities = byRank.filter((city) => isNear(tile, city))
+  if (zoom > 9) for (const city of nearCities) new CityDrawing(tile, planOf(city)).draw()
   if (zoom < 11) {
-    const known = byRank.filter(({ rank }) => zoom >= [8, 6, 4][rank]!)
-    for (const city of withRoom(tile, known))
+    const shownCities = byRank.filter(({ rank }) => zoom >= [8, 6, 4][rank]!)
+    for (const city of withRoom(tile, shownCities))
       tile.write(tile.pixel(onSquare(city)), city.name.replace(/市$/, ''), 13, '#4f4a44', 'font-weight="600"')
   } else if (zoom < 14) {
-    for (const district of near.flatMap((city) => withRoom(tile, city.districts))) {
+    for (const district of nearCities.flatMap((city) => withRoom(tile, city.districts))) {
       const middle = tile.pixel(onSquare(district))
       tile.write(middle, district.district, 14, '#857b70', 'letter-spacing="2" font-weight="600"')
     }
@@ -210,7 +210,7 @@ function draw(zoom: number, column: number, row: number): string {
   return tile.picture()
 }
 
-const drawn = kept(3000, (key: string) => {
+const drawnTile = cache(3000, (key: string) => {
   const [zoom, column, row] = key.split('/').map(Number)
   return draw(zoom!, column!, row!)
 })
@@ -219,5 +219,5 @@ const drawn = kept(3000, (key: string) => {
 export function mapTile(zoom: number, column: number, row: number): string | undefined {
   const isInWorld = (at: number) => Number.isInteger(at) && at >= 0 && at < 2 ** zoom
   const isThere = Number.isInteger(zoom) && zoom >= 0 && zoom <= 18 && isInWorld(column) && isInWorld(row)
-  return isThere ? drawn(`${zoom}/${column}/${row}`) : undefined
+  return isThere ? drawnTile(`${zoom}/${column}/${row}`) : undefined
 }

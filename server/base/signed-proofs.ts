@@ -1,23 +1,23 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
-import { passing } from './passing'
+import { expiringMap } from './expiring-map'
 import { state } from './world'
 
 /**
  * Proofs that are good for some minutes, however often they are shown, or until they are taken. Each contains what it
  * says, so the server keeps nothing that somebody could fill up by asking again and again.
  */
-export function signed<Proof>(minutes = 5) {
+export function signedProofs<Proof>(minutes = 5) {
   const secret = state(() => randomBytes(32))
   const sign = (text: string) => createHmac('sha256', secret()).update(text).digest()
   /** Ids of those that were taken. */
-  const taken = passing<true>()
+  const takenIds = expiringMap<true>()
 
-  function open(key: string): { id: string; proof: Proof } | undefined {
+  function openKey(key: string): { id: string; proof: Proof } | undefined {
     const signature = Buffer.from(key.slice(0, 43), 'base64url')
     const text = key.slice(43)
     if (signature.length !== 32 || !timingSafeEqual(signature, sign(text))) return undefined
     const [id, until, proof] = JSON.parse(Buffer.from(text, 'base64url').toString()) as [string, number, Proof]
-    return until > Date.now() && !taken.get(id) ? { id, proof } : undefined
+    return until > Date.now() && !takenIds.get(id) ? { id, proof } : undefined
   }
 
   return {
@@ -26,12 +26,12 @@ export function signed<Proof>(minutes = 5) {
       const text = Buffer.from(JSON.stringify(parts)).toString('base64url')
       return sign(text).toString('base64url') + text
     },
-    read: (key: string) => open(key)?.proof,
+    read: (key: string) => openKey(key)?.proof,
     /** Uses up the proof, if it is the one that is asked for. */
     take(key: string, isMeant: (proof: Proof) => boolean = () => true): Proof | undefined {
-      const opened = open(key)
+      const opened = openKey(key)
       if (!opened || !isMeant(opened.proof)) return undefined
-      taken.set(opened.id, true, minutes)
+      takenIds.set(opened.id, true, minutes)
       return opened.proof
     },
   }
