@@ -9,24 +9,24 @@ import { serverTime } from '@/platform/clock'
  */
 export function useCountdown(
   deadline: MaybeRefOrGetter<number | undefined>,
-  ended?: () => void,
+  onEnd?: () => void,
   clock = serverTime,
 ): Readonly<Ref<number>> {
-  const left = ref(0)
+  const timeLeft = ref(0)
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function tick() {
     clearTimeout(timer)
     const rest = Math.max(0, (toValue(deadline) ?? 0) - clock())
-    const wasRunning = left.value > 0
-    left.value = Math.ceil(rest / 1000) * 1000
+    const wasRunning = timeLeft.value > 0
+    timeLeft.value = Math.ceil(rest / 1000) * 1000
     if (rest) timer = setTimeout(tick, rest % 1000 || 1000)
     // A deadline that was taken away has not been reached.
-    else if (wasRunning && toValue(deadline)) ended?.()
+    else if (wasRunning && toValue(deadline)) onEnd?.()
   }
 
   watch(() => toValue(deadline), tick, { immediate: true })
   useAppLife(tick, () => clearTimeout(timer))
   onScopeDispose(() => clearTimeout(timer))
-  return readonly(left)
+  return readonly(timeLeft)
 }

@@ -6,8 +6,8 @@ export function useFocusReturn(shown: Ref<boolean>) {
   let giveBack: (() => void) | undefined
   watch(
     shown,
-    (isShown) => {
-      if (isShown) giveBack = keepFocus()
+    (isOpen) => {
+      if (isOpen) giveBack = keepFocus()
       else giveBack?.()
     },
     // Some panels are built only as they open, and are shown from the start.

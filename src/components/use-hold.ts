@@ -15,7 +15,7 @@ export function useHold() {
   const release = () => clearTimeout(timer)
   onScopeDispose(release)
 
-  return (held: () => void) => ({
+  return (onHold: () => void) => ({
     pointerdown({ pointerType, clientX: x, clientY: y }: PointerEvent) {
       release()
       start = { x, y }
@@ -23,7 +23,7 @@ export function useHold() {
       if (pointerType === 'mouse') return
       timer = setTimeout(() => {
         isHeld = true
-        held()
+        onHold()
       }, HOLD)
     },
     pointermove({ clientX, clientY }: PointerEvent) {
@@ -33,7 +33,7 @@ export function useHold() {
     pointercancel: release,
     contextmenu(event: Event) {
       event.preventDefault()
-      held()
+      onHold()
     },
     /** Some phones report a tap when the finger is lifted, however long it has stayed. */
     clickCapture(event: Event) {

@@ -27,7 +27,7 @@ export function useLoad<T>(
   /** `known` is shown until the answer is there. */
   options: { onShow?: boolean; known?: T } = {},
 ): Load<T> {
-  let newest: symbol | undefined
+  let newestRequest: symbol | undefined
 
   const result: Load<T> & { data: T | undefined } = shallowReactive({
     data: options.known,
@@ -36,20 +36,20 @@ export function useLoad<T>(
     needsLogin: false,
     isRefused: false,
     reload: async () => {
-      const request = (newest = Symbol())
+      const request = (newestRequest = Symbol())
       if (result.state === 'failed') result.state = 'loading'
       try {
         const data = await load()
-        if (newest !== request) return
+        if (newestRequest !== request) return
         result.data = data
         result.state = 'ready'
       } catch (error) {
-        if (newest !== request) return
+        if (newestRequest !== request) return
         // What is on the screen is better than a failed face in its place.
         if (result.state === 'ready') void tell(error)
         else result.fail(error)
       } finally {
-        if (newest === request) newest = undefined
+        if (newestRequest === request) newestRequest = undefined
       }
     },
     fail: (error: unknown) => {
@@ -60,7 +60,7 @@ export function useLoad<T>(
     },
     set: (data: T) => {
       result.data = data
-      if (newest) void result.reload()
+      if (newestRequest) void result.reload()
     },
   })
   void result.reload()

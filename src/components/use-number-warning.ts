@@ -9,12 +9,12 @@ export function useNumberWarning(mobile: () => string) {
   const warning = ref('')
   const later = useDelay()
 
-  async function check(typed: string) {
+  async function check(typedNumber: string) {
     warning.value = ''
-    if (typed.length !== FULL_LENGTH) return
+    if (typedNumber.length !== FULL_LENGTH) return
     // Without an answer there is no warning.
-    const isOwn = await isLoginNumber(typed).catch(() => true)
-    if (isOwn || mobile() !== typed) return
+    const isOwn = await isLoginNumber(typedNumber).catch(() => true)
+    if (isOwn || mobile() !== typedNumber) return
     warning.value = '与登录手机号不一致，请检查是否填写正确！'
     later(() => (warning.value = ''), 3000)
   }

@@ -34,7 +34,7 @@ export function usePagedList<Row>(
   keyOf = (row: Row): unknown => (row as { id?: unknown }).id ?? JSON.stringify(row),
 ): PagedList<Row> {
   let page = 0
-  let running: Promise<void> | undefined
+  let runningRequest: Promise<void> | undefined
 
   function unique(rows: Row[]) {
     const known = new Set<unknown>()
@@ -42,20 +42,20 @@ export function usePagedList<Row>(
   }
 
   /** Asks for these pages. What has come or gone since the last time has moved the rows between them. */
-  async function ask(first: number, last: number, isNewest: () => boolean) {
+  async function ask(firstPage: number, lastPage: number, isNewest: () => boolean) {
     list.status = 'loading'
     try {
-      const pages = await Promise.all(Array.from({ length: last - first + 1 }, (_, at) => load(first + at)))
+      const pages = await Promise.all(Array.from({ length: lastPage - firstPage + 1 }, (_, at) => load(firstPage + at)))
       const result = pages.at(-1)!
-      if (first > 1 && result.total < list.total) pages.unshift(await load(first - 1))
+      if (firstPage > 1 && result.total < list.total) pages.unshift(await load(firstPage - 1))
       if (!isNewest()) return
-      const before = first > 1 ? list.rows.length : 0
-      page = last
-      list.rows = unique([...(first > 1 ? list.rows : []), ...pages.flatMap(({ data }) => data)])
+      const rowsBefore = firstPage > 1 ? list.rows.length : 0
+      page = lastPage
+      list.rows = unique([...(firstPage > 1 ? list.rows : []), ...pages.flatMap(({ data }) => data)])
       list.total = result.total
       // A page without rows isn't the last one: the caller may have left some out.
-      const isLast = last >= result.last_page || !result.total
-      if (!isLast && list.rows.length <= before) await new Promise((resolve) => setTimeout(resolve, EMPTY_PAUSE))
+      const isLast = lastPage >= result.last_page || !result.total
+      if (!isLast && list.rows.length <= rowsBefore) await new Promise((resolve) => setTimeout(resolve, EMPTY_PAUSE))
       if (!isNewest()) return
       list.status = isLast ? 'noMore' : 'more'
     } catch (error) {
@@ -65,15 +65,15 @@ export function usePagedList<Row>(
       list.isRefused = isRefused(error)
       list.status = 'failed'
       // The end of a list that already has rows may be out of sight.
-      if (first === 1 && list.rows.length) void tell(error)
+      if (firstPage === 1 && list.rows.length) void tell(error)
     }
   }
 
   function start(first: number, last = first): Promise<void> {
-    const request: Promise<void> = ask(first, last, () => running === request).finally(() => {
-      if (running === request) running = undefined
+    const request: Promise<void> = ask(first, last, () => runningRequest === request).finally(() => {
+      if (runningRequest === request) runningRequest = undefined
     })
-    running = request
+    runningRequest = request
     return request
   }
 
@@ -96,7 +96,7 @@ export function usePagedList<Row>(
       list.rows = []
       return list.reload()
     },
-    more: () => running ?? (list.status === 'noMore' ? Promise.resolve() : start(page + 1)),
+    more: () => runningRequest ?? (list.status === 'noMore' ? Promise.resolve() : start(page + 1)),
   })
   return list
 }

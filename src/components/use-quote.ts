@@ -21,22 +21,22 @@ export function useQuote<Request extends object, Answer = BookingPrice>(
   read: () => Request | undefined,
   ask: (request: Request) => Promise<Answer>,
 ): Quote<Answer> {
-  let question: symbol | undefined
+  let newestQuestion: symbol | undefined
   let failure: unknown
-  const waiting: (() => void)[] = []
+  const waitingCallers: (() => void)[] = []
 
-  const goOn = () => waiting.splice(0).forEach((resolve) => resolve())
+  const goOn = () => waitingCallers.splice(0).forEach((resolve) => resolve())
 
   async function price(request: Request) {
-    const asked = (question = Symbol())
+    const question = (newestQuestion = Symbol())
     quote.state = 'asking'
     try {
       const answer = await ask(request)
-      if (question !== asked) return
+      if (newestQuestion !== question) return
       quote.answer = answer
       quote.state = 'ready'
     } catch (error) {
-      if (question !== asked) return
+      if (newestQuestion !== question) return
       failure = error
       quote.error = failureMessage(error)
       quote.state = 'failed'
@@ -50,14 +50,14 @@ export function useQuote<Request extends object, Answer = BookingPrice>(
     error: '',
     retry() {
       const request = read()
-      question = undefined
+      newestQuestion = undefined
       if (request) return void price(request)
       quote.state = 'none'
       goOn()
     },
     async settled() {
       if (quote.state === 'failed') quote.retry()
-      while (quote.state === 'asking') await new Promise<void>((resolve) => waiting.push(resolve))
+      while (quote.state === 'asking') await new Promise<void>((resolve) => waitingCallers.push(resolve))
       if (quote.state === 'failed') throw failure
       return quote.state === 'ready' ? quote.answer : undefined
     },

@@ -10,13 +10,13 @@ export function useRowAction<Row extends { id: number }, Args extends unknown[]>
   action: (row: Row, ...args: Args) => unknown,
   renew?: (id: number) => unknown,
 ): [run: (row: Row, ...args: Args) => Promise<void>, isRunning: (row: Row) => boolean] {
-  const running = reactive(new Set<number>())
-  let last: number | undefined
+  const runningIds = reactive(new Set<number>())
+  let lastId: number | undefined
 
   async function run(row: Row, ...args: Args) {
-    if (running.has(row.id)) return
-    last = row.id
-    running.add(row.id)
+    if (runningIds.has(row.id)) return
+    lastId = row.id
+    runningIds.add(row.id)
     try {
       await action(row, ...args)
     } catch (failure) {
@@ -24,10 +24,10 @@ export function useRowAction<Row extends { id: number }, Args extends unknown[]>
       void renew?.(row.id)
       throw failure
     } finally {
-      running.delete(row.id)
+      runningIds.delete(row.id)
     }
   }
-  if (renew) onShow(() => last !== undefined && renew(last))
+  if (renew) onShow(() => lastId !== undefined && renew(lastId))
 
-  return [run, ({ id }) => running.has(id)]
+  return [run, ({ id }) => runningIds.has(id)]
 }

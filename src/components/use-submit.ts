@@ -11,7 +11,7 @@ import { useUnsaved } from './use-unsaved'
 export function useSubmit<Typed>(
   read: () => Typed,
   send: () => Promise<string | undefined>,
-  more: {
+  options: {
     /** What the page that follows is given. */
     given?: Given
     write?: (typed: Typed) => void
@@ -20,16 +20,16 @@ export function useSubmit<Typed>(
   } = {},
 ) {
   const { path, isOnTop } = usePage()
-  const markSaved = useUnsaved(read, more.write)
+  const markSaved = useUnsaved(read, options.write)
   const isSent = ref(false)
 
   const [submit, isSending] = useAction(async () => {
-    const next = isSent.value ? undefined : await send()
-    if (!next) return
+    const nextPage = isSent.value ? undefined : await send()
+    if (!nextPage) return
     isSent.value = true
     markSaved()
-    finishRoad(...(more.road?.() ?? [path]))
-    if (isOnTop()) open(next, more.given)
+    finishRoad(...(options.road?.() ?? [path]))
+    if (isOnTop()) open(nextPage, options.given)
   })
   return { submit, isSending, isSent: readonly(isSent) }
 }

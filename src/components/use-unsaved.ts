@@ -18,25 +18,25 @@ export function useUnsaved<Typed>(
   leave?: () => Promise<boolean> | undefined,
 ): () => void {
   const snapshot = () => JSON.stringify(read())
-  let saved = snapshot()
+  let savedSnapshot = snapshot()
   let isGivenUp = false
   let isAsking = false
-  const isEdited = () => !isGivenUp && snapshot() !== saved
+  const isEdited = () => !isGivenUp && snapshot() !== savedSnapshot
   onLeave(leave ?? leaveUnsaved, isEdited)
 
   /** What was typed before a reload, once the form has again what it was typed over. */
-  let kept: { saved: string; typed: string } | undefined
+  let keptInput: { saved: string; typed: string } | undefined
   function restore() {
-    if (!kept || kept.saved !== saved) return
-    write(JSON.parse(kept.typed) as Typed)
-    kept = undefined
+    if (!keptInput || keptInput.saved !== savedSnapshot) return
+    write(JSON.parse(keptInput.typed) as Typed)
+    keptInput = undefined
   }
   useKept('typed', {
     get value() {
-      return isEdited() ? { saved, typed: snapshot() } : kept
+      return isEdited() ? { saved: savedSnapshot, typed: snapshot() } : keptInput
     },
     set value(last) {
-      kept = last
+      keptInput = last
     },
   })
   restore()
@@ -68,7 +68,7 @@ export function useUnsaved<Typed>(
   onScopeDispose(() => removeEventListener('beforeunload', hold))
 
   return () => {
-    saved = snapshot()
+    savedSnapshot = snapshot()
     restore()
   }
 }

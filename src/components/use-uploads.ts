@@ -59,7 +59,7 @@ export function useUploads({
   const isSending = computed(() => items.value.some(({ state }) => state === 'sending'))
   const isFull = computed(() => items.value.length >= limit())
   const { errors, refuse } = useFormErrors(() => ({ pictures: items.value }))
-  const picked = new Map<number, Picked>()
+  const pickedFiles = new Map<number, Picked>()
   let isClosed = false
 
   const update = (id: number, changes: Partial<UploadItem>) => {
@@ -67,8 +67,8 @@ export function useUploads({
   }
 
   function forget(item: UploadItem) {
-    picked.get(item.id)?.sending.abort()
-    if (picked.delete(item.id)) URL.revokeObjectURL(item.preview)
+    pickedFiles.get(item.id)?.sending.abort()
+    if (pickedFiles.delete(item.id)) URL.revokeObjectURL(item.preview)
   }
 
   async function choose(source?: 'both' | 'album' | 'camera') {
@@ -112,7 +112,7 @@ export function useUploads({
 
   async function transmit(id: number, file: File) {
     const sending = new AbortController()
-    picked.set(id, { file, sending })
+    pickedFiles.set(id, { file, sending })
     try {
       const { fullurl, url } = await uploadFile(file, {
         isCommunity,
@@ -138,7 +138,7 @@ export function useUploads({
   }
 
   function retry({ id }: UploadItem) {
-    const file = picked.get(id)?.file
+    const file = pickedFiles.get(id)?.file
     if (!file) return
     update(id, { state: 'sending', percent: 0 })
     void transmit(id, file)

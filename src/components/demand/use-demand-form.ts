@@ -34,7 +34,7 @@ interface Picker {
  * Loads a list before it is needed. Only the caller who needs it is told of a failure. After a failure or an empty
  * list, the next call asks again.
  */
-function ahead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
+function loadAhead<Row>(ask: () => Promise<Row[]>): () => Promise<Row[]> {
   let answer: Promise<Row[]> | undefined
   async function load() {
     let rows: Row[] = []
@@ -88,9 +88,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     isPicking.value = true
   }
 
-  const loadCategories = () => ahead(() => getCategoryNames(cityid(), { without: NOT_DEMANDED }))
+  const loadCategories = () => loadAhead(() => getCategoryNames(cityid(), { without: NOT_DEMANDED }))
   const servicesOf = ({ id: category }: Pick<ServiceCategory, 'id'>) =>
-    ahead(async () => (await getServices({ cityid: cityid(), category, rec: 0 })).data)
+    loadAhead(async () => (await getServices({ cityid: cityid(), category, rec: 0 })).data)
   let categories = loadCategories()
   let services = form.category && servicesOf(form.category)
   watch(cityid, () => {
@@ -162,7 +162,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     ...(voice.note.value && { voice: voice.note.value.url }),
   })
 
-  async function whole() {
+  async function wholeDemand() {
     if (!(Number(form.service?.needlimitprice) > 0))
       return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
     if (!passes(demandRules)) return undefined
@@ -176,7 +176,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   }
 
   const [publish, isPublishing] = useAction(() =>
-    placeOrder({ prepare: whole, send: addDemand, query: { ordertype: OrderType.Demand } }),
+    placeOrder({ prepare: wholeDemand, send: addDemand, query: { ordertype: OrderType.Demand } }),
   )
 
   return {

@@ -16,7 +16,7 @@ export function useVoiceNote() {
   const clock = ref(0)
   const duration = ref(0)
   const note = computed(() => uploads.items.value[0])
-  let ticking: ReturnType<typeof setInterval> | undefined
+  let ticker: ReturnType<typeof setInterval> | undefined
   let player: AudioPlayer | undefined
 
   function silence() {
@@ -30,20 +30,20 @@ export function useVoiceNote() {
   }
 
   function halt() {
-    clearInterval(ticking)
+    clearInterval(ticker)
     clock.value = 0
     recording.value = undefined
   }
 
   async function begin() {
     discard()
-    const started = await recordAudio({ maxSeconds: MOST_SECONDS })
-    if (!isOpen.value) return started.cancel()
-    recording.value = started
-    ticking = setInterval(() => {
-      clock.value = Math.floor(started.seconds)
+    const newRecording = await recordAudio({ maxSeconds: MOST_SECONDS })
+    if (!isOpen.value) return newRecording.cancel()
+    recording.value = newRecording
+    ticker = setInterval(() => {
+      clock.value = Math.floor(newRecording.seconds)
       // The recorder has stopped by itself.
-      if (started.seconds >= MOST_SECONDS) void end()
+      if (newRecording.seconds >= MOST_SECONDS) void end()
     }, 250)
   }
 
@@ -57,7 +57,7 @@ export function useVoiceNote() {
   }
 
   const [toggle] = useAction(() => (recording.value ? end() : begin()))
-  const [again] = useAction(() => {
+  const [recordAgain] = useAction(() => {
     recording.value?.cancel()
     halt()
     return begin()
@@ -90,7 +90,7 @@ export function useVoiceNote() {
     silence()
   })
 
-  return { uploads, note, isOpen, recording, clock, duration, toggle, again, play, discard, confirm, cancel }
+  return { uploads, note, isOpen, recording, clock, duration, toggle, recordAgain, play, discard, confirm, cancel }
 }
 
 export type VoiceNote = ReturnType<typeof useVoiceNote>

@@ -10,29 +10,29 @@ import { DynamicVisibility, type Dynamic, type DynamicContent, type DynamicList 
 
 /** A new post, of which the server keeps one draft, or one that is to be changed. */
 export function useDynamicForm(
-  edited: Dynamic | undefined,
+  editedDynamic: Dynamic | undefined,
   /** Waits for the pictures; answers false while one isn't stored. */
-  settled: () => Promise<boolean>,
+  arePicturesStored: () => Promise<boolean>,
 ) {
   const { backLater } = usePage()
-  const { content = '', images = [], visible = DynamicVisibility.Public } = edited ?? {}
+  const { content = '', images = [], visible = DynamicVisibility.Public } = editedDynamic ?? {}
   const form = reactive<DynamicContent>({ content, images, visible })
   const isFilled = () => form.content !== '' || form.images.length > 0
 
   /* ---- whether to keep the draft ---- */
 
-  const asked = ref<'exit' | 'save'>()
+  const openQuestion = ref<'exit' | 'save'>()
   /** The user has decided about the draft. */
   let isSettled = false
   let answer: ((isLeaving: boolean) => void) | undefined
 
   function ask(reason: 'exit' | 'save') {
-    asked.value = reason
+    openQuestion.value = reason
     return new Promise<boolean>((resolve) => (answer = resolve))
   }
 
   function settle(isLeaving: boolean) {
-    asked.value = undefined
+    openQuestion.value = undefined
     isSettled = isLeaving
     answer?.(isLeaving)
   }
@@ -42,11 +42,11 @@ export function useDynamicForm(
     // The page stays while the post is being published.
     return isPublishing.value ? Promise.resolve(false) : ask('exit')
   }
-  const markSaved = useUnsaved(() => form, undefined, edited ? undefined : leave)
+  const markSaved = useUnsaved(() => form, undefined, editedDynamic ? undefined : leave)
 
   const draftId = ref<number>()
-  const ready = useLoad(async () => {
-    const { id, ...draft } = (!edited && (await getDraft())) || {}
+  const draftLoad = useLoad(async () => {
+    const { id, ...draft } = (!editedDynamic && (await getDraft())) || {}
     draftId.value = id
     // A text that was typed before a reload is newer than the draft.
     if (id && !isFilled()) {
@@ -67,14 +67,14 @@ export function useDynamicForm(
   }
 
   const [save, isSaving] = useAction(async () => {
-    if (!(await settled())) return settle(false)
+    if (!(await arePicturesStored())) return settle(false)
     await keepDraft()
     toast('保存成功')
     settle(true)
   })
 
   const [drop, isDropping] = useAction(async () => {
-    const isLeaving = asked.value === 'exit'
+    const isLeaving = openQuestion.value === 'exit'
     if (isLeaving && draftId.value) await clearDraft()
     settle(isLeaving)
   })
@@ -87,7 +87,7 @@ export function useDynamicForm(
   /* ---- publishing ---- */
 
   async function send() {
-    if (edited) return editDynamic(edited.id, form)
+    if (editedDynamic) return editDynamic(editedDynamic.id, form)
     if (!draftId.value) return addDynamic(form)
     await keepDraft()
     await releaseDraft(draftId.value)
@@ -97,7 +97,7 @@ export function useDynamicForm(
 
   const isPublished = ref(false)
   const [publish, isPublishing] = useAction(async () => {
-    if (!(await settled())) return
+    if (!(await arePicturesStored())) return
     await send()
     isPublished.value = true
     toast(draftId.value ? '已发布' : '操作成功')
@@ -109,8 +109,8 @@ export function useDynamicForm(
 
   return {
     form,
-    ready,
-    isAsked: computed({ get: () => asked.value !== undefined, set: () => settle(false) }),
+    draftLoad,
+    isAsked: computed({ get: () => openQuestion.value !== undefined, set: () => settle(false) }),
     isSaving,
     isDropping,
     isPublishing,

@@ -21,7 +21,7 @@ export interface ShopChoice {
   coupon?: ShopCoupon
 }
 
-const submitted = ({ shop_id, products }: GroupPreviewShop, { remarks, coupon }: ShopChoice) => ({
+const shopRequest = ({ shop_id, products }: GroupPreviewShop, { remarks, coupon }: ShopChoice) => ({
   shop_id,
   remarks,
   products: products.map(({ id, number, sku, freight_id, ladder, groupType, groups_id }) => ({
@@ -78,7 +78,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   const total = computed(() => bcsum(totals.value.map(({ total }) => total)))
 
   const [submit, isSending] = useAction(async () => {
-    const used = choices.value.filter(({ coupon }) => coupon).length
+    const usedCoupons = choices.value.filter(({ coupon }) => coupon).length
     const lines = shops.value.flatMap(({ products }) => products).length
     const isOrdered = await placeOrder<GroupOrderSubmission>({
       async prepare() {
@@ -87,7 +87,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
           return
         }
         if (!address.value?.id) return void refuse('address', '请填写地址')
-        const lists = shops.value.map((shop, at) => submitted(shop, choices.value[at]!))
+        const lists = shops.value.map((shop, at) => shopRequest(shop, choices.value[at]!))
         return { order: { lists, address_id: address.value.id }, token: preview.data!.token }
       },
       send,
@@ -96,7 +96,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
     })
     if (!isOrdered) return
     useStatistics().add('order', { groups: lines })
-    if (used) useStatistics().add('dynamic', { coupon: -used })
+    if (usedCoupons) useStatistics().add('dynamic', { coupon: -usedCoupons })
   })
 
   return { address, chooseAddress, errors, choices, preview, totals, total, submit, isSending, opener }

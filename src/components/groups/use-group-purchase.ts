@@ -40,13 +40,13 @@ export interface GroupPurchase extends Chosen {
 /** The way from shop goods to their checkout, alone or in a team. */
 export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
   const { id, groups } = goods
-  const joined = joinedTeam(goods)
+  const ownTeam = joinedTeam(goods)
 
   const purchase: GroupPurchase = shallowReactive({
     choice: noChoice(goods),
     number: 1,
     tier: undefined,
-    team: joined,
+    team: ownTeam,
     type: undefined,
     isChoosing: false,
     stock: undefined,
@@ -98,7 +98,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
     },
   })
 
-  const chosen = {
+  const keptChoice = {
     get value(): Chosen {
       const { choice, number, tier, team, type, isChoosing } = purchase
       return { choice, number, tier, team, type, isChoosing }
@@ -108,10 +108,10 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       const isKnown = choice.length === goods.spu.length
       if (!isKnown || choice.some((name, group) => name && !isOffered(goods, choice, group, name))) return
       const open = groups.list.find((known) => known.id === team?.id)
-      Object.assign(purchase, { ...rest, choice, team: open ?? joined })
+      Object.assign(purchase, { ...rest, choice, team: open ?? ownTeam })
     },
   }
-  useKept('choice', chosen)
+  useKept('choice', keptChoice)
 
   async function loadStock(sku_id?: number) {
     purchase.stock = undefined

@@ -32,13 +32,13 @@ export function useJobApplication(sentPage: string) {
   })
   const servicearea = shallowRef<AddressRecord>()
   /** The application that is corrected, with the score that it has. */
-  const stored = shallowRef<Partial<StoredJobApplication>>({ exam: 0 })
+  const storedApplication = shallowRef<Partial<StoredJobApplication>>({ exam: 0 })
   /** The score of the exam for this application, which keeps it however often it is sent. */
   const newScore = ref<number>()
   useKept('servicearea', servicearea)
-  useKept('stored', stored)
+  useKept('stored', storedApplication)
   useKept('newScore', newScore)
-  const score = computed(() => newScore.value ?? stored.value.exam)
+  const score = computed(() => newScore.value ?? storedApplication.value.exam)
   const isSent = ref(false)
   const { errors, refuse } = useFormErrors(() => ({ ...form, servicearea: servicearea.value }))
   const later = useDelay()
@@ -49,8 +49,8 @@ export function useJobApplication(sentPage: string) {
   let wasOffered = false
 
   /** Settles once it is known whether there is an address to offer. */
-  let offered: Promise<void> | undefined
-  onShow(() => void (offered = offerAddress()))
+  let addressOffer: Promise<void> | undefined
+  onShow(() => void (addressOffer = offerAddress()))
 
   async function offerAddress() {
     if (isPicked.value) return
@@ -76,7 +76,7 @@ export function useJobApplication(sentPage: string) {
   const needsExam = () => hasExam && score.value !== undefined && score.value < PASSING_SCORE
 
   async function isComplete(): Promise<boolean> {
-    await offered
+    await addressOffer
     if (!servicearea.value?.id) return refuse('servicearea', '请选择服务地址')
     if (!form.intro.trim()) return refuse('intro', '请填写个人简介')
     if (form.isAgreed) return true
@@ -95,7 +95,7 @@ export function useJobApplication(sentPage: string) {
 
   async function send() {
     const answer = await sendJobApplication({
-      id: stored.value.id,
+      id: storedApplication.value.id,
       cityid: useGetlocation().sitecity.cid ?? '',
       address: servicearea.value?.id ?? '',
       jobid,
@@ -130,7 +130,7 @@ export function useJobApplication(sentPage: string) {
     form,
     errors,
     servicearea,
-    stored,
+    storedApplication,
     score,
     isSending,
     isSent,

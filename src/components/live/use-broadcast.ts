@@ -27,11 +27,11 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
   useKept('goods', goodsSelected)
   useKept('live', liveData)
 
-  let received: ((isUp: boolean) => void) | undefined
+  let resolveStart: ((isUp: boolean) => void) | undefined
   const { statistics, comments, catchUp } = useLiveNews(
     () => liveData.value?.liveid,
     ({ type }) => {
-      if (type === 'publish') received?.(true)
+      if (type === 'publish') resolveStart?.(true)
       else if (type === 'end') over()
     },
   )
@@ -94,7 +94,7 @@ export function useBroadcast(video: Readonly<Ref<HTMLVideoElement | null>>) {
       liveData.value = live
       camera.data.start(live.pushurl)
       const isUp = await new Promise<boolean>((resolve) => {
-        received = resolve
+        resolveStart = resolve
         setTimeout(resolve, RECEIPT, false)
       })
       // The broadcast may have been ended meanwhile.

@@ -6,7 +6,7 @@ import type { LiveComment, LiveFrame, LiveRoom } from '@/types/live'
 const KEPT_COMMENTS = 100
 
 /** What the server tells of one broadcast while it runs, by the group of its frames. */
-export function useLiveNews(group: () => string | undefined, told: (message: LiveFrame['message']) => void) {
+export function useLiveNews(group: () => string | undefined, onMessage: (message: LiveFrame['message']) => void) {
   const statistics = ref({ online: 0, like: 0 })
   const comments = shallowRef<readonly LiveComment[]>([])
 
@@ -14,7 +14,7 @@ export function useLiveNews(group: () => string | undefined, told: (message: Liv
     if (String(own) !== String(group())) return
     statistics.value = { online, like }
     if (message.type === 'comment') comments.value = [...comments.value, message.comment].slice(-KEPT_COMMENTS)
-    told(message)
+    onMessage(message)
   })
 
   /** Shows how things stand to whoever comes, or comes back. */

@@ -1,6 +1,6 @@
 import type { ServiceCityRow } from '@/types/location'
 
-const matches =
+const matchesPattern =
   (pattern: RegExp) =>
   ({ name, pinyin }: ServiceCityRow) =>
     pattern.test(name) || pattern.test(pinyin)
@@ -9,8 +9,8 @@ const matches =
 export function findCities(cities: ServiceCityRow[], text: string): ServiceCityRow[] {
   if (!text) return []
   try {
-    const found = cities.filter(matches(new RegExp(text)))
-    const first = found.filter(matches(new RegExp(`^(?:${text})`)))
+    const found = cities.filter(matchesPattern(new RegExp(text)))
+    const first = found.filter(matchesPattern(new RegExp(`^(?:${text})`)))
     return [...new Set([...first, ...found])]
   } catch {
     return []

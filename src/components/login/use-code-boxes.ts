@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 export const CODE_LENGTH = 6
 
 /** The six boxes of a code: what they hold and which one the next digit goes into. */
-export function useCodeBoxes(completed: (code: string) => void) {
+export function useCodeBoxes(onComplete: (code: string) => void) {
   const digits = ref<string[]>([])
   /** The focused box, from 0. */
   const focus = ref(0)
@@ -13,7 +13,7 @@ export function useCodeBoxes(completed: (code: string) => void) {
     digits.value[focus.value] = String(digit)
     const isLast = focus.value === CODE_LENGTH - 1
     focus.value = isLast ? 0 : focus.value + 1
-    if (isLast) completed(code.value)
+    if (isLast) onComplete(code.value)
   }
 
   function deleteCode() {

@@ -16,7 +16,7 @@ export interface PinnedPlace {
 /** The place below the pin of a map, whose address the map's company tells. */
 export function usePlace(provider: MapProvider, start: MapPoint) {
   const place = shallowRef<PinnedPlace>({ point: start, state: 'asking' })
-  let asking: Promise<void>
+  let runningSearch: Promise<void>
 
   /** An answer that comes when the pin is elsewhere is dropped. */
   async function ask() {
@@ -24,7 +24,7 @@ export function usePlace(provider: MapProvider, start: MapPoint) {
     const found = await provider.find(asked.point).catch(tellRefusal)
     if (place.value === asked) place.value = { ...asked, found: found || undefined, state: found ? 'known' : 'failed' }
   }
-  const askAgain = () => void (asking = ask())
+  const askAgain = () => void (runningSearch = ask())
 
   function moveTo(point: MapPoint, suggestion?: Suggestion) {
     place.value = { point, suggestion, state: 'asking' }
@@ -40,7 +40,7 @@ export function usePlace(provider: MapProvider, start: MapPoint) {
   /** Answers once the address is there, or can't be had. A suggestion brings one along. */
   async function settle() {
     if (!address.value && place.value.state === 'failed') askAgain()
-    while (!address.value && place.value.state === 'asking') await asking
+    while (!address.value && place.value.state === 'asking') await runningSearch
   }
 
   return { place, address, line, moveTo, askAgain, settle }

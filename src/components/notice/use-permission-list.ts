@@ -9,22 +9,23 @@ import { useApppermission } from '@/store/modules/apppermission'
 import type { PermissionGuide, PermissionItem } from '@/types/notice'
 
 /** The permissions whose system settings the app can open, by the phone's brand. */
-const opened: Record<string, string[]> = {
+const openablePermissions: Record<string, string[]> = {
   xiaomi: ['IgnoreBatteryOptimizations', 'RECEIVE_BOOT_COMPLETED', 'Notification'],
   oppo: ['RECEIVE_BOOT_COMPLETED'],
 }
 
-export const isOpenedDirectly = ({ brand, perm }: PermissionGuide) => opened[brand.brand]?.includes(perm) ?? false
+export const isOpenedDirectly = ({ brand, perm }: PermissionGuide) =>
+  openablePermissions[brand.brand]?.includes(perm) ?? false
 
 /** The phone settings that notices of new messages need, and whether each is on. */
 export function usePermissionList() {
-  const remembered = useApppermission()
+  const rememberedStates = useApppermission()
 
   /** A state that the phone doesn't report is what the user has said of it during this run of the app. */
   async function withState(guide: PermissionGuide): Promise<PermissionItem> {
     const answer = await permissionState(guide.perm)
     const isunknow = answer === 'unkown permission'
-    const known = isunknow ? remembered.list.find(({ id }) => id === guide.id) : undefined
+    const known = isunknow ? rememberedStates.list.find(({ id }) => id === guide.id) : undefined
     return { ...guide, isunknow, isopen: known?.isopen ?? answer === 'granted' }
   }
 
@@ -55,7 +56,7 @@ export function usePermissionList() {
   }
 
   useVolumeKeys((isAudible) => mark('volume', isAudible))
-  onScopeDispose(() => list.data && remembered.update(list.data))
+  onScopeDispose(() => list.data && rememberedStates.update(list.data))
 
   return { list, turnOn }
 }

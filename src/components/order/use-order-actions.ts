@@ -80,12 +80,12 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
     await confirmOrder(order.id).finally(loading('请稍后'))
   } catch (error) {
     // Another window may have confirmed the order, or an earlier try whose answer was lost.
-    const known = await unseen(getOrder(order.id))
-    if (known?.state !== OrderState.Completed) {
+    const currentOrder = await unseen(getOrder(order.id))
+    if (currentOrder?.state !== OrderState.Completed) {
       events.emit('ordermoved', { modules_id: order.id })
-      if (!isRefused(error) || !known || !isUnderWay(known)) throw error
+      if (!isRefused(error) || !currentOrder || !isUnderWay(currentOrder)) throw error
       // Visits that are still to come would be lost with their money.
-      return void explainWait(`${error.message}。`, known)
+      return void explainWait(`${error.message}。`, currentOrder)
     }
   }
   useStatistics().add('order', { receiving: -1, evaluate: 1 })

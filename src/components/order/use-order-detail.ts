@@ -44,15 +44,15 @@ export const applyInput = ({
     state,
   }
 
-const looking: OrderState[] = [OrderState.Paid, OrderState.Assigned]
+const lookingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
 /** States in which a line's refund is under way: asked for, and waiting for the goods. */
-const running = [1, 2]
+const runningRefundStates = [1, 2]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
 export async function askRefund(order: ServiceOrder) {
   const { state, ordertype, goods } = order
-  const isLooking = looking.includes(state) && ordertype !== OrderType.Transport
-  const waits =
+  const isLooking = lookingStates.includes(state) && ordertype !== OrderType.Transport
+  const keepsWaiting =
     isLooking &&
     (await modal({
       title: '提示',
@@ -60,12 +60,13 @@ export async function askRefund(order: ServiceOrder) {
       confirmText: '再等等',
       cancelText: '仍要退款',
     }))
-  if (waits !== false) return
+  if (keepsWaiting !== false) return
   // An order of a sitter's own service has one refund at a time, which the user settles with the sitter.
   if (order.orderrefund && isUnsettled(order.orderrefund))
     return void open(address(disputePages.refund, { id: order.id }))
   // While a sitter does some of the visits, others can still be given back.
-  const isRunning = state === OrderState.Refunding || (isLooking && running.includes(goods[0]?.refund_status ?? 0))
+  const isRunning =
+    state === OrderState.Refunding || (isLooking && runningRefundStates.includes(goods[0]?.refund_status ?? 0))
   if (isRunning) open(address('/pages/petservices/refund/details', { id: goods[0]?.refund_id }))
   else open('/pages/petservices/refund/apply', { refundOf: applyInput(order) })
 }

@@ -34,7 +34,7 @@ export function usePartnerForm() {
   const { errors, passes } = useFormErrors(() => form)
   const markSaved = useUnsaved(() => form)
 
-  const stored = useLoad(async () => {
+  const applicationLoad = useLoad(async () => {
     if (!isLocked.value) return
     const record = parked.$transport ?? (await getTransportPartner())
     if (!record) return
@@ -55,17 +55,17 @@ export function usePartnerForm() {
   const models = useLoad(getVehicleModels)
   const model = computed(() => models.data?.find((known) => known.id === form.modelsid))
 
-  const tapped = ref<AddressField>()
-  useKept('tapped', tapped)
+  const tappedField = ref<AddressField>()
+  useKept('tapped', tappedField)
 
   function pickAddress(field: AddressField) {
-    tapped.value = field
+    tappedField.value = field
     open(address('/pages/user/address/transport_address', { type: field, pages: 'registe' }))
   }
 
   /** The address book calls it with what the user has chosen. */
   function changeaddress(picked: AddressRecord) {
-    if (tapped.value) form[tapped.value] = picked
+    if (tappedField.value) form[tappedField.value] = picked
   }
 
   /** Two groups, in the order of the page: the pictures are waited for between them. */
@@ -108,7 +108,7 @@ export function usePartnerForm() {
     errors,
     isLocked,
     isSending,
-    stored,
+    applicationLoad,
     models,
     model,
     pickAddress,

@@ -27,12 +27,12 @@ export function useTasks(onPaid: () => unknown) {
   const isShareShow = ref(false)
 
   /** The task that was tapped last, until its record is there; and the one that the user shares for. */
-  let tapped: { task: PointsTask; isOnTop: () => boolean } | undefined
-  let shared: PointsTask | undefined
+  let tappedTask: { task: PointsTask; isOnTop: () => boolean } | undefined
+  let sharedTask: PointsTask | undefined
   /** The one-time tasks that aren't done yet. */
-  let unpaid: number[] = []
+  let unpaidIds: number[] = []
 
-  const paid = ({ integral }: PointsTask) => {
+  const tellPaid = ({ integral }: PointsTask) => {
     toast(`任务完成 积分+${integral}`)
     void onPaid()
   }
@@ -40,9 +40,9 @@ export function useTasks(onPaid: () => unknown) {
   /** One-time tasks are paid once the platform knows that they are done, which may be while another page is open. */
   async function load(): Promise<PointsTasks> {
     const answer = await getTasks()
-    const waited = unpaid
-    unpaid = answer.basis.filter(({ taskIsComplete }) => taskIsComplete !== 2).map(({ id }) => id)
-    answer.basis.filter(({ id }) => waited.includes(id) && !unpaid.includes(id)).forEach(paid)
+    const waited = unpaidIds
+    unpaidIds = answer.basis.filter(({ taskIsComplete }) => taskIsComplete !== 2).map(({ id }) => id)
+    answer.basis.filter(({ id }) => waited.includes(id) && !unpaidIds.includes(id)).forEach(tellPaid)
     return answer
   }
   const tasks = useLoad(load, { onShow: true })
@@ -54,13 +54,13 @@ export function useTasks(onPaid: () => unknown) {
     const page = pages[task_code]
     if (page) return open(page)
     if (task_code === 'share') {
-      shared = task
+      sharedTask = task
       isShareShow.value = true
     } else if (task_code === 'browse') {
       const browsetime = read(number, storage.get('onlinetime')) ?? 0
       if (browsetime < ONLINE_TIME) return toast('时长不足，请继续完成任务')
       await usertask.taskcomplete({ id, task_code, browsetime })
-      paid(task)
+      tellPaid(task)
       void tasks.reload()
     } else {
       toast('完成后积分会自动到账')
@@ -68,14 +68,14 @@ export function useTasks(onPaid: () => unknown) {
   }
 
   useEvent('tocomplete', () => {
-    const { task, isOnTop } = tapped ?? {}
-    tapped = undefined
+    const { task, isOnTop } = tappedTask ?? {}
+    tappedTask = undefined
     if (task && isOnTop?.()) void carryOut(task)
   })
 
   useEvent('updateintegrallist', () => {
-    if (shared) paid(shared)
-    shared = undefined
+    if (sharedTask) tellPaid(sharedTask)
+    sharedTask = undefined
     void tasks.reload()
   })
 
@@ -89,7 +89,7 @@ export function useTasks(onPaid: () => unknown) {
         toast('领取成功')
         void tasks.reload()
       }
-      tapped = { task, isOnTop }
+      tappedTask = { task, isOnTop }
       await usertask.getlist(1)
     } finally {
       endLoading()
@@ -97,7 +97,7 @@ export function useTasks(onPaid: () => unknown) {
   })
 
   async function completeShare() {
-    if (shared) await usertask.taskcomplete({ id: shared.id, task_code: 'share', browsetime: 1 })
+    if (sharedTask) await usertask.taskcomplete({ id: sharedTask.id, task_code: 'share', browsetime: 1 })
   }
 
   return { tasks, select, isShareShow, completeShare }

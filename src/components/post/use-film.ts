@@ -13,7 +13,7 @@ interface Sending {
 }
 
 /** The film of a post, from the phone to the video storage. The former one stays until a new one has arrived. */
-export function useFilm(stored: (videoId: string) => void) {
+export function useFilm(onStored: (videoId: string) => void) {
   /** Address of the stored film, which the phone still has. */
   const preview = ref('')
   const sending = shallowRef<Sending>()
@@ -32,7 +32,7 @@ export function useFilm(stored: (videoId: string) => void) {
       URL.revokeObjectURL(preview.value)
       preview.value = URL.createObjectURL(file)
       sending.value = undefined
-      stored(videoId)
+      onStored(videoId)
     } catch (error) {
       if (signal.aborted) return
       console.warn(error)

@@ -17,12 +17,12 @@ const withParcel: PointsRefundState[] = [PointsRefundState.Returned, PointsRefun
 
 /** The refund of an order of the points shop. Follows what the shop does. */
 export function usePointsRefund(order_id: string | undefined): Load<KnownPointsRefund> {
-  const known = useLoad(async () => {
+  const refundLoad = useLoad(async () => {
     const order = await getMallOrder('integral', order_id)
     const refund = order.refund && (await getPointsRefund(order.refund.id))
     const parcel = refund && withParcel.includes(refund.state) ? await getReturnShipment(order.id) : undefined
     return { order, refund, parcel }
   })
-  followOrder(() => known.data?.refund?.id, known.reload)
-  return known
+  followOrder(() => refundLoad.data?.refund?.id, refundLoad.reload)
+  return refundLoad
 }

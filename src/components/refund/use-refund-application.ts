@@ -64,25 +64,26 @@ export function useRefundApplication(given: RefundApplyInput) {
     oldreturn: 1,
   })
   /** The refund that another window has asked for meanwhile. */
-  const asked = ref<number>()
+  const askedRefundId = ref<number>()
   /** The server gives nothing back of the order, and there is nothing else to choose of it. */
   const isClosed = ref(false)
   const preview = useQuote(
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
     async () => {
       try {
-        const [order, known, terms] = await Promise.all([
+        const [order, currentVisits, terms] = await Promise.all([
           unseen(getOrder(order_id)),
           visits.value.length ? unseen(getAllVisits(order_id)) : undefined,
           previewRefund(request()),
         ])
         if (order) input.state = order.state
         // The chosen visits may have moved, or begun.
-        for (const visit of known ?? []) Object.assign(visits.value.find(({ id }) => id === visit.id) ?? {}, visit)
+        for (const visit of currentVisits ?? [])
+          Object.assign(visits.value.find(({ id }) => id === visit.id) ?? {}, visit)
         return terms
       } catch (error) {
-        if (isRefused(error)) asked.value = await findAsked()
-        isClosed.value = isRefused(error) && !asked.value && !choosesVisits(input)
+        if (isRefused(error)) askedRefundId.value = await findAsked()
+        isClosed.value = isRefused(error) && !askedRefundId.value && !choosesVisits(input)
         throw error
       }
     },
@@ -102,13 +103,13 @@ export function useRefundApplication(given: RefundApplyInput) {
   }
 
   /** Whether the form is whole. */
-  function isReady(most: string): boolean {
+  function isReady(mostMoney: string): boolean {
     if (kind.value === undefined) return refuse('reason', '请选择退款类型')
     if (!reasonsFor(kind.value).some(({ id }) => id === form.reason)) return refuse('reason', '请选择退款原因')
     if (!form.refund_content.trim()) return refuse('refund_content', '请填写退款理由')
     if (choosesVisits(input) && !visits.value.length) return refuse('visits', '请选择退订服务日期')
-    if (lacksAmount(form.money, most)) return refuse('money', '请输入退款金额')
-    return Number(form.money) <= Number(most) || refuse('money', `最多￥${most}`)
+    if (lacksAmount(form.money, mostMoney)) return refuse('money', '请输入退款金额')
+    return Number(form.money) <= Number(mostMoney) || refuse('money', `最多￥${mostMoney}`)
   }
 
   /** The refund of the chosen visits, if there is one already: the order and its visits tell. */
@@ -138,13 +139,13 @@ export function useRefundApplication(given: RefundApplyInput) {
     () => order_id,
     () => isSent.value || preview.retry(),
   )
-  /** `settled` waits for the pictures, and answers false when one isn't stored. */
-  const [submit, isSending] = useAction(async (settled: () => Promise<boolean>) => {
+  /** `arePicturesStored` waits for the pictures, and answers false when one isn't stored. */
+  const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
     const isAgreed = await agreeOn(async () => {
       // Nobody may have told the app that the sitter has come.
       preview.retry()
       const terms = await preview.settled()
-      if (!terms || !isReady(terms.pricetotal) || !(await settled())) return undefined
+      if (!terms || !isReady(terms.pricetotal) || !(await arePicturesStored())) return undefined
       return refundQuestions(input, terms, form.money, share.value, visits.value)
     })
     if (!isAgreed) return
@@ -176,7 +177,7 @@ export function useRefundApplication(given: RefundApplyInput) {
   function showAsked() {
     isSent.value = true
     markSent()
-    show(asked.value!)
+    show(askedRefundId.value!)
   }
 
   return {
@@ -187,7 +188,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     errors,
     share,
     preview,
-    asked,
+    askedRefundId,
     isClosed,
     showAsked,
     opener,

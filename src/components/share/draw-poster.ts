@@ -28,7 +28,7 @@ type Text = Exclude<Part, Picture>
 function drawPicture(context: CanvasRenderingContext2D, image: HTMLImageElement, part: Picture) {
   const { x, y, width, height, rim } = part
   const scale = Math.max(width / image.naturalWidth, height / image.naturalHeight)
-  const [across, down] = [width / scale, height / scale]
+  const [sourceWidth, sourceHeight] = [width / scale, height / scale]
   context.save()
   if (rim !== undefined) {
     const circle = (radius: number) => {
@@ -42,8 +42,8 @@ function drawPicture(context: CanvasRenderingContext2D, image: HTMLImageElement,
     circle(width / 2)
     context.clip()
   }
-  const [left, top] = [(image.naturalWidth - across) / 2, (image.naturalHeight - down) / 2]
-  context.drawImage(image, left, top, across, down, x, y, width, height)
+  const [left, top] = [(image.naturalWidth - sourceWidth) / 2, (image.naturalHeight - sourceHeight) / 2]
+  context.drawImage(image, left, top, sourceWidth, sourceHeight, x, y, width, height)
   context.restore()
 }
 

@@ -25,7 +25,7 @@ export function useShopApplication() {
   const isSent = ref(false)
   watch(form, () => (isSent.value = false), { flush: 'sync' })
 
-  const stored = useLoad(async () => {
+  const applicationLoad = useLoad(async () => {
     const known = await getShopApplication()
     if (!known.id) return
     Object.assign(form, known)
@@ -53,5 +53,5 @@ export function useShopApplication() {
     toast(isFirst ? '提交成功，平台将于7个工作日内与您联系' : '修改成功！')
   })
 
-  return { form, errors, labels, stored, submit, isSending, isSent }
+  return { form, errors, labels, applicationLoad, submit, isSending, isSent }
 }

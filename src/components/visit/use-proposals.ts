@@ -19,7 +19,7 @@ export const timeText = (time: string) => (time === AT_ONCE ? '已协商立即�
 export const isOpen = ({ negotiation }: ProposedVisit) => negotiation?.status === 0
 
 /** The other times that a sitter proposes for the visits of an order, and the user's answer. */
-export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
+export function useProposals(order_id: string, onAnswer: (status: 1 | 2) => void) {
   async function load(): Promise<ProposedVisit[]> {
     const [rows, { data: proposals }] = await Promise.all([getAllVisits(order_id), getProposals(order_id)])
     if (!proposals.length) return []
@@ -35,15 +35,15 @@ export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
   const status = computed(() => (visits.data?.some(isOpen) ? 0 : proposals.value.at(-1)?.status))
 
   /** The chosen times, by their proposals. */
-  const ticked = ref<Record<number, string>>({})
-  useKept('ticked', ticked)
+  const tickedTimes = ref<Record<number, string>>({})
+  useKept('ticked', tickedTimes)
 
   function tick({ id, servicedate }: ScheduleNegotiation, time: string) {
     const isTaken = proposals.value.some(
-      (other) => other.id !== id && other.servicedate === servicedate && ticked.value[other.id] === time,
+      (other) => other.id !== id && other.servicedate === servicedate && tickedTimes.value[other.id] === time,
     )
     if (isTaken) toast(`${servicedate}已选择${timeText(time)}，请重新选择`)
-    ticked.value = { ...ticked.value, [id]: isTaken || ticked.value[id] === time ? '' : time }
+    tickedTimes.value = { ...tickedTimes.value, [id]: isTaken || tickedTimes.value[id] === time ? '' : time }
   }
 
   const isAnswered = ref(false)
@@ -56,17 +56,17 @@ export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
     }
     isAnswered.value = true
     toast(status === 1 ? '已修改' : '操作成功')
-    done(status)
+    onAnswer(status)
   }
 
   const [accept, isAccepting] = useAction(async () => {
     if (!(await modal({ title: '提示', content: '是否修改上门服务时间？' }))) return
-    const chosen = proposals.value.filter(({ id }) => ticked.value[id])
+    const chosen = proposals.value.filter(({ id }) => tickedTimes.value[id])
     if (!chosen.length) return toast('请选择要修改的时间')
-    const isPart = proposals.value.some(({ id, status }) => !status && !ticked.value[id])
+    const isPart = proposals.value.some(({ id, status }) => !status && !tickedTimes.value[id])
     if (isPart && !(await modal({ title: '提示', content: '部分日期未修改，是否只修改已选日期' }))) return
     const answers = chosen.map(({ id, servicedate }): ProposalAnswer => {
-      const time = ticked.value[id]!
+      const time = tickedTimes.value[id]!
       return time === AT_ONCE
         ? { id, servicedate, confirmdoortime: ALL_DAY, immediately: 1 }
         : { id, servicedate, confirmdoortime: time, immediately: 0 }
@@ -86,5 +86,5 @@ export function useProposals(order_id: string, done: (status: 1 | 2) => void) {
     await send(2, answers)
   })
 
-  return { visits, status, ticked, tick, accept, isAccepting, refuse, isRefusing, isAnswered }
+  return { visits, status, tickedTimes, tick, accept, isAccepting, refuse, isRefusing, isAnswered }
 }
