@@ -1,4 +1,4 @@
-import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto'
+import { scryptSync, timingSafeEqual } from 'node:crypto'
 import type { AccountSwitches, AccountUser } from '../../src/types/account'
 import { refuse, type Input, nextId } from '../base/call'
 import { state } from '../base/world'
@@ -33,7 +33,7 @@ export const isPassword = (account: Account | undefined, password: string): acco
 const newAccount = (record: Partial<Account>): Account => ({
   id: 0,
   username: '',
-  nickname: `宠友${String(record.mobile ?? randomUUID()).slice(-4)}`,
+  nickname: `宠友${record.id}`,
   mobile: '',
   avatar: '',
   level: 0,
@@ -58,7 +58,7 @@ const newAccount = (record: Partial<Account>): Account => ({
     isemailsend: 0,
     issignin: 0,
     ispersonaldynamic: 1,
-    isservicereport: 1,
+    isservicereport: 0,
     isfocusfan: 1,
     isshowyearcost: 0,
   },

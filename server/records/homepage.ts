@@ -5,11 +5,12 @@ import { JobStatus } from '../../src/types/jobs'
 import { DAY, now } from '../base/time'
 import { regions } from '../outside/map/regions'
 import { memberPlaces, sitterFacts, type SitterFacts } from '../seeds/people'
-import { accountById } from './account'
+import { accountById, type Account } from './account'
 import { defaultAddress } from './address'
-import { isOrderTaker, jobsOf } from './jobs'
+import { isOrderTaker, jobApplications, jobsOf } from './jobs'
 import { carriers, members } from './people'
 import { ownShop } from './shop'
+import { workAddresses } from './work-address'
 
 /** What somebody's home page knows, whether he or she has an account here or comes with the platform. */
 interface Facts {
@@ -36,15 +37,21 @@ const merchantFacts = { points: 93, isVerified: true, isMerchant: true }
 export const workOf = (id: number): Partial<SitterFacts> =>
   sitterFacts[id] ?? (ownShop(id) || carriers.some((carrier) => carrier.id === id) ? merchantFacts : {})
 
+/** Where somebody offers to serve others. Addresses for a user's own orders are nobody else's business. */
+function workAddressOf({ id }: Account) {
+  const job = jobApplications().find(({ user_id, jobstatus }) => user_id === id && jobstatus === JobStatus.Registered)
+  return workAddresses().find((address) => address.id === job?.address)
+}
+
 /** Without a `viewer` it tells only what everybody may know. */
 export function factsOf(id: number, viewer?: { id: number }): Facts {
   const account = accountById(id)
   if (account) {
     const { kejcrmuser, jointim, status, switches } = account
-    const { adcode } = defaultAddress(account) ?? {}
     const isHidden = status !== 'normal'
+    const address = viewer?.id === id ? defaultAddress(account) : isHidden ? undefined : workAddressOf(account)
     return {
-      place: isHidden && viewer?.id !== id ? undefined : placeOf(String(adcode)),
+      place: placeOf(String(address?.adcode)),
       keeps: kejcrmuser.clearertime ? new Date().getFullYear() - Number(kejcrmuser.clearertime) : undefined,
       joinedAt: Date.parse(jointim) / 1000,
       isHidden,

@@ -63,6 +63,9 @@ it('tells guests who somebody is, but not what is private', async () => {
   expect(await profile(1, 0, '')).toMatchObject({ isFollow: 0, consumptionAmount: '' })
   expect(Number((await profile(1)).consumptionAmount)).toBeGreaterThan(0)
 
+  expect(await profile(1)).toHaveProperty('address')
+  for (const platform of [0, 1]) expect((await profile(1, platform, '')).address).toBeUndefined()
+
   const banned = await logIn(zhouye)
   const [address] = (await send('GET', 'v1/vururada/address/getaddress', { page: 1 })).data.data
   await send('POST', 'v1/vururada/address/address', { data: address, type: 'add' }, banned)

@@ -74,12 +74,15 @@ it.each([
   expect(sms).toBe('')
 })
 
-it('opens one account for a new number, and keeps the inviter to itself', async () => {
+it('opens one account for a new number, and tells others neither the inviter nor what is private', async () => {
   await askCode('register', fresh)
   expect(await send(`${api}/register`, { mobile: fresh, captcha: 'wrong' })).toMatchObject({ code: 0 })
   const { data } = await send(`${api}/register`, { mobile: fresh, captcha: sms, invite: '2' })
   expect(data.userinfo).toMatchObject({ mobile: fresh, status: 'normal' })
   expect(data.userinfo).not.toHaveProperty('inviter')
+  expect(data.userinfo.nickname).not.toContain(fresh.slice(-4))
+  const account = await send('v1/rededa/kejcrmuser/index', undefined, data.userinfo.token)
+  expect(account.data).toMatchObject({ isservicereport: 0 })
   expect(await askCode('register', fresh)).toMatchObject({ code: 0 })
 })
 
