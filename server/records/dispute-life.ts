@@ -67,7 +67,8 @@ export function letGo(order: Order) {
   const request = order.ordercancel!
   const refund = refundOpenVisits(order, '伴宠师取消了订单')
   Object.assign(request, { state: CourierCancelState.Cancelled, refundid: refund.id, updatetime: now() })
-  tell(order, 'cancelorder', '订单已取消', `${order.title}未服务的${refund.price}元将退回原支付方式。`)
+  const content = `${order.title}未服务的日期不会有伴宠师上门，请尽快重新预约。${refund.price}元将退回原支付方式。`
+  tell(order, 'cancelorder', '订单已取消', content)
   plan(request, 5, () => {
     request.state = CourierCancelState.Refunding
     plan(request, 15, () => (request.state = CourierCancelState.Refunded))

@@ -178,7 +178,7 @@ function additions({ booking, detail, visits }: Order): ServiceOrder['goodsadded
 }
 
 const finishText = ({ iscommentnum }: Order) =>
-  `本次服务已全部完成，感谢您的信任。${iscommentnum ? '' : '请查看服务报告，并为伴宠师留下评价。'}`
+  `本次服务已结束，感谢您的信任。${iscommentnum ? '' : '请查看服务报告，并为伴宠师留下评价。'}`
 
 export function serviceOrder(order: Order, origin: string): ServiceOrder {
   const { booking, state, needorder } = order

@@ -20,18 +20,15 @@ export const tellOwner = (order: Order, news: OwnerNews) =>
 
 /** All is served that will be. */
 export function tellServed(order: Order) {
+  const text = `${order.title}已结束，请确认服务并留下评价。`
   sendCard(order, {
     type: 'serviceFinishToUser',
-    content: { title: '服务已完成', tocontent: `${order.title}已全部完成，请确认服务并留下评价。` },
+    content: { title: '服务已完成', tocontent: text },
     orderstate: order.state,
     isComment: 0,
     commentBtn: '去评价',
   })
-  tellOwner(order, {
-    title: '服务已完成',
-    content: `${sitterOf(order.peisongid)?.nickname ?? '伴宠师'}已完成您的${order.title}订单，请确认并评价。`,
-    modules: 'orderfinish',
-  })
+  tellOwner(order, { title: '服务已完成', content: text, modules: 'orderfinish' })
 }
 
 type OrderCard = Extract<ChatBody, { order_id: number }>

@@ -135,7 +135,11 @@ it.each([
   expect(Number(transferRefund.refundprice)).toBeCloseTo(Number(pay.price) * 0.75)
   const before = balance()
   here(hurry)
-  expect(await order(29)).toMatchObject({ state: OrderState.Served, transferRefund, ordercancel: { state: 1 } })
+  const served = await order(29)
+  expect(served).toMatchObject({ state: OrderState.Served, transferRefund, ordercancel: { state: 1 } })
+  expect(served.serviceFinishText.tocontent).not.toContain('全部')
+  const news = here(() => notices().map(({ item }) => item.content))
+  expect(news).toContainEqual(expect.stringContaining('不会有伴宠师上门，请尽快重新预约'))
   expect(balance() - before).toBeCloseTo(Number(transferRefund.refundprice))
   // The pet was with the sitter.
   here(hurry)
