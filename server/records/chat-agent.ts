@@ -65,6 +65,9 @@ const coupon = (): ChatBody => ({
 const hasCoupon = (chat: StoredMessage[]) =>
   chat.some(({ message, createtime }) => message.type === 'fullreduction' && createtime > now() - DAY)
 
+/** The assistant's answers send users on to customer service, whom they have reached here. */
+const saidByPerson = (answer?: string) => answer?.replace(/(回复|联系)“?(人工|在线)?客服”?/g, '告诉我')
+
 function answer(userId: number): ChatBody[] {
   const chat = historyOf(userId)
   const text = unansweredText(chat, userId)
@@ -81,7 +84,7 @@ function answer(userId: number): ChatBody[] {
     return suiting.find(({ title }) => text.includes(title)) ?? (cancels ? undefined : suiting[0])
   }
   const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
-  if (!foundReply) return [say(findAnswer(text) ?? reply(chat, text, { say: agentAsksBack }))]
+  if (!foundReply) return [say(saidByPerson(findAnswer(text)) ?? reply(chat, text, { say: agentAsksBack }))]
   if (foundReply.with === 'coupon' && hasCoupon(chat))
     return [say('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
   const order = foundReply.with === 'order' ? orderFor(foundReply) : undefined

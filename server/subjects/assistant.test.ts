@@ -106,6 +106,16 @@ it('hands over to a person when asked, until the user says goodbye', async () =>
   expect((await history(agent)).at(-1)).toContain('会在 3 个工作日内发到 finance@manman.example')
   step()
   expect((await history(agent)).at(-1)).toContain('已发到 finance@manman.example，请查收')
+  for (const question of [
+    '伴宠师迟到了两个小时，还没有来',
+    '家里的花瓶被打碎了怎么办',
+    '客服电话是多少',
+    '你是机器人吗',
+  ]) {
+    await write(question)
+    step()
+    expect((await history(agent)).at(-1)).not.toMatch(/(回复|联系).{0,3}客服|小璞/)
+  }
   await write('狗突然抽搐，受伤了')
   step()
   expect((await history(agent)).at(-1)).toContain('打电话给最近的动物医院')
