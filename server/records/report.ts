@@ -1,12 +1,13 @@
 import type { ReportGroup, ReportMedia, ServiceReport } from '../../src/types/report'
 import { timeFormat } from '../../src/common/time'
 import { seededReports, transportReport } from '../seeds/report'
-import { categoryOf, type Order } from './order'
+import { categoryOf, thumbOf, type Order } from './order'
 import { driveVideo } from './video'
 
 /** The reports of sitters about visits, and of carriers about transports. */
 
-const moment = (number: number): ReportMedia => ({ type: 'img', content: { url: `/uploads/scene/${number}.png` } })
+const picture = (url: string): ReportMedia => ({ type: 'img', content: { url } })
+const moment = (number: number) => picture(`/uploads/scene/${number}.png`)
 
 const group = (...url: ReportMedia[]): ReportGroup => (url.length ? [{ url }] : [])
 
@@ -45,7 +46,7 @@ export function reportsOf(order: Order): ServiceReport[] {
       content: texts[at % texts.length]!,
       beforeservice: group(...before.map(moment)),
       serviceprocess: group(
-        ...during.map(moment),
+        ...(during?.map(moment) ?? [picture(thumbOf(order))]),
         ...(video ? [{ type: 'video' as const, content: driveVideo(video) }] : []),
       ),
       afterservice: group(...after.map(moment)),

@@ -3,7 +3,8 @@ interface SeededReport {
   categories: number[]
   /** Numbers of moments before, during and after the visit. */
   before: number[]
-  during: number[]
+  /** Without them it is the picture of the service, which has the right animal. */
+  during?: number[]
   after: number[]
   /** In the drive. */
   video?: string
@@ -24,12 +25,12 @@ export const seededReports: SeededReport[] = [
     categories: [1101, 1501],
     before: [1, 3],
     during: [4, 22],
-    after: [7, 8],
+    after: [5, 8],
     video: 'feed-cat',
     texts: [
       '到家时两只都在门口等着。换了新粮和饮用水，铲了两次猫砂，尿团大小正常。走之前陪玩了十五分钟逗猫棒，门窗和水电都检查过了。',
       '今天胃口很好，早上的粮吃得干干净净。猫砂补到了标记线，给饮水机换了滤芯。它主动跳上沙发让我摸了好一会儿。',
-      '粮剩了小半碗，已按备注补足。精神不错，追着球跑了好几圈。阳台窗户留了一条缝，纱窗已扣好。',
+      '粮剩了小半碗，已按备注补足。精神不错，追着球跑了好几圈。离开前确认了阳台的窗户和纱窗都已关好。',
     ],
   },
   {
@@ -68,12 +69,10 @@ export const seededReports: SeededReport[] = [
   {
     categories: [],
     before: [10],
-    during: [14, 30],
-    after: [17, 24],
-    video: 'play-cat',
+    after: [29],
     texts: [
       '按备注完成了今天的照护，毛孩子状态稳定，吃喝和排便都正常。用过的东西已放回原处，离开前检查了门窗水电。',
-      '今天很配合，全程没有应激。服务过程拍了照片和视频，有不清楚的地方随时联系我。',
+      '今天很配合，全程没有应激。服务过程拍了照片，有不清楚的地方随时联系我。',
     ],
   },
 ]
