@@ -11,7 +11,7 @@ import { links } from './records/private-call'
 const sounds: Record<string, string> = { chat: 'message', service: 'message', order: 'notice', notice: 'notice' }
 
 /** What can be heard or seen: the app's sounds, recordings of calls, films of visits. */
-const recorded: [RegExp, (name: string) => string][] = [
+const soundsAndFilms: [RegExp, (name: string) => string][] = [
   [/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/, (name) => `sounds/${sounds[name]}.mp3`],
   [/^\/uploads\/voice\/(\w+)\.mp3$/, (name) => `sounds/call-${name}.mp3`],
   [/^\/uploads\/call\/([\w-]+)\.mp3$/, (key) => `sounds/call-${links.read(key)}.mp3`],
@@ -20,15 +20,15 @@ const recorded: [RegExp, (name: string) => string][] = [
 
 type Found = [file: Blob, headers: Record<string, string>]
 
-const lasting = { 'Cache-Control': 'max-age=3600' }
+const cacheHeaders = { 'Cache-Control': 'max-age=3600' }
 
 function recording(path: string): Found | undefined {
-  for (const [address, fileOf] of recorded) {
+  for (const [address, fileOf] of soundsAndFilms) {
     const [, name] = address.exec(path) ?? []
     const file = name && new URL(fileOf(name), import.meta.url)
     if (!file || !existsSync(file)) continue
     const type = path.endsWith('.mp4') ? 'video/mp4' : 'audio/mpeg'
-    return [new Blob([readFileSync(file)]), { 'Content-Type': type, ...lasting }]
+    return [new Blob([readFileSync(file)]), { 'Content-Type': type, ...cacheHeaders }]
   }
   return undefined
 }
@@ -40,7 +40,7 @@ function upload(path: string): Found | undefined {
 
 function drawing(path: string): Found | undefined {
   const picture = draw(path)
-  return picture ? [new Blob([picture]), { 'Content-Type': 'image/svg+xml', ...lasting }] : undefined
+  return picture ? [new Blob([picture]), { 'Content-Type': 'image/svg+xml', ...cacheHeaders }] : undefined
 }
 
 export const cdn = new Hono()

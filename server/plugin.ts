@@ -16,14 +16,14 @@ const pathOf = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 const alias = { '@': pathOf('../src') }
 
 /** The failure that the terminal shows last. */
-let told = ''
+let shownFailure = ''
 
 async function load() {
   // Faults of the server name their lines as written, also later.
   process.setSourceMapsEnabled(true)
   try {
     const platform = await runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })
-    told = ''
+    shownFailure = ''
     return platform
   } catch (error) {
     const { stack, runnerError } = error as Error & { runnerError?: Error }
@@ -32,7 +32,7 @@ async function load() {
       /^( +at .*node_modules|Error: RunnerError).*\n?/gm,
       '',
     )
-    if (trace !== told) console.error(`The stand-in server can't be loaded\n${(told = trace)}`)
+    if (trace !== shownFailure) console.error(`The stand-in server can't be loaded\n${(shownFailure = trace)}`)
     return undefined
   }
 }
@@ -51,7 +51,7 @@ const MOST_SOCKETS = 1000
 /** Puts the stand-in platform server into the app's own development and preview servers. */
 export function standIn(): Plugin {
   let platform: ReturnType<typeof load> | undefined
-  const loaded = async () => {
+  const loadedModule = async () => {
     const loading = (platform ??= load())
     const { module } = (await loading) ?? {}
     // The next call tries again.
@@ -61,7 +61,7 @@ export function standIn(): Plugin {
 
   const listen = getRequestListener(
     async (request, { incoming }) =>
-      (await loaded())?.fetchOverNetwork(request, incoming.socket.remoteAddress) ??
+      (await loadedModule())?.fetchOverNetwork(request, incoming.socket.remoteAddress) ??
       Response.json({ code: 0, msg: '服务器无法启动，原因见终端', data: null }, { status: 500 }),
   )
   /** Connections on which an answer is under way. */
@@ -92,21 +92,21 @@ export function standIn(): Plugin {
     /^\/(socket|push)(\?|$)/.test(url) ? lines : url.startsWith('/live/push/') ? broadcasts : undefined
 
   /** Open sockets by the address that they come from. */
-  const open = new Map<string, number>()
+  const openSockets = new Map<string, number>()
 
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
     // The development server's own.
     if (request.headers['sec-websocket-protocol']?.startsWith('vite-')) return
     const server = serverFor(request)
     const { remoteAddress = '' } = request.socket
-    const otherConnections = open.get(remoteAddress) ?? 0
+    const otherConnections = openSockets.get(remoteAddress) ?? 0
     if (!server || isForeign(request) || otherConnections >= MOST_SOCKETS) return void stream.destroy()
-    open.set(remoteAddress, otherConnections + 1)
-    stream.on('close', () => open.set(remoteAddress, open.get(remoteAddress)! - 1))
+    openSockets.set(remoteAddress, otherConnections + 1)
+    stream.on('close', () => openSockets.set(remoteAddress, openSockets.get(remoteAddress)! - 1))
     server.handleUpgrade(request, stream, head, (socket) => {
       // A broken frame is a fault of who sends it, and ends that socket alone.
       socket.on('error', () => socket.terminate())
-      loaded()
+      loadedModule()
         .then((module) => (module ? module.connect(socket, request) : socket.terminate()))
         .catch((error: unknown) => {
           console.error(String(error))

@@ -26,7 +26,7 @@ const OWN = new RegExp(
 )
 
 /** Signs that look like letters of the platform's name: in other scripts, small, with a stroke or a frame. */
-const looks: Record<string, string> = {
+const lookalikes: Record<string, string> = {
   t: '[tτтᴛŧƭʈⱦⲧꭲꓔ丅ㄒ🅣🆃🇹]',
   o: '[o0οσоөѳօøɵᴏᴑꬽⲟꓳⵔჿθ०০੦૦୦௦౦೦൦๐໐၀ഠဝዐଠ〇口ロᄋ○◯●⭕🅞🅾🇴\u05e1\u0647\u0665\u06f5\u07c0]',
   v: '[vνυѵᴠʋⱱⴸꮩꓦꛟᐯ√∨🅥🆅🇻\u05d8\u0667\u06f7]',
@@ -43,11 +43,11 @@ const looks: Record<string, string> = {
   s: '[s5ѕꜱ🅢🆂🇸]',
   u: '[uυᴜ🅤🆄🇺]',
 }
-const word = (letters: string) => Array.from(letters, (letter) => looks[letter]).join('[^\\p{L}\\p{N}]*')
+const spellingsOf = (letters: string) => Array.from(letters, (letter) => lookalikes[letter]).join('[^\\p{L}\\p{N}]*')
 
 /** The platform's name wherever it stands, and what its staff are called in English as words of their own. */
 const NAMES = new RegExp(
-  `${word('tovimo')}|(?<!\\p{sc=Latin})(${word('admin')}|(${word('official')}|${word('support')})(?!\\p{sc=Latin}))`,
+  `${spellingsOf('tovimo')}|(?<!\\p{sc=Latin})(${spellingsOf('admin')}|(${spellingsOf('official')}|${spellingsOf('support')})(?!\\p{sc=Latin}))`,
   'iu',
 )
 

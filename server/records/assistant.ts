@@ -12,7 +12,7 @@ interface Known {
 }
 
 /** A text as a chat shows it. */
-const plain = (html: string) =>
+const plainText = (html: string) =>
   html
     .replace(/<li>/g, '· ')
     .replace(/<[^>]+>/g, '')
@@ -23,19 +23,19 @@ const plain = (html: string) =>
 export const VET_FIRST =
   '如果它不吃不喝、尿不出来、反复呕吐、流血、抽搐、喘不上气，或者可能误食了东西，请不要等，马上打电话给最近的动物医院。'
 
-const care = readTexts('care').map(({ title, content }): Known => ({
+const careTexts = readTexts('care').map(({ title, content }): Known => ({
   title,
-  text: `${VET_FIRST}\n\n${plain(content)}`,
+  text: `${VET_FIRST}\n\n${plainText(content)}`,
 }))
 
 /** The questions of the help centre without the names of their groups. Warnings of frauds, from 300 on, answer none. */
-const help = readTexts('help')
+const helpTexts = readTexts('help')
   .filter(({ id }) => id < 300)
   .map((text) => ({ ...text, title: text.title.replace(/^.*｜/, '') }))
 
-const business = [...help, ...readTexts('assistant')].map(({ title, content }): Known => ({
+const businessTexts = [...helpTexts, ...readTexts('assistant')].map(({ title, content }): Known => ({
   title,
-  text: plain(content),
+  text: plainText(content),
 }))
 
 const priceOf = ({ title, goods_price_min }: { title: string; goods_price_min: string }) =>
@@ -68,7 +68,7 @@ function pairs(text: string): Set<string> {
 }
 
 const knownTexts = state(() => {
-  const texts = [...care, ...business, ...prices()].map((one) => ({
+  const texts = [...careTexts, ...businessTexts, ...prices()].map((one) => ({
     ...one,
     inTitle: pairs(one.title),
     inText: pairs(one.text),

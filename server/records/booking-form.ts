@@ -66,15 +66,15 @@ export function readWantedService(product: Input, form: Input, cityid: number): 
   const days = product.count('number', 0)
   if (!days || days > MOST_DAYS) refuse(`${isCard(goods) ? '购买数量' : '服务天数'}应为1至${MOST_DAYS}`)
   const sku_id = goods.sku.find((sku) => sku.id === product.number('sku_id'))?.id ?? 0
-  const wanted = { goods, sku_id, cityid, days, pets: product.count('petnum', 1) }
-  if (isCard(goods)) return { ...wanted, dates: [], handoverDate: '', added: [] }
+  const choice = { goods, sku_id, cityid, days, pets: product.count('petnum', 1) }
+  if (isCard(goods)) return { ...choice, dates: [], handoverDate: '', added: [] }
 
   const handoverDate = goods.handover ? form.text('doordeliverytime') : ''
   return {
-    ...wanted,
+    ...choice,
     dates: form.list('servicedate').filter(isToCome),
     handoverDate: isToCome(handoverDate) ? handoverDate : '',
-    added: readAdded(form, addedOffersFor(goods.category, cityid), countVisits(wanted)),
+    added: readAdded(form, addedOffersFor(goods.category, cityid), countVisits(choice)),
   }
 }
 

@@ -73,7 +73,7 @@ export const visitsADay = ({ goods, sku_id }: Choice) =>
   )
 
 /** How often the sitter comes in all. */
-export const countVisits = (wanted: Choice) => visitsADay(wanted) * wanted.days
+export const countVisits = (choice: Choice) => visitsADay(choice) * choice.days
 
 /** Whether the card or credit is for that specification, in cities of that level. */
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: WantedService) =>

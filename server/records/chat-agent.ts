@@ -14,24 +14,27 @@ import { refundOpenVisits } from './refund-life'
 /** People of customer service, who take over from the assistant and hand back to it. */
 
 /** The agent who looks after a user now; the assistant answers all others. */
-const attended = state(() => new Map<number, number>())
+const attendingAgents = state(() => new Map<number, number>())
 
-export const isAttended = (userId: number) => attended().has(userId)
+export const isAttended = (userId: number) => attendingAgents().has(userId)
 
 /** The agent who looks after the user; without one, the agent who did so before. */
 export function agentOf(userId: number): number {
   const former = historyOf(userId).findLast(({ form_uid }) => agents.some(({ id }) => id === form_uid))
-  return attended().get(userId) ?? former?.form_uid ?? agents[userId % agents.length]!.id
+  return attendingAgents().get(userId) ?? former?.form_uid ?? agents[userId % agents.length]!.id
 }
 
 /** For each agent, whether the assistant answers. */
 export const autoReplies = (userId: number) =>
-  agents.map(({ id }) => ({ form_uid: id, isautoreply: attended().get(userId) === id ? (0 as const) : (1 as const) }))
+  agents.map(({ id }) => ({
+    form_uid: id,
+    isautoreply: attendingAgents().get(userId) === id ? (0 as const) : (1 as const),
+  }))
 
-function change(userId: number, isautoreply: 0 | 1) {
+function setAutoReply(userId: number, isautoreply: 0 | 1) {
   const form_uid = agentOf(userId)
-  if (isautoreply) attended().delete(userId)
-  else attended().set(userId, form_uid)
+  if (isautoreply) attendingAgents().delete(userId)
+  else attendingAgents().set(userId, form_uid)
   const message: ChatBody = { type: 'autoreply', content: { text: '' } }
   show(userId, { id: 0, type: 'service', form_uid, to_id: userId, message, createtime: now(), isautoreply }, 'service')
 }
@@ -40,7 +43,7 @@ function change(userId: number, isautoreply: 0 | 1) {
 export function handOver(userId: number) {
   if (isAttended(userId)) return
   later(3, () => {
-    change(userId, 0)
+    setAutoReply(userId, 0)
     const agent = agentOf(userId)
     const text = `您好，我是${personOf(agent)?.nickname}。您刚才的对话我看到了，请问具体是什么情况？`
     deliver({ form_uid: agent, to_id: userId, message: say(text) })
@@ -72,8 +75,8 @@ function answer(userId: number): ChatBody[] {
   const chat = historyOf(userId)
   const text = unansweredText(chat, userId)
   if (!text) return []
-  if (!isAttended(userId)) change(userId, 0)
-  if (farewell.test(text)) later(3, () => change(userId, 1))
+  if (!isAttended(userId)) setAutoReply(userId, 0)
+  if (farewell.test(text)) later(3, () => setAutoReply(userId, 1))
   const invoice = arrangeInvoice(userId, text, agentOf(userId))
   if (invoice) return [say(invoice)]
 

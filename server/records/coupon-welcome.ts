@@ -20,7 +20,7 @@ export function welcome(user: Account) {
   if (user.inviter) giveCoupon(user.id, 1, { title: '好友邀请券', price: '10.00', isnewuser: 1 })
 }
 
-const exclusive = [
+const exclusiveOffers = [
   [1, { title: '新人首单券', price: '25.00', isnewuser: 1 }],
   [2, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
 ] as const
@@ -31,7 +31,7 @@ export function giveExclusive(user: Account) {
   if (hasOrdered(user)) refuse('新人优惠仅限首次下单前领取')
   if (!user.mobile) refuse('请先在“设置-账号与安全”中绑定手机号，再领取新人优惠')
   const knownCoupons = coupons().filter(({ user_id }) => user_id === user.id)
-  for (const [type, offer] of exclusive)
+  for (const [type, offer] of exclusiveOffers)
     if (!knownCoupons.some(({ title }) => title === offer.title)) giveCoupon(user.id, type, offer, 14)
 }
 

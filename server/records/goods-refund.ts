@@ -146,9 +146,9 @@ export const goodsRefunds = state(() =>
   goodsRefundSeeds.map(seededRefund).sort((one, other) => other.times[Asked]! - one.times[Asked]!),
 )
 
-const running: GoodsRefundState[] = [Asked, Agreed, Judged, Returned, Paying]
+const openStates: GoodsRefundState[] = [Asked, Agreed, Judged, Returned, Paying]
 
-export const isOpenGoodsRefund = ({ state }: KeptGoodsRefund) => running.includes(state)
+export const isOpenGoodsRefund = ({ state }: KeptGoodsRefund) => openStates.includes(state)
 
 /** Money and points may still come back. */
 export const hasOpenGoodsRefund = (user: { id: number }) =>

@@ -58,7 +58,7 @@ interface RefundEvent {
 export const note = ({ log }: Refund, person: Person, content: string, createtime = now()) =>
   void log.push({ id: nextId(), person, createtime, content })
 
-export const because = (reasonId: number) => ({ reasonId, reason: refundReasons[reasonId]?.name ?? '' })
+export const reasonFields = (reasonId: number) => ({ reasonId, reason: refundReasons[reasonId]?.name ?? '' })
 
 type Wish = Pick<Refund, 'reasonId'> & Partial<Refund>
 
@@ -78,7 +78,7 @@ export function refundTerms(order: Order, { price, ...quote }: RefundQuote) {
 export function newRefund(order: Order, quote: RefundQuote, wish: Wish): Refund {
   const id = wish.id ?? nextId()
   return {
-    ...newDispute({ id, refundid: id, ...because(wish.reasonId) }),
+    ...newDispute({ id, refundid: id, ...reasonFields(wish.reasonId) }),
     user_id: order.user_id,
     order_id: order.id,
     state: RefundState.Asked,

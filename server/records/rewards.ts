@@ -32,8 +32,8 @@ export const awaitsOthers = ({ id }: { id: number }) =>
 export function payRewards({ id }: Order) {
   const parts = orders().filter((order) => order.id === id || order.extra?.order_id === id)
   const cards = countCards().filter((card) => parts.some(({ taken }) => taken?.countCard === card.id))
-  const brought = orders().filter((order) => cards.some(({ order_id }) => order_id === order.id))
-  for (const order of [...parts, ...brought]) {
+  const ordersByCard = orders().filter((order) => cards.some(({ order_id }) => order_id === order.id))
+  for (const order of [...parts, ...ordersByCard]) {
     const isFinal = !mayComeBack(order)
     payReferral(order, isFinal)
     if (isFinal) payCashback(order)

@@ -8,7 +8,7 @@ import type { Routes } from '../records/call'
 
 const articles = readTexts('articles')
 const notices = readTexts('notices')
-const official = readTexts('official')
+const officialTexts = readTexts('official')
 const rules = readTexts('rules')
 const adverts = readTexts('adverts')
 
@@ -78,9 +78,9 @@ export const routes: Routes = {
       input,
     ),
   'GET /v1/rededa.notice/detail': ({ input }) => ({ content: findText(notices, input.number('id')).content }),
-  'GET /v1/official/official_category/detail': ({ input }) => officialText(findText(official, input.number('id'))),
+  'GET /v1/official/official_category/detail': ({ input }) => officialText(findText(officialTexts, input.number('id'))),
   'GET /v1/official/official_category/index': ({ input }) =>
-    input.list('id').map((id) => officialText(findText(official, Number(id)))),
+    input.list('id').map((id) => officialText(findText(officialTexts, Number(id)))),
   'GET /v1/official/official_list_case_show/index': ({ input, origin }) =>
     pageOf(cases, input, (known) => ({ ...serviceCase(known, origin), content: undefined })),
   'GET /v1/official/official_list_case_show/detail': ({ input, origin }) =>

@@ -75,9 +75,9 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
     entry.item = item
     orderedEntries().delete(nameOf(user, entry.id))
   },
-  del: (user, input) => remove(selected(user, input)),
+  del: (user, input) => remove(selectedEntries(user, input)),
   follow(user, input) {
-    const movedEntries = selected(user, input)
+    const movedEntries = selectedEntries(user, input)
     const newFavourites = movedEntries.filter(({ item }) =>
       addFavourite({ user_id: user.id, goods_type: 'goods', goods_id: item.goods_id }),
     )
@@ -92,7 +92,7 @@ const changes: Record<CartChange['type'], (user: Account, input: Input) => unkno
 const isChange = (type: string): type is CartChange['type'] => Object.hasOwn(changes, type)
 
 /** Finds the entries of the items that the app sends. One that was just added may lack its id. */
-const selected = (user: Account, input: Input) =>
+const selectedEntries = (user: Account, input: Input) =>
   input
     .records('data')
     .map(readItem)

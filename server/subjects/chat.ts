@@ -33,7 +33,7 @@ const PAGE_OF_HISTORY = 50
 export const counters: Count = ({ id }) => ({ notice: { chat: countUnread(id) } })
 
 /** Abuse, and ways past the platform. */
-const sensitive = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi
+const sensitiveWords = /傻[逼缺]|他妈的|去死|滚蛋|刷单|加(个|我|你|一下)*(微信|vx|qq)|私下(交易|转账|付款|付钱)/gi
 
 function send(call: Call, to_id: number) {
   const { input, user } = call
@@ -147,7 +147,7 @@ export const routes: Routes = {
   'POST /v2/im/chat/history': history,
   'POST /v2/im/chat/setMsgIsRead': readPartner,
   'POST /v1/vururada/chat/chatFilterSensitiveWords': ({ input }) =>
-    input.text('content', LONGEST_MESSAGE).replace(sensitive, (word) => '*'.repeat(word.length)),
+    input.text('content', LONGEST_MESSAGE).replace(sensitiveWords, (word) => '*'.repeat(word.length)),
   'POST /v2/im/chat/sendMessageToUser': (call) => sendToPartner(call).id,
   'POST /v2/im/chat/sendMessageToKefu': (call) => {
     const to_id = call.input.number('to_id')

@@ -72,7 +72,7 @@ function history(call: Call, kind: DisputeKind) {
 }
 
 /** The states in which customer service can be called in. */
-const callable: Record<DisputeKind, number> = {
+const disputableStates: Record<DisputeKind, number> = {
   cancelorder: CourierCancelState.Asked,
   refund: RefundState.Refused,
 }
@@ -84,7 +84,7 @@ function intervene(call: Call, kind: DisputeKind) {
   if (dispute.sent.user) refuse('您已提交过凭证，请耐心等待客服处理')
   if (isIntervention(kind, dispute)) {
     if (dispute.interventiontime * 1000 <= Date.now()) refuse('提交凭证的时间已过，请等待客服处理')
-  } else if (dispute.state !== callable[kind]) refuse('当前状态不能申请客服介入，请刷新后查看')
+  } else if (dispute.state !== disputableStates[kind]) refuse('当前状态不能申请客服介入，请刷新后查看')
   const reason = input.text('reason', MOST_LETTERS, '凭证描述') || refuse('请填写凭证描述')
   const images = ownPictures(user, input.list('images'))
   if (!images.length) refuse('请上传图片证明')

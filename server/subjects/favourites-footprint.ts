@@ -18,7 +18,7 @@ interface Visit {
 }
 
 /** What the first user has looked at: days ago, and the services of that day. */
-const seeds: [days: number, goods: number[]][] = [
+const seededVisits: [days: number, goods: number[]][] = [
   [0, [1, 15, 3, 26]],
   [1, [11, 12]],
   [2, [17, 39, 19, 34, 30]],
@@ -27,7 +27,7 @@ const seeds: [days: number, goods: number[]][] = [
 ]
 
 const visits = state((): Visit[] =>
-  seeds
+  seededVisits
     .flatMap(([days, goods]) =>
       goods.map((goods_id, at) => ({
         goods_id,

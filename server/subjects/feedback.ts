@@ -33,7 +33,7 @@ type Seed = Partial<Feedback> & { content: string; daysAgo: number }
 
 /** Newest first. */
 const feedbacks = state((): Feedback[] => {
-  const feedback = (id: number, { daysAgo: ago, ...seed }: Seed): Feedback => ({
+  const feedback = (id: number, { daysAgo, ...seed }: Seed): Feedback => ({
     id,
     user_id: 1,
     score: 0,
@@ -42,7 +42,7 @@ const feedbacks = state((): Feedback[] => {
     images: [],
     receipt: '',
     contact: '',
-    createtime: Math.floor(Date.now() / 1000 - ago * DAY),
+    createtime: Math.floor(Date.now() / 1000 - daysAgo * DAY),
     ...seed,
   })
   return [

@@ -58,7 +58,7 @@ function checkLimit(user: { id: number }, goods: ShopGoods, number = 1) {
   refuse(piecesLeft > 0 ? `每人限拼${limit}件，您还能拼${piecesLeft}件` : `每人限拼${limit}件，您已达到上限`)
 }
 
-function joinable(id: number, goods: ShopGoods, user: { id: number }): Team {
+function joinableTeam(id: number, goods: ShopGoods, user: { id: number }): Team {
   const team = teams().find((known) => known.id === id && known.goods_id === goods.id)
   if (!team || !isOpenTeam(team)) refuse('该团已满或已结束，请参加其他团或重新开团')
   const isIn =
@@ -82,7 +82,7 @@ function readPurchase({ user }: Call, line: Input, type: string) {
   if (!goods.people_num) refuse('该商品不能拼团，请单独购买')
   checkLimit(user, goods, number)
   const groups_id = line.number('groups_id')
-  const team = groups_id ? joinable(groups_id, goods, user) : undefined
+  const team = groups_id ? joinableTeam(groups_id, goods, user) : undefined
   const tiers = laddersOf(goods)
   // Whoever joins gets the team's own price.
   const tier = team?.tier ?? tiers.find(({ id }) => id === line.number('ladder_id'))

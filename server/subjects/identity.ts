@@ -21,7 +21,7 @@ const LARGEST_FACE = 1024 * 1024
 
 const OTHER_FACE = 1002
 
-const matches = state((): FaceMatch[] => [])
+const faceMatches = state((): FaceMatch[] => [])
 
 const idNumberOf = (input: Input, field: string) => {
   const idNumber = input.text(field).toUpperCase()
@@ -44,7 +44,7 @@ export const routes: Routes = {
     const realname = input.text('name')
     if (!isCitizen(realname, idcard)) refuse('姓名与身份证号不一致')
     if (showsStranger(input, user)) return { result_code: OTHER_FACE }
-    matches().push({ user_id: user.id, idcard, realname })
+    faceMatches().push({ user_id: user.id, idcard, realname })
     return { result_code: SAME_FACE }
   },
 
@@ -59,7 +59,7 @@ export const routes: Routes = {
 
     const isOwn = (match: FaceMatch) =>
       match.user_id === user.id && match.idcard === idcard && match.realname === realname
-    if (!matches().some(isOwn)) refuse('请先完成人脸识别')
+    if (!faceMatches().some(isOwn)) refuse('请先完成人脸识别')
     user.idcard = idcard
     Object.assign(user.kejcrmuser, { realname, realnameauthentication: 1 })
   },

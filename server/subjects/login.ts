@@ -25,7 +25,7 @@ import { signHelp } from '../records/promote'
 const wrongPasswords = limit(5, 10)
 
 /** More than a school brings. With accounts without end a single stranger would fill the memory of all. */
-const newcomers = limit(100, 60)
+const registrationLimit = limit(100, 60)
 
 /** Checks who may have a code for which purpose. Each answers the reason for a refusal, or false. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {
@@ -38,8 +38,8 @@ const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | 
 
 /** A new user's account remembers who brought it; a share-to-get link lets it help that friend. */
 function register(record: Partial<Account>, { input, address }: Call): Account {
-  if (address && newcomers.isReached(address)) refuse('当前网络注册的账号过多，请一小时后再试')
-  if (address) newcomers.count(address)
+  if (address && registrationLimit.isReached(address)) refuse('当前网络注册的账号过多，请一小时后再试')
+  if (address) registrationLimit.count(address)
   const account = createAccount({ jointim: new Date().toLocaleDateString('sv'), ...record })
   if (account.isReturning) return account
   const inviter = accountById(input.number('invite'))

@@ -107,13 +107,13 @@ function reportParcel(call: Call) {
 }
 
 /** Carriers write everything but ASCII as escapes. */
-const escaped = (text: string) =>
+const escapeText = (text: string) =>
   text.replace(/[^\0-~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
 
 function shipment(call: Call): ReturnShipmentInfo {
   const { parcel = refuse('还没有填写退货物流') } = ownRefund(call)
   const { number, mobile } = parcel
-  return { com_text: firmName(parcel), express_no: number, mobile, data: escaped(JSON.stringify(traceOf(parcel))) }
+  return { com_text: firmName(parcel), express_no: number, mobile, data: escapeText(JSON.stringify(traceOf(parcel))) }
 }
 
 export const routes: Routes = {

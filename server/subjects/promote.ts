@@ -13,7 +13,7 @@ const couponActivities = (user: { id: number }) =>
   activities().filter(({ type, share_user_id }) => type === 0 && share_user_id === user.id)
 
 /** The user's present activity; a new one when the last is over. */
-function present({ user, origin }: Call): CouponActivity {
+function currentActivity({ user, origin }: Call): CouponActivity {
   const activity = couponActivities(user).find((known) => !isTimeUp(known)) ?? startActivity(user.id, 0)
   const record = activityRecord(activity, origin)
   const { title, price } = reward
@@ -55,7 +55,7 @@ function help({ user, input }: Call) {
 }
 
 export const routes: Routes = {
-  'GET /v1.rededa.operationaltools.sharecoupon/getCoupon': present,
+  'GET /v1.rededa.operationaltools.sharecoupon/getCoupon': currentActivity,
   'POST /v1/rededa/promote/receiveCoupon': take,
   'GET /v1.rededa.operationaltools.sharecoupon/index': listActivities,
   'POST /v1/rededa/promote/addInviteUserTuan': help,

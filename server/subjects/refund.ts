@@ -34,7 +34,7 @@ import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-l
 import { ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
 import {
-  because,
+  reasonFields,
   isDisputed,
   isRunning,
   newRefund,
@@ -78,13 +78,13 @@ function breakdown(refund: Refund): RefundBreakdown {
   }
 }
 
-const undisputed = { overduetime: 0, interventiontime: 0, intervention: 0, refusereason: '' }
+const undisputedFields = { overduetime: 0, interventiontime: 0, intervention: 0, refusereason: '' }
 
 function serviceRefund(refund: Refund, origin: string): ServiceRefund {
   const { id, order_id, state, type, reasonId, price, images, refund_content } = refund
   const order = orderOf(refund)
   const { image, title, difference } = orderLine(order)
-  const { overduetime, interventiontime, intervention, refusereason } = isDisputed(refund) ? refund : undisputed
+  const { overduetime, interventiontime, intervention, refusereason } = isDisputed(refund) ? refund : undisputedFields
   return {
     ...breakdown(refund),
     id,
@@ -294,7 +294,7 @@ function edit(call: Call) {
   Object.assign(refund, {
     ...terms,
     type,
-    ...because(readReason(call.input, type)),
+    ...reasonFields(readReason(call.input, type)),
     price,
     ...readExplanation(call, refund.images),
     state: RefundState.Asked,

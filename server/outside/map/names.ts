@@ -4,8 +4,8 @@ const avenues =
   '中山 人民 解放 建设 文化 和平 新华 学府 花园 延安 长江 黄河 友谊 胜利 光明 迎宾 体育 科技 民主 团结 朝阳 北京 天山 太湖 泰山 珠江 东风 红旗 前进 复兴 中兴 钟楼 江南 湖滨 世纪 创新 凤凰 龙山 玉泉 望江'.split(
     ' ',
   )
-const firsts = [...'安宝长成春德定东丰福富高光桂汉和恒华怀嘉建金锦景静康乐丽灵茂']
-const seconds = [...'平昌发辉惠吉江林岭明宁祥兴秀阳益银永玉源云泽珍正志竹颐桥苑溪']
+const firstCharacters = [...'安宝长成春德定东丰福富高光桂汉和恒华怀嘉建金锦景静康乐丽灵茂']
+const secondCharacters = [...'平昌发辉惠吉江林岭明宁祥兴秀阳益银永玉源云泽珍正志竹颐桥苑溪']
 const homes =
   '翠苑 梧桐 锦绣 阳光 丽景 金桂 紫荆 碧水 绿洲 书香 嘉和 景园 万和 海棠 兰亭 香樟 月湖 都市 江畔 云栖 水岸 星河 枫林 橡树 四季 御景 清风 滨水 名仕 玉兰'.split(
     ' ',
@@ -22,7 +22,7 @@ export const avenue = (city: number, upright: boolean, line: number) =>
 export function lane(across: number, down: number, at: number): string {
   const place = (((across % 7) + 7) % 7) * 8 + (((down % 8) + 8) % 8)
   const number = ((place * 16 + (at % 16)) * 389) % 900
-  return pick(firsts, number) + pick(seconds, Math.floor(number / 30))
+  return pick(firstCharacters, number) + pick(secondCharacters, Math.floor(number / 30))
 }
 
 /** The name of a housing estate; it comes again after four kilometres at the earliest. */
