@@ -12,35 +12,35 @@ import { workAddresses } from './work-address'
 
 it('brings logins, calls, the names of partners and addresses along, with one default in each book, and nothing twice', () =>
   inWorld('merge', () => {
-    const [kept, closed] = accounts() as [Account, Account]
-    addPrivateCall(closed.id, 1003)
-    setRemark(closed.id, 1001, '小苏')
+    const [keptAccount, closedAccount] = accounts() as [Account, Account]
+    addPrivateCall(closedAccount.id, 1003)
+    setRemark(closedAccount.id, 1001, '小苏')
     const books = [addresses(), workAddresses()]
-    for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closed.id, default: 1 })
-    toggleFollow(closed, 1001)
-    takeCoupon(closed, issuedCoupons()[0]!)
-    const { password } = closed
-    Object.assign(kept, { password: undefined, providers: { app_weixin: 'kept' } })
-    Object.assign(closed, { email: 'mo@example.com', providers: { app_weixin: 'closed', qq: 'closed' } })
-    mergeAccounts(kept, closed, '')
+    for (const book of books) book.push({ ...book[1]!, id: 50, user_id: closedAccount.id, default: 1 })
+    toggleFollow(closedAccount, 1001)
+    takeCoupon(closedAccount, issuedCoupons()[0]!)
+    const { password } = closedAccount
+    Object.assign(keptAccount, { password: undefined, providers: { app_weixin: 'kept' } })
+    Object.assign(closedAccount, { email: 'mo@example.com', providers: { app_weixin: 'closed', qq: 'closed' } })
+    mergeAccounts(keptAccount, closedAccount, '')
 
     const providers = { app_weixin: 'kept', qq: 'closed' }
-    expect(kept).toMatchObject({ mobile: '13800138000', email: 'mo@example.com', password, providers })
-    expect(privateCalls()[0]).toMatchObject({ user_id: kept.id, to_id: 1003 })
-    expect(sessionsOf(kept.id, 'chat').find(({ user_id }) => user_id === 1001)?.sessionRemark?.name).toBe('小苏')
+    expect(keptAccount).toMatchObject({ mobile: '13800138000', email: 'mo@example.com', password, providers })
+    expect(privateCalls()[0]).toMatchObject({ user_id: keptAccount.id, to_id: 1003 })
+    expect(sessionsOf(keptAccount.id, 'chat').find(({ user_id }) => user_id === 1001)?.sessionRemark?.name).toBe('小苏')
     for (const book of books) expect(book.flatMap((address) => (address.default ? address.id : []))).toEqual([1])
     const pairs = follows().map(({ user_id, to_id }) => `${user_id} ${to_id}`)
     expect(pairs).toEqual([...new Set(pairs)])
     expect(pairs).not.toContain('1 1')
-    expect(heldOf(kept)).toHaveLength(5)
+    expect(heldOf(keptAccount)).toHaveLength(5)
   }))
 
 it('loses neither account, however deep anybody’s records lie', () =>
   inWorld('deep merge', () => {
-    const [kept, closed] = accounts() as [Account, Account]
-    const deep = Array.from({ length: 100_000 }).reduce((inner: object) => ({ inner }), { user_id: closed.id })
+    const [keptAccount, closedAccount] = accounts() as [Account, Account]
+    const deep = Array.from({ length: 100_000 }).reduce((inner: object) => ({ inner }), { user_id: closedAccount.id })
     Object.assign(addresses()[0]!, { deep })
-    mergeAccounts(kept, closed, '')
-    expect(kept.money).toBe('303.50')
-    expect(accounts()).not.toContain(closed)
+    mergeAccounts(keptAccount, closedAccount, '')
+    expect(keptAccount.money).toBe('303.50')
+    expect(accounts()).not.toContain(closedAccount)
   }))

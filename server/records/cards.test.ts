@@ -35,12 +35,12 @@ it('begins an annual card with all that it leaves free when the one before it en
 
 it('lets the annual cards of two accounts that become one run one after the other', () =>
   inWorld('joined cards', () => {
-    const [kept, closed] = accounts() as [Account, Account]
-    buyCard(closed)
-    buyCard(closed)
+    const [keptAccount, closedAccount] = accounts() as [Account, Account]
+    buyCard(closedAccount)
+    buyCard(closedAccount)
     annualCards()[1]!.refundnum = 1
     buyCard(accounts()[2]!)
-    mergeAccounts(kept, closed, '')
+    mergeAccounts(keptAccount, closedAccount, '')
     expect([0, 212, 213, 577, 578, 942, 943].map(cardAfter)).toEqual([
       [[2, 3]],
       [[2, 3]],

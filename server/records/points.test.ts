@@ -32,24 +32,24 @@ it('has a history that adds up to the points of each user', () =>
 
 it('ends points a year later with their month, also those that an order gives back', () =>
   inWorld('time of points', () => {
-    const at = (date: string) => vi.setSystemTime(new Date(`${date}T12:00+08:00`))
+    const setDate = (date: string) => vi.setSystemTime(new Date(`${date}T12:00+08:00`))
     const user = createAccount({})
     vi.useFakeTimers()
-    at('2027-01-31')
+    setDate('2027-01-31')
     changePoints(user, 100, '签到')
-    at('2027-02-01')
+    setDate('2027-02-01')
     changePoints(user, 50, '签到')
-    at('2027-06-01')
+    setDate('2027-06-01')
     changePoints(user, -80, '兑换', 7)
 
-    at('2028-01-31')
+    setDate('2028-01-31')
     expect(runningOut(user)).toBe(20)
     changePoints(user, 80, '退还积分', 7)
     expect(runningOut(user)).toBe(100)
     endPoints(user)
     expect(user.score).toBe(150)
 
-    at('2028-02-01')
+    setDate('2028-02-01')
     endPoints(user)
     endPoints(user)
     expect(user.score).toBe(50)

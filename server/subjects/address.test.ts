@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { chenmo, logIn, send } from '../test-world'
 
 it('keeps an address book for each user, with one default address', async () => {
-  const others = await logIn(chenmo)
+  const otherToken = await logIn(chenmo)
   const read = async (token?: string) =>
     (await send('GET', 'v1/vururada/address/getaddress', { page: 1 }, token)).data.data
   const change = (call: string, data: object, token?: string) =>
@@ -12,14 +12,14 @@ it('keeps an address book for each user, with one default address', async () => 
 
   const taken = { ...second, address_full: '翠苑', user_id: 1, name: '陈默' }
   const edit = { data: taken, type: 'edit' }
-  expect(await change('address', edit, others)).toMatchObject({ code: 0 })
-  expect(await change('deladdress', { id: first.id }, others)).toMatchObject({ code: 0 })
-  expect(await change('address', { data: taken, type: 'add' }, others)).toMatchObject({ code: 1 })
-  const [own] = await read(others)
+  expect(await change('address', edit, otherToken)).toMatchObject({ code: 0 })
+  expect(await change('deladdress', { id: first.id }, otherToken)).toMatchObject({ code: 0 })
+  expect(await change('address', { data: taken, type: 'add' }, otherToken)).toMatchObject({ code: 1 })
+  const [own] = await read(otherToken)
   expect(own).toMatchObject({ name: '陈默', address_name: second.address_name, default: 1 })
   expect(own).not.toHaveProperty('address_full')
-  await change('address', { data: { ...taken, name: '外婆' }, type: 'add' }, others)
-  expect(await read(others)).toMatchObject([{ name: '陈默' }, { name: '外婆', default: 0 }])
+  await change('address', { data: { ...taken, name: '外婆' }, type: 'add' }, otherToken)
+  expect(await read(otherToken)).toMatchObject([{ name: '陈默' }, { name: '外婆', default: 0 }])
 
   await change('address', { data: { ...second, default: 1 }, type: 'edit' })
   const rows: { id: number; default: number }[] = await read()

@@ -11,7 +11,7 @@ const line = { goods_id: 1, sku_id: '' }
 const item = { ...line, title: '上门喂猫', number: 1, sum: '58.00', orderdata: {} }
 
 /** Complete enough for an order. */
-const booked = (id = 0) => ({
+const bookedItem = (id = 0) => ({
   goods_id: 1,
   sku_id: 101,
   number: 1,
@@ -37,27 +37,28 @@ it('keeps what it could not add up out of the cart, and the cart from other user
 })
 
 it('takes no more to the checkout than the cart holds', async () => {
-  expect(await checkOut(Array(100).fill(booked()))).toMatchObject({ code: 1 })
-  expect(await checkOut(Array(101).fill(booked()))).toMatchObject({ code: 0, msg: '一次最多结算100项服务' })
+  expect(await checkOut(Array(100).fill(bookedItem()))).toMatchObject({ code: 1 })
+  expect(await checkOut(Array(101).fill(bookedItem()))).toMatchObject({ code: 0, msg: '一次最多结算100项服务' })
 })
 
 it('keeps the last checkout that it could price, and nothing of what it has refused', async () => {
-  const wanted = booked()
+  const wantedItem = bookedItem()
   const filler = Array(250).fill('满'.repeat(1000))
-  const price = (more = {}) => post('order/calculateCartPrice', { data: [wanted], address_id: 1, cityid: 1, ...more })
+  const price = (more = {}) =>
+    post('order/calculateCartPrice', { data: [wantedItem], address_id: 1, cityid: 1, ...more })
 
-  expect(await checkOut([wanted])).toMatchObject({ code: 1 })
-  expect(await checkOut([wanted, { ...wanted, goods_id: 999 }])).toMatchObject({ code: 0 })
-  expect(await checkOut([{ ...wanted, filler }])).toMatchObject({ code: 0, msg: '内容过长，请精简后再试' })
+  expect(await checkOut([wantedItem])).toMatchObject({ code: 1 })
+  expect(await checkOut([wantedItem, { ...wantedItem, goods_id: 999 }])).toMatchObject({ code: 0 })
+  expect(await checkOut([{ ...wantedItem, filler }])).toMatchObject({ code: 0, msg: '内容过长，请精简后再试' })
   expect(await price()).toMatchObject({ code: 1 })
   expect(await price({ couponid: 999 })).toMatchObject({ code: 0 })
   expect(await price({ filler })).toMatchObject({ code: 0 })
-  expect(await post('order/addCartOrder', { data: [wanted], address_id: 1 })).toMatchObject({ code: 1 })
+  expect(await post('order/addCartOrder', { data: [wantedItem], address_id: 1 })).toMatchObject({ code: 1 })
 })
 
 it('prices items where they were booked for until there is an address for all, wherever the user is', async () => {
   // 杭州 has no overnight service.
-  const { orderdata, ...line } = booked()
+  const { orderdata, ...line } = bookedItem()
   const overnight = { ...line, goods_id: 14, sku_id: '', orderdata: { ...orderdata, order: { address_id: 1 } } }
   const price = (address_id: number) =>
     post('order/calculateCartPrice', { data: [overnight], address_id, cityid: 3 }).then(({ code }) => code)
@@ -66,13 +67,13 @@ it('prices items where they were booked for until there is an address for all, w
 })
 
 it('orders an entry of the cart once, and lets nobody order away another user’s', async () => {
-  const other = await logIn(chenmo)
-  await change({ type: 'add', data: item }, other)
-  const [{ orderdata }] = (await post('cart/synchro', { cart: null }, other)).data
-  const wanted = [booked(orderdata.id)]
+  const otherToken = await logIn(chenmo)
+  await change({ type: 'add', data: item }, otherToken)
+  const [{ orderdata }] = (await post('cart/synchro', { cart: null }, otherToken)).data
+  const wantedItems = [bookedItem(orderdata.id)]
 
-  expect(await checkOut(wanted)).toMatchObject({ code: 1 })
-  expect(await post('order/addCartOrder', { data: wanted, address_id: 1 })).toMatchObject({ code: 1 })
-  expect(await checkOut(wanted)).toMatchObject({ code: 0, msg: expect.stringContaining('该订单已提交') })
-  expect(await checkOut(wanted, other)).toMatchObject({ code: 1 })
+  expect(await checkOut(wantedItems)).toMatchObject({ code: 1 })
+  expect(await post('order/addCartOrder', { data: wantedItems, address_id: 1 })).toMatchObject({ code: 1 })
+  expect(await checkOut(wantedItems)).toMatchObject({ code: 0, msg: expect.stringContaining('该订单已提交') })
+  expect(await checkOut(wantedItems, otherToken)).toMatchObject({ code: 1 })
 })

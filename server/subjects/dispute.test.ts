@@ -17,7 +17,7 @@ beforeEach(() => {
 })
 
 const calls: Record<DisputeKind, string> = { refund: 'refund', cancelorder: 'kejcrmordercancel' }
-const on = (kind: DisputeKind) => ({
+const callsOf = (kind: DisputeKind) => ({
   get: (call: string, data: object) => send('GET', `v1/rededa.store.order.${calls[kind]}/${call}`, { ...data }),
   post: (call: string, data: object) => send('POST', `v1/rededa.store.order.${calls[kind]}/${call}`, { ...data }),
   /** Names and steps, oldest first. */
@@ -39,7 +39,7 @@ it.each([
   ['for the refund', '约好了却临时取消', OrderState.Refunded, 118],
   ['for the order', '驳回取消，请按时上门', OrderState.Accepted, 0],
 ])('takes the evidence of each side once, and decides %s', async (_, reason, state, money) => {
-  const { get, post, history } = on('cancelorder')
+  const { get, post, history } = callsOf('cancelorder')
   const { id } = (await order(30)).ordercancel
   const before = balance()
   expect(await post('intervention', { ...evidence, id, images: '' })).toMatchObject({ msg: '请上传图片证明' })
@@ -60,7 +60,7 @@ it.each([
 })
 
 it('lets the sitter go when the user agrees, once', async () => {
-  const { post, history } = on('cancelorder')
+  const { post, history } = callsOf('cancelorder')
   const { id } = (await order(30)).ordercancel
   const before = balance()
   expect(await post('confirm', { id })).toMatchObject({ code: 1 })
@@ -69,14 +69,14 @@ it('lets the sitter go when the user agrees, once', async () => {
   expect(await order(30)).toMatchObject({ state: OrderState.Refunded, ordercancel: { state: 5 } })
   expect(balance() - before).toBe(118)
   expect(await history(30)).toHaveLength(2)
-  expect(await on('refund').history(30)).toEqual([])
+  expect(await callsOf('refund').history(30)).toEqual([])
 })
 
 it.each([
   ['gives the money back', '当天没有收到任何准备好的凭证', OrderState.Refunded, 4],
   ['lets the order go on', '驳回', OrderState.Accepted, 5],
 ])('settles a refund that the sitter refuses: %s', async (_, reason, state, refundState) => {
-  const { get, post, history } = on('refund')
+  const { get, post, history } = callsOf('refund')
   const application = { order_id: 28, reason: 2, refund_content: '驳回', money: 10, images: [] }
   const { refund_id: id } = (await post('addapply', application)).data
   expect(await post('intervention', { ...evidence, id })).toMatchObject({ code: 0 })
@@ -98,7 +98,7 @@ it.each([
 })
 
 it('leaves the other days to the sitter while one is settled, and settles one refund at a time', async () => {
-  const { post } = on('refund')
+  const { post } = callsOf('refund')
   const [, , third, fourth] = here(() => orders().find(({ id }) => id === 29)!.visits)
   const ask = (servicecheduleid: number) =>
     post('addapply', { order_id: 29, servicecheduleid, reason: 2, refund_content: '驳回', money: 10, images: [] })
@@ -113,7 +113,7 @@ it.each([
   ['was served', 0, '已按约定完成服务'],
   ['is still to come', 2, '希望按原计划服务'],
 ])('gives a true reason when the sitter refuses to pay back a visit that %s', async (_, at, reason) => {
-  const { post, history } = on('refund')
+  const { post, history } = callsOf('refund')
   const { id } = here(() => orders().find((known) => known.id === 29)!.visits[at]!)
   const wish = { order_id: 29, servicecheduleid: id, reason: 2, refund_content: '驳回', money: 10, images: [] }
   expect(await post('addapply', wish)).toMatchObject({ code: 1 })
@@ -128,7 +128,7 @@ it.each([
   for (const at of asked) {
     const servicecheduleid = here(() => orders().find(({ id }) => id === 29)!.visits[at]!.id)
     const wish = { order_id: 29, servicecheduleid, reason: 2, refund_content: '驳回', money: 10, images: [] }
-    expect(await on('refund').post('addapply', wish)).toMatchObject({ code: 1 })
+    expect(await callsOf('refund').post('addapply', wish)).toMatchObject({ code: 1 })
   }
   here(() => askToCancel(orders().find(({ id }) => id === 29)!))
   const { transferRefund, pay } = await order(29)
@@ -149,7 +149,7 @@ it.each([
 it('leaves a whole day to object to the newest refusal', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
   const pass = (hours: number) => here(() => vi.advanceTimersByTime(hours * HOUR * 1000))
-  const { get, post } = on('refund')
+  const { get, post } = callsOf('refund')
   const application = { order_id: 28, reason: 2, refund_content: '驳回', money: 10, images: [] }
   const { refund_id: id } = (await post('addapply', application)).data
   pass(20)

@@ -16,11 +16,11 @@ import { chenmo, here, logIn, register, send, token } from '../test-world'
 
 const { Unpaid, Gathering, Preparing, Sent, Closed } = GroupOrderState
 
-let friend = ''
-let third = ''
+let friendToken = ''
+let thirdToken = ''
 beforeEach(async () => {
-  friend = await logIn(chenmo)
-  third = (await register('13500135000')).token
+  friendToken = await logIn(chenmo)
+  thirdToken = (await register('13500135000')).token
   here(() => accounts().forEach((account) => (account.money = '1000.00')))
 })
 
@@ -32,7 +32,7 @@ const preview = (more: object, user?: string) =>
 async function order(more: object = {}, user = token, coupon_id = 0) {
   const answer = await preview(more, user)
   if (!answer.code) return answer
-  const { token: once, orderData } = answer.data as GroupOrderPreview
+  const { token: orderToken, orderData } = answer.data as GroupOrderPreview
   const { data: address } = await send(
     'POST',
     'v1/vururada/address/address',
@@ -60,7 +60,7 @@ async function order(more: object = {}, user = token, coupon_id = 0) {
       ladder_id: ladder?.id ?? 0,
     })),
   }))
-  return call('addOrder', { order: { lists, address_id: address.id }, token: once }, user)
+  return call('addOrder', { order: { lists, address_id: address.id }, token: orderToken }, user)
 }
 
 type Made = Awaited<ReturnType<typeof order>>
@@ -71,43 +71,54 @@ const pay = ({ data }: Made, user?: string) =>
     { order_id: data.list[0].order_id, token: data.token, order_type: 'groups', type: 'balance', method: 'balance' },
     user,
   )
-const kept = ({ data }: Made) => here(() => groupOrders().find(({ id }) => id === data.list[0].order_id)!)
-const teamOfOrder = (made: Made) =>
-  here(() => teams().find(({ group_no }) => group_no === kept(made).goods[0]!.group_no)!)
+const orderOf = ({ data }: Made) => here(() => groupOrders().find(({ id }) => id === data.list[0].order_id)!)
+const teamOfOrder = (madeOrder: Made) =>
+  here(() => teams().find(({ group_no }) => group_no === orderOf(madeOrder).goods[0]!.group_no)!)
 const balances = () => here(() => accounts().map(({ money }) => money))
 
 it('gives the last place of a team to whoever pays first', async () => {
-  const opened = await order()
-  expect(opened.data.list[0].price).toBe('87.90')
-  const { id } = teamOfOrder(opened)
-  expect((await order({ groups_id: id }, friend)).msg).toBe('该团已满或已结束，请参加其他团或重新开团')
-  await pay(opened)
-  expect([kept(opened).state, (await order({ groups_id: id })).msg]).toEqual([
+  const openedOrder = await order()
+  expect(openedOrder.data.list[0].price).toBe('87.90')
+  const { id } = teamOfOrder(openedOrder)
+  expect((await order({ groups_id: id }, friendToken)).msg).toBe('该团已满或已结束，请参加其他团或重新开团')
+  await pay(openedOrder)
+  expect([orderOf(openedOrder).state, (await order({ groups_id: id })).msg]).toEqual([
     Gathering,
     '您已参加该团，请在拼团订单中查看',
   ])
 
-  const [second, late] = [await order({ groups_id: id }, friend), await order({ groups_id: id }, third)]
-  const answers = await Promise.all([pay(second, friend), pay(late, third)])
+  const [secondOrder, lateOrder] = [
+    await order({ groups_id: id }, friendToken),
+    await order({ groups_id: id }, thirdToken),
+  ]
+  const answers = await Promise.all([pay(secondOrder, friendToken), pay(lateOrder, thirdToken)])
   expect(answers.map(({ code }) => code)).toEqual([1, 0])
   expect(answers[1].msg).toContain('该团已满，没有扣款')
-  const told = await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'order', page: 1, courier: 0 }, third)
+  const told = await send('GET', 'v1/vururada/notice/getnoticelist', { type: 'order', page: 1, courier: 0 }, thirdToken)
   expect(told.data.data[0].content).toContain('该团已满，没有扣款')
-  expect([opened, second, late].map((made) => kept(made).state)).toEqual([Preparing, Preparing, Closed])
-  expect(teamOfOrder(opened)).toMatchObject({ state: 'success', members: [{ user_id: 1 }, { user_id: 2 }] })
+  expect([openedOrder, secondOrder, lateOrder].map((madeOrder) => orderOf(madeOrder).state)).toEqual([
+    Preparing,
+    Preparing,
+    Closed,
+  ])
+  expect(teamOfOrder(openedOrder)).toMatchObject({ state: 'success', members: [{ user_id: 1 }, { user_id: 2 }] })
   expect(balances()).toEqual(['912.10', '912.10', '1000.00', '1000.00', '1000.00'])
   here(hurry)
-  expect(kept(opened).state).toBe(Sent)
+  expect(orderOf(openedOrder).state).toBe(Sent)
 })
 
 it('returns the money of a team that runs out, and what it has taken', async () => {
   const stock = here(() => stockOf(301))
-  const made = await order({ number: 2 })
-  await pay(made)
-  const waiting = await order({ groups_id: teamOfOrder(made).id }, friend)
+  const madeOrder = await order({ number: 2 })
+  await pay(madeOrder)
+  const waiting = await order({ groups_id: teamOfOrder(madeOrder).id }, friendToken)
   expect(here(() => stockOf(301))).toBe(stock - 3)
   here(hurry)
-  expect([kept(made).state, kept(waiting).state, teamOfOrder(made).state]).toEqual([Closed, Closed, 'fail'])
+  expect([orderOf(madeOrder).state, orderOf(waiting).state, teamOfOrder(madeOrder).state]).toEqual([
+    Closed,
+    Closed,
+    'fail',
+  ])
   expect([balances()[0], here(() => stockOf(301))]).toEqual(['1000.00', stock])
   const [bill] = (await send('POST', 'v1/vururada/pay/moneyLog', { page: 1 })).data.data
   expect(bill).toMatchObject({ type: 'refund', money: '167.80' })
@@ -115,23 +126,23 @@ it('returns the money of a team that runs out, and what it has taken', async () 
 
 it('returns the money of a stranger’s team that runs out before others join', async () => {
   const { id } = here(() => teams().find(({ goods_id, members }) => goods_id === 1 && members.length === 1)!)
-  const made = await order({ goods_id: 1, sku_id: 101, groups_id: id })
-  here(() => (teamOfOrder(made).validitytime = now()))
-  await pay(made)
+  const madeOrder = await order({ goods_id: 1, sku_id: 101, groups_id: id })
+  here(() => (teamOfOrder(madeOrder).validitytime = now()))
+  await pay(madeOrder)
   here(hurry)
-  expect([kept(made).state, balances()[0]]).toEqual([Closed, '1000.00'])
+  expect([orderOf(madeOrder).state, balances()[0]]).toEqual([Closed, '1000.00'])
 })
 
 it('returns money once, though the seller had refused that before the team ran out', async () => {
-  const made = await order()
-  await pay(made)
-  const application = { order_id: kept(made).id, order_type: 'groups', goods: kept(made).goods[0]!.id }
+  const madeOrder = await order()
+  await pay(madeOrder)
+  const application = { order_id: orderOf(madeOrder).id, order_type: 'groups', goods: orderOf(madeOrder).goods[0]!.id }
   const reasons = { expressType: 0, type: 0, reason: 0, refund_content: '驳回', images: [] }
   await send('POST', 'v1/rededa.store.order.refund/addapply', { ...application, ...reasons })
   const refund = here(() => goodsRefundOf('groups', application.goods)!)
   here(() => move(refund, RefundState.Refused))
   here(hurry)
-  expect([kept(made).state, balances()[0]]).toEqual([Closed, '1000.00'])
+  expect([orderOf(madeOrder).state, balances()[0]]).toEqual([Closed, '1000.00'])
   expect((await send('GET', 'v1/vururada/refund/arbitrationRefund', { id: refund.id })).code).toBe(0)
   here(hurry)
   expect(balances()[0]).toBe('1000.00')
@@ -149,14 +160,14 @@ it.each([
   ['while the team is open', 16, 1601, Gathering, 1],
   ['once it is full, and the others get their goods', 3, 301, Sent, 2],
 ])('sends nothing to a member who gets the money back %s', async (_, goods_id, sku_id, state, left) => {
-  const opened = await order({ goods_id, sku_id })
-  await pay(opened)
-  const joined = await order({ goods_id, sku_id, groups_id: teamOfOrder(opened).id }, friend)
-  await pay(joined, friend)
+  const openedOrder = await order({ goods_id, sku_id })
+  await pay(openedOrder)
+  const joinedOrder = await order({ goods_id, sku_id, groups_id: teamOfOrder(openedOrder).id }, friendToken)
+  await pay(joinedOrder, friendToken)
   const application = {
-    order_id: kept(joined).id,
+    order_id: orderOf(joinedOrder).id,
     order_type: 'groups',
-    goods: kept(joined).goods[0]!.id,
+    goods: orderOf(joinedOrder).goods[0]!.id,
     expressType: 0,
     type: 0,
     reason: 0,
@@ -165,22 +176,22 @@ it.each([
     // The user asks for 1 yuan, but gets back all of it, since the goods won't arrive.
     money: 1,
   }
-  await send('POST', 'v1/rededa.store.order.refund/addapply', application, friend)
+  await send('POST', 'v1/rededa.store.order.refund/addapply', application, friendToken)
   here(() => {
     // `hurry` would also end the time of an open team.
     if (state === Gathering) payBack(goodsRefundOf('groups', application.goods)!)
     else hurry()
   })
-  expect([kept(joined).state, kept(opened).state, balances()[1]]).toEqual([Closed, state, '1000.00'])
-  expect(teamOfOrder(opened).members).toHaveLength(left)
+  expect([orderOf(joinedOrder).state, orderOf(openedOrder).state, balances()[1]]).toEqual([Closed, state, '1000.00'])
+  expect(teamOfOrder(openedOrder).members).toHaveLength(left)
   // The limit of two pieces doesn't count one that never comes.
-  expect((await preview({ goods_id, sku_id, number: 2 }, friend)).code).toBe(1)
+  expect((await preview({ goods_id, sku_id, number: 2 }, friendToken)).code).toBe(1)
 })
 
 it('ends a team with the refund of its only member, who stays known as its leader', async () => {
-  const opened = await order()
-  await pay(opened)
-  const { id, goods } = kept(opened)
+  const openedOrder = await order()
+  await pay(openedOrder)
+  const { id, goods } = orderOf(openedOrder)
   const said = { expressType: 0, type: 0, reason: 0, images: [], money: 1 }
   const application = { ...said, order_id: id, order_type: 'groups', goods: goods[0]!.id }
   await send('POST', 'v1/rededa.store.order.refund/addapply', application)
@@ -191,24 +202,24 @@ it('ends a team with the refund of its only member, who stays known as its leade
 
 it('sells the last piece once', async () => {
   here(() => changeStock(301, 1 - stockOf(301)))
-  const [one, other] = [await preview({}), await preview({}, friend)]
+  const [one, other] = [await preview({}), await preview({}, friendToken)]
   expect([one.code, other.code]).toEqual([1, 1])
   expect((await order()).code).toBe(1)
-  expect((await order({}, friend)).msg).toBe('您选的规格已售罄')
+  expect((await order({}, friendToken)).msg).toBe('您选的规格已售罄')
 })
 
 it('keeps only so much for somebody who doesn’t pay, and as much as there is for who owes nothing', async () => {
   const alone = (number: number, goods_id = 3) =>
-    order({ type: 'alone', goods_id, sku_id: goods_id * 100 + 1, number }, friend)
+    order({ type: 'alone', goods_id, sku_id: goods_id * 100 + 1, number }, friendToken)
   const many = await alone(31)
   expect(many.code).toBe(1)
-  await call('cancelOrder', { id: kept(many).id }, friend)
+  await call('cancelOrder', { id: orderOf(many).id }, friendToken)
   const first = await alone(25)
   await alone(5, 4)
   const refusal = '未付款的订单最多保留30件商品，请先支付或取消待付款的订单'
   expect((await alone(1, 7)).msg).toBe(refusal)
   expect((await order({ number: 1 })).code).toBe(1)
-  await call('cancelOrder', { id: kept(first).id }, friend)
+  await call('cancelOrder', { id: orderOf(first).id }, friendToken)
   expect((await alone(25, 7)).code).toBe(1)
 })
 
@@ -235,20 +246,20 @@ it('takes a coupon once, and brings it back with a closed order', async () => {
     expect((await order({ number: 2 }, token, coupon)).msg).toBe(reason)
   // The coupon's limit is exactly the price of the goods.
   here(() => (issuedCoupons()[0]!.limit = '159.80'))
-  const made = await order({ number: 2 }, token, 1)
-  expect(made.data.list[0].price).toBe('147.80')
+  const madeOrder = await order({ number: 2 }, token, 1)
+  expect(madeOrder.data.list[0].price).toBe('147.80')
   expect((await send('POST', 'v1/vururada/coupon/receive', { id: 1 })).msg).toBe('每人仅限领取1张')
   expect((await order({ number: 2 }, token, 1)).msg).toBe('优惠券已使用或已过期，请重新选择')
-  expect(kept(made)).toMatchObject({ state: Unpaid, discount_price: '20.00', freight_price: '8.00' })
+  expect(orderOf(madeOrder)).toMatchObject({ state: Unpaid, discount_price: '20.00', freight_price: '8.00' })
   here(hurry)
   expect((await order({ number: 2 }, token, 1)).code).toBe(1)
 })
 
 it('tells of a refund of three pieces, bought with a coupon, what they have cost to the cent', async () => {
-  const made = await order({ goods_id: 1, sku_id: 101, number: 3, type: 'alone' }, token, 1)
-  await pay(made)
+  const madeOrder = await order({ goods_id: 1, sku_id: 101, number: 3, type: 'alone' }, token, 1)
+  await pay(madeOrder)
   for (let step = 0; step < 3; step++) here(hurry)
-  const { id: order_id, goods, price } = kept(made)
+  const { id: order_id, goods, price } = orderOf(madeOrder)
   const said = { expressType: 1, type: 1, reason: 0, refund_content: '', images: [], money: 50 }
   const application = { ...said, order_id, order_type: 'groups', goods: goods[0]!.id }
   const { refund_id: id } = (await send('POST', 'v1/rededa.store.order.refund/addapply', application)).data
@@ -258,9 +269,9 @@ it('tells of a refund of three pieces, bought with a coupon, what they have cost
 })
 
 it('shows guests a team that they can join, and members none of their own', async () => {
-  const made = await order()
-  await pay(made)
-  const { id, group_no } = teamOfOrder(made)
+  const madeOrder = await order()
+  await pay(madeOrder)
+  const { id, group_no } = teamOfOrder(madeOrder)
   const goods = async (user: string) =>
     (await send('GET', 'v1/vururada/groups/product/goods', { id: 3, groups_id: id }, user)).data.groups
   expect(await goods('')).toMatchObject({ type: 2, choiceList: { id, groups_num: 1, user: { nickname: '林小满' } } })

@@ -24,12 +24,12 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 
 afterEach(() => void vi.useRealTimers())
 
 const wait = (seconds: number) => here(() => vi.advanceTimersByTime(seconds * 1000))
-const made = () => here(() => groupOrders().filter(({ id }) => id > SEEDED))
+const madeOrders = () => here(() => groupOrders().filter(({ id }) => id > SEEDED))
 const sum = (amounts: (string | number)[]) => Number(amounts.reduce((total, one) => bcadd(total, one), '0'))
 
 /** Money, stock, coupons and places, as they have to be after whatever has happened. */
 function check(stocks: Record<number, number>) {
-  const orders = made()
+  const orders = madeOrders()
   for (const [sku, stock] of Object.entries(stocks)) {
     const sold = orders.flatMap(({ goods }) => goods).filter((line) => line.sku_id === Number(sku) && !line.isDropped)
     expect(stockOf(Number(sku))).toBe(stock - sum(sold.map(({ number }) => number)))
@@ -107,7 +107,7 @@ it.each([1, 2, 3, 4, 12])('adds up whatever buyers do, and in whichever order (%
   for (let step = 0; step < 100; step++) {
     const at = roll(buyers.length)
     const user = buyers[at]!
-    const order = pick(made().filter(({ user_id }) => user_id === ids[at]))
+    const order = pick(madeOrders().filter(({ user_id }) => user_id === ids[at]))
     const refund = here(() => goodsRefunds().find(({ order_id }) => order_id === order?.id))
     const said = {
       expressType: roll(2),
@@ -149,5 +149,5 @@ it.each([1, 2, 3, 4, 12])('adds up whatever buyers do, and in whichever order (%
   }
   for (let hour = 0; hour < 72; hour++) wait(3600)
   here(() => check(stocks))
-  expect(made().filter(({ state }) => state === Unpaid || state === Gathering)).toEqual([])
+  expect(madeOrders().filter(({ state }) => state === Unpaid || state === Gathering)).toEqual([])
 })

@@ -14,8 +14,8 @@ beforeEach(() => {
 const send = (path: string, data?: object, token = '') => phone.send(data ? 'POST' : 'GET', path, data, token)
 
 const api = 'v1/rededa/login'
-const mine = '13800138000'
-const fresh = '13611112222'
+const knownMobile = '13800138000'
+const newMobile = '13611112222'
 
 const askCode = (event: string, mobile: string, token?: string) =>
   send(`v1/vururada/sms/send?event=${event}&mobile=${mobile}`, undefined, token)
@@ -26,47 +26,47 @@ async function carrierSays(number: string) {
 }
 
 it('lets nobody in who only names a number', async () => {
-  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine })).toMatchObject({ code: 0, data: null })
-  await carrierSays(fresh)
-  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine })).toMatchObject({ code: 0, data: null })
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0, data: null })
+  await carrierSays(newMobile)
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0, data: null })
 
-  await carrierSays(mine)
-  const { data } = await send(`${api}/mobileQuickLogin`, { mobile: mine })
-  expect(data.userinfo).toMatchObject({ id: 1, mobile: mine })
-  expect(await send(`${api}/mobileQuickLogin`, { mobile: mine })).toMatchObject({ code: 0 })
+  await carrierSays(knownMobile)
+  const { data } = await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })
+  expect(data.userinfo).toMatchObject({ id: 1, mobile: knownMobile })
+  expect(await send(`${api}/mobileQuickLogin`, { mobile: knownMobile })).toMatchObject({ code: 0 })
 })
 
 it('takes a code once, for its own purpose and number', async () => {
-  await askCode('mobilelogin', mine)
-  const code = { mobile: mine, captcha: sms }
+  await askCode('mobilelogin', knownMobile)
+  const code = { mobile: knownMobile, captcha: sms }
   expect(await send(`${api}/mobilelogin`, { ...code, mobile: '13900139000' })).toMatchObject({ code: 0 })
   expect(await send(`${api}/mobilelogin`, code)).toMatchObject({ code: 1 })
   expect(await send(`${api}/mobilelogin`, code)).toMatchObject({ code: 0 })
 })
 
 it('gives up a code after five wrong tries', async () => {
-  await askCode('mobilelogin', mine)
+  await askCode('mobilelogin', knownMobile)
   const wrong = sms === '000000' ? '111111' : '000000'
-  for (let times = 0; times < 5; times++) await send(`${api}/mobilelogin`, { mobile: mine, captcha: wrong })
-  expect(await send(`${api}/mobilelogin`, { mobile: mine, captcha: sms })).toMatchObject({ code: 0 })
+  for (let times = 0; times < 5; times++) await send(`${api}/mobilelogin`, { mobile: knownMobile, captcha: wrong })
+  expect(await send(`${api}/mobilelogin`, { mobile: knownMobile, captcha: sms })).toMatchObject({ code: 0 })
 })
 
 it('repeats a code that may still be under way, but floods no phone', async () => {
-  await askCode('mobilelogin', mine)
+  await askCode('mobilelogin', knownMobile)
   const first = sms
-  for (let times = 1; times < 10; times++) await askCode('mobilelogin', mine)
+  for (let times = 1; times < 10; times++) await askCode('mobilelogin', knownMobile)
   expect(sms).toBe(first)
-  expect(await askCode('mobilelogin', mine)).toMatchObject({ code: 0 })
-  expect(await send(`${api}/mobilelogin`, { mobile: mine, captcha: first })).toMatchObject({ code: 1 })
+  expect(await askCode('mobilelogin', knownMobile)).toMatchObject({ code: 0 })
+  expect(await send(`${api}/mobilelogin`, { mobile: knownMobile, captcha: first })).toMatchObject({ code: 1 })
 })
 
 it.each([
-  ['mobilelogin', fresh],
-  ['register', mine],
-  ['resetpwd', fresh],
-  ['bind', fresh],
-  ['removedevice', mine],
-  ['toString', mine],
+  ['mobilelogin', newMobile],
+  ['register', knownMobile],
+  ['resetpwd', newMobile],
+  ['bind', newMobile],
+  ['removedevice', knownMobile],
+  ['toString', knownMobile],
   ['mobilelogin', '138'],
 ])('sends no code for %s to %s', async (event, mobile) => {
   sms = ''
@@ -75,15 +75,15 @@ it.each([
 })
 
 it('opens one account for a new number, and tells others neither the inviter nor what is private', async () => {
-  await askCode('register', fresh)
-  expect(await send(`${api}/register`, { mobile: fresh, captcha: 'wrong' })).toMatchObject({ code: 0 })
-  const { data } = await send(`${api}/register`, { mobile: fresh, captcha: sms, invite: '2' })
-  expect(data.userinfo).toMatchObject({ mobile: fresh, status: 'normal' })
+  await askCode('register', newMobile)
+  expect(await send(`${api}/register`, { mobile: newMobile, captcha: 'wrong' })).toMatchObject({ code: 0 })
+  const { data } = await send(`${api}/register`, { mobile: newMobile, captcha: sms, invite: '2' })
+  expect(data.userinfo).toMatchObject({ mobile: newMobile, status: 'normal' })
   expect(data.userinfo).not.toHaveProperty('inviter')
-  expect(data.userinfo.nickname).not.toContain(fresh.slice(-4))
+  expect(data.userinfo.nickname).not.toContain(newMobile.slice(-4))
   const account = await send('v1/rededa/kejcrmuser/index', undefined, data.userinfo.token)
   expect(account.data).toMatchObject({ isservicereport: 0 })
-  expect(await askCode('register', fresh)).toMatchObject({ code: 0 })
+  expect(await askCode('register', newMobile)).toMatchObject({ code: 0 })
 })
 
 it('takes a name from another company only where users could give it to themselves', async () => {
@@ -96,34 +96,34 @@ it('takes a name from another company only where users could give it to themselv
 })
 
 it('locks a name after five wrong passwords, for the right one too', async () => {
-  const login = (password: string) => send(`${api}/login`, { account: mine, password })
+  const login = (password: string) => send(`${api}/login`, { account: knownMobile, password })
   for (let times = 0; times < 5; times++) expect(await login('wrong-one')).toMatchObject({ msg: '账号或密码不正确' })
   expect(await login('maomao2026')).toMatchObject({ code: 0 })
 })
 
 it('lets a user in on her own phone, whatever strangers have tried with her number', async () => {
   const device = { deviceId: 'phone' }
-  const login = (password: string, more = {}) => send(`${api}/login`, { account: mine, password, ...more })
+  const login = (password: string, more = {}) => send(`${api}/login`, { account: knownMobile, password, ...more })
   for (let times = 0; times < 5; times++) await login('wrong-one')
   expect(await login('maomao2026', { device: { deviceId: 'new phone' } })).toMatchObject({ code: 0 })
   expect(await login('maomao2026', { device })).toMatchObject({ code: 1 })
   for (let times = 0; times < 5; times++) await login('wrong-one', { device })
   expect(await login('maomao2026', { device })).toMatchObject({ code: 0 })
 
-  for (let times = 0; times < 20; times++) await askCode('mobilelogin', mine)
+  for (let times = 0; times < 20; times++) await askCode('mobilelogin', knownMobile)
   sms = ''
-  await askCode('mobilelogin', mine)
-  const enter = (captcha: string, more = {}) => send(`${api}/mobilelogin`, { mobile: mine, captcha, ...more })
+  await askCode('mobilelogin', knownMobile)
+  const enter = (captcha: string, more = {}) => send(`${api}/mobilelogin`, { mobile: knownMobile, captcha, ...more })
   for (let times = 0; times < 5; times++) await enter('wrong')
   expect(await enter(sms)).toMatchObject({ code: 0 })
   expect(await enter(sms, { device })).toMatchObject({ code: 1 })
 })
 
 it('has a new code once the last is over, however often strangers have asked', async () => {
-  for (let times = 0; times < 20; times++) await askCode('mobilelogin', mine)
+  for (let times = 0; times < 20; times++) await askCode('mobilelogin', knownMobile)
   vi.setSystemTime(Date.now() + 6 * 60_000)
-  expect(await askCode('mobilelogin', mine)).toMatchObject({ code: 1 })
-  expect(await send(`${api}/mobilelogin`, { mobile: mine, captcha: sms })).toMatchObject({ code: 1 })
+  expect(await askCode('mobilelogin', knownMobile)).toMatchObject({ code: 1 })
+  expect(await send(`${api}/mobilelogin`, { mobile: knownMobile, captcha: sms })).toMatchObject({ code: 1 })
   vi.useRealTimers()
 })
 
@@ -138,7 +138,7 @@ it('remembers the last phones and logins of a user, however many there are', asy
 })
 
 it('ends the token of a log-out', async () => {
-  const { data } = await send(`${api}/login`, { account: mine, password: 'maomao2026' })
+  const { data } = await send(`${api}/login`, { account: knownMobile, password: 'maomao2026' })
   const { token } = data.userinfo
   expect(await send('v1/token/check', undefined, token)).toMatchObject({ msg: 'ok' })
   await send(`${api}/logout`, {}, token)

@@ -12,18 +12,18 @@ const detail = (id: number, user?: string) => get('detail', { id }, user)
 const edit = (data: object, user?: string) => post('edit', data, user)
 
 it('takes changes of a pet from its owner only, and only what its form has', async () => {
-  const other = await logIn(chenmo)
+  const otherToken = await logIn(chenmo)
   const { data: pet } = await detail(1)
-  expect(await detail(1, other)).toMatchObject({ code: 0 })
-  expect(await edit({ ...pet, nickname: '我的' }, other)).toMatchObject({ code: 0 })
+  expect(await detail(1, otherToken)).toMatchObject({ code: 0 })
+  expect(await edit({ ...pet, nickname: '我的' }, otherToken)).toMatchObject({ code: 0 })
 
   expect(await edit({ ...pet, bodyweight: '' })).toMatchObject({ code: 0, msg: '请填写宠物体重' })
   expect(await edit({ ...pet, avatar: '/uploads/pet/dog-1.png' })).toMatchObject({ code: 0 })
   expect(await edit({ ...pet, birth: '2222-02-02' })).toMatchObject({ code: 0 })
   expect(await edit({ ...pet, birth: '2026-02-31' })).toMatchObject({ code: 0 })
   expect(await edit({ ...pet, nickname: '小豆包', user_id: 2, deleted: 1, vip: 1 })).toMatchObject({ code: 1 })
-  expect(await post('del', { ids: '4,1' }, other)).toMatchObject({ code: 0, msg: '记录不存在' })
-  expect(await detail(4, other)).toMatchObject({ code: 1 })
+  expect(await post('del', { ids: '4,1' }, otherToken)).toMatchObject({ code: 0, msg: '记录不存在' })
+  expect(await detail(4, otherToken)).toMatchObject({ code: 1 })
   expect((await detail(1)).data).toEqual({ ...pet, nickname: '小豆包' })
 })
 

@@ -12,23 +12,23 @@ import { changePoints } from '../records/points'
 import { reviews } from '../records/review'
 import { chenmo, here, logIn, register, send, token } from '../test-world'
 
-let other = ''
+let otherToken = ''
 /** The moment in China. */
-const at = (moment: string) => vi.setSystemTime(new Date(`${moment}+08:00`))
+const setTime = (moment: string) => vi.setSystemTime(new Date(`${moment}+08:00`))
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  other = await logIn(chenmo)
+  otherToken = await logIn(chenmo)
 })
 afterEach(() => vi.useRealTimers())
 
-const streak = async () => (await send('GET', 'v1/rededa.user.signin/getSignin', {}, other)).data
-const calendar = async () => (await send('GET', 'v1/vururada/signin/getSignin', {}, other)).data
-const signIn = () => send('POST', 'v1/rededa.user.signin/dosign', {}, other)
-const makeUp = (date: string) => send('GET', 'v1/vururada/signin/fillup', { date }, other)
+const streak = async () => (await send('GET', 'v1/rededa.user.signin/getSignin', {}, otherToken)).data
+const calendar = async () => (await send('GET', 'v1/vururada/signin/getSignin', {}, otherToken)).data
+const signIn = () => send('POST', 'v1/rededa.user.signin/dosign', {}, otherToken)
+const makeUp = (date: string) => send('GET', 'v1/vururada/signin/fillup', { date }, otherToken)
 
 /** The log of points, newest first. Its changes always add up to the user's points. */
-async function log(user = other) {
+async function log(user = otherToken) {
   const { data } = await send('POST', 'v1/rededa/user/user/scoreLog', { limit: 100 }, user)
   const rows: { memo: string; score: number }[] = data.data
   const { user_score } = (await send('GET', 'v1/vururada/signin/getSignin', {}, user)).data
@@ -37,35 +37,35 @@ async function log(user = other) {
 }
 
 it('signs in once on each day of China, whichever page asks', async () => {
-  at('2027-03-01T00:01')
-  const answers = await Promise.all([signIn(), send('POST', 'v1/vururada/signin/dosign', {}, other)])
+  setTime('2027-03-01T00:01')
+  const answers = await Promise.all([signIn(), send('POST', 'v1/vururada/signin/dosign', {}, otherToken)])
   expect(answers.map(({ code }) => code).sort()).toEqual([0, 1])
   expect(await streak()).toMatchObject({ signin: true, successions: 1 })
-  at('2027-03-01T23:59')
+  setTime('2027-03-01T23:59')
   expect(await signIn()).toMatchObject({ code: 0, msg: '今天已经签到过了，明天再来吧' })
 
-  at('2027-03-02T00:01')
+  setTime('2027-03-02T00:01')
   expect(await calendar()).toMatchObject({ signin: false, successions: 1, date: '2027-03-02' })
   await signIn()
   expect(await calendar()).toMatchObject({ signin: true, successions: 2 })
   expect((await log()).slice(0, 2)).toEqual(['每日签到 10', '每日签到 10'])
 
-  at('2027-03-04T08:00')
+  setTime('2027-03-04T08:00')
   expect(await streak()).toMatchObject({ signin: false, successions: 0 })
 })
 
 it('pays more for the seventh day in a row, and what follows for each day after it', async () => {
   for (const day of [1, 2, 3, 4, 5, 6, 7, 8, 9]) {
-    at(`2027-03-0${day}T08:00`)
+    setTime(`2027-03-0${day}T08:00`)
     await signIn()
   }
   expect((await log()).slice(0, 9)).toEqual([20, 20, 50, 20, 15, 15, 10, 10, 10].map((score) => `每日签到 ${score}`))
 })
 
 it('makes up only for days that were missed, once each, and joins the days beside them', async () => {
-  at('2027-03-01T08:00')
+  setTime('2027-03-01T08:00')
   await signIn()
-  at('2027-03-03T08:00')
+  setTime('2027-03-03T08:00')
   await signIn()
   const points = (await calendar()).user_score
   for (const date of ['2027-03-03', '2027-03-04', '2027-03-01', '2027-02-30', '']) {
@@ -81,9 +81,9 @@ it('makes up only for days that were missed, once each, and joins the days besid
 it('refuses what costs more than there is, and takes nothing', async () => {
   here(() => Object.assign(accounts()[1]!, { score: 10 }))
   expect(await makeUp('2026-12-02')).toMatchObject({ msg: '积分不足，还差20积分' })
-  expect(await send('GET', 'v1/rededa/lottery/prize/beginLottery', {}, other)).toMatchObject({ code: 0 })
+  expect(await send('GET', 'v1/rededa/lottery/prize/beginLottery', {}, otherToken)).toMatchObject({ code: 0 })
   expect((await calendar()).user_score).toBe(10)
-  expect((await send('GET', 'v1/rededa/lottery/record/index', {}, other)).data.total).toBe(0)
+  expect((await send('GET', 'v1/rededa/lottery/record/index', {}, otherToken)).data.total).toBe(0)
 })
 
 it('pays a task once it is received and done, as often as the day allows', async () => {
@@ -92,17 +92,17 @@ it('pays a task once it is received and done, as often as the day allows', async
       'GET',
       'v1/rededa.integral.integraltask/list',
       { limit: 200, sort: '', order: '' },
-      other,
+      otherToken,
     )
     return [...data.daily, ...data.basis].find(({ task_code }) => task_code === code)
   }
   const receive = async (code: string) =>
-    send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id: (await task(code)).id }, other)
-  const look = (aid: number) => send('POST', 'v1/rededa/kejcrmuser/addgoodsstorehistory', { aid }, other)
+    send('POST', 'v1/rededa.integral.integraltaskrecord/receive', { task_id: (await task(code)).id }, otherToken)
+  const look = (aid: number) => send('POST', 'v1/rededa/kejcrmuser/addgoodsstorehistory', { aid }, otherToken)
 
   // Users who register again earn points for daily tasks like others.
   here(() => (accounts()[1]!.isReturning = true))
-  at('2027-03-01T23:00')
+  setTime('2027-03-01T23:00')
   expect((await look(1)).data).toBe('操作成功')
   for (const time of [1, 2, 3]) {
     await receive('browseGood')
@@ -113,7 +113,7 @@ it('pays a task once it is received and done, as often as the day allows', async
   }
   expect(await task('browseGood')).toMatchObject({ taskIsComplete: 2, historyNum: 3 })
   expect(await receive('browseGood')).toMatchObject({ code: 0 })
-  at('2027-03-02T00:10')
+  setTime('2027-03-02T00:10')
   expect(await task('browseGood')).toMatchObject({ taskIsComplete: 0, historyNum: 0 })
 
   here(() => (accounts()[1]!.isReturning = false))
@@ -145,7 +145,7 @@ it.each([
     const task_id = data.find((record: { task_id: number }) => record.task_id === id)?.id
     return send('GET', 'v1/rededa.integral.integraltaskrecord/complete', { task_id, task_code, browsetime: 1 }, user)
   }
-  for (const user of [token, other]) {
+  for (const user of [token, otherToken]) {
     await send('POST', 'v1/rededa.user.signin/dosign', {}, user)
     for (const id of [1, 2, 3, 4, 7]) await receive(id, user)
     const refused = [await complete(1, 'browse', user), await complete(3, 'browseGood', user)]
@@ -158,9 +158,9 @@ it.each([
   }
 
   here(() => {
-    const [kept, closed] = accounts()
-    changePoints(kept!, score - kept!.score, '抽奖')
-    changePoints(closed!, -closed!.score, '抽奖')
+    const [keptAccount, closedAccount] = accounts()
+    changePoints(keptAccount!, score - keptAccount!.score, '抽奖')
+    changePoints(closedAccount!, -closedAccount!.score, '抽奖')
   })
   const { data: question } = await send('POST', 'v1/rededa/login/validateOtherAccount', { mobile: chenmo.account })
   expect(question.msg).toContain(`将扣除${taken}积分`)

@@ -47,19 +47,19 @@ it('knows somebody who is banned to himself only', async () => {
 })
 
 it('counts likes, follows and comments for both sides, and tells the other one once', async () => {
-  const other = await logIn(chenmo)
+  const otherToken = await logIn(chenmo)
   const { data: me } = await send('POST', `${FIND}/user/userInfo`, { id: null })
   const post = (await list({ type: 'works', user_no: me.user_no })).data[0]
   const known = (await newsOf()).length
 
-  for (const state of [1, 0, 1]) expect((await toggle('likes', post.id, other)).data).toEqual({ data: state })
-  expect((await toggle('follow', me.user_no, other)).data).toEqual({ data: 0 })
-  expect((await toggle('follow', me.user_no, other)).data).toEqual({ data: 1 })
+  for (const state of [1, 0, 1]) expect((await toggle('likes', post.id, otherToken)).data).toEqual({ data: state })
+  expect((await toggle('follow', me.user_no, otherToken)).data).toEqual({ data: 0 })
+  expect((await toggle('follow', me.user_no, otherToken)).data).toEqual({ data: 1 })
   expect((await toggle('follow', me.user_no)).msg).toBe('不能关注自己')
-  await send('POST', `${FIND}/comments/addData`, { id: post.id, content: '<b>真好</b>' }, other)
-  expect((await send('POST', `${FIND}/comments/addData`, { id: post.id, content: ' ' }, other)).code).toBe(0)
+  await send('POST', `${FIND}/comments/addData`, { id: post.id, content: '<b>真好</b>' }, otherToken)
+  expect((await send('POST', `${FIND}/comments/addData`, { id: post.id, content: ' ' }, otherToken)).code).toBe(0)
 
-  const { data: now } = await details(post.id, other)
+  const { data: now } = await details(post.id, otherToken)
   expect(now).toMatchObject({ likes: post.likes + 1, isLike: 1, isFollow: 1, comments: post.comments + 1 })
   const { data: comments } = await send('GET', `${FIND}/comments/getList`, { id: post.id }, '')
   expect([comments.count, comments.list[0].content]).toEqual([now.comments, '<b>真好</b>'])
@@ -84,9 +84,9 @@ it('counts followed shops, and nobody else', async () => {
 it('lets only the author delete a post, which is gone for its readers', async () => {
   const { data: me } = await send('POST', `${FIND}/user/userInfo`, { id: null })
   const post = (await list({ type: 'works', user_no: me.user_no })).data[0]
-  const other = await logIn(chenmo)
-  expect((await send('POST', `${FIND}/find/delData`, { id: post.id }, other)).code).toBe(0)
+  const otherToken = await logIn(chenmo)
+  expect((await send('POST', `${FIND}/find/delData`, { id: post.id }, otherToken)).code).toBe(0)
   expect((await send('POST', `${FIND}/find/delData`, { id: post.id })).code).toBe(1)
-  expect((await details(post.id, other)).msg).toBe('该作品不存在或已删除')
-  expect((await toggle('likes', post.id, other)).code).toBe(0)
+  expect((await details(post.id, otherToken)).msg).toBe('该作品不存在或已删除')
+  expect((await toggle('likes', post.id, otherToken)).code).toBe(0)
 })

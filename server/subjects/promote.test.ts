@@ -10,8 +10,8 @@ import { confirm } from '../records/order-end'
 import { activities } from '../records/promote'
 import { here, register, send } from '../test-world'
 
-const of = 'v1.rededa.operationaltools.sharecoupon'
-const present = async (): Promise<CouponActivity> => (await send('GET', `${of}/getCoupon`, { type: 0 })).data
+const path = 'v1.rededa.operationaltools.sharecoupon'
+const present = async (): Promise<CouponActivity> => (await send('GET', `${path}/getCoupon`, { type: 0 })).data
 const balance = async () => Number((await send('POST', 'v1/vururada/pay/getBalance')).data)
 
 /** Registers through the link. */
@@ -50,8 +50,8 @@ it('counts no friend whose account is closed before the coupon is taken', async 
 })
 
 it('pays the cashback of an order once, when the order is done', async () => {
-  const call = (name: string, data: object) => send('POST', `${of}/${name}`, data)
-  const detail = async (order_id: number) => (await send('GET', `${of}/detail`, { id: '', order_id })).data
+  const call = (name: string, data: object) => send('POST', `${path}/${name}`, data)
+  const detail = async (order_id: number) => (await send('GET', `${path}/detail`, { id: '', order_id })).data
   // A coupon has paid all of it.
   here(() => (orders().find(({ id }) => id === 2)!.price = '0.00'))
   for (const order_id of [1, 2, 7, 9]) expect(await call('orderReturn', { order_id })).toMatchObject({ code: 0 })
@@ -106,19 +106,19 @@ const ends: [what: string, isMeant: (order: Order) => unknown, end: (order: Orde
 ]
 it.each(ends)('pays the cashback %s', async (_, isMeant, end, growth) => {
   const order = here(() => orders().find(isMeant)!)
-  await send('POST', `${of}/orderReturn`, { order_id: order.id })
-  const detail = async () => (await send('GET', `${of}/detail`, { order_id: order.id })).data
+  await send('POST', `${path}/orderReturn`, { order_id: order.id })
+  const detail = async () => (await send('GET', `${path}/detail`, { order_id: order.id })).data
   const { id, price } = await detail()
   const friend = { id: 901, avatar: '' }
   here(() => (activities().find((activity) => activity.id === id)!.userlist = [friend, friend, friend]))
-  await send('POST', `${of}/orderReturnReceive`, { id })
+  await send('POST', `${path}/orderReturnReceive`, { id })
   expect([await balance(), (await detail()).isturnrider]).toEqual([268.5, 0])
   await end(order)
   expect(await balance()).toBeCloseTo(268.5 + (growth ?? Number(price)))
 })
 
 it('takes no help for an order that is given back', async () => {
-  const { url } = (await send('GET', `${of}/detail`, { order_id: 21 })).data
+  const { url } = (await send('GET', `${path}/detail`, { order_id: 21 })).data
   const friend = await join('13611110005', url)
   here(() => (orders().find(({ id }) => id === 21)!.state = OrderState.Refunded))
   expect(await help(friend)).toBe(0)

@@ -46,9 +46,9 @@ async function book(days: number, payWith: object = {}, paid = markPaid): Promis
     order: { lists: [{ products: [goods] }], address_id: 1 },
     ...payWith,
   })
-  const made = order(data.list[0].order_id)
-  here(() => paid(made))
-  return made
+  const bookedOrder = order(data.list[0].order_id)
+  here(() => paid(bookedOrder))
+  return bookedOrder
 }
 
 const wish = { reason: 2, refund_content: '提前回家了', images: [] }
@@ -77,31 +77,31 @@ it.each<
   ['a free cancellation that nobody needs yet', 1, {}, 1, 0, { pricetotal: '58.00' }, 0],
   ['the only visit, once it is served', 1, {}, 1, 3, 'none'],
   ['the same of a card', 1, { numcard: 101 }, 1, 3, 'none'],
-])('gives back what it has shown: %s', async (_, days, payWith, given, status, quote, free) => {
+])('gives back what it has shown: %s', async (_, days, payWith, givenBack, status, quote, free) => {
   const before = { means: means(), balance: await balance() }
-  const made = await book(days, payWith)
-  made.state = OrderState.Serving
-  for (const visit of made.visits.slice(0, given)) visit.status = status
-  const asked = {
-    order_id: made.id,
-    servicecheduleid: made.visits
-      .slice(0, given)
+  const bookedOrder = await book(days, payWith)
+  bookedOrder.state = OrderState.Serving
+  for (const visit of bookedOrder.visits.slice(0, givenBack)) visit.status = status
+  const visitsToRefund = {
+    order_id: bookedOrder.id,
+    servicecheduleid: bookedOrder.visits
+      .slice(0, givenBack)
       .map(({ id }) => id)
       .join(','),
     isyearcard: free === undefined ? 0 : 1,
   }
-  const { data: preview, msg } = await post('calculatePriceBeforeRefund', asked)
+  const { data: preview, msg } = await post('calculatePriceBeforeRefund', visitsToRefund)
   if (quote === 'none') {
     expect(msg).toContain('服务已经完成')
     for (const isyearcard of [0, 1])
-      expect(await post('addapply', { ...asked, ...wish, isyearcard, money: '1' })).toMatchObject({ code: 0 })
+      expect(await post('addapply', { ...visitsToRefund, ...wish, isyearcard, money: '1' })).toMatchObject({ code: 0 })
     return
   }
   expect(preview).toMatchObject(quote)
-  const application = { ...asked, ...wish, money: preview.pricetotal }
+  const application = { ...visitsToRefund, ...wish, money: preview.pricetotal }
   const { data } = await post('addapply', application)
   expect(await post('addapply', application)).toMatchObject({ code: 0 })
-  expect(made.state).toBe(days === given ? OrderState.Refunding : OrderState.Serving)
+  expect(bookedOrder.state).toBe(days === givenBack ? OrderState.Refunding : OrderState.Serving)
 
   here(hurry)
   const refund = await refundOf(data.refund_id)
@@ -111,7 +111,7 @@ it.each<
   if (Number(refund.price)) expect(bills.data[0]).toMatchObject({ type: 'refund', money: refund.price })
   expect(Number(refund.price)).toBeCloseTo(Number(preview.pricetotal) + Number(preview.pricetoamount))
 
-  expect(made).toMatchObject({ state: days === given ? OrderState.Refunded : OrderState.Serving })
+  expect(bookedOrder).toMatchObject({ state: days === givenBack ? OrderState.Refunded : OrderState.Serving })
   const [visits = 0, credits, coupon, cancellations = 0] = before.means
   const inUse = 'numcard' in payWith ? days - preview.timecardnum : 0
   expect(means()).toEqual([visits - inUse, credits, coupon, cancellations - (free ?? 0)])
@@ -154,20 +154,23 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
   ],
   ['a visit beside a friend’s tip', 2, {}, [[0]], ['58.00'], '0.00'],
   ['all of it beside a friend’s tip', 2, {}, [[0, 1]], ['166.00'], '50.00'],
-])('gives back for each visit what it has cost: %s', async (_, days, payWith, given, brought, tipBack) => {
-  const made = await book(days, payWith)
+])('gives back for each visit what it has cost: %s', async (_, days, payWith, givenBack, brought, tipBack) => {
+  const bookedOrder = await book(days, payWith)
   if (tipBack) {
-    const { data } = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: made.id, price: '50' })
+    const { data } = await send('POST', 'v1/rededa.store.order.order/orderAddTip', {
+      order_id: bookedOrder.id,
+      price: '50',
+    })
     here(() => markPaid(order(data.order_id), { id: 2 }))
   }
-  const ids = made.visits.map(({ id }) => id)
+  const ids = bookedOrder.visits.map(({ id }) => id)
   const friend = () => here(() => accounts().find(({ id }) => id === 2)!.money)
   const before = friend()
   const prices = []
-  for (const visits of given) {
-    const asked = { order_id: made.id, servicecheduleid: visits.map((at) => ids[at]).join(',') }
-    const { pricetotal: money } = (await post('calculatePriceBeforeRefund', asked)).data
-    const { refund_id } = (await post('addapply', { ...asked, ...wish, money })).data
+  for (const visits of givenBack) {
+    const visitsToRefund = { order_id: bookedOrder.id, servicecheduleid: visits.map((at) => ids[at]).join(',') }
+    const { pricetotal: money } = (await post('calculatePriceBeforeRefund', visitsToRefund)).data
+    const { refund_id } = (await post('addapply', { ...visitsToRefund, ...wish, money })).data
     here(() => payRefund(refunds().find(({ id }) => id === refund_id)!))
     expect(await refundOf(refund_id)).toMatchObject({ price: money, state: RefundState.Done })
     prices.push(money)
@@ -178,41 +181,41 @@ it.each<[what: string, days: number, payWith: object, given: number[][], brought
 
 it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
   'keeps for the sitter a part of the one visit that has begun, when %j are given back',
-  async (given) => {
-    const made = await book(2, holiday)
-    const tip = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: made.id, price: '50' })
+  async (givenBack) => {
+    const bookedOrder = await book(2, holiday)
+    const tip = await send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: bookedOrder.id, price: '50' })
     here(() => markPaid(order(tip.data.order_id), { id: 2 }))
-    Object.assign(made, { state: OrderState.Serving }).visits[0]!.status = VisitStatus.AtHome
-    const ids = made.visits.map(({ id }) => id)
-    for (const visits of given) {
-      const asked = { order_id: made.id, servicecheduleid: visits.map((at) => ids[at]).join(',') }
-      const { pricetotal: money } = (await post('calculatePriceBeforeRefund', asked)).data
-      const { refund_id } = (await post('addapply', { ...asked, ...wish, money })).data
+    Object.assign(bookedOrder, { state: OrderState.Serving }).visits[0]!.status = VisitStatus.AtHome
+    const ids = bookedOrder.visits.map(({ id }) => id)
+    for (const visits of givenBack) {
+      const visitsToRefund = { order_id: bookedOrder.id, servicecheduleid: visits.map((at) => ids[at]).join(',') }
+      const { pricetotal: money } = (await post('calculatePriceBeforeRefund', visitsToRefund)).data
+      const { refund_id } = (await post('addapply', { ...visitsToRefund, ...wish, money })).data
       here(() => payRefund(refunds().find(({ id }) => id === refund_id)!))
     }
-    expect([made.repaid, order(tip.data.order_id).repaid]).toEqual(['128.60', '50.00'])
+    expect([bookedOrder.repaid, order(tip.data.order_id).repaid]).toEqual(['128.60', '50.00'])
 
     // Asked one by one, the days' parts add up. The friend's money stands with the last one.
     const call = 'v2/rededa.store.order.refund/getRefundDetailByServicecheduleId'
     const told = await Promise.all(ids.map((servicechedule_id) => send('GET', call, { servicechedule_id })))
     const prices = told.map(({ data }) => data.newRefundInfo.map(({ price }: { price: string }) => Number(price)))
-    const last = given.at(-1)!.at(-1)!
-    expect(prices.map((amounts) => Number(bcsum(amounts)))).toEqual(last ? [40.6, 138] : [90.6, 88])
+    const lastVisit = givenBack.at(-1)!.at(-1)!
+    expect(prices.map((amounts) => Number(bcsum(amounts)))).toEqual(lastVisit ? [40.6, 138] : [90.6, 88])
   },
 )
 
 it('lets a moved visit keep what was paid for its day, and brings no other one there', async () => {
-  const made = await book(2, holiday)
-  const [first, second] = made.visits.map(({ id }) => id)
+  const bookedOrder = await book(2, holiday)
+  const [first, second] = bookedOrder.visits.map(({ id }) => id)
   const move = (id: number | undefined, servicedate: string) =>
     send('POST', 'v1/rededa.user.servicechedule/multi', {
-      order_id: made.id,
+      order_id: bookedOrder.id,
       data: [{ id, servicedate, doortime: '14:00-16:00' }],
     })
   expect(await move(second, '2027-10-08')).toMatchObject({ code: 1 })
-  const asked = { order_id: made.id, servicecheduleid: second }
-  expect((await post('calculatePriceBeforeRefund', asked)).data.pricetotal).toBe('88.00')
-  await post('addapply', { ...asked, ...wish, money: '88' })
+  const visitsToRefund = { order_id: bookedOrder.id, servicecheduleid: second }
+  expect((await post('calculatePriceBeforeRefund', visitsToRefund)).data.pricetotal).toBe('88.00')
+  await post('addapply', { ...visitsToRefund, ...wish, money: '88' })
   expect(await move(first, '2027-10-01')).toMatchObject({ code: 0, msg: expect.stringContaining('节假日费用') })
 })
 
@@ -220,65 +223,65 @@ it.each([
   ['the holiday that was paid', ['2027-10-01']],
   ['another one, in the place of the one that was paid', ['2027-10-02', '2027-10-08']],
 ])('leaves the fee with a visit that has moved to %s', async (_, days) => {
-  const made = await book(2, holiday)
-  const ids = made.visits.map(({ id }) => id)
+  const bookedOrder = await book(2, holiday)
+  const ids = bookedOrder.visits.map(({ id }) => id)
   const move = (days: string[]) => {
     const data = days.map((servicedate, at) => ({ id: ids[at], servicedate, doortime: '14:00-16:00' }))
-    return send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: made.id, data })
+    return send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: bookedOrder.id, data })
   }
   expect(await move(days)).toMatchObject({ code: 1 })
-  const asked = { order_id: made.id, servicecheduleid: ids[1] }
-  expect((await post('calculatePriceBeforeRefund', asked)).data.pricetotal).toBe('58.00')
-  await post('addapply', { ...asked, ...wish, money: '58' })
+  const visitsToRefund = { order_id: bookedOrder.id, servicecheduleid: ids[1] }
+  expect((await post('calculatePriceBeforeRefund', visitsToRefund)).data.pricetotal).toBe('58.00')
+  await post('addapply', { ...visitsToRefund, ...wish, money: '58' })
   expect(await move(['2027-10-03'])).toMatchObject({ code: 1 })
 })
 
 it('leaves to the sitter what is not asked back, and what comes to nothing', async () => {
   vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout'] })
   const pass = (seconds: number) => here(() => vi.advanceTimersByTime(seconds * 1000))
-  const made = await book(4)
-  const statuses = () => made.visits.map(({ status }) => status)
+  const bookedOrder = await book(4)
+  const statuses = () => bookedOrder.visits.map(({ status }) => status)
   const ask = async (at: number, refund_content: string) => {
-    const asked = { order_id: made.id, servicecheduleid: made.visits[at]!.id }
-    const money = (await post('calculatePriceBeforeRefund', asked)).data.pricetotal
-    return (await post('addapply', { ...asked, ...wish, refund_content, money })).data.refund_id
+    const visitsToRefund = { order_id: bookedOrder.id, servicecheduleid: bookedOrder.visits[at]!.id }
+    const money = (await post('calculatePriceBeforeRefund', visitsToRefund)).data.pricetotal
+    return (await post('addapply', { ...visitsToRefund, ...wish, refund_content, money })).data.refund_id
   }
-  while (made.state !== OrderState.Serving) pass(1)
-  const refused = await ask(3, '驳回')
+  while (bookedOrder.state !== OrderState.Serving) pass(1)
+  const refusedId = await ask(3, '驳回')
   const paid = await ask(1, '提前回家了')
   const { Served, AtHome, RefundAsked, Refunded } = VisitStatus
   pass(11)
   expect(statuses()).toEqual([Served, RefundAsked, AtHome, RefundAsked])
   pass(10)
-  expect([made.state, ...statuses()]).toEqual([OrderState.Serving, Served, Refunded, Served, AtHome])
+  expect([bookedOrder.state, ...statuses()]).toEqual([OrderState.Serving, Served, Refunded, Served, AtHome])
   pass(14)
-  expect([made.state, ...statuses()]).toEqual([OrderState.Served, Served, Refunded, Served, Served])
-  expect([await refundOf(refused), await refundOf(paid)]).toMatchObject([{ state: 2 }, { state: 4, price: '58.00' }])
-  expect(await post('editrefund', { ...(await refundOf(refused)), price: 1 })).toMatchObject({ code: 0 })
+  expect([bookedOrder.state, ...statuses()]).toEqual([OrderState.Served, Served, Refunded, Served, Served])
+  expect([await refundOf(refusedId), await refundOf(paid)]).toMatchObject([{ state: 2 }, { state: 4, price: '58.00' }])
+  expect(await post('editrefund', { ...(await refundOf(refusedId)), price: 1 })).toMatchObject({ code: 0 })
 
   // Nothing but the refund is left when the sitter has finished.
-  const last = await book(2, { orderrefundtempid: 1 })
-  while (last.state !== OrderState.Serving) pass(1)
-  const rest = { order_id: last.id, servicecheduleid: last.visits[0]!.id }
-  await post('addapply', { ...rest, servicecheduleid: last.visits[1]!.id, ...wish, money: '58' })
+  const lastOrder = await book(2, { orderrefundtempid: 1 })
+  while (lastOrder.state !== OrderState.Serving) pass(1)
+  const rest = { order_id: lastOrder.id, servicecheduleid: lastOrder.visits[0]!.id }
+  await post('addapply', { ...rest, servicecheduleid: lastOrder.visits[1]!.id, ...wish, money: '58' })
   // The refund that is asked for takes the money. The other visit was paid for with a credit.
   expect((await post('calculatePriceBeforeRefund', rest)).data.pricetotal).toBe('0.00')
   pass(17)
-  expect(last.state).toBe(OrderState.Refunding)
+  expect(lastOrder.state).toBe(OrderState.Refunding)
   pass(5)
-  expect(last.state).toBe(OrderState.Served)
+  expect(lastOrder.state).toBe(OrderState.Served)
   vi.useFakeTimers({ now, toFake: ['Date'] })
 })
 
 it('puts order and visits back where they were when the user closes the refund, and takes another one', async () => {
-  const made = await book(5)
-  const [first, second] = made.visits as [Visit, Visit]
+  const bookedOrder = await book(5)
+  const [first, second] = bookedOrder.visits as [Visit, Visit]
   Object.assign(first, { status: VisitStatus.Served })
   Object.assign(second, { status: VisitStatus.AtHome })
-  made.state = OrderState.Serving
+  bookedOrder.state = OrderState.Serving
   const before = means()
   const ask = (servicecheduleid: number, money: string) =>
-    post('addapply', { order_id: made.id, servicecheduleid, ...wish, money, isyearcard: 1 })
+    post('addapply', { order_id: bookedOrder.id, servicecheduleid, ...wish, money, isyearcard: 1 })
   expect(await ask(first.id, '58')).toMatchObject({ code: 0 })
   for (const money of ['58.01', '0', ''])
     expect(await ask(second.id, money)).toMatchObject({ code: 0, msg: expect.stringContaining('退款金额') })
@@ -286,13 +289,13 @@ it('puts order and visits back where they were when the user closes the refund, 
   const { refund_id: id } = (await ask(second.id, '50')).data
   expect(second.status).toBe(VisitStatus.RefundAsked)
   expect(await get('closerefund', { id })).toMatchObject({ code: 1 })
-  expect([made.state, second.status, means()]).toEqual([OrderState.Serving, VisitStatus.AtHome, before])
+  expect([bookedOrder.state, second.status, means()]).toEqual([OrderState.Serving, VisitStatus.AtHome, before])
   here(hurry)
   expect((await refundOf(id)).state).toBe(RefundState.Closed)
 
   const again = (await ask(second.id, '50')).data.refund_id
   here(hurry)
-  expect([made.state, second.status]).toEqual([OrderState.Serving, VisitStatus.Refunded])
+  expect([bookedOrder.state, second.status]).toEqual([OrderState.Serving, VisitStatus.Refunded])
   expect(await refundOf(again)).toMatchObject({ state: RefundState.Done, price: '50.00' })
   expect(await get('closerefund', { id: again })).toMatchObject({ code: 0 })
 })
@@ -315,14 +318,14 @@ it.each<[who: string, paid: typeof markPaid, friend_user_id: number, refund_pay_
 })
 
 it('finds who has paid also once that account has become one with another', async () => {
-  const made = await book(1)
+  const bookedOrder = await book(1)
   here(() => {
-    made.user_id = made.payer_id = 2
-    const [kept, other] = accounts() as [Account, Account]
-    mergeAccounts(kept, other, token)
+    bookedOrder.user_id = bookedOrder.payer_id = 2
+    const [keptAccount, other] = accounts() as [Account, Account]
+    mergeAccounts(keptAccount, other, token)
   })
   const before = await balance()
-  await post('addapply', { order_id: made.id, ...wish, money: '58' })
+  await post('addapply', { order_id: bookedOrder.id, ...wish, money: '58' })
   here(hurry)
   expect(bcsub(await balance(), before)).toBe('58.00')
 })
@@ -360,11 +363,11 @@ it('takes a refused refund again once it was changed, and keeps its history', as
   const { id: order_id } = await book(1)
   const { refund_id: id } = (await post('addapply', { order_id, ...wish, refund_content: '驳回', money: '58' })).data
   here(hurry)
-  const refused = await refundOf(id)
-  expect(refused.state).toBe(RefundState.Refused)
+  const refusedRefund = await refundOf(id)
+  expect(refusedRefund.state).toBe(RefundState.Refused)
   for (const price of ['58.01', '0.00'])
-    expect(await post('editrefund', { ...refused, price })).toMatchObject({ code: 0 })
-  expect(await post('editrefund', { ...refused, price: '40', refund_content: '出差取消了' })).toMatchObject({
+    expect(await post('editrefund', { ...refusedRefund, price })).toMatchObject({ code: 0 })
+  expect(await post('editrefund', { ...refusedRefund, price: '40', refund_content: '出差取消了' })).toMatchObject({
     data: id,
   })
   here(hurry)
@@ -380,29 +383,29 @@ it('gives back with a changed refund what other visits have left to it since it 
     here(hurry)
     return refundOf(refund_id)
   }
-  const refused = await ask(0, '驳回')
+  const refusedRefund = await ask(0, '驳回')
   await ask(1, '提前回家了')
-  await post('editrefund', { ...refused, price: '50', refund_content: '出差取消了' })
+  await post('editrefund', { ...refusedRefund, price: '50', refund_content: '出差取消了' })
   here(hurry)
-  expect(await refundOf(refused.id)).toMatchObject({ state: RefundState.Done, price: '65.00' })
+  expect(await refundOf(refusedRefund.id)).toMatchObject({ state: RefundState.Done, price: '65.00' })
 })
 
 it('decides anew when a refused refund is applied for once more', async () => {
   const { id: order_id } = await book(1)
   const application = { order_id, ...wish, money: '58' }
-  const { refund_id: refused } = (await post('addapply', { ...application, refund_content: '驳回' })).data
+  const { refund_id: refusedId } = (await post('addapply', { ...application, refund_content: '驳回' })).data
   here(hurry)
   const { refund_id: id } = (await post('addapply', application)).data
-  expect(id).not.toBe(refused)
+  expect(id).not.toBe(refusedId)
   here(hurry)
-  expect(await refundOf(refused)).toMatchObject({ state: RefundState.Closed })
+  expect(await refundOf(refusedId)).toMatchObject({ state: RefundState.Closed })
   expect(await refundOf(id)).toMatchObject({ state: RefundState.Done, price: '58.00' })
 })
 
 it('keeps what goes to the balance when the user asks for less', async () => {
-  const made = await book(1, { numcard: 101 })
-  made.visits[0]!.status = VisitStatus.AtHome
-  const { refund_id: id } = (await post('addapply', { order_id: made.id, ...wish })).data
+  const bookedOrder = await book(1, { numcard: 101 })
+  bookedOrder.visits[0]!.status = VisitStatus.AtHome
+  const { refund_id: id } = (await post('addapply', { order_id: bookedOrder.id, ...wish })).data
   const refund = await refundOf(id)
   expect(await post('editrefund', { ...refund, price: '10' })).toMatchObject({
     code: 0,
@@ -415,11 +418,11 @@ it.each<[extra: 'tip' | 'service', how: string, state: OrderState, msg: string]>
   ['service', 'is over', OrderState.Completed, '原订单正在退款或已结束，请勿支付'],
   ['tip', 'has its sitter', OrderState.Accepted, '已有伴宠师接单，无需再加小费'],
 ])('takes no money for a %s once the order %s', async (kind, _, state, msg) => {
-  const made = await book(1)
-  const add = () => send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: made.id, price: '10' })
+  const bookedOrder = await book(1)
+  const add = () => send('POST', 'v1/rededa.store.order.order/orderAddTip', { order_id: bookedOrder.id, price: '10' })
   const { token, order_id } = (await add()).data
   order(order_id).extra!.kind = kind
-  made.state = state
+  bookedOrder.state = state
   const payment = { token, order_id, method: 'balance' }
   expect(await send('POST', 'v1/rededa.store.order.pay/pay', payment)).toMatchObject({ code: 0, msg })
   expect(await add()).toMatchObject({ code: 0, msg: '已有伴宠师接单，无需再加小费' })

@@ -28,17 +28,17 @@ it.each([
   ['takes over the account of a number without a checked name', xiaoman, chenmo, 0],
   ['gives way to the account of a number with a checked name', chenmo, xiaoman, 1],
 ])('the user’s account %s', async (_, user, other, isLogin) => {
-  const own = await logIn(user)
-  const others = await logIn(other)
-  await search(own)
-  await search(others)
+  const ownToken = await logIn(user)
+  const otherToken = await logIn(other)
+  await search(ownToken)
+  await search(otherToken)
 
-  const check = await send('v1/rededa/login/validateOtherAccount', own, { mobile: other.account })
+  const check = await send('v1/rededa/login/validateOtherAccount', ownToken, { mobile: other.account })
   expect(check.data).toMatchObject({ isExist: 1, isReal: isLogin })
-  expect(await bindNumber(own, other.account, 'wrong')).toMatchObject({ code: 0 })
-  expect((await bindNumber(own, other.account)).data).toEqual({ isLogin })
+  expect(await bindNumber(ownToken, other.account, 'wrong')).toMatchObject({ code: 0 })
+  expect((await bindNumber(ownToken, other.account)).data).toEqual({ isLogin })
 
-  const [kept, closed] = isLogin ? [others, own] : [own, others]
+  const [kept, closed] = isLogin ? [otherToken, ownToken] : [ownToken, otherToken]
   expect(await profile(closed)).toBeUndefined()
   expect(await profile(kept)).toMatchObject({ id: 1, mobile: other.account, money: '303.50', score: 1340 })
   expect(await searches(kept)).toHaveLength(2)
@@ -61,40 +61,40 @@ it.each([
 })
 
 it('ends only the tokens of the user’s own devices, and only with a code', async () => {
-  const others = await logIn(chenmo)
-  const old = await logIn(xiaoman, 'old')
-  const own = await logIn(xiaoman, 'new')
+  const otherToken = await logIn(chenmo)
+  const oldToken = await logIn(xiaoman, 'old')
+  const ownToken = await logIn(xiaoman, 'new')
   const list = async (token: string): Promise<{ id: number; deviceId: string }[]> =>
     (await send('v1/rededa/user/userdevices/index', token)).data
-  const ids = [...(await list(own)), ...(await list(others))].map(({ id }) => id)
+  const ids = [...(await list(ownToken)), ...(await list(otherToken))].map(({ id }) => id)
 
   const remove = (captcha: string) =>
-    send(`v1/rededa/login/removeDeviceSession?isall=0&ids=${ids}&captcha=${captcha}`, own)
+    send(`v1/rededa/login/removeDeviceSession?isall=0&ids=${ids}&captcha=${captcha}`, ownToken)
   expect(await remove('000000')).toMatchObject({ code: 0 })
-  expect(await profile(old)).toBeDefined()
+  expect(await profile(oldToken)).toBeDefined()
 
-  await send('v1/vururada/sms/send?event=removedevice&mobile=13800138000', own)
+  await send('v1/vururada/sms/send?event=removedevice&mobile=13800138000', ownToken)
   expect(await remove(code)).toMatchObject({ code: 1 })
-  expect(await profile(old)).toBeUndefined()
-  expect(await profile(others)).toBeDefined()
-  expect((await list(own)).map(({ deviceId }) => deviceId)).toEqual(['new'])
+  expect(await profile(oldToken)).toBeUndefined()
+  expect(await profile(otherToken)).toBeDefined()
+  expect((await list(ownToken)).map(({ deviceId }) => deviceId)).toEqual(['new'])
 })
 
 it('lets a new password in at once, also after too many wrong ones, and the old one’s sessions out', async () => {
-  const own = await logIn(xiaoman, 'own')
+  const ownToken = await logIn(xiaoman, 'own')
   const intruder = await logIn(xiaoman, 'intruder')
   const other = await logIn(chenmo)
   for (let times = 0; times < 5; times++) await send('v1/rededa/login/login', '', { ...xiaoman, password: 'wrong-one' })
   await send('v1/vururada/sms/send?event=resetpwd&mobile=13800138000', '')
   const reset = (newpassword: string, captcha = code) =>
-    send('v1/rededa/userinfo/resetpwd', own, { mobile: xiaoman.account, captcha, newpassword })
+    send('v1/rededa/userinfo/resetpwd', ownToken, { mobile: xiaoman.account, captcha, newpassword })
   for (const short of ['short', '🐱🐱🐱🐱🐱']) expect(await reset(short)).toMatchObject({ code: 0 })
   // The form counts an emoji as one letter, too.
   const password = 'doubao2027🐱🐱'
   expect(await reset(password, 'wrong')).toMatchObject({ code: 0 })
   expect(await reset(password)).toMatchObject({ code: 1 })
   expect(await profile(intruder)).toBeUndefined()
-  for (const user of [own, other]) expect(await profile(user)).toBeDefined()
+  for (const user of [ownToken, other]) expect(await profile(user)).toBeDefined()
   expect(await logIn({ ...xiaoman, password })).toBeTruthy()
 })
 

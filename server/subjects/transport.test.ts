@@ -98,7 +98,7 @@ async function payWith(type: 'balance' | 'alipay', { data }: Awaited<ReturnType<
   const answer = await send('POST', 'v1/rededa.store.order.pay/pay', paid)
   return type === 'balance' ? answer : send('POST', '/cloud/pay', { order: answer.data })
 }
-const info = async (id: number) => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data
+const orderInfo = async (id: number) => (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data
 const report = async (order_id: number) =>
   (await send('GET', 'v1/rededa.store.order.order/serviceReport', { order_id })).data.data[0]
 const refund = (call: string, order_id: number, more: object = {}) =>
@@ -115,7 +115,7 @@ it('takes a paid transport from its carrier to the comment, with reports on the 
     expect(await confirm(201)).toMatchObject({ msg: expect.stringContaining('还没有接到宠物') })
     here(hurry)
   }
-  expect(await info(201)).toMatchObject({ state: OrderState.Serving, servicereport: { issend: 1 } })
+  expect(await orderInfo(201)).toMatchObject({ state: OrderState.Serving, servicereport: { issend: 1 } })
   expect((await report(201)).afterservice).toEqual([])
   here(hurry)
   here(hurry)
@@ -146,7 +146,7 @@ it('lets the user choose anew when the carrier gives the order back', async () =
   await payWith('alipay', await getPay(201, cheapest))
   expect(await choose(201, offersOf(201)[1]!)).toMatchObject({ code: 0 })
   here(hurry)
-  expect(await info(201)).toMatchObject({ state: OrderState.Paid, peisongid: 0, orderofferid: 0, orderid: 0 })
+  expect(await orderInfo(201)).toMatchObject({ state: OrderState.Paid, peisongid: 0, orderofferid: 0, orderid: 0 })
   expect(offersOf(201).some(({ order_offer_id }) => order_offer_id === cheapest!.order_offer_id)).toBe(false)
 })
 
@@ -157,13 +157,17 @@ it('takes the difference to a dearer offer once, and gives the order to the carr
   expect((await choose(214, first, 'calculatePrice')).data).toContain(`${Number(first.price) - paid}.00 元`)
   const { data: former } = await choose(214, first)
   const { data: id } = await choose(214, last)
-  expect(await info(214)).toMatchObject({ peisongid: 0, orderid: id })
+  expect(await orderInfo(214)).toMatchObject({ peisongid: 0, orderid: id })
   expect(await getPay(former)).toMatchObject({ msg: '订单已取消，无法支付' })
 
   const due = await getPay(214)
   expect(due.data).toMatchObject({ order_id: id, price: `${Number(last.price) - paid}.00` })
   expect(await payWith('alipay', due)).not.toHaveProperty('message')
-  expect(await info(214)).toMatchObject({ orderid: 0, orderofferid: last.order_offer_id, pay: { price: last.price } })
+  expect(await orderInfo(214)).toMatchObject({
+    orderid: 0,
+    orderofferid: last.order_offer_id,
+    pay: { price: last.price },
+  })
   expect(await getPay(214)).toMatchObject({ msg: '订单已支付，无需重复支付' })
 })
 
@@ -175,7 +179,7 @@ it('gives back what a cheaper offer saves, and the rest with the refund', async 
   const saved = paid - Number(cheapest!.price)
   expect(await choose(214, cheapest!)).toMatchObject({ data: { msg: expect.stringContaining(`${saved}.00 元`) } })
   expect(await balance()).toBe(before + saved)
-  expect(await info(214)).toMatchObject({
+  expect(await orderInfo(214)).toMatchObject({
     orderofferid: cheapest!.order_offer_id,
     goods: [{ refund_status: 0 }],
   })
@@ -196,7 +200,7 @@ it('takes no difference for an order that is being refunded', async () => {
   expect(await payWith('balance', due)).toMatchObject({ msg: expect.stringContaining('正在退款') })
   expect(await choose(214, offersOf(214)[0]!)).toMatchObject({ code: 0 })
   here(hurry)
-  expect(await info(214)).toMatchObject({ state: OrderState.Refunded, orderid: 0 })
+  expect(await orderInfo(214)).toMatchObject({ state: OrderState.Refunded, orderid: 0 })
   expect(order(id).state).toBe(OrderState.Cancelled)
 })
 

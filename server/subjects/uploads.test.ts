@@ -37,8 +37,8 @@ it.each([
 
 it('refuses who has no room left, until something is deleted, and takes nothing from others', async () => {
   const send = async (user: string) => (await sendFile('v1/common/upload', gif(), { user })).json()
-  const other = await logIn(chenmo)
-  const { data: picture } = await send(other)
+  const otherToken = await logIn(chenmo)
+  const { data: picture } = await send(otherToken)
   const names = ['a', 'b'].map((letter) => `/uploads/user/1/${letter.repeat(32)}.png`)
   const file = { type: 'image/png', size: 300 * 1024 * 1024 } as File
   for (const name of names) here(() => uploads().set(name, { user_id: 1, file }))
@@ -48,7 +48,7 @@ it('refuses who has no room left, until something is deleted, and takes nothing 
   expect(await send(token)).toMatchObject({ code: 0, msg: expect.stringContaining('删除') })
   // In another world the user with this id has sent nothing yet.
   expect(() => inWorld('another', () => checkRoom(1, 1))).not.toThrow()
-  expect((await send(other)).code).toBe(1)
+  expect((await send(otherToken)).code).toBe(1)
   expect((await ask(`/cdn${picture.url}`)).status).toBe(200)
 
   const { data: own } = await call('GET', 'v1/vururada/find/find/getList', { type: 'myfind', page: 1 })

@@ -16,16 +16,16 @@ async function balances(user?: string) {
 const newest = async (): Promise<WithdrawalRecord> => (await call('withdrawLog')).data.data[0]
 
 it('pays withdrawals out to the own account alone, and gives back what it refuses', async () => {
-  const other = await logIn(chenmo)
+  const otherToken = await logIn(chenmo)
   const [, { id: account_id, bankCode }] = (await call('getPayAccount')).data
   expect(await balances()).toEqual(['268.50', '268.50'])
 
   for (const money of [268.51, 0, -5, 0.001, '5元'])
     expect(await call('withdraw', { money, account_id })).toMatchObject({ code: 0 })
-  expect(await call('withdraw', { money: 5, account_id }, other)).toMatchObject({ msg: '请先完成实名认证' })
+  expect(await call('withdraw', { money: 5, account_id }, otherToken)).toMatchObject({ msg: '请先完成实名认证' })
   const banned = await logIn(zhouye)
   expect(await call('withdraw', { money: 5, account_id }, banned)).toMatchObject({ msg: '账号封禁期间不能提现' })
-  expect(await call('editPayAccount', { id: account_id, user_id: 1 }, other)).toMatchObject({ code: 0 })
+  expect(await call('editPayAccount', { id: account_id, user_id: 1 }, otherToken)).toMatchObject({ code: 0 })
 
   await call('withdraw', { money: 100.05, account_id })
   expect(await balances()).toEqual(['168.45', '168.45'])
