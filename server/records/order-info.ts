@@ -1,6 +1,7 @@
 import { ServiceRemarks } from '../../src/types/booking'
 import type { Negotiation } from '../../src/types/dispute'
 import {
+  OrderLineRefundStatus,
   OrderState,
   ServedPet,
   type ListedOrder,
@@ -9,7 +10,7 @@ import {
   type ServiceOrder,
 } from '../../src/types/order'
 import { read } from '../../src/types/reader'
-import type { RefundState } from '../../src/types/refund'
+import { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/decimal'
 import { isOver, isServed } from '../../src/models/order'
@@ -34,7 +35,19 @@ import { carrierName, supplementOf } from './transport'
 /** Orders as the app reads them. */
 
 /** The `refund_status` of an order's line, by the state of its refund. */
-const refundStatus: Record<RefundState, number> = { 0: 1, 1: 2, 2: 5, 3: 1, 4: 3, 5: 4, 6: 1, 7: 1, 8: 3, 9: 1 }
+export const refundStatus: Record<RefundState, OrderLineRefundStatus> = {
+  [RefundState.Asked]: OrderLineRefundStatus.Asked,
+  [RefundState.Agreed]: OrderLineRefundStatus.Returning,
+  [RefundState.Refused]: OrderLineRefundStatus.Refused,
+  [RefundState.Judged]: OrderLineRefundStatus.Asked,
+  [RefundState.Done]: OrderLineRefundStatus.Done,
+  [RefundState.Closed]: OrderLineRefundStatus.Closed,
+  [RefundState.Returned]: OrderLineRefundStatus.Asked,
+  [RefundState.Paying]: OrderLineRefundStatus.Asked,
+  // The money went to the balance instead.
+  [RefundState.Failed]: OrderLineRefundStatus.Done,
+  [RefundState.Settling]: OrderLineRefundStatus.Asked,
+}
 
 export function orderLine(order: Order): OrderLine {
   const { id, goods_id, sku_id, title, number, taken } = order
@@ -50,7 +63,7 @@ export function orderLine(order: Order): OrderLine {
     price: eachPrice,
     cityprice: eachPrice,
     number,
-    refund_status: refund ? refundStatus[refund.state] : 0,
+    refund_status: refund ? refundStatus[refund.state] : OrderLineRefundStatus.None,
     refund_id: refund?.id ?? 0,
     yearcard: goods?.yearcard ?? 0,
     usercardid: taken?.countCard ?? 0,

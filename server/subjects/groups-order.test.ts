@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { GroupOrderState, GroupRefundState, type GroupOrder } from '../../src/types/groups'
+import { GroupOrderState, type GroupOrder } from '../../src/types/groups'
+import { OrderLineRefundStatus } from '../../src/types/order'
 import { bcsub } from '../../src/common/decimal'
 import { hurry } from '../base/world'
 import { groupOrders } from '../records/groups'
@@ -60,8 +61,8 @@ it('takes another address until the parcel leaves', async () => {
 
 it('tells of each line what became of its refund', async () => {
   const [done, closed] = [await order(9), await order(10)]
-  expect(done.goods[0]).toMatchObject({ refund_status: GroupRefundState.Done, refund_id: expect.any(Number) })
-  expect(closed.goods[0]).toMatchObject({ refund_status: GroupRefundState.Closed })
+  expect(done.goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.Done, refund_id: expect.any(Number) })
+  expect(closed.goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.Closed })
   expect((await order(4)).goods.map(({ refund_id }) => refund_id)).toEqual([0, 0])
 })
 
@@ -94,15 +95,15 @@ it('keeps the other goods of an order coming when some are given back', async ()
   const said = { order_id: 4, order_type: 'groups', goods, expressType: 0, type: 0, reason: 0, images: [] }
   await send('POST', 'v1/rededa.store.order.refund/addapply', said)
   here(hurry)
-  expect(await order(4)).toMatchObject({ state: Preparing, goods: [{}, { refund_status: GroupRefundState.Done }] })
+  expect(await order(4)).toMatchObject({ state: Preparing, goods: [{}, { refund_status: OrderLineRefundStatus.Done }] })
 })
 
 const [LITTER, ITS_REFUND] = [5, 8]
 
 it.each([
-  ['is on its way', 'never', Closed, GroupRefundState.Done, '113.80'],
-  ['is received while the seller decides', 'later', Completed, GroupRefundState.Returning, '0.00'],
-  ['has been received', 'before', Completed, GroupRefundState.Closed, '0.00'],
+  ['is on its way', 'never', Closed, OrderLineRefundStatus.Done, '113.80'],
+  ['is received while the seller decides', 'later', Completed, OrderLineRefundStatus.Returning, '0.00'],
+  ['has been received', 'before', Completed, OrderLineRefundStatus.Closed, '0.00'],
 ])('gives nobody both the goods and the money for what %s', async (_, received, state, refund_status, back) => {
   await send('GET', 'v1/vururada/refund/closeRefund', { id: ITS_REFUND })
   const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).data

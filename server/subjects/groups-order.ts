@@ -1,7 +1,8 @@
 import { mostPictures } from '../../src/common/limits'
 import type { GroupLogistics, GroupOrder as ShownOrder, GroupOrderGoods, GroupOrderRow } from '../../src/types/groups'
-import { GroupOrderState, GroupRefundState } from '../../src/types/groups'
+import { GroupOrderState } from '../../src/types/groups'
 import type { GoodsRefundState } from '../../src/types/goods-refund'
+import { OrderLineRefundStatus } from '../../src/types/order'
 import { RefundState } from '../../src/types/refund'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
 import { momentText, withTexts } from '../base/time'
@@ -15,23 +16,16 @@ import { soldGoods } from '../records/groups-goods'
 import { completeGroupOrder, groupDays, receiveGoods } from '../records/groups-life'
 import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder } from '../records/groups'
 import { firmOf, traceOf, type Parcel } from '../records/logistics'
+import { refundStatus } from '../records/order-info'
 import { rateShop, shopOf } from '../records/shop'
 
 /** The orders that users have made in shops. */
 
 const { Unpaid, Preparing, Sent, Received, Closed } = GroupOrderState
 
-const refundStatus: Record<GoodsRefundState, GroupRefundState> = {
-  [RefundState.Asked]: GroupRefundState.Asked,
-  [RefundState.Agreed]: GroupRefundState.Returning,
-  [RefundState.Refused]: GroupRefundState.Refused,
-  [RefundState.Judged]: GroupRefundState.Asked,
-  [RefundState.Done]: GroupRefundState.Done,
-  [RefundState.Closed]: GroupRefundState.Closed,
-  [RefundState.Returned]: GroupRefundState.Asked,
-  [RefundState.Paying]: GroupRefundState.Asked,
-  [RefundState.Failed]: GroupRefundState.Asked,
-}
+/** What a payment service couldn't take, the seller still owes. */
+const refundStatusOf = ({ state }: { state: GoodsRefundState }) =>
+  state === RefundState.Failed ? OrderLineRefundStatus.Asked : refundStatus[state]
 
 function shownLine(line: GroupLine): GroupOrderGoods {
   const { id, goods_id, image, title, difference, number, price, actual_payment, group_type, group_no } = line
@@ -48,7 +42,7 @@ function shownLine(line: GroupLine): GroupOrderGoods {
     group_type,
     people_num: teamOf(line)?.people_num ?? 0,
     group_no,
-    refund_status: refund ? refundStatus[refund.state] : GroupRefundState.None,
+    refund_status: refund ? refundStatusOf(refund) : OrderLineRefundStatus.None,
     refund_id: refund?.id ?? 0,
   }
 }

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 import { DAY, HOUR, MINUTE } from '@/common/time'
 import type { GoodsRefund } from '@/types/goods-refund'
-import { GroupOrderState, GroupRefundState, type GroupOrder } from '@/types/groups'
+import { GroupOrderState, type GroupOrder } from '@/types/groups'
+import { OrderLineRefundStatus } from '@/types/order'
 import { RefundState } from '@/types/refund'
 import { goodsRefundLimit, goodsRefundTime, unreceivedEnd } from './goods-refund'
 
@@ -21,14 +22,14 @@ it('gives back no more than was paid', () => {
 })
 
 it.each([
-  ['two of three lines are left', GroupOrderState.Preparing, GroupRefundState.None, '', '3件全部退款，不再发货'],
-  ['it is the last line', GroupOrderState.Gathering, GroupRefundState.Done, '', '3件全部退款，订单随之关闭'],
-  ['it is on its way', GroupOrderState.Sent, GroupRefundState.Done, '在途', '拦截退回，3件全部退款，订单随之关闭'],
-  ['it has come', GroupOrderState.Sent, GroupRefundState.Done, '签收', undefined],
-  ['it is received', GroupOrderState.Received, GroupRefundState.Done, '在途', undefined],
+  ['two of three lines are left', GroupOrderState.Preparing, OrderLineRefundStatus.None, '', '3件全部退款，不再发货'],
+  ['it is the last line', GroupOrderState.Gathering, OrderLineRefundStatus.Done, '', '3件全部退款，订单随之关闭'],
+  ['it is on its way', GroupOrderState.Sent, OrderLineRefundStatus.Done, '在途', '拦截退回，3件全部退款，订单随之关闭'],
+  ['it has come', GroupOrderState.Sent, OrderLineRefundStatus.Done, '签收', undefined],
+  ['it is received', GroupOrderState.Received, OrderLineRefundStatus.Done, '在途', undefined],
 ])('says what ends with goods that haven’t arrived when %s', (_, state, refund_status, status, end) => {
   const goods = [
-    { id: 7, number: 3, refund_status: GroupRefundState.None },
+    { id: 7, number: 3, refund_status: OrderLineRefundStatus.None },
     { id: 8, refund_status },
   ]
   const text = unreceivedEnd({ state, goods, logistics: { status } } as GroupOrder, 7)

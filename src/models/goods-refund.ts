@@ -4,7 +4,8 @@ import { DAY, restText } from '@/common/time'
 import { serverTime } from '@/platform/clock'
 import type { ModalOptions } from '@/platform/ui'
 import type { GoodsRefund } from '@/types/goods-refund'
-import { GroupOrderState, GroupRefundState, type GroupOrder } from '@/types/groups'
+import { GroupOrderState, type GroupOrder } from '@/types/groups'
+import { OrderLineRefundStatus } from '@/types/order'
 import { RefundState } from '@/types/refund'
 import { ARRIVED, isOnItsWay } from './groups-order'
 import { listWords, pageWords, words } from './refund'
@@ -61,7 +62,7 @@ export function unreceivedEnd(
   const line = goods.find((line) => line.id === id)
   const isSent = isOnItsWay({ state })
   if (!line || (isSent && (state !== GroupOrderState.Sent || logistics?.status === ARRIVED))) return undefined
-  const isLast = goods.every((other) => other === line || other.refund_status === GroupRefundState.Done)
+  const isLast = goods.every((other) => other === line || other.refund_status === OrderLineRefundStatus.Done)
   const pieces = line.number > 1 ? `${line.number}件` : ''
   const start = isSent ? '包裹会被拦截退回' : '商品还没有发货'
   return `${start}，${pieces}全部退款，${isLast ? '订单随之关闭' : '不再发货'}`

@@ -1,7 +1,7 @@
 import { DAY, HOUR, MINUTE } from '@/common/time'
 import { serverTime } from '@/platform/clock'
 import { CourierCancelState } from '@/types/dispute'
-import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import { OrderState, OrderType, type OrderLineRefundStatus, type ServiceOrder } from '@/types/order'
 import { RefundState } from '@/types/refund'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { disputePages } from './dispute-pages'
@@ -60,7 +60,7 @@ export function statusText(
 /** Names for the `refund_status` of an order's line. */
 const refundStates = ['', '退款中', '待退货', '退款完成', '退款关闭', '退款被拒']
 
-export const refundText = (refund_status: number, none = '') => refundStates[refund_status] || none
+export const refundText = (refund_status: OrderLineRefundStatus, none = '') => refundStates[refund_status] || none
 
 /** Whether the time to answer the other side is over. */
 const isOverdue = ({ overduetime }: { overduetime: number }, now: number) => overduetime > 0 && overduetime * 1000 < now

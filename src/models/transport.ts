@@ -1,4 +1,4 @@
-import { OrderState, type ListedOrder, type ServiceOrder } from '@/types/order'
+import { OrderLineRefundStatus, OrderState, type ListedOrder, type ServiceOrder } from '@/types/order'
 import type { TransportRecord } from '@/types/transport'
 import { isDue } from './order'
 import { button, type OrderButton } from './order-buttons'
@@ -10,11 +10,8 @@ const open: OrderState[] = [OrderState.Unpaid, OrderState.Paid, OrderState.Assig
 export const canChoose = ({ state, peisongid }: Pick<ServiceOrder, 'state' | 'peisongid'>) =>
   open.includes(state) && !peisongid
 
-/** The `refund_status` of a line whose money is back. */
-const REFUNDED = 3
-
 export function transportStatus({ state, state_text, goods: [line] }: TransportRecord): string {
-  const isUnderWay = state === OrderState.Refunded && line && line.refund_status !== REFUNDED
+  const isUnderWay = state === OrderState.Refunded && line && line.refund_status !== OrderLineRefundStatus.Done
   return (isUnderWay && refundText(line.refund_status)) || state_text
 }
 

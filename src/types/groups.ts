@@ -1,7 +1,7 @@
 import { AddressRecord } from './address'
 import { ShopCoupon } from './coupon'
 import { TrackingNode } from './logistics'
-import { OrderTimes } from './order'
+import { OrderTimes, type OrderLineRefundStatus } from './order'
 import { boolean, byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
 /** How goods of a shop are bought: at their own price, or cheaper with others in a team. */
@@ -209,10 +209,6 @@ export const GroupOrderState = {
 } as const
 export type GroupOrderState = (typeof GroupOrderState)[keyof typeof GroupOrderState]
 
-/** How the refund of a line stands. */
-export const GroupRefundState = { None: 0, Asked: 1, Returning: 2, Done: 3, Closed: 4, Refused: 5 } as const
-export type GroupRefundState = (typeof GroupRefundState)[keyof typeof GroupRefundState]
-
 /** A line of an order. */
 export const GroupOrderGoods = record({
   id: needed(number),
@@ -230,7 +226,7 @@ export const GroupOrderGoods = record({
   people_num: number,
   /** Names its team; empty when it was bought alone. */
   group_no: text,
-  refund_status: number as Reader<GroupRefundState>,
+  refund_status: number as Reader<OrderLineRefundStatus>,
   /** 0 for none. */
   refund_id: number,
 })

@@ -27,6 +27,10 @@ export const OrderState = {
 } as const
 export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 
+/** How the refund of a line stands. `Returning`: the goods are to be sent back. */
+export const OrderLineRefundStatus = { None: 0, Asked: 1, Returning: 2, Done: 3, Closed: 4, Refused: 5 } as const
+export type OrderLineRefundStatus = (typeof OrderLineRefundStatus)[keyof typeof OrderLineRefundStatus]
+
 export const OrderLine = record({
   id: number,
   /** The platform's service, or the sitter's own one. */
@@ -39,8 +43,7 @@ export const OrderLine = record({
   price: text,
   cityprice: text,
   number: number,
-  /** 0 none, 1 asked for, 2 goods to be sent back, 3 refunded, 4 closed, 5 refused. */
-  refund_status: number,
+  refund_status: number as Reader<OrderLineRefundStatus>,
   /** 0 for none. */
   refund_id: number,
   /** 0 a service that is booked, 1 an annual card, 2 a count card. */

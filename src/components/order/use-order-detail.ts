@@ -6,7 +6,7 @@ import { orderTypeTexts } from '@/models/order'
 import { isUnsettled } from '@/models/refund'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import { OrderLineRefundStatus, OrderState, OrderType, type ServiceOrder } from '@/types/order'
 import type { RefundApplyInput } from '@/types/refund'
 import { followOrder } from './follow-order'
 
@@ -45,8 +45,8 @@ export const applyInput = ({
   }
 
 const lookingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** States in which a line's refund is under way: asked for, and waiting for the goods. */
-const runningRefundStates = [1, 2]
+/** States in which a line's refund is under way. */
+const runningRefundStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.Asked, OrderLineRefundStatus.Returning]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
 export async function askRefund(order: ServiceOrder) {
