@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { CourierServiceStatus } from '../src/types/catalogue-goods'
 import { hurry, setPatience } from './base/world'
 import { vuruRadaConfig } from './records/config'
 import { accountOf } from './records/login'
@@ -45,7 +46,7 @@ switches.post('/sitters/:mood{accept|ignore|reschedule|cancel}', (context) => {
 switches.post('/services/:id{\\d+}/:way{off|on}', (context) => {
   const service = sitterServices().find(({ id }) => id === Number(context.req.param('id')))
   if (!service) return context.notFound()
-  service.status = context.req.param('way') === 'on' ? 1 : 3
+  service.status = context.req.param('way') === 'on' ? CourierServiceStatus.Bookable : CourierServiceStatus.OffShelf
   return context.body(null, 204)
 })
 

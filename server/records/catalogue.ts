@@ -1,6 +1,11 @@
 import type { ServiceGoodsRow } from '../../src/types/catalogue'
-import type { ServiceGoods, ServiceSku, SitterGoods } from '../../src/types/catalogue-goods'
-import type { FavouriteKind, FootprintEntry } from '../../src/types/favourites'
+import {
+  CourierServiceStatus,
+  type ServiceGoods,
+  type ServiceSku,
+  type SitterGoods,
+} from '../../src/types/catalogue-goods'
+import { ServiceStatus, type FavouriteKind, type FootprintEntry } from '../../src/types/favourites'
 import { refuse } from '../base/call'
 import { categories, scenes, services, type OfferedService } from '../seeds/catalogue'
 import { levelOf } from './location'
@@ -95,7 +100,7 @@ const inCity = (cityid: number) => services.filter(({ notIn, isOffShelf }) => !i
 const isBookable =
   (goodsId: number) =>
   ({ id, status }: SitterService) =>
-    id === goodsId && status === 1
+    id === goodsId && status === CourierServiceStatus.Bookable
 
 function goodsRow(service: OfferedService, cityid: number): ServiceGoodsRow {
   const { id, title, desc, icon, category, from, booking } = service
@@ -201,7 +206,8 @@ export const specificationText = (...chosen: Parameters<typeof specificationText
 /** What can be booked under the id: a service of the platform, or one that a sitter offers. */
 export function bookableGoods(id: number, cityid: number): ServiceGoods | undefined {
   const sitterService = sitterGoods(id)
-  return serviceGoods(id, cityid) ?? (sitterService?.status === 1 ? sitterService : undefined)
+  const isOffered = sitterService?.status === CourierServiceStatus.Bookable
+  return serviceGoods(id, cityid) ?? (isOffered ? sitterService : undefined)
 }
 
 const isIn = (categoryId: number, subcategory: number) =>
@@ -241,7 +247,13 @@ export function keptGoods(id: number, kind: FavouriteKind = 'goods'): FootprintE
     kind === 'goods' ? services : sitterServices()
   const service = offeredServices.find((known) => known.id === id)
   if (!service) return undefined
-  const { title, icon, from, isOffShelf, status = isOffShelf ? 0 : 1 } = service
+  const {
+    title,
+    icon,
+    from,
+    isOffShelf,
+    status = isOffShelf ? ServiceStatus.OffShelf : ServiceStatus.Bookable,
+  } = service
   return { id, title, thumb: icon, goods_price_min: yuan(from, 0), status }
 }
 

@@ -1,3 +1,4 @@
+import { CourierServiceStatus } from '../../src/types/catalogue-goods'
 import { state } from '../base/world'
 import type { OfferedService } from '../seeds/catalogue'
 
@@ -6,8 +7,7 @@ export interface SitterService extends OfferedService {
   user_id: number
   /** The area served. */
   address: string
-  /** 0 refused, 1 bookable, 2 in review, 3 off the shelf. */
-  status: number
+  status: CourierServiceStatus
 }
 
 const visit = { morepet: 1, petpopulation: 1, petpopulationlimit: 4, doorfrequency: 1, handover: 1 }
@@ -33,7 +33,7 @@ const simpleService = (
   steps,
   booking: { morepet: 1, petpopulation: 1, petpopulationlimit },
   address,
-  status: 1,
+  status: CourierServiceStatus.Bookable,
 })
 
 export const sitterServices = state((): SitterService[] => [
@@ -50,7 +50,7 @@ export const sitterServices = state((): SitterService[] => [
     without: [['2', '60分钟']],
     booking: visit,
     address: '上海市 徐汇区、静安区',
-    status: 1,
+    status: CourierServiceStatus.Bookable,
   },
   {
     id: 10002,
@@ -64,7 +64,7 @@ export const sitterServices = state((): SitterService[] => [
     choices: { 路程: { '3公里': 0, '5公里': 30 } },
     booking: { morepet: 1 },
     address: '上海市 浦东新区 滨江沿线',
-    status: 1,
+    status: CourierServiceStatus.Bookable,
   },
   {
     id: 10003,
@@ -77,7 +77,7 @@ export const sitterServices = state((): SitterService[] => [
     steps: ['入住前视频看房', '自带猫砂和粮最好，没有也可以代买', '每天梳毛陪玩', '离店时附一页小日记'],
     booking: { morepet: 1, petpopulation: 1, petpopulationlimit: 2 },
     address: '上海市 长宁区 中山公园',
-    status: 1,
+    status: CourierServiceStatus.Bookable,
   },
   {
     id: 10004,
@@ -89,7 +89,7 @@ export const sitterServices = state((): SitterService[] => [
     from: 98,
     steps: ['冲调宠物奶粉并控温', '刺激排便、称重登记', '保温箱温度检查'],
     address: '上海市 徐汇区',
-    status: 2,
+    status: CourierServiceStatus.InReview,
   },
   {
     id: 10005,
@@ -101,7 +101,7 @@ export const sitterServices = state((): SitterService[] => [
     from: 158,
     steps: ['接上狗狗统一出发', '分组活动，全程看护', '洗脚擦干送回家'],
     address: '上海市 松江区',
-    status: 3,
+    status: CourierServiceStatus.OffShelf,
   },
   {
     id: 10006,
@@ -113,7 +113,7 @@ export const sitterServices = state((): SitterService[] => [
     from: 108,
     steps: ['梳开打结', '留一厘米保护皮肤', '修剪脚底毛'],
     address: '上海市 长宁区',
-    status: 0,
+    status: CourierServiceStatus.Refused,
   },
   simpleService(
     10007,

@@ -1,4 +1,5 @@
 import type { HomeIndexData } from '../../src/types/catalogue'
+import { CourierServiceStatus } from '../../src/types/catalogue-goods'
 import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Routes } from '../records/call'
 import {
@@ -78,7 +79,7 @@ export const routes: Routes = {
   'GET /v1/rededa/courier/goods/index': ({ input }) => {
     const sitter = input.number('user_id')
     const ownServices = sitterServices().filter(
-      ({ user_id, status }) => user_id === sitter && status === input.number('status', 1),
+      ({ user_id, status }) => user_id === sitter && status === input.number('status', CourierServiceStatus.Bookable),
     )
     // Somebody who isn't a sitter has no list, not even an empty one.
     if (!ownServices.length && !(divisionOf(sitter) & 1)) return {}

@@ -1,4 +1,5 @@
-import type { FavouriteEntry } from '../../src/types/favourites'
+import { CourierServiceStatus } from '../../src/types/catalogue-goods'
+import { ServiceStatus, type FavouriteEntry } from '../../src/types/favourites'
 import { paged, refuse } from '../base/call'
 import { keep } from '../base/rows'
 import type { Call, Routes } from '../records/call'
@@ -26,7 +27,8 @@ function favouriteEntry({ id, goods_type, goods_id }: Favourite): FavouriteEntry
 }
 
 const isOffShelf = ({ goods_type, goods_id }: Favourite) =>
-  keptGoods(goods_id, goods_type)?.status === (goods_type === 'goods' ? 0 : 3)
+  keptGoods(goods_id, goods_type)?.status ===
+  (goods_type === 'goods' ? ServiceStatus.OffShelf : CourierServiceStatus.OffShelf)
 
 /** The service that a call names; the platform's and the sitters' have numbers of their own. */
 function readKept({ input }: Call): Omit<Favourite, 'id' | 'user_id'> {

@@ -57,8 +57,12 @@ export const ServiceGoods = record({
 })
 export interface ServiceGoods extends Read<typeof ServiceGoods> {}
 
-/** 0 refused, 1 bookable, 2 in review, 3 off the shelf. Without a status a service can be booked. */
-const Status: Reader<number> = { ...number, none: () => 1 }
+/** How a sitter's own service stands. Services of the platform have `ServiceStatus`. */
+export const CourierServiceStatus = { Refused: 0, Bookable: 1, InReview: 2, OffShelf: 3 } as const
+export type CourierServiceStatus = (typeof CourierServiceStatus)[keyof typeof CourierServiceStatus]
+
+/** Without a status a service can be booked. */
+const Status = { ...number, none: () => CourierServiceStatus.Bookable } as Reader<CourierServiceStatus>
 
 /** A service that a sitter offers in his or her own name. */
 export const SitterGoods = record({

@@ -5,11 +5,14 @@ import { needed, number, optional, record, text, type Read } from './reader'
 /** A service of the platform, or a sitter's own. */
 export type FavouriteKind = 'goods' | 'courierorder'
 
+/** How a service of the platform stands. Those of sitters have `CourierServiceStatus`. */
+export const ServiceStatus = { OffShelf: 0, Bookable: 1 } as const
+
 export const KeptGoods = record({
   thumb: text,
   title: text,
   goods_price_min: text,
-  /** 0 off the shelf. For a sitter's own service: 0 refused, 1 bookable, 2 in review, 3 off the shelf. */
+  /** `ServiceStatus`, or `CourierServiceStatus` when it is a sitter's own. */
   status: number,
 })
 export interface KeptGoods extends Read<typeof KeptGoods> {}
