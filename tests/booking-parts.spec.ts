@@ -1,10 +1,8 @@
 import type { Page, Request } from '@playwright/test'
 import { platformDay } from '../src/common/time.ts'
-import { dateAnswers, expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
+import { dateAnswers, draft, expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
-
-const draft = { goods_id: 1, sku_id: 101, spec_type: 1, yearcard: 0, category: 1101, number: 2, doorfrequencyNum: 1 }
 
 async function openForm(page: Page) {
   await logIn(page)

@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test'
 import { dayFromNow } from '../server/base/time.ts'
-import { answerWith, expect, logIn, openFromApp, register, test } from './world.ts'
+import { answerWith, draft, expect, logIn, openFromApp, register, test } from './world.ts'
 
 test.use({ permissions: ['geolocation', 'clipboard-read', 'clipboard-write'] })
 
@@ -49,7 +49,6 @@ async function book(page: Page, couponid: number) {
 }
 
 async function openForm(page: Page) {
-  const draft = { goods_id: 1, sku_id: 101, spec_type: 1, yearcard: 0, category: 1101, number: 2, doorfrequencyNum: 1 }
   await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
 }
 

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, logIn, openFromApp, people, test } from './world.ts'
+import { draft, expect, logIn, openFromApp, people, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -92,8 +92,7 @@ test('a coupon for points makes the next booking cheaper', async ({ page }) => {
   await expect(page).toHaveURL('/pages/user/coupon/tvm-list')
   await expectPoints(page, 760)
 
-  const visit = { goods_id: 1, sku_id: 101, spec_type: 1, yearcard: 0, category: 1101, number: 2, doorfrequencyNum: 1 }
-  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [visit] })
+  await openFromApp(page, '/pages/petservices/servicesorder/addorder?petnum=1', { drafts: [draft] })
   await tap(page, '优惠券')
   await page.getByRole('checkbox', { name: '积分兑换券' }).tap()
   await tap(page, '完成')

@@ -2,6 +2,7 @@ import { expect, test as base, type BrowserContext, type Locator, type Page } fr
 import { dayFromNow } from '../server/base/time.ts'
 import { isHoliday } from '../server/seeds/holidays.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
+import type { BookingDraft } from '../src/types/booking.ts'
 import type { Given } from '../src/types/given.ts'
 
 /** People whom the stand-in server knows; the third is banned, the fourth has a shop. */
@@ -58,6 +59,17 @@ type Part<T> = T extends readonly (infer Row)[]
 export async function openFromApp(page: Page, address: string, given: Part<Given>) {
   await page.goto('/')
   await script(page, `({ to }) => to(${JSON.stringify(address)}, ${JSON.stringify(given)})`)
+}
+
+/** Two days of 上门喂猫, as its page hands them to the booking form. */
+export const draft: Part<BookingDraft> = {
+  goods_id: 1,
+  sku_id: 101,
+  spec_type: 1,
+  yearcard: 0,
+  category: 1101,
+  number: 2,
+  doorfrequencyNum: 1,
 }
 
 /** What the app has handed to the page on top. */

@@ -1,5 +1,6 @@
 import {
   ANNUAL_CARD_GOODS,
+  CardKind,
   type AnnualCard,
   type CountCard,
   type CountCardUse,
@@ -182,7 +183,7 @@ export const cardUses = state((): CardUse[] => [
 /** A paid order of a card product brings the card. */
 export function issueCard(user: { id: number }, bought: Bought) {
   const { yearcard } = serviceGoods(bought.goods_id) ?? refuse('该卡已下架')
-  if (yearcard === 2) return void countCards().push(countCard(nextId(), user.id, bought))
+  if (yearcard === CardKind.Count) return void countCards().push(countCard(nextId(), user.id, bought))
   const knownCard = annualCards().find((card) => card.user_id === user.id && isValid(card))
   if (knownCard) append(knownCard, [wholeYear])
   else annualCards().push(annualCard(nextId(), user.id))

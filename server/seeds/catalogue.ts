@@ -1,3 +1,4 @@
+import { CardKind } from '../../src/types/cards'
 import type { ServiceCategory } from '../../src/types/catalogue'
 import type { ServiceGoods } from '../../src/types/catalogue-goods'
 
@@ -425,7 +426,7 @@ export const services: OfferedService[] = [
     icon: '/uploads/nav/card.png',
     from: 199,
     steps: ['上门服务全年 9 折', '3 次无责取消', '3 次免费加急预约', '不限宠物数量'],
-    booking: { yearcard: 1, discount: 0.9 },
+    booking: { yearcard: CardKind.Annual, discount: 0.9 },
   },
   {
     id: 25,
@@ -437,7 +438,7 @@ export const services: OfferedService[] = [
     steps: ['每次抵扣一次 30 分钟的上门喂猫，更长的服务只补差价', '节假日不加价', '三年内有效', '没用完的次数可以退款'],
     choices: { 次数: { '10次': 0, '20次': 450 }, 宠物数量: { '2只': 0, '4只': 90 } },
     pays: 1,
-    booking: { yearcard: 2 },
+    booking: { yearcard: CardKind.Count },
   },
   {
     id: 26,
@@ -454,7 +455,7 @@ export const services: OfferedService[] = [
     ],
     choices: { 次数: { '10次': 0, '20次': 420 } },
     pays: 11,
-    booking: { yearcard: 2 },
+    booking: { yearcard: CardKind.Count },
   },
   {
     id: 27,

@@ -17,7 +17,7 @@ import {
   type SitterChoiceLists,
   type VisitForm,
 } from '@/types/booking'
-import type { AnnualCard } from '@/types/cards'
+import { CardKind, type AnnualCard } from '@/types/cards'
 import type { CartItem } from '@/types/cart'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
@@ -66,7 +66,14 @@ export function bookingDraft(goods: ServiceGoods, { sku, price = '0', days, visi
 }
 
 /** A sitter's own service is booked for any number of pets and days, without the extras of the platform's services. */
-export const asItStands = { category: 0, morepet: 1, petpopulation: 1, doorfrequency: 0, handover: 0, yearcard: 0 }
+export const asItStands = {
+  category: 0,
+  morepet: 1,
+  petpopulation: 1,
+  doorfrequency: 0,
+  handover: 0,
+  yearcard: CardKind.None,
+}
 
 /** Hands a chosen service to the page that adds it to one of the user's orders. */
 export function additionalDraft(goods: ServiceGoods, chosen: Chosen): AdditionalDraft {
@@ -81,7 +88,7 @@ export function additionalDraft(goods: ServiceGoods, chosen: Chosen): Additional
 }
 
 /** Annual and count cards are bought with the same form; only services have visits. */
-export const isCard = ({ yearcard }: Pick<BookingDraft, 'yearcard'>) => yearcard !== 0
+export const isCard = ({ yearcard }: Pick<BookingDraft, 'yearcard'>) => yearcard !== CardKind.None
 
 /** Sitters come from 6 to 22 o'clock, in windows of two hours. */
 const MOST_VISITS = 8

@@ -1,5 +1,6 @@
 import { bcsub } from '@/common/decimal'
 import type { ModalOptions } from '@/platform/ui'
+import { CardKind } from '@/types/cards'
 import { OrderState } from '@/types/order'
 import { RefundKind, type RefundApplyInput, type RefundPreview } from '@/types/refund'
 import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
@@ -68,8 +69,9 @@ export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) 
 /** For a service that has begun. The app isn't told whether the sitter is in the pet's home, out with it, or boards it. */
 export const petReturn = '宠物若不在家，由伴宠师送回，'
 
-/** The `yearcard` of lines that are cards. */
-const cards = [1, 2]
+const cards: CardKind[] = [CardKind.Annual, CardKind.Count]
+
+export const isCard = ({ yearcard }: Pick<RefundApplyInput['goods'], 'yearcard'>) => cards.includes(yearcard)
 
 type Chosen = readonly Pick<ServiceScheduleEntry, 'status'>[]
 
@@ -82,7 +84,7 @@ function endOf(input: RefundApplyInput, visits: Chosen): string | false {
   const hasBegun = hasSeveral
     ? visits.some(({ status }) => status === VisitStatus.AtHome)
     : input.state === OrderState.Serving
-  if (cards.includes(input.goods.yearcard)) return '卡内剩余次数将作废，'
+  if (isCard(input.goods)) return '卡内剩余次数将作废，'
   if (input.state === OrderState.Served) return false
   if (isTransport(input)) return `托运将取消，${hasBegun ? '宠物由商家送回起点，' : ''}`
   const served = visits.filter(({ status }) => status === VisitStatus.Served).length

@@ -6,6 +6,10 @@ export const Ids: Reader<number[]> = {
   read: (given) => list(number).read(String(given ?? '').split(',')),
 }
 
+/** The `yearcard` of a service, which says whether it is booked, or bought as a card. */
+export const CardKind = { None: 0, Annual: 1, Count: 2 } as const
+export type CardKind = (typeof CardKind)[keyof typeof CardKind]
+
 /** What the annual card leaves free in its year: cancellations and urgent bookings. */
 const Allowance = { refundnum: number, urgentnum: number }
 

@@ -1,3 +1,4 @@
+import type { CardKind } from './cards'
 import { ServiceGoodsRow } from './catalogue'
 import { list, needed, number, openRecord, record, text, type Read, type Reader } from './reader'
 
@@ -34,8 +35,7 @@ export const ServiceGoods = record({
   sku: list(ServiceSku),
   goods_price_max: text,
   line_price_max: text,
-  /** 0 a service that is booked, 1 an annual card, 2 a count card. */
-  yearcard: number,
+  yearcard: number as Reader<CardKind>,
   /** 1: booked onto an order that the user already has. */
   additionalservices: number,
   additionalservicesid: number,

@@ -1,4 +1,5 @@
 import { ServiceRemarks } from './booking'
+import type { CardKind } from './cards'
 import { Negotiation } from './dispute'
 import type { PetValue } from './pet'
 import { anything, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
@@ -46,8 +47,7 @@ export const OrderLine = record({
   refund_status: number as Reader<OrderLineRefundStatus>,
   /** 0 for none. */
   refund_id: number,
-  /** 0 a service that is booked, 1 an annual card, 2 a count card. */
-  yearcard: number,
+  yearcard: number as Reader<CardKind>,
   /** The count card that has paid for this line; 0 for none. Without this field one is taken to have paid. */
   usercardid: { ...number, none: () => -1 },
   category: number,

@@ -4,6 +4,7 @@ import { tell } from '@/common/request/failure'
 import { completed, findSku, isComplete, isOffered, noChoice, visitsPerDay, withItem } from '@/models/specification'
 import type { Choice } from '@/models/specification'
 import { useGetlocation } from '@/store/modules/getlocation'
+import { CardKind } from '@/types/cards'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
 export interface Specification {
@@ -33,7 +34,7 @@ export interface Specification {
  */
 export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}): Specification {
   // A transport and an annual card have no price before the choice.
-  const firstSku = isSitters || goods.istow === 1 || goods.yearcard === 1 ? undefined : goods.sku[0]
+  const firstSku = isSitters || goods.istow === 1 || goods.yearcard === CardKind.Annual ? undefined : goods.sku[0]
   let newestQuestion: symbol | undefined
 
   /** Asks for the price. The newest question wins, whatever arrives last. */
