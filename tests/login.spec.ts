@@ -78,7 +78,7 @@ test('a new number is registered with a code', async ({ page }) => {
   await page.getByRole('button', { name: '获取验证码' }).tap()
   await expect(page.getByText('账号不存在，是否注册？')).toBeVisible()
   await typeCode(page, await nextCode(page, () => page.getByRole('button', { name: '确定' }).tap()))
-  await expectLoggedIn(page, /2222/)
+  await expectLoggedIn(page, /^宠友(?!.*2222)/)
 })
 
 test('a number is not offered registration while the network is down', async ({ page, context }) => {
