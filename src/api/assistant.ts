@@ -1,5 +1,5 @@
 import { RequestFailure } from '@/common/request/failure'
-import { $api, absolute, headers } from '@/common/request/request'
+import { $api, absoluteUrl, headers } from '@/common/request/request'
 import { networkTimeout } from '@/config'
 import { eventStream, NoStream } from '@/platform/event-stream'
 import { http } from '@/platform/http'
@@ -23,7 +23,7 @@ export const bindAgent = (to_id: number) => $api.post({ url: '/v2/im/chat/userBi
 
 /** Announces a question. Any answer of the server means that the question has arrived. */
 export async function askAssistant(question: AiAskRequest) {
-  const url = absolute('/v2/im/chat/userToAi')
+  const url = absoluteUrl('/v2/im/chat/userToAi')
   const answer = await http({
     method: 'POST',
     url,
@@ -36,7 +36,7 @@ export async function askAssistant(question: AiAskRequest) {
 
 /** The answer to a question, piece by piece as it comes. */
 export async function* streamAnswer(question: AiStreamRequest, signal: AbortSignal): AsyncGenerator<AiStreamEvent> {
-  const url = absolute('/v2/im/chat/aiToUserStream')
+  const url = absoluteUrl('/v2/im/chat/aiToUserStream')
   const events = eventStream({
     method: 'POST',
     url,

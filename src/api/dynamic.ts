@@ -4,11 +4,11 @@ import { paged } from '@/types/common'
 import { Dynamic, DynamicComment, StoredDraft, type DynamicContent, type DynamicDraft } from '@/types/dynamic'
 import { optional } from '@/types/reader'
 
-const at = (name: string) => `/v1/rededa/user/dynamic/${name}`
+const urlOf = (name: string) => `/v1/rededa/user/dynamic/${name}`
 
 const withPaths = (dynamic: Dynamic): Dynamic => ({ ...dynamic, images: dynamic.images.map(cdnPath) })
 
-const written = ({ images, content, visible }: DynamicContent) => ({
+const contentFields = ({ images, content, visible }: DynamicContent) => ({
   images: images.map(cdnPath).join(),
   content,
   visible,
@@ -17,7 +17,7 @@ const written = ({ images, content, visible }: DynamicContent) => ({
 /** The posts of somebody's home page. */
 export async function getDynamics(user_id: number, page: number) {
   const { data, ...rest } = await $api.get({
-    url: at('index'),
+    url: urlOf('index'),
     reads: paged(Dynamic),
     data: { user_id, type: 'follow', visible: '', page },
   })
@@ -25,32 +25,34 @@ export async function getDynamics(user_id: number, page: number) {
 }
 
 export const getDynamic = async (id: number) =>
-  withPaths(await $api.get({ url: at('detail'), reads: Dynamic, data: { id } }))
+  withPaths(await $api.get({ url: urlOf('detail'), reads: Dynamic, data: { id } }))
 
-export const addDynamic = (dynamic: DynamicContent) => $api.post({ url: at('add'), data: written(dynamic) })
+export const addDynamic = (dynamic: DynamicContent) => $api.post({ url: urlOf('add'), data: contentFields(dynamic) })
 
 export const editDynamic = (id: number, dynamic: DynamicContent) =>
-  $api.post({ url: at('edit'), data: { id, ...written(dynamic) } })
+  $api.post({ url: urlOf('edit'), data: { id, ...contentFields(dynamic) } })
 
-export const deleteDynamic = (ids: number) => $api.post({ url: at('del'), data: { ids } })
+export const deleteDynamic = (ids: number) => $api.post({ url: urlOf('del'), data: { ids } })
 
 /* ---- the one draft of a user ---- */
 
 export async function getDraft(): Promise<DynamicDraft | undefined> {
-  const draft = await $api.get({ url: at('getDraft'), reads: optional(StoredDraft) })
+  const draft = await $api.get({ url: urlOf('getDraft'), reads: optional(StoredDraft) })
   return draft && { ...draft, images: draft.images.split(',').filter(Boolean) }
 }
 
 /** Saves the draft, or a new one without an id. */
 export const saveDraft = (id: number | undefined, draft: DynamicContent) =>
   $api.post(
-    id ? { url: at('editDraft'), data: { id, ...written(draft) } } : { url: at('addDraft'), data: written(draft) },
+    id
+      ? { url: urlOf('editDraft'), data: { id, ...contentFields(draft) } }
+      : { url: urlOf('addDraft'), data: contentFields(draft) },
   )
 
 /** Publishes the draft. */
-export const releaseDraft = (id: number) => $api.post({ url: at('release'), data: { id } })
+export const releaseDraft = (id: number) => $api.post({ url: urlOf('release'), data: { id } })
 
-export const clearDraft = () => $api.post({ url: at('clearDraft') })
+export const clearDraft = () => $api.post({ url: urlOf('clearDraft') })
 
 /* ---- comments ---- */
 

@@ -6,26 +6,27 @@ import { GroupLogistics, GroupOrder, GroupOrderRow, GroupTeam, type GroupComment
 
 type Id = number | string
 
-const of = (call: string) => `/v1/vururada/groups/order/${call}`
+const urlOf = (call: string) => `/v1/vururada/groups/order/${call}`
 
 /** `state` 0 asks for all. */
 export const getGroupOrders = (state: number, page: number) =>
-  $api.get({ url: of('getOrderList'), reads: paged(GroupOrderRow), data: { state, page } })
+  $api.get({ url: urlOf('getOrderList'), reads: paged(GroupOrderRow), data: { state, page } })
 
 export const getGroupOrder = (id: Id | undefined) =>
-  $api.get({ url: of('getOrderInfo'), reads: GroupOrder, data: { id } })
+  $api.get({ url: urlOf('getOrderInfo'), reads: GroupOrder, data: { id } })
 
-export const cancelGroupOrder = (id: Id) => $api.post({ url: of('cancelOrder'), data: { id } })
-export const confirmGroupOrder = (id: Id) => $api.post({ url: of('confirmOrder'), data: { id } })
-export const deleteGroupOrder = (id: Id) => $api.post({ url: of('delOrder'), data: { id } })
+export const cancelGroupOrder = (id: Id) => $api.post({ url: urlOf('cancelOrder'), data: { id } })
+export const confirmGroupOrder = (id: Id) => $api.post({ url: urlOf('confirmOrder'), data: { id } })
+export const deleteGroupOrder = (id: Id) => $api.post({ url: urlOf('delOrder'), data: { id } })
 
 export const moveGroupOrder = (id: Id, address_id: Id) =>
-  $api.post({ url: of('editOrderAddress'), data: { id, address_id } })
+  $api.post({ url: urlOf('editOrderAddress'), data: { id, address_id } })
 
 export const getGroupLogistics = (id: Id | undefined) =>
-  $api.post({ url: of('getLogistics'), reads: GroupLogistics, data: { id } })
+  $api.post({ url: urlOf('getLogistics'), reads: GroupLogistics, data: { id } })
 
-export const commentGroupOrder = (comment: GroupComment) => $api.post({ url: of('commentOrder'), data: { ...comment } })
+export const commentGroupOrder = (comment: GroupComment) =>
+  $api.post({ url: urlOf('commentOrder'), data: { ...comment } })
 
 /** The team that a line of an order names by its `group_no`. */
 export const getGroupTeam = (group_no: Id | undefined) =>

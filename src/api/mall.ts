@@ -8,57 +8,58 @@ import { list, optional, record, text } from '@/types/reader'
 
 type Id = number | string
 
-const of = (mall: Mall, call: string) => `/v1/rededa.${mall}.${call}`
+const urlOf = (mall: Mall, call: string) => `/v1/rededa.${mall}.${call}`
 
 export const getMallCategories = (mall: Mall) =>
-  $api.get({ url: of(mall, 'category/categoryInit'), reads: list(MallCategory) })
+  $api.get({ url: urlOf(mall, 'category/categoryInit'), reads: list(MallCategory) })
 
 /** The first page of the goods, which is all that the malls show; without a category those of all. */
 export const getMallGoods = async (mall: Mall, category: Id) =>
   (
     await $api.get({
-      url: of(mall, 'goods/index'),
+      url: urlOf(mall, 'goods/index'),
       reads: paged(MallGoods),
       data: { category, search: '', sort: '', order: '', ...(mall === 'integral' && { type: '' }), page: 1 },
     })
   ).data
 
 export const getMallOffer = (mall: Mall, id: Id | undefined) =>
-  $api.get({ url: of(mall, 'goods/detail'), reads: MallGoods, data: { id } })
+  $api.get({ url: urlOf(mall, 'goods/detail'), reads: MallGoods, data: { id } })
 
 /** The server may agree without telling the outcome. */
 export const exchangePoints = (good_id: number, address_id: number | undefined) =>
   $api.post({
-    url: of('integral', 'order/addOrder'),
+    url: urlOf('integral', 'order/addOrder'),
     reads: optional(PointsRedeemResult),
     data: { address_id, good_id },
   })
 
 export const exchangeVoucher = (goods_id: number, addressid: number | undefined, coupon_id: Id | undefined) =>
-  $api.post({ url: of('welfaremall', 'order/addOrder'), data: { addressid, goods_id, coupon_id } })
+  $api.post({ url: urlOf('welfaremall', 'order/addOrder'), data: { addressid, goods_id, coupon_id } })
 
 /* ---- orders ---- */
 
 export const getMallOrders = (mall: Mall, state: number, page: number) =>
   $api.get({
-    url: of(mall, mall === 'integral' ? 'order/index' : 'order/getOrderList'),
+    url: urlOf(mall, mall === 'integral' ? 'order/index' : 'order/getOrderList'),
     reads: paged(MallOrder),
     data: { state, page },
   })
 
 export const getMallOrder = (mall: Mall, id: Id | undefined) =>
   $api.get({
-    url: of(mall, mall === 'integral' ? 'order/detail' : 'order/getOrderInfo'),
+    url: urlOf(mall, mall === 'integral' ? 'order/detail' : 'order/getOrderInfo'),
     reads: MallOrder,
     data: { id },
   })
 
-export const cancelMallOrder = (mall: Mall, id: Id) => $api.post({ url: of(mall, 'order/cancelOrder'), data: { id } })
-export const deleteMallOrder = (mall: Mall, id: Id) => $api.post({ url: of(mall, 'order/delOrder'), data: { id } })
-export const confirmGift = (id: Id) => $api.post({ url: of('welfaremall', 'order/confirmOrder'), data: { id } })
+export const cancelMallOrder = (mall: Mall, id: Id) =>
+  $api.post({ url: urlOf(mall, 'order/cancelOrder'), data: { id } })
+export const deleteMallOrder = (mall: Mall, id: Id) => $api.post({ url: urlOf(mall, 'order/delOrder'), data: { id } })
+export const confirmGift = (id: Id) => $api.post({ url: urlOf('welfaremall', 'order/confirmOrder'), data: { id } })
 
 export const moveMallOrder = (mall: Mall, id: Id, address_id: Id) =>
-  $api.post({ url: of(mall, 'order/editOrderAddress'), data: { id, address_id } })
+  $api.post({ url: urlOf(mall, 'order/editOrderAddress'), data: { id, address_id } })
 
 const Delivery = record({
   express_no: text,
@@ -70,7 +71,7 @@ const Delivery = record({
 /** The parcel of an order of the points shop; none before it is sent. */
 export async function getDelivery(order_id: Id): Promise<TrackedParcel | undefined> {
   const delivery = await $api.get({
-    url: of('integral', 'kuaidi/getExpressByOrderId'),
+    url: urlOf('integral', 'kuaidi/getExpressByOrderId'),
     reads: optional(Delivery),
     data: { order_id },
   })

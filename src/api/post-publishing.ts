@@ -46,12 +46,12 @@ export const publishPost = (post: FindPublishRequest) =>
 
 /** A theme of the theme centre, or with `type` a picture of the user's own. Answers what changes by it. */
 export async function editTheme(theme: { url: string; color: string } | { url: string; type: 'upload' }) {
-  const stored = await $api.post({
+  const storedTheme = await $api.post({
     url: '/v1/vururada/find/user/editTheme',
     reads: whole(record({ image: text, color: text })),
     data: theme,
     loadingTip: '更改主题中...',
   })
-  const color = stored.color || ('color' in theme && theme.color)
-  return { image: stored.image || theme.url, ...(color && { color }) }
+  const color = storedTheme.color || ('color' in theme && theme.color)
+  return { image: storedTheme.image || theme.url, ...(color && { color }) }
 }

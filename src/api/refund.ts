@@ -12,11 +12,11 @@ import {
 
 type Id = number | string
 
-const call = (name: string) => `/v1/rededa.store.order.refund/${name}`
+const urlOf = (name: string) => `/v1/rededa.store.order.refund/${name}`
 
 /** `order_type` names the types of the refunded orders, joined by ",". */
 export const getRefunds = (order_type: string, page: number) =>
-  $api.get({ url: call('refundlist'), reads: paged(ServiceRefund), data: { page, order_type } })
+  $api.get({ url: urlOf('refundlist'), reads: paged(ServiceRefund), data: { page, order_type } })
 
 export const getRefund = (id: Id) =>
   $api.get({ url: '/v2/rededa.store.order.refund/getrefundinfo', reads: ServiceRefund, data: { id } })
@@ -29,17 +29,17 @@ export const getVisitRefund = (servicechedule_id: Id) =>
   })
 
 export const getRefundLog = (id: Id) =>
-  $api.get({ url: call('getrefundlog'), reads: list(RefundLogEntry), data: { id } })
+  $api.get({ url: urlOf('getrefundlog'), reads: list(RefundLogEntry), data: { id } })
 
 /** How much the user would get back by this application. */
 export const previewRefund = (application: RefundApplication) =>
-  $api.post({ url: call('calculatePriceBeforeRefund'), reads: RefundPreview, data: { ...application } })
+  $api.post({ url: urlOf('calculatePriceBeforeRefund'), reads: RefundPreview, data: { ...application } })
 
 /** Whether the order can be given back with a free cancellation of the annual card. */
 export const canUseAnnualCard = async ({ order_id, goods, isyearcard, servicecheduleid }: RefundApplication) =>
   (
     await $api.post({
-      url: call('getOrderRefundNum'),
+      url: urlOf('getOrderRefundNum'),
       reads: record({ isUserCard: boolean }),
       data: { order_id, goods, isyearcard, oldtype: 1, servicecheduleid },
     })
@@ -47,8 +47,8 @@ export const canUseAnnualCard = async ({ order_id, goods, isyearcard, serviceche
 
 /** The refund has been asked for even if the answer is empty. Only the pages of a single visit need its number. */
 export const applyForRefund = (application: RefundApplication) =>
-  $api.post({ url: call('addapply'), reads: whole(record({ refund_id: number })), data: { ...application } })
+  $api.post({ url: urlOf('addapply'), reads: whole(record({ refund_id: number })), data: { ...application } })
 
-export const editRefund = (refund: RefundEdit) => $api.post({ url: call('editrefund'), data: { ...refund } })
+export const editRefund = (refund: RefundEdit) => $api.post({ url: urlOf('editrefund'), data: { ...refund } })
 
-export const closeRefund = (id: Id) => $api.get({ url: call('closerefund'), data: { id } })
+export const closeRefund = (id: Id) => $api.get({ url: urlOf('closerefund'), data: { id } })

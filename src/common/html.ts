@@ -24,12 +24,12 @@ export function parseHtml(html: string): HTMLElement {
   const make = (name: string, text = '') => Object.assign(body.ownerDocument.createElement(name), { textContent: text })
   const box = make('div')
   const escape = (text: string) => text.replaceAll('<', '&lt;').replaceAll('>', '&gt;')
-  const open: Element[] = [body]
-  const left = { ...MOST }
+  const openElements: Element[] = [body]
+  const tagsLeft = { ...MOST }
   const fewRare = fewRareLetters()
 
   let words = ''
-  const isInLine = () => IN_LINE.test((open.at(-1)!.lastChild ?? open.at(-1)!).nodeName.toLowerCase())
+  const isInLine = () => IN_LINE.test((openElements.at(-1)!.lastChild ?? openElements.at(-1)!).nodeName.toLowerCase())
   function write() {
     if (!words) return
     box.innerHTML = escape(words)
@@ -37,40 +37,41 @@ export function parseHtml(html: string): HTMLElement {
     let text = fewRare(box.textContent)
     // Programs begin a line where they write a tag, and people write several spaces.
     if (!isInLine()) text = text.replace(/^[ \t\r]*(\n[ \t\r\n]*|$)/, '')
-    const isCode = open.some(({ localName }) => localName === 'pre')
+    const isCode = openElements.some(({ localName }) => localName === 'pre')
     text = text.replace(/\n[ \t]*|\t| {2,}/g, (gap) => {
       if (gap.startsWith('\n')) return gap
       if (gap === '\t') return isCode ? gap : '\u2003'
       return `${'\u00a0'.repeat(gap.length - 1)} `
     })
-    if (text) open.at(-1)!.append(...piecesOf(text).map((piece) => (isRare(piece) ? make('bdi', piece) : piece)))
+    if (text)
+      openElements.at(-1)!.append(...piecesOf(text).map((piece) => (isRare(piece) ? make('bdi', piece) : piece)))
   }
 
   for (const [, , end, tag = '', values = '', text = ''] of html.matchAll(PARTS)) {
     words += text
     if (!tag) continue
-    const given = tag.toLowerCase()
-    const name = TAGS.test(given) || IN_LINE.test(given) ? given : 'p'
+    const tagName = tag.toLowerCase()
+    const name = TAGS.test(tagName) || IN_LINE.test(tagName) ? tagName : 'p'
     if (/^t[dh]$/.test(name) && !end && (words.trim() || isInLine())) words += '\u2003'
     if (end) {
-      const at = open.findLastIndex(({ localName }) => localName === name)
+      const at = openElements.findLastIndex(({ localName }) => localName === name)
       if (at < 1) continue
       write()
       // An empty paragraph is an empty line.
-      if (/^(p|h\d)$/.test(given) && !open[at]!.hasChildNodes()) open[at]!.append(make('br'))
-      open.length = at
-    } else if (TAGS.test(name) && left.all && left[name] !== 0) {
+      if (/^(p|h\d)$/.test(tagName) && !openElements[at]!.hasChildNodes()) openElements[at]!.append(make('br'))
+      openElements.length = at
+    } else if (TAGS.test(name) && tagsLeft.all && tagsLeft[name] !== 0) {
       write()
       box.innerHTML = `<${name}${escape(values)}>`
       const element = box.firstElementChild
       if (!element) continue
-      left.all--
-      if (name in left) left[name]!--
+      tagsLeft.all--
+      if (name in tagsLeft) tagsLeft[name]!--
       // Paragraphs and rows may leave out their end.
-      if (/^(p|li)$/.test(name) && open.at(-1)!.localName === name) open.pop()
-      open.splice(DEEPEST)
-      open.at(-1)!.append(element)
-      if (!/^(br|hr|img|source)$/.test(name)) open.push(element)
+      if (/^(p|li)$/.test(name) && openElements.at(-1)!.localName === name) openElements.pop()
+      openElements.splice(DEEPEST)
+      openElements.at(-1)!.append(element)
+      if (!/^(br|hr|img|source)$/.test(name)) openElements.push(element)
     }
   }
   write()

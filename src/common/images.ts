@@ -15,8 +15,8 @@ type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
  */
 export function oss(
   path: string | null | undefined,
-  w = 120,
-  h = 120,
+  width = 120,
+  height = 120,
   mode = 1,
   type: PictureType = '',
   format = 'jpg',
@@ -29,8 +29,8 @@ export function oss(
   }
   if (/^(data:image\/|blob:)/.test(path)) return path
 
-  const remote = /^https?:\/\//i.test(path)
-  const address = remote ? path : config.cdnurl + path
+  const isRemote = /^https?:\/\//i.test(path)
+  const address = isRemote ? path : config.cdnurl + path
   // An address with a query of its own is signed, or belongs to another storage.
   if (type === 'video' || path.includes('?')) return address
 
@@ -42,8 +42,8 @@ export function oss(
     'quality,q_90',
     'sharpen,50',
   ]
-  if (!remote && (w || h)) {
-    const sides = [w && `w_${w * scale}`, h && `h_${h * scale}`]
+  if (!isRemote && (width || height)) {
+    const sides = [width && `w_${width * scale}`, height && `h_${height * scale}`]
     chain.push([action, MODES[mode] ?? MODES[1], ...sides.filter(Boolean)].join(','))
   }
   return address + chain.join('/')

@@ -29,9 +29,9 @@ const keepToken = ({ list: rows, token }: Payable) =>
 export const payTokenOf = (orders: PayableOrder[]) =>
   keptTokens().findLast((kept) => kept.orders === keyOf(orders))?.token ?? ''
 
-let newest = ''
+let newestKey = ''
 /** The cashier needn't ask what has become of orders that were made a moment ago. */
-export const areJustMade = (orders: PayableOrder[]) => keyOf(orders) === newest
+export const areJustMade = (orders: PayableOrder[]) => keyOf(orders) === newestKey
 
 const ORDERS = '/pages/petservices/servicesorder/order'
 
@@ -68,7 +68,7 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   toast(isStillHere && isPayable ? '操作成功' : '订单已提交，请到我的订单中支付')
   if (!isStillHere) return true
   keepToken(orders)
-  newest = keyOf(list)
+  newestKey = keyOf(list)
   if (isPayable) open(address(cashier, query), { orders: list })
   else open(address(ownOrders, { state: 1 }))
   return true
@@ -88,7 +88,7 @@ interface Unanswered {
 }
 /** Each user has a key, since orders of the next one say nothing about this form. */
 const unansweredKey = () => `unanswered-${useUser().id}`
-const unanswered = () => runStorage.get<Unanswered>(unansweredKey())
+const unansweredOrder = () => runStorage.get<Unanswered>(unansweredKey())
 /** Runs once the order of that form turns up. After a reload it is gone. */
 let whenFound: Ordering<never>['ordered']
 
@@ -103,22 +103,22 @@ export async function sendOrder<Answer>(
   form: OpenPage,
   send: () => Promise<Answer>,
   orders = ORDERS,
-  ordered?: () => unknown,
+  onOrdered?: () => unknown,
 ): Promise<Answer | undefined> {
   const since = platformTime(serverTime() / 1000 - AHEAD)
   try {
     const answer = await ofSession(send())
     runStorage.remove(unansweredKey())
-    ordered?.()
+    onOrdered?.()
     return answer
   } catch (failure) {
     if (isRefused(failure)) events.emit('orderrefused')
     if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
   }
   // The first of several tries may have made the order, so its time counts.
-  if (unanswered()?.form !== form.id)
+  if (unansweredOrder()?.form !== form.id)
     runStorage.set(unansweredKey(), { form: form.id, since, cart: form.given.cartLines } satisfies Unanswered)
-  whenFound = ordered
+  whenFound = onOrdered
   const isLooking = await modal({
     title: '网络异常',
     content: '没有收到回复，订单可能已经提交。请先到我的订单中查看，以免重复下单。',
@@ -136,11 +136,11 @@ async function removeFromCart(lines: CartLine[]) {
 
 /** Lists of the user's orders call this: a form closes once the order that it has sent turns up in one of them. */
 export function findOrders(orders: readonly { createtime_text: string }[]) {
-  const sent = unanswered()
+  const sentOrder = unansweredOrder()
   const times = orders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
-  if (!sent || !times.some((time) => time >= sent.since)) return
+  if (!sentOrder || !times.some((time) => time >= sentOrder.since)) return
   runStorage.remove(unansweredKey())
   if (whenFound) whenFound()
-  else if (sent.cart) void unseen(removeFromCart(sent.cart))
-  finishPages(stack.value.filter(({ id }) => id === sent.form))
+  else if (sentOrder.cart) void unseen(removeFromCart(sentOrder.cart))
+  finishPages(stack.value.filter(({ id }) => id === sentOrder.form))
 }

@@ -243,8 +243,8 @@ export function offersFreeUrgent(details: Partial<PriceDetail>[], { card, isUrge
   return card === 'annual' && (Number(fee) === URGENT_FEE || (Number(fee) === 0 && isUrgentFree))
 }
 
-/** The form as it was filled in for an item of the cart. `offered` are the services that can be added to it now. */
-export function visitsOf({ number, petnum, orderdata }: CartItem, offered: AddedOffer[]): VisitForm {
+/** The form as it was filled in for an item of the cart. `offeredServices` are the services that can be added to it now. */
+export function visitsOf({ number, petnum, orderdata }: CartItem, offeredServices: AddedOffer[]): VisitForm {
   const { doordeliverytime, deliverydoortime, servicemode, goodsaddedidArr = [] } = orderdata
   const pets = orderdata.pet_id.split(',').filter(Boolean).map(Number)
   return {
@@ -259,7 +259,7 @@ export function visitsOf({ number, petnum, orderdata }: CartItem, offered: Added
     remarks: orderdata.keydetails ? ServiceRemarks.read(orderdata) : undefined,
     mode: servicemode ? { servicemode, usetools: orderdata.usetools || 0 } : undefined,
     added: goodsaddedidArr.flatMap(({ id, num }) => {
-      const service = offered.find((service) => service.id === id)
+      const service = offeredServices.find((service) => service.id === id)
       return service ? { ...service, number: num } : []
     }),
     notes: orderdata.remarks,

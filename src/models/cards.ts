@@ -40,12 +40,12 @@ const offer = <Record extends CountCard | ServiceCredit>(
   record: Record,
   lines: PaidLine[],
   level: number | undefined,
-  pays: (line: PaidLine) => CardEligibilityReason | undefined,
+  refusalOf: (line: PaidLine) => CardEligibilityReason | undefined,
 ): Offer<Record> => {
   const line = coveredLine(record, lines)
   if (!line) return { record, reason: '未购买对应服务' }
   if (level !== undefined && record.level !== level) return { record, line, reason: '当前城市不可选' }
-  return { record, line, reason: pays(line) }
+  return { record, line, reason: refusalOf(line) }
 }
 
 /** Whether the credit is neither refunded nor about to be. */
@@ -116,17 +116,17 @@ export function tickCredit(
   return credits.length < (hadCard ? visits - 1 : visits) ? { ...changed, credits: [...credits, id] } : undefined
 }
 
-const usable = <Record extends { id: number }>(offers: Offer<Record>[], ids: number[]) =>
+const usableIds = <Record extends { id: number }>(offers: Offer<Record>[], ids: number[]) =>
   offers.filter(({ record, reason }) => !reason && ids.includes(record.id)).map(({ record }) => record.id)
 
 /** The discounts without the cards and credits that can't pay, and in the order of the pack. */
 export function withPack(discounts: Discounts, choice: PackChoice, pack: CardPack): Discounts {
-  const countCards = usable(pack.countCards, choice.countCards)
+  const countCards = usableIds(pack.countCards, choice.countCards)
   return {
     ...discounts,
     card: choice.card === 'count' && !countCards.length ? 'none' : choice.card,
     countCards,
-    credits: usable(pack.credits, choice.credits),
+    credits: usableIds(pack.credits, choice.credits),
     isUrgentFree: choice.card === 'annual' && discounts.isUrgentFree,
   }
 }

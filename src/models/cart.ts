@@ -67,13 +67,13 @@ const total = (details: PriceDetail[], field: 'price' | 'order_price') => bcsum(
 export function groupPrices(groups: CheckoutGroup[], details: PriceDetail[] = []) {
   let priced = 0
   return groups.map(({ products, sub_price }) => {
-    const own = details.slice(priced, (priced += products.length))
+    const ownDetails = details.slice(priced, (priced += products.length))
     const days = products.map((product, at) => {
-      const service = own[at]?.serviceprice
+      const service = ownDetails[at]?.serviceprice
       const sku = skuOf(product)
       return service || !sku ? money(bcdiv(service || sub_price, product.number || 1)) : sku.price
     })
-    if (!own.length) return { price: sub_price, order_price: sub_price, days }
-    return { price: total(own, 'price'), order_price: total(own, 'order_price'), days }
+    if (!ownDetails.length) return { price: sub_price, order_price: sub_price, days }
+    return { price: total(ownDetails, 'price'), order_price: total(ownDetails, 'order_price'), days }
   })
 }

@@ -29,22 +29,22 @@ function quote(message: Message | undefined) {
 
 export function wechatReminder({ msglist, user_id, service_id, type }: ReminderChat): WechatReminder {
   const isAutomatic = (message: Message) => type === 2 && !!textOf(message)?.includes(AUTOMATIC)
-  const mine = quote(
+  const ownQuote = quote(
     // The cards of earlier reminders stand in the chat too, but the user hasn't said them.
     msglist.findLast((message) => message.to_id === service_id && message.message.type !== 'notice'),
   )
-  const theirs = quote(msglist.findLast((message) => message.to_id === user_id && !isAutomatic(message)))
+  const partnerQuote = quote(msglist.findLast((message) => message.to_id === user_id && !isAutomatic(message)))
   return {
     data: {
       wechat: {
         first: '有新消息正等您回复，请及时处理！',
         keyword1: '请打开Tovimo商家查看留言',
-        keyword2: mine.time,
-        keyword3: mine.text,
-        keyword4: theirs.time,
+        keyword2: ownQuote.time,
+        keyword3: ownQuote.text,
+        keyword4: partnerQuote.time,
         remark: '请您登录APP或小程序进行回复',
       },
-      miniprograms: { thing1: mine.text, VarDate: mine.time, thing3: theirs.text, thing4: '请及时查看' },
+      miniprograms: { thing1: ownQuote.text, VarDate: ownQuote.time, thing3: partnerQuote.text, thing4: '请及时查看' },
     },
     userid: service_id,
     type,
@@ -56,7 +56,7 @@ export function wechatReminder({ msglist, user_id, service_id, type }: ReminderC
 /** Ways to remind a partner who doesn't answer. */
 export type ReminderWay = 'wechat' | 'sms' | 'phone'
 
-const sent: Record<ReminderWay, [name: string, text: string]> = {
+const sentNotes: Record<ReminderWay, [name: string, text: string]> = {
   wechat: ['微信提醒TA', '已通过Tovimo公众号发送一条消息，提醒TA回复您'],
   sms: ['短信提醒TA', '已通过Tovimo平台发送一条短信，提醒TA回复您'],
   phone: ['电话提醒TA', '已通过Tovimo平台拨打电话给TA，提醒TA回复您'],
@@ -64,7 +64,7 @@ const sent: Record<ReminderWay, [name: string, text: string]> = {
 
 /** The card that tells in the chat how the partner was reminded. */
 export function reminderCard(way: ReminderWay): ChatBody {
-  const [name, text] = sent[way]
+  const [name, text] = sentNotes[way]
   return {
     type: 'notice',
     content: { text: `<p style="color: #a85511">${name}</p><hr><p>${text}</p>` },

@@ -43,29 +43,29 @@ export const isSame = (row: ChatRow, stored: ChatMessage): boolean =>
  * messages stands for one of them, unless it is known to be another's.
  */
 export function arrivedOf(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
-  const unclaimed = rows.filter(({ key }) => key === undefined)
+  const unclaimedRows = rows.filter(({ key }) => key === undefined)
   const isFailed = ({ state }: ChatRow) => Number(state === 'failed')
   return unsent
     .toSorted((one, other) => isFailed(one) - isFailed(other))
     .filter((row) => {
-      const at = row.after === undefined ? -1 : unclaimed.findIndex((other) => isSame(row, other))
-      if (at >= 0) unclaimed.splice(at, 1)
+      const at = row.after === undefined ? -1 : unclaimedRows.findIndex((other) => isSame(row, other))
+      if (at >= 0) unclaimedRows.splice(at, 1)
       return at >= 0
     })
 }
 
 /** Puts unsent messages where they were written. */
 export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[]): ChatRow[] {
-  const all = [...rows]
+  const allRows = [...rows]
   const arrived = arrivedOf(rows, unsent)
   for (const row of unsent) {
     if (arrived.includes(row)) continue
     // For messages of the same second the app's own numbers decide, which count down.
     const isBefore = ({ createtime, key, id }: ChatRow) =>
       createtime < row.createtime || (createtime === row.createtime && (key ?? id) > row.id)
-    all.splice(all.findLastIndex(isBefore) + 1, 0, row)
+    allRows.splice(allRows.findLastIndex(isBefore) + 1, 0, row)
   }
-  return all
+  return allRows
 }
 
 /** Adds a message, or puts it in the place of the one that it renews or recalls. */

@@ -26,14 +26,14 @@ const kindOf = ({ type, usertype }: Pick<ShopCoupon, 'type' | 'usertype'>) => (t
 
 /** The offer of a coupon: what it takes off, in large letters, and its terms with the least order. */
 export function shopCouponOffer({ type, usertype, price, limit, discount }: ShopCoupon) {
-  const from = `满${Number(limit)}`
+  const condition = `满${Number(limit)}`
   switch (kindOf({ type, usertype })) {
     case 'reduction':
-      return { kind: 'reduction', worth: `¥${Number(price)}`, terms: `${from}减${Number(price)}` }
+      return { kind: 'reduction', worth: `¥${Number(price)}`, terms: `${condition}减${Number(price)}` }
     case 'discount':
-      return { kind: 'discount', worth: `${discount}折`, terms: `${from}打${discount}折` }
+      return { kind: 'discount', worth: `${discount}折`, terms: `${condition}打${discount}折` }
     default:
-      return { kind: 'shipping', worth: '包邮', terms: `${from}元包邮` }
+      return { kind: 'shipping', worth: '包邮', terms: `${condition}元包邮` }
   }
 }
 
@@ -61,21 +61,21 @@ export function shopTotal(
   freight: Decimal,
   coupon?: Pick<ShopCoupon, 'type' | 'usertype' | 'price' | 'discount'>,
 ): { freight: string; total: string } {
-  const sent = { freight: money(freight), total: money(bcadd(price, freight)) }
+  const fullPrice = { freight: money(freight), total: money(bcadd(price, freight)) }
   switch (coupon && kindOf(coupon)) {
     case 'reduction': {
-      const total = bcsub(sent.total, coupon!.price)
+      const total = bcsub(fullPrice.total, coupon!.price)
       // A coupon of more than the sum leaves a cent to pay, one of just the sum nothing.
-      return { ...sent, total: money(Number(total) < 0 ? '0.01' : total) }
+      return { ...fullPrice, total: money(Number(total) < 0 ? '0.01' : total) }
     }
     case 'discount': {
       // A discount of 8.5 or 85 leaves 85 per cent of the price.
       const share = bcdiv(coupon!.discount, coupon!.discount > 10 ? 100 : 10)
-      return { ...sent, total: money(bcadd(bcmul(price, share), freight)) }
+      return { ...fullPrice, total: money(bcadd(bcmul(price, share), freight)) }
     }
     case 'shipping':
       return { freight: money(0), total: money(price) }
     default:
-      return sent
+      return fullPrice
   }
 }

@@ -98,9 +98,9 @@ export function disputeView(
   const isRefund = kind === 'refund'
   const isAsked = state === 0
   const isRefused = isRefund && state === RefundState.Refused
-  const argues = isIntervention(kind, talk)
+  const hasIntervention = isIntervention(kind, talk)
   const step = nextStep(kind, talk, sent, now)
-  const turn = argues && step ? step.turn : undefined
+  const turn = hasIntervention && step ? step.turn : undefined
   const owesEvidence = turn && turn !== 'staff' && sent && sent.user !== 1
 
   const statuses: [boolean, string][] = [
@@ -110,8 +110,8 @@ export function disputeView(
   ]
   const buttons: [unknown, DisputeButton][] = [
     [isRefund ? isRefused : isAsked, { action: 'evidence', text: '客服介入', isMain: false }],
-    [isRefund && (isAsked || isRefused || argues), { action: 'close', text: '关闭退款', isMain: isRefused }],
-    [!isRefund && (isAsked || argues), { action: 'confirm', text: '确认取消', isMain: isAsked }],
+    [isRefund && (isAsked || isRefused || hasIntervention), { action: 'close', text: '关闭退款', isMain: isRefused }],
+    [!isRefund && (isAsked || hasIntervention), { action: 'confirm', text: '确认取消', isMain: isAsked }],
     [owesEvidence, { action: 'evidence', text: '补充凭证', isMain: true }],
   ]
   return {

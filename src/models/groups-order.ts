@@ -30,7 +30,7 @@ interface Face {
   buttons: Button[]
 }
 
-const rest = (since: number, days: number, ending: string) => {
+const timeLeft = (since: number, days: number, ending: string) => {
   const text = restText(since + days * DAY)
   return text && text + ending
 }
@@ -44,7 +44,7 @@ const faces: Record<GroupOrderState, Face> = {
   [Unpaid]: {
     tip: '等待支付',
     title: '等待您付款',
-    next: ({ createtime, config }) => rest(createtime, config.cancel, '自动关闭订单'),
+    next: ({ createtime, config }) => timeLeft(createtime, config.cancel, '自动关闭订单'),
     buttons: [address, { action: 'cancel', text: '取消拼团' }, { action: 'pay', text: '立即支付', isNext: true }],
   },
   [Gathering]: {
@@ -62,13 +62,13 @@ const faces: Record<GroupOrderState, Face> = {
   [Sent]: {
     tip: '卖家已发货',
     title: '待收货',
-    next: ({ delivertime, config }) => rest(delivertime, config.receiving, '自动确认收货'),
+    next: ({ delivertime, config }) => timeLeft(delivertime, config.receiving, '自动确认收货'),
     buttons: [logistics, team, { action: 'confirm', text: '确认收货', isNext: true }],
   },
   [Received]: {
     tip: '交易成功',
     title: '待评论',
-    next: ({ taketime, config }) => rest(taketime, config.comment, '自动评论'),
+    next: ({ taketime, config }) => timeLeft(taketime, config.comment, '自动评论'),
     buttons: [logistics, team, { action: 'comment', text: '评论订单', isNext: true }],
   },
   [Completed]: { tip: '已完成', title: '订单已完成', next: ({ dealtime_text }) => dealtime_text, buttons: [] },

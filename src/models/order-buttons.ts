@@ -14,12 +14,12 @@ export const button = (action: OrderAction, text: string): OrderButton => ({ act
 const address = button('address', '修改地址')
 const confirm = button('confirm', '确认服务完成')
 const look = button('look', '查看评价')
-const again = button('comment', '再次评价')
+const commentAgain = button('comment', '再次评价')
 
 const cashbackTexts: Record<number, string> = { 3: '待返现', 4: '已到账' }
 
 /** The buttons whose condition holds. */
-const those = (buttons: [isShown: unknown, button: OrderButton][]) =>
+const shownButtons = (buttons: [isShown: unknown, button: OrderButton][]) =>
   buttons.flatMap(([isShown, button]) => (isShown ? button : []))
 
 /** The buttons of a list's row, in their order. `hasCashback`: the platform pays some of the price back. */
@@ -27,7 +27,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   const { state, ordertype, iscomment, peisongid, isaddress, orderid, isaddtip } = order
   const isTransport = ordertype === OrderType.Transport
   const isPlain = !order.goods[0]?.yearcard
-  const returned: [unknown, OrderButton] = [
+  const cashback: [unknown, OrderButton] = [
     // An order that cost nothing brings nothing back.
     hasCashback && ordertype !== OrderType.Sitter && Number(order.pay.price) > 0,
     button('cashback', cashbackTexts[order.cashback] ?? '领返现'),
@@ -38,7 +38,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   const comments: [unknown, OrderButton][] = [
     [iscomment, look],
     [!iscomment && state === OrderState.Completed, button('comment', '评价订单')],
-    [canCommentAgain(order), again],
+    [canCommentAgain(order), commentAgain],
   ]
 
   if (isTransport) {
@@ -49,17 +49,17 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
     switch (state) {
       case OrderState.Unpaid:
       case OrderState.Assigned:
-        return those([[true, button('cancel', '取消订单')], [hasOffers, quotations], pay])
+        return shownButtons([[true, button('cancel', '取消订单')], [hasOffers, quotations], pay])
       case OrderState.Paid:
-        return those([[peisongid, carrier], [hasOffers && !peisongid, quotations], pay])
+        return shownButtons([[peisongid, carrier], [hasOffers && !peisongid, quotations], pay])
       case OrderState.Serving:
-        return those([returned, [true, carrier], [true, confirm]])
+        return shownButtons([cashback, [true, carrier], [true, confirm]])
       case OrderState.Served:
-        return those([returned, report, [true, carrier], [true, confirm]])
+        return shownButtons([cashback, report, [true, carrier], [true, confirm]])
       case OrderState.Completed:
-        return those([returned, report, ...comments, contactOnceReviewed])
+        return shownButtons([cashback, report, ...comments, contactOnceReviewed])
       case OrderState.Refunding:
-        return those([...comments, contactOnceReviewed])
+        return shownButtons([...comments, contactOnceReviewed])
       default:
         return []
     }
@@ -68,7 +68,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   const isMovable = isPlain && isaddress === 0
   switch (state) {
     case OrderState.Unpaid:
-      return those([
+      return shownButtons([
         [isMovable && !(orderid && isaddtip === 0), address],
         [true, button('cancel', '取消订单')],
         [true, button('pay', '立即支付')],
@@ -76,18 +76,18 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
     case OrderState.Paid:
     case OrderState.Dispatching:
     case OrderState.Assigned:
-      return isMovable ? those([returned, [true, address]]) : []
+      return isMovable ? shownButtons([cashback, [true, address]]) : []
     case OrderState.Accepted:
-      return those([returned, [true, contact]])
+      return shownButtons([cashback, [true, contact]])
     case OrderState.OnTheWay:
     case OrderState.Serving:
-      return those([returned, [true, contact], [true, confirm]])
+      return shownButtons([cashback, [true, contact], [true, confirm]])
     case OrderState.Served:
-      return those([returned, report, [peisongid, contact], [true, confirm]])
+      return shownButtons([cashback, report, [peisongid, contact], [true, confirm]])
     case OrderState.Completed:
-      return isPlain ? those([returned, report, ...comments, [true, contact]]) : []
+      return isPlain ? shownButtons([cashback, report, ...comments, [true, contact]]) : []
     case OrderState.Refunding:
-      return those([...comments, [(iscomment && isPlain) || peisongid, contact]])
+      return shownButtons([...comments, [(iscomment && isPlain) || peisongid, contact]])
     default:
       return []
   }

@@ -36,7 +36,7 @@ export function deadlineText(order: ServiceOrder, hoursToPay: number, now = serv
   }
 }
 
-const over: VisitStatus[] = [VisitStatus.Served, VisitStatus.Refunded]
+const endedStates: VisitStatus[] = [VisitStatus.Served, VisitStatus.Refunded]
 
 export const isRedispatched = ({ dispatchstate, state }: ServiceOrder) =>
   dispatchstate === 1 && state !== OrderState.Refunded && state !== OrderState.Refunding
@@ -52,7 +52,7 @@ export function statusText(
   if (state === OrderState.Paid) return `${state_text}派单中`
   if (isorderaddtips === 1) return state_text
   if (state === OrderState.Refunded && visits)
-    return visits.every(({ status }) => over.includes(status)) ? '已退款' : '申请退款'
+    return visits.every(({ status }) => endedStates.includes(status)) ? '已退款' : '申请退款'
   const isTimeUp = state === OrderState.SitterCancels && ordercancel && ordercancel.overduetime * 1000 <= now
   return isTimeUp ? '退款中' : state_text
 }

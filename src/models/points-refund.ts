@@ -47,22 +47,22 @@ interface PointsRefundView {
 
 const { Asked, Agreed, Refused, Judged, Done, Returned, Returning } = PointsRefundState
 
-const asked = words('请等待商家处理', '您已成功发起退款申请，请耐心等待商家处理')
-const inspected = words('请等待商家退款', '如果商家收到货并验货无误，将操作退款给您')
-const underWay = words('等待商品寄回', inspected.note)
+const askedWords = words('请等待商家处理', '您已成功发起退款申请，请耐心等待商家处理')
+const inspectedWords = words('请等待商家退款', '如果商家收到货并验货无误，将操作退款给您')
+const underWay = words('等待商品寄回', inspectedWords.note)
 
 /** The texts of each state, on the page of the order's refund. */
 const pointsRefundWords: readonly StateWords[] = [
-  asked,
+  askedWords,
   words('卖家已同意', ''),
   words('卖家已拒绝', ''),
-  asked,
+  askedWords,
   words('已退款', '积分和现金已退回您的账户'),
   words('退款已关闭', ''),
-  inspected,
-  inspected,
+  inspectedWords,
+  inspectedWords,
   words('退款失败', ''),
-  inspected,
+  inspectedWords,
   words('请寄回商品', ''),
 ]
 
@@ -84,19 +84,20 @@ export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days:
   const refusal = refusereason || refuse_content
   const isAwaitingParcel = state === Returning && !hasParcel
   const isBack = state === Returned || state === Returning
-  const after = (seconds: number, count: number | undefined) =>
+  const daysAfter = (seconds: number, count: number | undefined) =>
     seconds && count !== undefined ? (seconds + count * DAY) * 1000 : undefined
 
-  function until() {
-    if (state === Asked || state === Judged) return after(refund.integrationtime, days.integral_order_integrationtime)
-    if (isAwaitingParcel) return after(refund.treatreturnime, days.integral_order_treatreturnime)
-    return state === Returned && hasParcel ? after(refund.signofftime, days.integral_order_signofftime) : undefined
+  function deadline() {
+    if (state === Asked || state === Judged)
+      return daysAfter(refund.integrationtime, days.integral_order_integrationtime)
+    if (isAwaitingParcel) return daysAfter(refund.treatreturnime, days.integral_order_treatreturnime)
+    return state === Returned && hasParcel ? daysAfter(refund.signofftime, days.integral_order_signofftime) : undefined
   }
   const { title = '', note = '' } = (state === Returning && hasParcel ? underWay : pointsRefundWords[state]) ?? {}
   return {
     title,
     note: state === Refused && refusal ? `拒绝原因：${refusal}` : note,
-    until: until(),
+    until: deadline(),
     rule: state === Agreed || isAwaitingParcel ? RULES.toReturn : isBack ? RULES.inspected : RULES.asked,
     isAwaitingParcel,
     canClose: state === Returning || canClose({ state }),

@@ -111,8 +111,8 @@ export function refundQuestions(
 ): ModalOptions[] {
   const questions: ModalOptions[] = []
   const hasSeveral = input.isoneservicechedule === 0
-  const keeps = Number(platformprice) > 0
-  const explainsCard = !hasSeveral && !isTransport(input) && input.goods.usercardid && keeps
+  const keepsPart = Number(platformprice) > 0
+  const explainsCard = !hasSeveral && !isTransport(input) && input.goods.usercardid && keepsPart
   const toBalance = Number(pricetoamount) > 0 ? `退${pricetoamount}元到您的余额中,` : ''
   if (hasSeveral && forServiceTimes > 0) {
     questions.push({ title: '提示', content: '您确定要退订所选服务日期吗？', cancelled: '已取消' })
@@ -124,18 +124,21 @@ export function refundQuestions(
       '亲，您可以到Tovimo平台首页下单，同时派单给多个伴宠师，接单率高达99%。若6小时无人接单，自动全额退款。'
     questions.push({ title: '确认', content })
   }
-  const back = [
-    keeps && `扣除${platformprice}元来弥补${isTransport(input) ? '商家' : '伴宠师'}的损失,`,
+  const amountTexts = [
+    keepsPart && `扣除${platformprice}元来弥补${isTransport(input) ? '商家' : '伴宠师'}的损失,`,
     Number(money) > 0 && `退款金额为${money}元，`,
     toBalance,
     timecardnum > 0 && `退还次卡使用次数${timecardnum}次,`,
   ]
-  const lost = [
-    hasSeveral && input.goods.usercardid !== 0 && keeps && '伴宠师已前往的服务不退还使用次数，',
+  const lossTexts = [
+    hasSeveral && input.goods.usercardid !== 0 && keepsPart && '伴宠师已前往的服务不退还使用次数，',
     endOf(input, visits),
     lossText(pricetotal, money),
   ]
   const joined = (parts: (string | false)[]) => parts.filter(Boolean).join('')
-  questions.push({ title: '提示', content: `${joined(back) || '退款金额为0元，'}${joined(lost)}您确定要退款吗` })
+  questions.push({
+    title: '提示',
+    content: `${joined(amountTexts) || '退款金额为0元，'}${joined(lossTexts)}您确定要退款吗`,
+  })
   return questions
 }

@@ -68,7 +68,7 @@ export const refundKinds = [
   { id: RefundKind.Accepted, name: '未服务退款（已接单）' },
 ]
 
-const waiting: Record<string, OrderState> = {
+const waitingStates: Record<string, OrderState> = {
   rededa_order: OrderState.Paid,
   need_order: OrderState.Paid,
   tow_order: OrderState.Paid,
@@ -77,7 +77,7 @@ const waiting: Record<string, OrderState> = {
 
 /** Whether a service was accepted when its refund was asked for; nothing for goods. */
 export function refundKind(order_type: string, state: number | undefined): RefundKind | undefined {
-  const unaccepted = waiting[order_type]
+  const unaccepted = waitingStates[order_type]
   if (!unaccepted) return undefined
   return state === unaccepted ? RefundKind.NotAccepted : RefundKind.Accepted
 }
@@ -94,7 +94,7 @@ export const refundReasons = [
 export const reasonsFor = (kind: RefundKind | undefined) =>
   refundReasons.filter(({ id }) => id !== 1 || kind !== RefundKind.NotAccepted)
 
-const refundable: OrderState[] = [
+const refundableStates: OrderState[] = [
   OrderState.Paid,
   OrderState.Accepted,
   OrderState.OnTheWay,
@@ -105,7 +105,7 @@ const refundable: OrderState[] = [
 ]
 
 /** Whether an order can be given back. For one that is completed its cards decide. */
-export const isRefundable = ({ state }: { state: OrderState }) => refundable.includes(state)
+export const isRefundable = ({ state }: { state: OrderState }) => refundableStates.includes(state)
 
 const underWay: OrderState[] = [OrderState.Accepted, OrderState.OnTheWay, OrderState.Serving, OrderState.Served]
 

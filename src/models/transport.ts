@@ -22,7 +22,7 @@ export function transportDeadline(order: TransportRecord, hoursToPay: number, no
   return order.state === OrderState.Paid ? '' : deadlineText(order, hoursToPay, now)
 }
 
-const refunded: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
+const refundedStates: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
 
 /** The price of a transport once a carrier has named it; before that, how far the search is. */
 export function offerText(
@@ -31,7 +31,7 @@ export function offerText(
   const { state, orderid, OrderOfferResNum, pay } = order
   if ((orderid && canChoose(order)) || (OrderOfferResNum && isDue(order))) return '待支付'
   if (OrderOfferResNum) return Number(pay.price) ? pay.price : ''
-  return refunded.includes(state) ? '' : '未报价'
+  return refundedStates.includes(state) ? '' : '未报价'
 }
 
 /** The name of the place; an address that was typed has none. */

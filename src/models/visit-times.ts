@@ -46,7 +46,7 @@ export function visitTimes(dates: string, hours: 1 | 2, now = platformTime()): V
   // Any time begins with an even hour, so that it holds whole windows.
   const even = hour % 2 ? hour + 1 : hour + (isLate ? 2 : 0)
   const start = Math.min(Math.max(even, FIRST), LAST - 1)
-  const any = isToday ? `${clock(start)} - ${clock(LAST)}` : `${clock(FIRST)}-${clock(LAST)}`
+  const anyTime = isToday ? `${clock(start)} - ${clock(LAST)}` : `${clock(FIRST)}-${clock(LAST)}`
 
   const windows: VisitTime[] = []
   for (let from = FIRST; from < LAST; from += hours) {
@@ -54,7 +54,7 @@ export function visitTimes(dates: string, hours: 1 | 2, now = platformTime()): V
     const value = `${clock(from)}-${clock(from + hours)}`
     windows.push({ label: value, value })
   }
-  return [{ label: ANY_TIME, value: any }, ...windows]
+  return [{ label: ANY_TIME, value: anyTime }, ...windows]
 }
 
 type Moment = readonly [day: string, time: string]

@@ -58,7 +58,7 @@ const log = (...parts: unknown[]) => {
 }
 
 /** The whole address of a call. */
-export const absolute = (url: string) => (url.startsWith('/') ? settings.baseUrl + url : url)
+export const absoluteUrl = (url: string) => (url.startsWith('/') ? settings.baseUrl + url : url)
 
 /** The login token goes to the API's own host only. */
 export function headers(url: string, own: Record<string, string> = {}): Record<string, string> {
@@ -90,11 +90,11 @@ function unwrap<T>(
       const envelope = { ...body, success }
       if (envelope.success) {
         const field = options.business ?? 'data'
-        const given = field ? envelope[field] : envelope
+        const content = field ? envelope[field] : envelope
         const { reads, orMessage } = options
-        if (!reads) return given ?? envelope.msg
+        if (!reads) return content ?? envelope.msg
         // Words for the user may stand in the message instead, unless that is just "ok".
-        const value = orMessage && envelope.msg !== 'ok' ? given || envelope.msg : given
+        const value = orMessage && envelope.msg !== 'ok' ? content || envelope.msg : content
         // A missing record is a failure, while a missing text, number or list is an empty one.
         const known = read('fields' in reads ? reads : whole(reads), value)
         if (settings.debug || import.meta.env.DEV)
@@ -153,7 +153,7 @@ function answerTo<T>(options: RequestOptions<T>, answer: Promise<T>): Promise<T>
 }
 
 const request = <T>(method: 'GET' | 'POST', options: RequestOptions<T>): Promise<T> => {
-  const url = absolute(options.url)
+  const url = absoluteUrl(options.url)
   const isPost = method === 'POST'
   const own = headers(url, options.header)
   return answerTo(
@@ -177,18 +177,18 @@ export const $api = {
   get: <T>(options: RequestOptions<T>) => request<T>('GET', options),
   post: <T>(options: RequestOptions<T>) => request<T>('POST', options),
   upload: <T>(options: UploadOptions<T>): Promise<T> => {
-    const url = absolute(options.url)
-    const own = headers(url, options.header)
+    const url = absoluteUrl(options.url)
+    const ownHeaders = headers(url, options.header)
     return answerTo(
       options,
-      run(options, own.token, () =>
+      run(options, ownHeaders.token, () =>
         httpUpload({
           url,
           file: options.file,
           fileName: options.file.name,
           name: options.name ?? 'file',
           fields: options.formData ?? {},
-          headers: own,
+          headers: ownHeaders,
           timeout: networkTimeout.uploadFile,
           signal: options.signal,
           onProgress: options.onProgress,
