@@ -83,8 +83,8 @@ function answer(userId: number): ChatBody[] {
   const orders = ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
   /** The order that a reply speaks of: the one that the user names, or the newest. Only a named one is cancelled. */
   const orderFor = ({ about, cancels }: Reply) => {
-    const suiting = orders.filter(({ state }) => !about || about.includes(state))
-    return suiting.find(({ title }) => text.includes(title)) ?? (cancels ? undefined : suiting[0])
+    const suitingOrders = orders.filter(({ state }) => !about || about.includes(state))
+    return suitingOrders.find(({ title }) => text.includes(title)) ?? (cancels ? undefined : suitingOrders[0])
   }
   const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
   if (!foundReply) return [say(saidByPerson(findAnswer(text)) ?? reply(chat, text, { say: agentAsksBack }))]

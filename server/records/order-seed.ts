@@ -40,9 +40,9 @@ const statusOfNext: Partial<Record<OrderState, VisitStatus>> = {
 function withStatus(visits: Visit[], state: OrderState, servedBy: number): Visit[] {
   const today = visits.findIndex(({ servicedate }) => servicedate >= timeFormat())
   return visits.map((visit, at) => {
-    const current = statusOfNext[state]
-    const isPast = current !== undefined && at < today
-    const status = statusOfAll[state] ?? (isPast ? VisitStatus.Served : at === today ? current : undefined)
+    const currentStatus = statusOfNext[state]
+    const isPast = currentStatus !== undefined && at < today
+    const status = statusOfAll[state] ?? (isPast ? VisitStatus.Served : at === today ? currentStatus : undefined)
     if (status !== VisitStatus.Served) return { ...visit, status: status ?? VisitStatus.Planned }
     const servedAt = toTimestamp(`${visit.servicedate} ${visit.doortime.slice(-5)}`) / 1000
     return { ...visit, status, servedBy, servedAt }

@@ -32,8 +32,8 @@ const isOf =
 
 function isLikedBy({ id }: { id: number }) {
   const ownLikes = likes().filter(({ user_id, type }) => user_id === id && type === 'find')
-  const liked = new Set(ownLikes.map(({ target_id }) => target_id))
-  return (post: Post) => liked.has(post.id)
+  const likedIds = new Set(ownLikes.map(({ target_id }) => target_id))
+  return (post: Post) => likedIds.has(post.id)
 }
 
 const says = (word: string, ...texts: string[]) => texts.join(' ').toLowerCase().includes(word.toLowerCase())

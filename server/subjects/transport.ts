@@ -145,20 +145,20 @@ function chooseOffer(call: Call): { msg: string } | number {
   if (Number(difference) > 0) return addSupplement(order, choice, difference).id
   const former = supplementOf(order)
   if (former) cancel(former)
-  const back = bcsub(0, difference)
-  if (Number(back)) refundDifference(order, back, '更换承运方，退回差价')
+  const paidBack = bcsub(0, difference)
+  if (Number(paidBack)) refundDifference(order, paidBack, '更换承运方，退回差价')
   hand(order, choice)
-  return { msg: Number(back) ? `已选择报价，差价 ${back} 元将原路退回` : '已选择报价' }
+  return { msg: Number(paidBack) ? `已选择报价，差价 ${paidBack} 元将原路退回` : '已选择报价' }
 }
 
 /* ---- orders ---- */
 
 function listOrders({ input, user, origin }: Call): PagedResult<TransportRecord> {
   const state = input.number('state')
-  const own = ordersOf(user)
+  const ownOrders = ordersOf(user)
     .filter((order) => order.transport && !order.isDeleted && (!state || order.state === state))
     .sort((one, other) => other.createtime - one.createtime)
-  return pageOf(own, input, (order) => transportRecord(order, origin))
+  return pageOf(ownOrders, input, (order) => transportRecord(order, origin))
 }
 
 export const needs: Needs = {

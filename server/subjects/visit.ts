@@ -42,9 +42,9 @@ function place({ visits }: Order, moves: (Moment & { id: number })[]) {
     ...visit,
     ...moves.find(({ id }) => id === visit.id),
   }))
-  const coming = movedVisits.filter(({ status }) => status !== VisitStatus.Refunded)
+  const comingVisits = movedVisits.filter(({ status }) => status !== VisitStatus.Refunded)
   const isTaken = (move: (typeof moves)[number]) =>
-    coming.some((visit) => visit.id !== move.id && keyOf(visit) === keyOf(move))
+    comingVisits.some((visit) => visit.id !== move.id && keyOf(visit) === keyOf(move))
   if (moves.some(isTaken)) refuse('时间重复，请重新选择')
   visits.splice(0, visits.length, ...movedVisits.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
@@ -134,9 +134,9 @@ const formerOf = ({ cancellations }: Order) => cancellations.map(({ courier_user
 function listFormer(call: Call): PagedResult<PreScheduleEntry> {
   const sitter = call.input.number('courier_user_id')
   const order = ownOrder(call, 'order_id')
-  const served = order.visits.filter(({ servedBy }) => servedBy === sitter && formerOf(order).includes(sitter))
+  const servedVisits = order.visits.filter(({ servedBy }) => servedBy === sitter && formerOf(order).includes(sitter))
   return paged(
-    served.map(({ id, servicedate, doortime, status, isout }) => ({
+    servedVisits.map(({ id, servicedate, doortime, status, isout }) => ({
       id,
       servicedate,
       doortime,

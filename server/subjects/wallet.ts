@@ -113,9 +113,9 @@ function orderDetail(order: PaidOrder): BillOrder {
 }
 
 function groupOrderDetail(key: string): BillOrder[] {
-  const paid = ordersOfBill(key).map(({ id }) => id)
+  const paidOrderIds = ordersOfBill(key).map(({ id }) => id)
   return groupOrders()
-    .filter(({ id }) => paid.includes(id))
+    .filter(({ id }) => paidOrderIds.includes(id))
     .map((order) => ({
       id: order.id,
       goods: order.goods.map(({ image, title, difference, number, price }) => ({
@@ -169,8 +169,8 @@ function refundDetail(key: string): BillRefund | undefined {
 const payout = ({ user_id: _, id: _id, createtime: _time, ...outcome }: Withdrawal): Payout => outcome
 
 function topUpDetail(key: string): BillTopUp | undefined {
-  const found = topUps().find(({ id }) => String(id) === key)
-  return found && { orderid: found.orderid, paytype: found.paytype, memo: found.memo }
+  const foundTopUp = topUps().find(({ id }) => String(id) === key)
+  return foundTopUp && { orderid: foundTopUp.orderid, paytype: foundTopUp.paytype, memo: foundTopUp.memo }
 }
 
 function billDetail({ input, user }: Call) {
