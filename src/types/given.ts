@@ -13,6 +13,7 @@ import type { PointsPurchase } from './points-refund'
 import type { RefundApplyInput } from './refund'
 import type { TransportHallOrder } from './transport'
 import type { PriceQuestion, TransportFormField } from './transport-hall'
+import type { OrderVisit } from './visit'
 import type { MoneyLogEntry } from './wallet'
 
 /** What the success page tells: "pay" is the user's own payment, "payReplace" one for a friend. */
@@ -39,6 +40,8 @@ export interface Given {
   done?: Done
   /** Nothing had to be paid: cards and coupons have covered it all. */
   isFree?: boolean
+  /** The visit that the page begins with, of an order that has several. */
+  visit?: Pick<OrderVisit, 'servicedate' | 'doortime'>
   /** What is on the poster that is made, and where its code leads. */
   poster?: { text: string; images: string[]; url: string }
   /** The goods or the order that a chat is about. */
