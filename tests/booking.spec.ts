@@ -56,6 +56,9 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await expect(page.getByText('不能选择同一时间段')).toBeVisible()
   await pickTime(page, 2, 6)
   await writeDoorCode(page)
+  // The browser keeps the code for as long as the form is open.
+  await page.reload()
+  await expect(row(page, '服务备注')).toContainText('已填写')
 
   await row(page, '权益卡包').tap()
   await panel(page).getByRole('radio', { name: /^年卡/ }).tap()
@@ -79,6 +82,7 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   const moved = { type: 'edit', data: { ...(await home.json()).data, address: '天平路170号' } }
   await page.request.post('/api/v1/vururada/address/address', { data: moved, headers: { token } })
   await pay.tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
   await expect(page.getByText('伴宠师已约满')).toBeVisible()
   // A pet that another window has deleted is gone, and an address that it has changed is shown anew.
   await expect(page.getByRole('checkbox', { name: /年糕/ })).toHaveCount(0)
@@ -88,7 +92,8 @@ test('a booking goes from the service to the cashier with a price that adds up, 
   await expect(page).toHaveURL(/money\/pay/)
   expect(sent).toBe(2)
   await expect(page.getByText('223')).toBeVisible()
-  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }) + history.length)).not.toContain('4711')
+  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, history.state]))
+  expect(kept).not.toContain('4711')
 
   // The back key leads from the cashier to the order, not to the form.
   await page.goBack()

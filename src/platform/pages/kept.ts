@@ -18,15 +18,21 @@ const KEY = 'pages'
 let openPages: () => readonly OpenPage[]
 let ownerNow: () => number
 
-export function keepValues({ kept, keepers }: OpenPage) {
-  for (const [name, read] of keepers) kept[name] = read()
-}
+const valuesOf = ({ kept, keepers }: OpenPage): OpenPage['kept'] => ({
+  ...kept,
+  ...Object.fromEntries([...keepers].map(([name, read]) => [name, read()])),
+})
 
+export const keepValues = (page: OpenPage) => Object.assign(page.kept, valuesOf(page))
+
+/** Replaces what was stored before, so that a page that has closed leaves nothing behind. */
 export function keepPages() {
   const pages = openPages()
   if (!pages.length) return
-  pages.forEach(keepValues)
-  const kept: KeptPages = { owner: ownerNow(), values: Object.fromEntries(pages.map(({ id, kept }) => [id, kept])) }
+  const kept: KeptPages = {
+    owner: ownerNow(),
+    values: Object.fromEntries(pages.map((page) => [page.id, valuesOf(page)])),
+  }
   runStorage.set(KEY, kept)
 }
 

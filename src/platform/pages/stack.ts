@@ -101,6 +101,7 @@ function setStack(wanted: OpenPage[], moved: typeof direction.value) {
   direction.value = moved
   stack.value = pages
   followStack(closing.some((page) => used.has(page)))
+  if (closing.length) keepPages()
 }
 
 function backTo(page: OpenPage) {
