@@ -165,7 +165,7 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
     const data = { pricetotal, platformprice, pricetoamount: '0.00', timecardnum: 0, forServiceTimes: 0 }
     return route.fulfill({ json: { code: 1, msg: 'ok', data } })
   })
-  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state: kept ? 4 : 3 }))
+  await answerWith(page, 'getorderinfo', (order) => ({ ...order, couponprice: '10.00', state: kept ? 4 : 3 }))
   const sent: unknown[] = []
   page.on('request', (request) => request.url().endsWith('addapply') && sent.push(request.postDataJSON()))
 
@@ -174,6 +174,7 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
+  await expect(page.getByText('按优惠后的实付金额计算')).toBeVisible()
   await page.getByRole('button', { name: '全部' }).tap()
   const question = page.getByRole('dialog')
   const agree = () => question.getByRole('button', { name: '确定' }).tap()
