@@ -10,6 +10,7 @@ test('the reminder settings open by themselves for those who have not left the r
   await logIn(page, people.chenmo)
   await openFromApp(page, '/pages/page/success', { done: 'comment' })
   await expect(page.getByRole('heading', { name: '评论已成功' })).toBeVisible()
+  await expect(page.getByText('稍后为您打开服务通知设置')).toBeVisible()
   await page.waitForLoadState('networkidle')
   await page.clock.runFor(seconds(6))
   await expect(page).toHaveURL('/pages/notice/wx-notice')
@@ -35,8 +36,19 @@ test('after-sales of several visits that are served lead to what is known of eac
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=21')
   await page.getByRole('button', { name: '申请售后' }).tap()
-  await page.getByRole('dialog').getByText('已服务').first().tap()
-  await expect(page).toHaveURL(/servicereport\?id=21/)
+  const visits = page.getByRole('dialog').getByRole('button', { name: /已服务/ })
+  for (const visit of [visits.first(), visits.last()]) {
+    const [day = ''] = /\d+-\d+-\d+/.exec(await visit.innerText()) ?? []
+    await visit.tap()
+    await expect(page).toHaveURL(/servicereport\?id=21/)
+    await expect(page.locator('.order-data-select')).toContainText(day)
+    await page.goBack()
+  }
+
+  // The sitter still has to write the newest report.
+  await answerWith(page, 'serviceReport', ({ data, ...rows }) => ({ ...rows, data: (data as unknown[]).slice(1) }))
+  await visits.last().tap()
+  await expect(page.getByText('这次上门还没有服务报告')).toBeVisible()
 })
 
 test('who gets nothing back by a form is led to customer service', async ({ page }) => {
