@@ -132,6 +132,7 @@ test('an answer that lacks something takes neither the account nor what it tells
 
   await answerWith(page, 'pay/details', ({ handingfee: _, ...payout }) => payout)
   await page.goto('/pages/user/money/list')
+  await expect(page.getByText('其他收付款请在订单中查看')).toBeVisible()
   await page.getByRole('button', { name: /提现到支付宝账户/ }).tap()
   await expect(page.getByText('提现申请中')).toBeVisible()
   expect(faults).toEqual([])
