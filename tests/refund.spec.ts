@@ -46,6 +46,9 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   // The page follows what the platform decides.
   await page.request.post('/stand-in/hurry')
   await expect(page.getByText('退款总金额')).toBeVisible()
+  // The order leads there as long as it lives.
+  await page.goto('/pages/petservices/servicesorder/details?id=20')
+  await page.getByRole('button', { name: '部分服务日期已退款' }).tap()
   await page.getByRole('button', { name: '退款详情' }).tap()
   await page.getByRole('button', { name: /退回余额.*¥196.00/ }).tap()
   await page.goto('/pages/user/money/list')
