@@ -114,7 +114,7 @@ it('hands over to a person when asked, until the user says goodbye', async () =>
   ]) {
     await write(question)
     step()
-    expect((await history(agent)).at(-1)).not.toMatch(/(回复|联系).{0,3}客服|小璞/)
+    expect((await history(agent)).at(-1)).not.toMatch(/(回复|联系).{0,3}客服|小璞|真人/)
   }
   await write('狗突然抽搐，受伤了')
   step()
