@@ -1,6 +1,7 @@
 import {
   ANNUAL_CARD_GOODS,
   CardKind,
+  CreditRefund,
   type AnnualCard,
   type CountCard,
   type CountCardUse,
@@ -238,9 +239,6 @@ export const creditsWorth = (ids: readonly number[]) =>
   serviceCredits()
     .filter(({ id }) => ids.includes(id))
     .reduce((sum, { priceTotal }) => bcadd(sum, priceTotal), '0.00')
-
-/** The state of a credit's refund. */
-export const CreditRefund = { None: 0, Done: 1, Running: 2 } as const
 
 export const hasOpenCreditRefund = (user: { id: number }) =>
   serviceCredits().some(({ user_id, successfailure }) => user_id === user.id && successfailure === CreditRefund.Running)

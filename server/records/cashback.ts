@@ -1,4 +1,4 @@
-import { OrderState } from '../../src/types/order'
+import { OrderCashbackState, OrderState } from '../../src/types/order'
 import { bcmul, bcsub } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
 import { accountById } from './account'
@@ -29,11 +29,11 @@ export const cashbackOf = (order: Order): string =>
   money(Math.min(Number(bcmul(bcsub(order.price, order.repaid), SHARE)), MOST))
 
 /** The state of the cashback, as lists of orders tell it. */
-export function cashbackState(order: Order): number {
+export function cashbackState(order: Order): OrderCashbackState {
   const activity = cashbackActivity(order)
-  if (!activity) return 0
-  if (!activity.isTaken) return isDone(activity) ? 2 : 1
-  return cashbackBill(order) ? 4 : 3
+  if (!activity) return OrderCashbackState.None
+  if (!activity.isTaken) return isDone(activity) ? OrderCashbackState.Reached : OrderCashbackState.Open
+  return cashbackBill(order) ? OrderCashbackState.Paid : OrderCashbackState.Claimed
 }
 
 /** A refunded card counts as served, since only the uses that were left on it went back. */

@@ -1,3 +1,4 @@
+import { CouponType } from '../../src/types/coupon'
 import { money } from '../../src/common/number'
 import { refuse } from '../base/call'
 import type { Account } from './account'
@@ -16,13 +17,13 @@ export function welcome(user: Account) {
   const { app_orders_coupon, app_orders_coupon_price: price } = vuruRadaConfig().coupon_settings
   user.isAppShowFirstCoupon = 1
   if (app_orders_coupon === 'Y')
-    giveCoupon(user.id, 1, { title: '无门槛优惠券', price: money(price), app: 1, isnewuser: 1 }, 30)
-  if (user.inviter) giveCoupon(user.id, 1, { title: '好友邀请券', price: '10.00', isnewuser: 1 })
+    giveCoupon(user.id, CouponType.Plain, { title: '无门槛优惠券', price: money(price), app: 1, isnewuser: 1 }, 30)
+  if (user.inviter) giveCoupon(user.id, CouponType.Plain, { title: '好友邀请券', price: '10.00', isnewuser: 1 })
 }
 
 const exclusiveOffers = [
-  [1, { title: '新人首单券', price: '25.00', isnewuser: 1 }],
-  [2, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
+  [CouponType.Plain, { title: '新人首单券', price: '25.00', isnewuser: 1 }],
+  [CouponType.FromLimit, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }],
 ] as const
 
 /** Gives the coupons that new users ask for themselves, and only once. */

@@ -1,4 +1,4 @@
-import type { Coupon, CouponType } from '../../src/types/coupon'
+import { CouponType, type Coupon } from '../../src/types/coupon'
 import { bcsum } from '../../src/common/decimal'
 import { timeFormat } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
@@ -46,27 +46,28 @@ const offeredStatus = { status: CouponStatus.Offered }
 
 export const coupons = state((): HeldCoupon[] => {
   let id = 0
+  const { Gift, Plain, FromLimit } = CouponType
   const coupon = (user_id: number, type: CouponType, days: number, offer: Offer) =>
     newCoupon(++id, user_id, type, days, offer)
   return [
-    coupon(1, 1, 23, { title: '上门服务通用券', price: '20.00' }),
-    coupon(1, 1, 5, { title: '老客回馈券', price: '15.00' }),
-    coupon(1, 1, 40, { title: 'APP 下单立减券', price: '8.00', app: 1 }),
-    coupon(1, 1, -12, { title: '出行立减券', price: '30.00' }),
-    coupon(1, 1, 60, { title: '老友回归券', price: '10.00', status: CouponStatus.Used, order_ids: [5] }),
-    coupon(1, 2, 30, { title: '满减券', price: '12.00', limitprice: '100.00' }),
-    coupon(1, 2, 30, { title: '满减券', price: '40.00', limitprice: '300.00' }),
-    coupon(1, 2, 90, { title: '长期照看满减券', price: '100.00', limitprice: '800.00' }),
-    coupon(1, 2, -3, { title: '大促满减券', price: '50.00', limitprice: '200.00' }),
-    coupon(2, 1, 14, { title: '新人首单券', price: '25.00', isnewuser: 1 }),
-    coupon(2, 1, 14, { title: 'APP 新人券', price: '10.00', app: 1, isnewuser: 1 }),
-    coupon(2, 2, 14, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }),
-    coupon(1, 0, 76, voucherFor(3)),
-    coupon(1, 0, 30, { ...voucherFor(3), status: CouponStatus.Used }),
-    coupon(1, 1, 9, { title: '周末出行券', price: '18.00', ...offeredStatus }),
-    coupon(1, 1, 20, { title: '遛狗体验券', price: '6.00', ...offeredStatus }),
-    coupon(1, 1, 45, { title: '洗护立减券', price: '12.00', app: 1, ...offeredStatus }),
-    coupon(2, 1, 20, { title: '遛狗体验券', price: '6.00', ...offeredStatus }),
+    coupon(1, Plain, 23, { title: '上门服务通用券', price: '20.00' }),
+    coupon(1, Plain, 5, { title: '老客回馈券', price: '15.00' }),
+    coupon(1, Plain, 40, { title: 'APP 下单立减券', price: '8.00', app: 1 }),
+    coupon(1, Plain, -12, { title: '出行立减券', price: '30.00' }),
+    coupon(1, Plain, 60, { title: '老友回归券', price: '10.00', status: CouponStatus.Used, order_ids: [5] }),
+    coupon(1, FromLimit, 30, { title: '满减券', price: '12.00', limitprice: '100.00' }),
+    coupon(1, FromLimit, 30, { title: '满减券', price: '40.00', limitprice: '300.00' }),
+    coupon(1, FromLimit, 90, { title: '长期照看满减券', price: '100.00', limitprice: '800.00' }),
+    coupon(1, FromLimit, -3, { title: '大促满减券', price: '50.00', limitprice: '200.00' }),
+    coupon(2, Plain, 14, { title: '新人首单券', price: '25.00', isnewuser: 1 }),
+    coupon(2, Plain, 14, { title: 'APP 新人券', price: '10.00', app: 1, isnewuser: 1 }),
+    coupon(2, FromLimit, 14, { title: '新人满减券', price: '30.00', limitprice: '150.00', isnewuser: 1 }),
+    coupon(1, Gift, 76, voucherFor(3)),
+    coupon(1, Gift, 30, { ...voucherFor(3), status: CouponStatus.Used }),
+    coupon(1, Plain, 9, { title: '周末出行券', price: '18.00', ...offeredStatus }),
+    coupon(1, Plain, 20, { title: '遛狗体验券', price: '6.00', ...offeredStatus }),
+    coupon(1, Plain, 45, { title: '洗护立减券', price: '12.00', app: 1, ...offeredStatus }),
+    coupon(2, Plain, 20, { title: '遛狗体验券', price: '6.00', ...offeredStatus }),
   ]
 })
 

@@ -1,6 +1,6 @@
 import { jobTitles } from '../../src/models/jobs'
 import type { AccountSwitches } from '../../src/types/account'
-import type { PetDivision } from '../../src/types/follow'
+import { PetDivision } from '../../src/types/follow'
 import { JobStatus } from '../../src/types/jobs'
 import { DAY, now } from '../base/time'
 import { regions } from '../outside/map/regions'
@@ -75,8 +75,10 @@ export function factsOf(id: number, viewer?: { id: number }): Facts {
   }
 }
 
-/** Whether lists of people show somebody as a sitter (1), a merchant (2), both (3) or neither (0). */
+/** What lists of people show somebody as. */
 export function divisionOf(id: number): PetDivision {
   const isSitter = id in sitterFacts || isOrderTaker(accountById(id))
-  return workOf(id).isMerchant ? (isSitter ? 3 : 2) : isSitter ? 1 : 0
+  const { None, Sitter, Merchant, Both } = PetDivision
+  if (workOf(id).isMerchant) return isSitter ? Both : Merchant
+  return isSitter ? Sitter : None
 }

@@ -1,4 +1,4 @@
-import { OrderState } from '../../src/types/order'
+import { CommentState, OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { toTimestamp } from '../../src/common/time'
 import { nextId } from '../base/call'
@@ -71,6 +71,6 @@ export function addReview(order: Order, review: Said) {
     up: 0,
     ...review,
   })
-  Object.assign(order, { iscomment: 2, iscommentnum: 1 })
+  Object.assign(order, { iscomment: CommentState.Changeable, iscommentnum: 1 })
   changeCards(order, 'serviceFinishToUser', { isComment: 1, commentBtn: '查看评价' })
 }

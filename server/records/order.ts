@@ -1,5 +1,5 @@
 import type { NeedOrderRequest } from '../../src/types/demand'
-import { OrderState, OrderType } from '../../src/types/order'
+import { CommentState, OrderState, OrderType } from '../../src/types/order'
 import type { ScheduleNegotiation } from '../../src/types/visit'
 import { bcdiv } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
@@ -51,8 +51,7 @@ export interface Order {
   doortime: string
   /** Each of those dates at each of those times; the sitter and the user may have moved some since. */
   visits: Visit[]
-  /** 0 not yet, 1 commented, 2 commented and open to one change. */
-  iscomment: 0 | 1 | 2
+  iscomment: CommentState
   iscommentnum: number
   createtime: number
   /** These three are 0 until the order is paid, accepted, and the sitter sets out for the first time. */
@@ -117,7 +116,7 @@ const newOrder = (id: number, record: NewOrder): Order => ({
   pet_ids: [],
   peisongid: 0,
   visits: record.extra ? [] : plannedVisits(record),
-  iscomment: 0,
+  iscomment: CommentState.None,
   iscommentnum: 0,
   createtime: now(),
   paymenttime: 0,

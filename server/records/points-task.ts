@@ -1,4 +1,4 @@
-import type { PointsTask } from '../../src/types/points'
+import { TaskState, type PointsTask } from '../../src/types/points'
 import { platformDay } from '../../src/common/time'
 import { nextId, refuse } from '../base/call'
 import { now } from '../base/time'
@@ -75,7 +75,7 @@ function progressOf(user: Account, task: Task): { shownTask: PointsTask; openRec
     : ownRecords.filter((record) => record.donetime && periodOf(task, record) === currentPeriod).length
   const isDone = historyNum === times
   const openRecord = isDone ? undefined : ownRecords.find(({ donetime }) => !donetime)
-  const taskIsComplete = isDone ? 2 : openRecord ? 1 : 0
+  const taskIsComplete = isDone ? TaskState.Done : openRecord ? TaskState.Open : TaskState.Offered
   return { shownTask: { ...task, historyNum, taskIsComplete, taskIsCompleteText: texts[taskIsComplete] }, openRecord }
 }
 
@@ -103,7 +103,7 @@ function completeFulfilled(user: Account) {
 export function receiveTask(user: Account, id: number) {
   const task = [...daily, ...basis].find((known) => known.id === id) ?? refuse('该任务已下线')
   const { shownTask, openRecord } = progressOf(user, task)
-  if (shownTask.taskIsComplete === 2) refuse('该任务已完成')
+  if (shownTask.taskIsComplete === TaskState.Done) refuse('该任务已完成')
   if (!openRecord) taskRecords().push({ id: nextId(), user_id: user.id, task_id: id, donetime: 0 })
   completeFulfilled(user)
 }

@@ -1,4 +1,4 @@
-import type { ShopRecord } from '../../src/types/shop'
+import { ShopKind, type ShopRecord } from '../../src/types/shop'
 import { nextId } from '../base/call'
 import { state } from '../base/world'
 
@@ -32,7 +32,7 @@ const shop = (
   fans,
   scores: { describe, service, logistics },
   isself: 0,
-  state: 1,
+  state: ShopKind.Company,
   islive: 0,
   ...fields,
 })
@@ -44,12 +44,12 @@ export const shops = state((): Shop[] => [
   }),
   shop(2, 4, '汪汪乐园', '浙江省/杭州市/余杭区', 3260, [4.8, 4.7, 4.6], {
     bio: '大狗小狗都能玩的牵引与玩具',
-    state: 0,
+    state: ShopKind.Person,
     islive: 1,
   }),
   shop(3, 3102, '毛球洗护', '四川省/成都市/武侯区', 1874, [4.7, 4.9, 4.7], {
     bio: '温和洗护，毛孩子不怕洗澡',
-    state: 2,
+    state: ShopKind.Flagship,
   }),
   shop(4, 3103, '宠爱动物医院', '广东省/广州市/天河区', 962, [4.9, 4.9, 4.5], { bio: '' }),
 ])

@@ -1,4 +1,4 @@
-import { VisitStatus, type ScheduleNegotiation } from '../../src/types/visit'
+import { ProposalStatus, VisitStatus, type ScheduleNegotiation } from '../../src/types/visit'
 import type { Order } from './order'
 import { changeCards, sendCard, tellOwner } from './order-news'
 import { proposalFor } from './visit'
@@ -37,7 +37,7 @@ const settleCards = (order: Order, isComment: 1 | 2) =>
 export function closeProposals(order: Order) {
   const openProposals = order.proposals.filter(({ status }) => !status)
   if (!openProposals.length) return
-  for (const proposal of openProposals) proposal.status = 2
+  for (const proposal of openProposals) proposal.status = ProposalStatus.Refused
   settleCards(order, 2)
 }
 

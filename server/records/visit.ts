@@ -1,5 +1,11 @@
 import { OrderState } from '../../src/types/order'
-import { VisitStatus, type ScheduleNegotiation, type ServiceScheduleEntry } from '../../src/types/visit'
+import {
+  AT_ONCE_OFFERED,
+  ProposalStatus,
+  VisitStatus,
+  type ScheduleNegotiation,
+  type ServiceScheduleEntry,
+} from '../../src/types/visit'
 import { timeFormat } from '../../src/common/time'
 import { visitTimes } from '../../src/models/visit-times'
 import { nextId } from '../base/call'
@@ -67,7 +73,7 @@ export function proposalFor({ id, servicedate, doortime }: Visit, visits: readon
     doortime: [...(isToday ? ['immediately'] : []), ...offeredTimes].join(','),
     confirmdoortime: '',
     doortimelog: [{ doortime }],
-    status: 0,
-    immediately: isToday ? 3 : 0,
+    status: ProposalStatus.Open,
+    immediately: isToday ? AT_ONCE_OFFERED : 0,
   }
 }

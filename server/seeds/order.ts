@@ -1,5 +1,5 @@
 import type { AddedService, PriceDetail, ServiceMode, ServiceRemarks } from '../../src/types/booking'
-import { OrderState, OrderType } from '../../src/types/order'
+import { CommentState, OrderState, OrderType } from '../../src/types/order'
 import { DAY, MINUTE } from '../base/time'
 
 /** Orders in every state and of every kind. Days count from today, ids from 1: new ones go to the end. */
@@ -38,7 +38,7 @@ export interface SeededOrder {
   cityid?: number
   /** How many seconds ago it was made, where that isn't the day before. */
   ago?: number
-  iscomment?: 0 | 1 | 2
+  iscomment?: CommentState
   remarks?: string
   keydetails?: string
   /** Other wishes for the visits. */
@@ -83,22 +83,27 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Dispatching, 11, 2, { sku_id: 1101, pet_ids: [3] }),
   xiaoman(OrderState.Serving, 1, 0, { sku_id: 101, pet_ids: [1, 2], price: '58.00', remarks: SHY }),
   xiaoman(OrderState.Completed, 15, -6, { price: '128.00', pet_ids: [3], sitter: 1002 }),
-  xiaoman(OrderState.Completed, 1, -20, { sku_id: 101, iscomment: 2 }),
+  xiaoman(OrderState.Completed, 1, -20, { sku_id: 101, iscomment: CommentState.Changeable }),
   xiaoman(OrderState.Refunding, 12, -1, { price: '68.00', pet_ids: [3] }),
   xiaoman(OrderState.WaitingForSitter, 10001, 5, { ordertype: Sitter, sku_id: 1000101 }),
   xiaoman(OrderState.Cancelled, 26, -30, { price: '88.00' }),
-  chenmo(OrderState.Completed, 11, -12, { sku_id: 1101, iscomment: 2 }),
+  chenmo(OrderState.Completed, 11, -12, { sku_id: 1101, iscomment: CommentState.Changeable }),
   chenmo(OrderState.Cancelled, 1, -15, { sku_id: 101 }),
   xiaoman(OrderState.Accepted, 1, 4, { sku_id: 101 }),
-  xiaoman(OrderState.Completed, 1, -48, { sku_id: 101, sitter: 1003, iscomment: 2 }),
-  xiaoman(OrderState.Completed, 4, -75, { sku_id: 401, pet_ids: [3], sitter: 1005, iscomment: 2 }),
+  xiaoman(OrderState.Completed, 1, -48, { sku_id: 101, sitter: 1003, iscomment: CommentState.Changeable }),
+  xiaoman(OrderState.Completed, 4, -75, {
+    sku_id: 401,
+    pet_ids: [3],
+    sitter: 1005,
+    iscomment: CommentState.Changeable,
+  }),
   xiaoman(OrderState.Completed, 4, -110, {
     sku_id: 401,
     pet_ids: [3],
     sitter: 1006,
     address: 2,
     cityid: 3,
-    iscomment: 2,
+    iscomment: CommentState.Changeable,
   }),
 
   xiaoman(OrderState.Paid, 17, 3, { sku_id: 1702, pet_ids: [3], address: 3, keydetails: '' }),
@@ -169,10 +174,15 @@ export const seededOrders: SeededOrder[] = [
   xiaoman(OrderState.Serving, 10003, -1, { ordertype: Sitter, days: 4 }),
   xiaoman(OrderState.SitterCancels, 10002, 1, { ordertype: Sitter, sku_id: 1000202, pet_ids: [3] }),
   xiaoman(OrderState.Refunding, 10001, 2, { ordertype: Sitter, sku_id: 1000103 }),
-  xiaoman(OrderState.Completed, 10001, -33, { ordertype: Sitter, sku_id: 1000102, iscomment: 2 }),
+  xiaoman(OrderState.Completed, 10001, -33, { ordertype: Sitter, sku_id: 1000102, iscomment: CommentState.Changeable }),
 
   transport(OrderState.Serving, 0, { destination: 2, carrier: CARRIER }),
-  transport(OrderState.Completed, -90, { destination: 2, carrier: CARRIER, pet_ids: [1], iscomment: 2 }),
+  transport(OrderState.Completed, -90, {
+    destination: 2,
+    carrier: CARRIER,
+    pet_ids: [1],
+    iscomment: CommentState.Changeable,
+  }),
 
   xiaoman(OrderState.Completed, 35, 4, { extra: { order_id: 11, kind: 'service' } }),
 

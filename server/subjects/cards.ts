@@ -1,9 +1,16 @@
-import type { AnnualCard, AnnualCardSummary, CountCard, CountCardUse, ServiceCredit } from '../../src/types/cards'
+import {
+  CreditRefund,
+  type AnnualCard,
+  type AnnualCardSummary,
+  type CountCard,
+  type CountCardUse,
+  type ServiceCredit,
+} from '../../src/types/cards'
 import { ownRecord, refuse, Said } from '../base/call'
 import { later } from '../base/world'
 import { accountById } from '../records/account'
 import type { Routes } from '../records/call'
-import { annualCards, cardUses, countCards, CreditRefund, creditsOf, isValid, serviceCredits } from '../records/cards'
+import { annualCards, cardUses, countCards, creditsOf, isValid, serviceCredits } from '../records/cards'
 import { notify } from '../records/notice'
 import type { Count } from '../records/statistics'
 import { changeBalance } from '../records/wallet'

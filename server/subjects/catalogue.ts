@@ -1,5 +1,6 @@
 import type { HomeIndexData } from '../../src/types/catalogue'
 import { CourierServiceStatus } from '../../src/types/catalogue-goods'
+import { PetDivision } from '../../src/types/follow'
 import { paged, pageOf, refuse, type Input } from '../base/call'
 import type { Routes } from '../records/call'
 import {
@@ -82,7 +83,7 @@ export const routes: Routes = {
       ({ user_id, status }) => user_id === sitter && status === input.number('status', CourierServiceStatus.Bookable),
     )
     // Somebody who isn't a sitter has no list, not even an empty one.
-    if (!ownServices.length && !(divisionOf(sitter) & 1)) return {}
+    if (!ownServices.length && !(divisionOf(sitter) & PetDivision.Sitter)) return {}
     return pageOf(ownServices, input, ({ id }) => keptGoods(id, 'courierorder'))
   },
   'GET /v1/rededa/courier/goods/detail': ({ input }) => sitterGoods(input.number('id')) ?? refuse('当前服务不存在'),

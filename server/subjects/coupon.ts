@@ -1,4 +1,4 @@
-import type { GeneratedCoupon } from '../../src/types/coupon'
+import { CouponType, type GeneratedCoupon } from '../../src/types/coupon'
 import { momentText, now } from '../base/time'
 import { paged, pageOf, refuse } from '../base/call'
 import type { Call, Routes } from '../records/call'
@@ -38,7 +38,12 @@ function claim({ input, user }: Call) {
   if (card.receive) refuse('您已经领取过这张优惠券')
   if (card.effectivetime < now()) refuse('优惠券已过期')
   const { price, limitprice, effectivetime } = card
-  giveCoupon(user.id, 2, { title: '满减券', price, limitprice, expirationtime_text: momentText(effectivetime) })
+  giveCoupon(user.id, CouponType.FromLimit, {
+    title: '满减券',
+    price,
+    limitprice,
+    expirationtime_text: momentText(effectivetime),
+  })
   card.receive = 1
 }
 

@@ -1,3 +1,4 @@
+import { CouponType } from '../../src/types/coupon'
 import { mostPictures } from '../../src/common/limits'
 import type { FeedbackCategory, FeedbackRecord } from '../../src/types/feedback'
 import { nextId, ownRecord, pageOf, refuse } from '../base/call'
@@ -83,7 +84,7 @@ function review(feedback: Feedback) {
   feedback.status = isAdopted ? 'adopt' : 'hidden'
   feedback.status_text = texts[feedback.status]
   feedback.receipt = isAdopted ? `感谢您的反馈！我们已采纳并安排改进。${thanks}` : '感谢您的反馈，我们已经记录下来。'
-  if (isThanked) giveCoupon(user_id, 0, voucherFor(id))
+  if (isThanked) giveCoupon(user_id, CouponType.Gift, voucherFor(id))
   notify(user_id, 'notice', {
     title: '您的反馈有回复了',
     content: feedback.receipt,

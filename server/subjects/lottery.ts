@@ -1,3 +1,4 @@
+import { CouponType } from '../../src/types/coupon'
 import type { Lottery, LotteryPrize, LotteryWinner, PrizeRecord } from '../../src/types/lottery'
 import { platformDay } from '../../src/common/time'
 import { paged, refuse } from '../base/call'
@@ -30,7 +31,7 @@ const coupon = (id: number, price: number, probability: number): Prize => ({
   type: 'coupon',
   title: `${price}元红包`,
   probability,
-  grant: (user) => giveCoupon(user.id, 1, { title: '抽奖通用红包', price: `${price}.00` }),
+  grant: (user) => giveCoupon(user.id, CouponType.Plain, { title: '抽奖通用红包', price: `${price}.00` }),
 })
 
 /** The chances of these prizes are in per cent and add up to 100. */

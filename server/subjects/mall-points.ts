@@ -1,3 +1,4 @@
+import { CouponType } from '../../src/types/coupon'
 import type { PointsRedeemResult } from '../../src/types/mall'
 import { isDueMallOrder } from '../../src/models/mall'
 import { ownRecord } from '../base/call'
@@ -23,7 +24,7 @@ function exchange(call: Call): PointsRedeemResult {
     offer.integral && changePoints(user, -offer.integral, `兑换${offer.title}`, order_id)
   if (offer.coupon) {
     spend()
-    giveCoupon(user.id, 1, offer.coupon)
+    giveCoupon(user.id, CouponType.Plain, offer.coupon)
     return { type: 'coupon', integral: true, order_id: 0 }
   }
   const order = orderForPoints(user, offer, deliveryAddress(call))

@@ -1,3 +1,4 @@
+import { CouponType } from '../../src/types/coupon'
 import type { CouponActivity, ListedActivity } from '../../src/types/promote'
 import { momentText } from '../base/time'
 import { pageOf, refuse } from '../base/call'
@@ -30,7 +31,7 @@ function take({ input, user }: Call) {
   if (!isDone(activity)) refuse('助力的好友还不够，暂时不能领取')
   if (isTimeUp(activity)) refuse('领取时间已过，请重新邀请好友')
   activity.isTaken = true
-  giveCoupon(user.id, 1, reward, DAYS)
+  giveCoupon(user.id, CouponType.Plain, reward, DAYS)
 }
 
 /** Newest first. */

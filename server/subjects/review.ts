@@ -1,4 +1,4 @@
-import { OrderState } from '../../src/types/order'
+import { CommentState, OrderState } from '../../src/types/order'
 import type { ReviewTag } from '../../src/types/review'
 import { canChangeComment } from '../../src/models/order'
 import { pageOf, refuse } from '../base/call'
@@ -75,7 +75,7 @@ const changeReview = (field: 'courier' | 'business') => (call: Call) => {
   const review = reviewOf(order) ?? refuse('该订单还没有评价')
   if (!canChangeComment(order)) refuse('评价只能修改一次')
   Object.assign(review, readReview(call, field, review.images))
-  Object.assign(order, { iscomment: 1, iscommentnum: 2 })
+  Object.assign(order, { iscomment: CommentState.Final, iscommentnum: 2 })
 }
 
 export const routes: Routes = {

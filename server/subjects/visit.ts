@@ -1,5 +1,6 @@
 import type { PagedResult } from '../../src/types/common'
 import {
+  ProposalStatus,
   VisitStatus,
   type PreScheduleEntry,
   type ScheduleNegotiation,
@@ -96,8 +97,8 @@ function moveVisits(call: Call) {
 function answer(call: Call) {
   const order = ownOrder(call, 'order_id')
   const status = call.input.number('status')
-  if (status !== 1 && status !== 2) refuse('请选择是否修改上门时间')
-  const isAccepted = status === 1
+  if (status !== ProposalStatus.Accepted && status !== ProposalStatus.Refused) refuse('请选择是否修改上门时间')
+  const isAccepted = status === ProposalStatus.Accepted
   const answers = call.input.records('data').map((row) => ({
     proposal: order.proposals.find(({ id }) => id === row.number('id')) ?? refuse('协商记录不存在'),
     time: row.text('confirmdoortime'),
@@ -106,7 +107,7 @@ function answer(call: Call) {
   const openAnswers = answers.filter(({ proposal }) => !proposal.status)
   if (!openAnswers.length) refuse('协商已处理，请刷新后查看')
   if (isAccepted) accept(order, openAnswers)
-  else for (const { proposal } of openAnswers) proposal.status = 2
+  else for (const { proposal } of openAnswers) proposal.status = ProposalStatus.Refused
   answerProposals(order, isAccepted)
 }
 
@@ -124,7 +125,8 @@ function accept(order: Order, answers: { proposal: ScheduleNegotiation; time: st
     .map(({ proposal: { servicechedule_id: id, servicedate }, doortime }) => ({ id, servicedate, doortime }))
     .filter(({ id }) => isPlanned(id))
   place(order, moves)
-  for (const { proposal, doortime } of chosenTimes) Object.assign(proposal, { status: 1, confirmdoortime: doortime })
+  for (const { proposal, doortime } of chosenTimes)
+    Object.assign(proposal, { status: ProposalStatus.Accepted, confirmdoortime: doortime })
 }
 
 /* ---- sitters who gave the order back ---- */

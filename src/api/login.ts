@@ -1,7 +1,7 @@
 import { RequestFailure } from '@/common/request/failure'
 import { $api } from '@/common/request/request'
 import { flag, record, whole } from '@/types/reader'
-import { LoginResult, type LoginDevice, type SmsCodeEvent } from '@/types/account'
+import { LoginResult, PROVIDER_LOGIN, type LoginDevice, type SmsCodeEvent } from '@/types/account'
 
 /** Every call that logs in or registers, and the codes that some of them need. */
 
@@ -40,7 +40,7 @@ export const loginByProvider = (
   loginData: object,
   device: LoginDevice,
   { module: newmodule, ...invitation }: ReceivedInvitation,
-) => loginBy('third', { platform, type: 6, loginData, thirdInfo: '', ...device, ...invitation, newmodule })
+) => loginBy('third', { platform, type: PROVIDER_LOGIN, loginData, thirdInfo: '', ...device, ...invitation, newmodule })
 
 /** The server refuses a number without an account. Without its answer nobody knows. */
 export async function hasAccount(mobile: string): Promise<boolean> {

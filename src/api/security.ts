@@ -1,4 +1,5 @@
 import { $api } from '@/common/request/request'
+import { PROVIDER_LOGIN } from '@/types/account'
 import { paged } from '@/types/common'
 import { flag, list, optional, record, whole } from '@/types/reader'
 import { AccountCheck, DeviceSession, LoginHistoryEntry } from '@/types/security'
@@ -14,7 +15,7 @@ const validateOtherAccount = (data: Record<string, unknown>) =>
 
 export const checkMobile = (mobile: string) => validateOtherAccount({ mobile })
 
-const wechat = { platform: 'app_weixin', type: 6, thirdInfo: '' }
+const wechat = { platform: 'app_weixin', type: PROVIDER_LOGIN, thirdInfo: '' }
 
 /** `loginData` is WeChat's own answer, whole. */
 export const checkWechat = (loginData: object) => validateOtherAccount({ mobile: '', ...wechat, loginData })

@@ -1,6 +1,6 @@
 import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
-import { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry } from '@/types/visit'
+import { PreScheduleEntry, ScheduleNegotiation, ServiceScheduleEntry, type ProposalStatus } from '@/types/visit'
 
 type Id = number | string
 
@@ -37,7 +37,7 @@ export interface ProposalAnswer extends Pick<ScheduleNegotiation, 'id' | 'servic
   immediately: 0 | 1 | 2
 }
 
-export const answerProposals = (order_id: Id, status: 1 | 2, data: ProposalAnswer[]) =>
+export const answerProposals = (order_id: Id, status: ProposalStatus, data: ProposalAnswer[]) =>
   $api.post({
     url: '/v1/rededa.common.servicechedulenegotiation/batchConfirmDoortime',
     data: { order_id, status, data },

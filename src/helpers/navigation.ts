@@ -1,5 +1,6 @@
 import { address, open, relaunch } from '@/platform/pages'
 import { toast } from '@/platform/ui'
+import type { HomepageKind } from '@/types/common'
 import type { Advert } from '@/types/config'
 import type { Given } from '@/types/given'
 import { $vururada } from './vururada'
@@ -11,7 +12,7 @@ type Id = number | string
 const { auth } = $vururada
 
 export const navigation = {
-  /** Type 3 is a sitter's own service, anything else one of the platform's. */
+  /** Type 3, `OrderType.Sitter`, is a sitter's own service, anything else one of the platform's. */
   onpetGoods: (id: Id, type?: Id) =>
     open(
       address(Number(type) === 3 ? '/pages/user/homepage/courier/serviceindex' : '/pages/petservices/product/goods', {
@@ -58,12 +59,15 @@ export const navigation = {
   },
 
   /** The chat with somebody, who is a user (0) or a sitter (1). */
-  onPersonChat: ({ id, nickname: name, avatar }: { id: Id; nickname: string; avatar: string }, homepagetype: 0 | 1) =>
+  onPersonChat: (
+    { id, nickname: name, avatar }: { id: Id; nickname: string; avatar: string },
+    homepagetype: HomepageKind,
+  ) =>
     auth(address('/pages/petservices/servicesorder/logistics', { service_id: id, homepagetype }), {
       partner: { name, avatar },
     }),
 
-  /** Type 0 another user, 1 a sitter, 2 the user's own home page. */
+  /** `type` is a `HomepageKind`. */
   onHomePage: (_event: unknown, type: Id, id: Id, anonymous: Id = 0) => {
     if (Number(anonymous) === 1) return toast('该用户已匿名')
     const page = ['user/index', 'courier/index', 'user/index_own'][Number(type)]

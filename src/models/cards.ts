@@ -1,5 +1,5 @@
 import type { Discounts } from '@/types/booking'
-import type { CountCard, ServiceCredit } from '@/types/cards'
+import { CreditRefund, type CountCard, type ServiceCredit } from '@/types/cards'
 import { noDiscounts } from './booking'
 
 /** A booking, or a line of the cart, that cards and credits can pay for. */
@@ -49,7 +49,8 @@ const offer = <Record extends CountCard | ServiceCredit>(
 }
 
 /** Whether the credit is neither refunded nor about to be. */
-const isKept = ({ successfailure }: ServiceCredit) => successfailure !== 1 && successfailure !== 2
+const isKept = ({ successfailure }: ServiceCredit) =>
+  successfailure !== CreditRefund.Done && successfailure !== CreditRefund.Running
 
 /** Which of the user's cards can pay for the lines. `level` is that of the address's city, none while it isn't known. */
 export const cardPack = (

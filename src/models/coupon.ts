@@ -1,13 +1,13 @@
 import { bcadd, bcdiv, bcmul, bcsub } from '@/common/decimal'
 import { money, type Decimal } from '@/common/number'
 import { DAY, platformDay, platformTime } from '@/common/time'
-import type { Coupon, CouponType, ShopCoupon } from '@/types/coupon'
+import { CouponType, type Coupon, type ShopCoupon } from '@/types/coupon'
 
 const isRunOut = ({ expirationtime_text }: Coupon) => expirationtime_text <= platformTime()
 
 /** Whether the coupon can be used for an order of that total, today. */
 export const canPay = (coupon: Coupon, type: CouponType, total: number | string) =>
-  coupon.status === 0 && !isRunOut(coupon) && (type === 1 || Number(coupon.limitprice) <= Number(total))
+  coupon.status === 0 && !isRunOut(coupon) && (type === CouponType.Plain || Number(coupon.limitprice) <= Number(total))
 
 export const couponTitle = ({ title, limitprice }: Coupon, type: CouponType) =>
   ['限福利商城兑换使用', title, `满${limitprice}元可用`][type]

@@ -1,4 +1,4 @@
-import type { FollowKind } from '@/types/follow'
+import { PetDivision, type FollowKind } from '@/types/follow'
 import type { CourierHomepageProfile, Profile } from '@/types/homepage'
 
 /** The name that the viewer has given somebody, or the nickname. */
@@ -46,8 +46,10 @@ export function followText(isMine: number, isTheirs: number): string {
   return isTheirs === 1 ? '回关' : '关注'
 }
 
+const { Sitter, Merchant, Both } = PetDivision
+
 /** The roles of a person that a list shows. */
-export const rolesOf = (division: number): string[] =>
-  (
-    [division === 1 || division === 3 ? '伴宠师' : '', division === 2 || division === 3 ? '商家' : ''] as string[]
-  ).filter(Boolean)
+export const rolesOf = (division: PetDivision): string[] => [
+  ...(division === Sitter || division === Both ? ['伴宠师'] : []),
+  ...(division === Merchant || division === Both ? ['商家'] : []),
+]

@@ -1,4 +1,4 @@
-import { OrderState, OrderType, type ListedOrder } from '@/types/order'
+import { OrderCashbackState, OrderState, OrderType, type ListedOrder } from '@/types/order'
 import { canCommentAgain, hasReport } from './order'
 
 export type OrderAction =
@@ -16,7 +16,10 @@ const confirm = button('confirm', '确认服务完成')
 const look = button('look', '查看评价')
 const commentAgain = button('comment', '再次评价')
 
-const cashbackTexts: Record<number, string> = { 3: '待返现', 4: '已到账' }
+const cashbackTexts: Partial<Record<OrderCashbackState, string>> = {
+  [OrderCashbackState.Claimed]: '待返现',
+  [OrderCashbackState.Paid]: '已到账',
+}
 
 /** The buttons whose condition holds. */
 const shownButtons = (buttons: [isShown: unknown, button: OrderButton][]) =>

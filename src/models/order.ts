@@ -1,28 +1,28 @@
-import { OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import { CommentState, OrderState, OrderType, type ServiceOrder } from '@/types/order'
 
 export const stateTexts: Record<OrderState, string> = {
-  1: '待支付',
-  2: '已支付',
-  3: '已接单（待上门）',
-  4: '上门中',
-  5: '到家/服务',
-  6: '服务完',
-  7: '已取消',
-  8: '已完成',
-  9: '已退款',
-  10: '退款中',
-  11: '派单中',
-  12: '已分单',
-  13: '待接单',
-  14: '伴宠师申请取消',
+  [OrderState.Unpaid]: '待支付',
+  [OrderState.Paid]: '已支付',
+  [OrderState.Accepted]: '已接单（待上门）',
+  [OrderState.OnTheWay]: '上门中',
+  [OrderState.Serving]: '到家/服务',
+  [OrderState.Served]: '服务完',
+  [OrderState.Cancelled]: '已取消',
+  [OrderState.Completed]: '已完成',
+  [OrderState.Refunded]: '已退款',
+  [OrderState.Refunding]: '退款中',
+  [OrderState.Dispatching]: '派单中',
+  [OrderState.Assigned]: '已分单',
+  [OrderState.WaitingForSitter]: '待接单',
+  [OrderState.SitterCancels]: '伴宠师申请取消',
 }
 
 /** The states of transports that have other names. */
 const transportTexts: Partial<Record<OrderState, string>> = {
-  3: '已接单（待接宠）',
-  4: '接宠途中',
-  5: '运输中',
-  6: '已送达',
+  [OrderState.Accepted]: '已接单（待接宠）',
+  [OrderState.OnTheWay]: '接宠途中',
+  [OrderState.Serving]: '运输中',
+  [OrderState.Served]: '已送达',
 }
 
 export function stateTextOf({ state, ordertype, peisongid }: Pick<ServiceOrder, 'state' | 'ordertype' | 'peisongid'>) {
@@ -60,7 +60,7 @@ export const canChangeComment = ({ iscommentnum }: { iscommentnum: number }) => 
 
 /** Whether the server invites the user to change the comment. */
 export const canCommentAgain = ({ iscomment, iscommentnum }: Pick<ServiceOrder, 'iscomment' | 'iscommentnum'>) =>
-  iscomment === 2 && iscommentnum < 2
+  iscomment === CommentState.Changeable && iscommentnum < 2
 
 /** Whether there is a report of the service. */
 export const hasReport = ({ servicereport }: Pick<ServiceOrder, 'servicereport'>) =>
@@ -68,8 +68,8 @@ export const hasReport = ({ servicereport }: Pick<ServiceOrder, 'servicereport'>
 
 /** The names of the types in the addresses and calls of refunds. */
 export const orderTypeTexts: Record<OrderType, string> = {
-  0: 'rededa_order',
-  1: 'need_order',
-  2: 'tow_order',
-  3: 'courier_order',
+  [OrderType.Platform]: 'rededa_order',
+  [OrderType.Demand]: 'need_order',
+  [OrderType.Transport]: 'tow_order',
+  [OrderType.Sitter]: 'courier_order',
 }

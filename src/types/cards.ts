@@ -60,6 +60,9 @@ export const CountCardUse = record({
 })
 export interface CountCardUse extends Read<typeof CountCardUse> {}
 
+/** How the refund of a credit stands. */
+export const CreditRefund = { None: 0, Done: 1, Running: 2 } as const
+
 /** A paid visit that a refund gave back as a credit. */
 export const ServiceCredit = record({
   id: needed(number),
@@ -73,7 +76,7 @@ export const ServiceCredit = record({
   order: record({ pet_num: number }),
   createtime_text: text,
   expirationtime_text: text,
-  /** 2 its refund is under way, 1 refunded, anything else usable. */
+  /** `CreditRefund`. An unknown value is taken for `None`. */
   successfailure: number,
 })
 export interface ServiceCredit extends Read<typeof ServiceCredit> {}

@@ -27,6 +27,10 @@ export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> => whole(
 export const LikeKind = { Diary: 0, Dynamic: 1, Review: 2, DynamicComment: 3 } as const
 export type LikeKind = (typeof LikeKind)[keyof typeof LikeKind]
 
+/** Whose home page it is: that of another user, of a sitter, or the user's own. */
+export const HomepageKind = { User: 0, Sitter: 1, Own: 2 } as const
+export type HomepageKind = (typeof HomepageKind)[keyof typeof HomepageKind]
+
 export interface Likeable {
   id: number
   /** Number of likes. */

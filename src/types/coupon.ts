@@ -19,8 +19,9 @@ export const Coupon = record({
 })
 export interface Coupon extends Read<typeof Coupon> {}
 
-/** 0 is exchanged for a gift, 1 takes off an amount, 2 does so from an order of `limitprice` on. */
-export type CouponType = 0 | 1 | 2
+/** What a coupon does: it is exchanged for a gift, or takes off an amount, always or from `limitprice` on. */
+export const CouponType = { Gift: 0, Plain: 1, FromLimit: 2 } as const
+export type CouponType = (typeof CouponType)[keyof typeof CouponType]
 
 /** A coupon that customer service gives to one user. */
 export const GeneratedCoupon = record({

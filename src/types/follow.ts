@@ -1,7 +1,8 @@
 import { flag, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** Role of a person: 1 sitter, 2 merchant, 3 both. */
-export type PetDivision = 0 | 1 | 2 | 3
+/** Role of a person. */
+export const PetDivision = { None: 0, Sitter: 1, Merchant: 2, Both: 3 } as const
+export type PetDivision = (typeof PetDivision)[keyof typeof PetDivision]
 
 /** People whom somebody follows, or who follow somebody. */
 export type FollowKind = 'follow' | 'fans'

@@ -32,6 +32,14 @@ export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 export const OrderLineRefundStatus = { None: 0, Asked: 1, Returning: 2, Done: 3, Closed: 4, Refused: 5 } as const
 export type OrderLineRefundStatus = (typeof OrderLineRefundStatus)[keyof typeof OrderLineRefundStatus]
 
+/** How the user's review of an order stands. `Changeable`: it can be changed, once. */
+export const CommentState = { None: 0, Final: 1, Changeable: 2 } as const
+export type CommentState = (typeof CommentState)[keyof typeof CommentState]
+
+/** How the cashback of an order stands. Until it is `Claimed` the user can still do so. */
+export const OrderCashbackState = { None: 0, Open: 1, Reached: 2, Claimed: 3, Paid: 4 } as const
+export type OrderCashbackState = (typeof OrderCashbackState)[keyof typeof OrderCashbackState]
+
 export const OrderLine = record({
   id: number,
   /** The platform's service, or the sitter's own one. */
@@ -87,10 +95,8 @@ export const ListedOrder = record({
   peisongid: number,
   /** 0 without a report. */
   servicereport: report,
-  /** 0 to 2 can be claimed, 3 on its way, 4 paid out. */
-  cashback: number,
-  /** 0 not yet, 1 commented, 2 commented and open to one change. */
-  iscomment: number as Reader<0 | 1 | 2>,
+  cashback: number as Reader<OrderCashbackState>,
+  iscomment: number as Reader<CommentState>,
   iscommentnum: number,
   /** For a transport: how many offers carriers have made, and the order that accepts one of them; 0 for none. */
   OrderOfferResNum: number,

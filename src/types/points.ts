@@ -56,6 +56,10 @@ export const SigninCalendar = record({
 })
 export interface SigninCalendar extends Read<typeof SigninCalendar> {}
 
+/** How far the user has come with a task. `Offered`: it is still to be received. */
+export const TaskState = { Offered: 0, Open: 1, Done: 2 } as const
+export type TaskState = (typeof TaskState)[keyof typeof TaskState]
+
 export const PointsTask = record({
   id: needed(number),
   name: text,
@@ -65,8 +69,7 @@ export const PointsTask = record({
   /** How often a daily task can be done, and how often it has been done. */
   maxtime: number,
   historyNum: number,
-  /** 0 to be received, 1 open, 2 done. */
-  taskIsComplete: number as Reader<0 | 1 | 2>,
+  taskIsComplete: number as Reader<TaskState>,
   taskIsCompleteText: text,
   task_code: text,
 })

@@ -37,6 +37,9 @@ export const RefundPayout = record({
 })
 export interface RefundPayout extends Read<typeof RefundPayout> {}
 
+/** The `autorefund` of what came back as credits for services, worth `refundInfoPrice`. */
+export const IN_CREDITS = 5
+
 /** Where the money went, for a whole refund or for one visit of it. */
 export const RefundBreakdown = record({
   createtime_text: text,
@@ -52,7 +55,6 @@ export const RefundBreakdown = record({
   /** Visits that went back to a count card; they count while `isautorefundcardnum` is 0. */
   autorefundcardnum: number,
   isautorefundcardnum: number,
-  /** 5: what came back are credits for services, worth `refundInfoPrice`. */
   autorefund: number,
   refundInfoPrice: text,
   /** Worth of the credits that had paid for the order, and are free again. */

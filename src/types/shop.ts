@@ -1,6 +1,13 @@
 import { GoodsCategory, PageBlock } from './config'
 import { flag, list, needed, number, openRecord, optional, record, text, type Read, type Reader } from './reader'
 
+/** Whose shop it is: a person's, a company's, or a brand's own. */
+export enum ShopKind {
+  Person,
+  Company,
+  Flagship,
+}
+
 /** A merchant's shop. */
 export const ShopRecord = record({
   id: needed(number),
@@ -8,7 +15,7 @@ export const ShopRecord = record({
   user_id: number,
   avatar: text,
   shopname: text,
-  state: number,
+  state: number as Reader<ShopKind>,
   islive: number,
   isself: number,
   /** Layout of the category tree; 0 for the first one. */
@@ -25,13 +32,6 @@ export const ShopRecord = record({
   city: text,
 })
 export interface ShopRecord extends Read<typeof ShopRecord> {}
-
-/** Whose shop it will be: a person's, a company's, or a brand's own. */
-export enum ShopKind {
-  Person,
-  Company,
-  Flagship,
-}
 
 /** How far an application has come. The app itself sets `Changed`, once a change has been sent. */
 export enum ShopReview {

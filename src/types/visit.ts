@@ -20,6 +20,13 @@ export interface OrderVisit extends Read<typeof OrderVisit> {}
 export const ServiceScheduleEntry = record({ ...OrderVisit.fields, id: needed(number), status_text: text })
 export interface ServiceScheduleEntry extends Read<typeof ServiceScheduleEntry> {}
 
+/** The user's answer to other times. */
+export const ProposalStatus = { Open: 0, Accepted: 1, Refused: 2 } as const
+export type ProposalStatus = (typeof ProposalStatus)[keyof typeof ProposalStatus]
+
+/** The `immediately` of a sitter who offers to come at once. */
+export const AT_ONCE_OFFERED = 3
+
 /** Other times that the sitter proposes for a visit. */
 export const ScheduleNegotiation = record({
   id: needed(number),
@@ -31,9 +38,7 @@ export const ScheduleNegotiation = record({
   confirmdoortime: text,
   /** The first one is the time that was booked. */
   doortimelog: list(record({ doortime: text })),
-  /** 0 open, 1 accepted, 2 refused. */
-  status: number as Reader<0 | 1 | 2>,
-  /** 3 when the sitter offers to come at once. */
+  status: number as Reader<ProposalStatus>,
   immediately: number,
 })
 export interface ScheduleNegotiation extends Read<typeof ScheduleNegotiation> {}

@@ -1,4 +1,4 @@
-import type { CouponType } from '@/types/coupon'
+import { CouponType } from '@/types/coupon'
 
 export interface CouponKind {
   type: CouponType
@@ -7,7 +7,7 @@ export interface CouponKind {
 
 /** The kinds of coupons as tabs. */
 export const couponKinds: CouponKind[] = [
-  { type: 0, title: '兑换券' },
-  { type: 1, title: '优惠券' },
-  { type: 2, title: '满减优惠券' },
+  { type: CouponType.Gift, title: '兑换券' },
+  { type: CouponType.Plain, title: '优惠券' },
+  { type: CouponType.FromLimit, title: '满减优惠券' },
 ]

@@ -10,7 +10,8 @@ import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/pla
 import { explain, loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
-import { OrderState, OrderType, type ListedOrder, type OrderLine, type ServiceOrder } from '@/types/order'
+import { ComplaintTarget } from '@/types/complaint'
+import { CommentState, OrderState, OrderType, type ListedOrder, type OrderLine, type ServiceOrder } from '@/types/order'
 
 /** Opens the page that suits the order. For a sitter's own service that depends on the order's present state. */
 export async function openOrder(order: OrderPlace & { id: number }, line?: OrderLine) {
@@ -25,7 +26,7 @@ type CommentedOrder = Pick<ServiceOrder, 'id'> & Partial<Pick<ServiceOrder, 'ord
 /** The page on which the user writes, changes or reads what he or she thinks of an order. */
 export function openComment({ id, ordertype, iscomment }: CommentedOrder, isLooking = false) {
   const page = ordertype === OrderType.Transport ? 'transport_comment' : 'comment'
-  const type = isLooking ? 'look' : iscomment === 2 ? 'edit' : 'first'
+  const type = isLooking ? 'look' : iscomment === CommentState.Changeable ? 'edit' : 'first'
   open(address(`/pages/petservices/servicesorder/${page}`, { type, order_id: id }))
 }
 
@@ -135,7 +136,7 @@ export function useOrderActions(renew: (id: number) => unknown, remove: (id: num
     quotations: ({ id, state, pay: { price } }) =>
       open(address('/pages/petservices/servicesorder/transport_quotation', { id, state, price })),
     feedback: () => open('/pages/user/feedback/feedback'),
-    complain: ({ id }) => open(address('/pages/user/complaint/complaint', { type: 6, id })),
+    complain: ({ id }) => open(address('/pages/user/complaint/complaint', { type: ComplaintTarget.Order, id })),
 
     async cashback({ id, cashback }) {
       const page = address('/pages/user/coupon/cashback', { orderid: id })

@@ -7,7 +7,7 @@ import { address, open, whileOnTop } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import { useUsertask } from '@/store/modules/usertask'
-import type { PointsTask, PointsTasks } from '@/types/points'
+import { TaskState, type PointsTask, type PointsTasks } from '@/types/points'
 import { number, read } from '@/types/reader'
 
 /** Seconds in the front that the online task asks for. */
@@ -41,7 +41,7 @@ export function useTasks(onPaid: () => unknown) {
   async function load(): Promise<PointsTasks> {
     const answer = await getTasks()
     const waited = unpaidIds
-    unpaidIds = answer.basis.filter(({ taskIsComplete }) => taskIsComplete !== 2).map(({ id }) => id)
+    unpaidIds = answer.basis.filter(({ taskIsComplete }) => taskIsComplete !== TaskState.Done).map(({ id }) => id)
     answer.basis.filter(({ id }) => waited.includes(id) && !unpaidIds.includes(id)).forEach(tellPaid)
     return answer
   }
@@ -80,11 +80,11 @@ export function useTasks(onPaid: () => unknown) {
   })
 
   const [select] = useAction(async (task: PointsTask) => {
-    if (task.taskIsComplete === 2) return toast('该任务已完成')
+    if (task.taskIsComplete === TaskState.Done) return toast('该任务已完成')
     const isOnTop = whileOnTop()
     const endLoading = loading('请稍后')
     try {
-      if (task.taskIsComplete === 0) {
+      if (task.taskIsComplete === TaskState.Offered) {
         await receiveTask(task.id)
         toast('领取成功')
         void tasks.reload()

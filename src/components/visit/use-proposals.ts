@@ -4,7 +4,7 @@ import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
 import { useKept } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
-import type { ScheduleNegotiation, ServiceScheduleEntry } from '@/types/visit'
+import { AT_ONCE_OFFERED, ProposalStatus, type ScheduleNegotiation, type ServiceScheduleEntry } from '@/types/visit'
 
 /** A visit with the times that its sitter proposes instead. */
 export interface ProposedVisit extends ServiceScheduleEntry {
@@ -16,10 +16,10 @@ const AT_ONCE = 'immediately'
 const ALL_DAY = '08:00-20:00'
 
 export const timeText = (time: string) => (time === AT_ONCE ? '已协商立即上门' : time)
-export const isOpen = ({ negotiation }: ProposedVisit) => negotiation?.status === 0
+export const isOpen = ({ negotiation }: ProposedVisit) => negotiation?.status === ProposalStatus.Open
 
 /** The other times that a sitter proposes for the visits of an order, and the user's answer. */
-export function useProposals(order_id: string, onAnswer: (status: 1 | 2) => void) {
+export function useProposals(order_id: string, onAnswer: (status: ProposalStatus) => void) {
   async function load(): Promise<ProposedVisit[]> {
     const [rows, { data: proposals }] = await Promise.all([getAllVisits(order_id), getProposals(order_id)])
     if (!proposals.length) return []
@@ -32,7 +32,7 @@ export function useProposals(order_id: string, onAnswer: (status: 1 | 2) => void
   const visits = useLoad(load, { onShow: true })
   const proposals = computed(() => visits.data?.flatMap(({ negotiation }) => negotiation ?? []) ?? [])
   /** Whether the sitter still waits, or else what the last answer was. */
-  const status = computed(() => (visits.data?.some(isOpen) ? 0 : proposals.value.at(-1)?.status))
+  const status = computed(() => (visits.data?.some(isOpen) ? ProposalStatus.Open : proposals.value.at(-1)?.status))
 
   /** The chosen times, by their proposals. */
   const tickedTimes = ref<Record<number, string>>({})
@@ -47,7 +47,7 @@ export function useProposals(order_id: string, onAnswer: (status: 1 | 2) => void
   }
 
   const isAnswered = ref(false)
-  async function send(status: 1 | 2, answers: ProposalAnswer[]) {
+  async function send(status: ProposalStatus, answers: ProposalAnswer[]) {
     try {
       await answerProposals(order_id, status, answers)
     } catch (failure) {
@@ -55,7 +55,7 @@ export function useProposals(order_id: string, onAnswer: (status: 1 | 2) => void
       throw failure
     }
     isAnswered.value = true
-    toast(status === 1 ? '已修改' : '操作成功')
+    toast(status === ProposalStatus.Accepted ? '已修改' : '操作成功')
     onAnswer(status)
   }
 
@@ -71,7 +71,7 @@ export function useProposals(order_id: string, onAnswer: (status: 1 | 2) => void
         ? { id, servicedate, confirmdoortime: ALL_DAY, immediately: 1 }
         : { id, servicedate, confirmdoortime: time, immediately: 0 }
     })
-    await send(1, answers)
+    await send(ProposalStatus.Accepted, answers)
   })
 
   const [refuse, isRefusing] = useAction(async () => {
@@ -81,9 +81,9 @@ export function useProposals(order_id: string, onAnswer: (status: 1 | 2) => void
       id,
       servicedate,
       confirmdoortime: '',
-      immediately: immediately === 3 ? 2 : 0,
+      immediately: immediately === AT_ONCE_OFFERED ? 2 : 0,
     }))
-    await send(2, answers)
+    await send(ProposalStatus.Refused, answers)
   })
 
   return { visits, status, tickedTimes, tick, accept, isAccepting, refuse, isRefusing, isAnswered }
