@@ -68,8 +68,11 @@ const coupon = (): ChatBody => ({
 const hasCoupon = (chat: StoredMessage[]) =>
   chat.some(({ message, createtime }) => message.type === 'fullreduction' && createtime > now() - DAY)
 
-/** The assistant's answers send users on to customer service, whom they have reached here. */
-const saidByPerson = (answer?: string) => answer?.replace(/(回复|联系)“?(人工|在线)?客服”?/g, '告诉我')
+/** The assistant introduces itself and sends users on to customer service, whom they have reached here. */
+const saidByAgent = (answer?: string) =>
+  answer
+    ?.replace(/我是小璞.*/, '这里是人工客服。请说说是什么情况，我来帮您处理。')
+    .replace(/(回复|联系)“?(人工|在线)?客服”?/g, '告诉我')
 
 function answer(userId: number): ChatBody[] {
   const chat = historyOf(userId)
@@ -87,7 +90,7 @@ function answer(userId: number): ChatBody[] {
     return suitingOrders.find(({ title }) => text.includes(title)) ?? (cancels ? undefined : suitingOrders[0])
   }
   const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
-  if (!foundReply) return [say(saidByPerson(findAnswer(text)) ?? reply(chat, text, { say: agentAsksBack }))]
+  if (!foundReply) return [say(saidByAgent(findAnswer(text)) ?? reply(chat, text, { say: agentAsksBack }))]
   if (foundReply.with === 'coupon' && hasCoupon(chat))
     return [say('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
   const order = foundReply.with === 'order' ? orderFor(foundReply) : undefined

@@ -111,6 +111,8 @@ it('hands over to a person when asked, until the user says goodbye', async () =>
     '家里的花瓶被打碎了怎么办',
     '客服电话是多少',
     '你是机器人吗',
+    '小璞在吗',
+    '不要机器人',
   ]) {
     await write(question)
     step()
