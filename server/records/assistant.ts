@@ -103,19 +103,22 @@ function search(question: string): string | undefined {
     return textsWithPair.has(pair) ? Math.log(1 + texts.length / textsWithPair.get(pair)!) : 2
   }
   const totalWeight = askedPairs.reduce((sum, pair) => sum + weight(pair), 0)
-  const scoredTexts = texts.map(({ text, inTitle, inText, isPrice = false }) => {
+  const animal = question.match(/[猫狗兔]/)?.[0] ?? ''
+  const scoredTexts = texts.map(({ title, text, inTitle, inText, isPrice = false }) => {
+    // The price for a cat is no answer for a dog.
+    if (isPrice && animal && !title.includes(animal) && /[猫狗兔]/.test(title)) return { text, isPrice, score: 0 }
     const foundWeight = askedPairs.reduce(
       (sum, pair) => sum + weight(pair) * (inTitle.has(pair) ? 1 : inText.has(pair) ? 0.3 : 0),
       0,
     )
     const score = (foundWeight / totalWeight) * (isPrice === isAboutPrice ? 1 : 0.6)
     // Prefers answers about an animal's care, in case the animal is in danger.
-    return { text, score: text.startsWith(VET_FIRST) ? score * 1.25 : score }
+    return { text, isPrice, score: text.startsWith(VET_FIRST) ? score * 1.25 : score }
   })
   const best = scoredTexts.reduce((one, other) => (other.score > one.score ? other : one))
   if (best.score < LEAST) return undefined
-  // What answers less than half of a question may overlook that the animal in it is in danger.
-  const isDoubtful = best.score < 0.5 && /[猫狗兔鸟它](?!.*[去过离]世)/.test(question)
+  // Unless it is a price, what answers less than half of a question may overlook that the animal in it is in danger.
+  const isDoubtful = !best.isPrice && best.score < 0.5 && /[猫狗兔鸟它](?!.*[去过离]世)/.test(question)
   return isDoubtful && !best.text.startsWith(VET_FIRST) ? `${best.text}\n\n${VET_FIRST}` : best.text
 }
 
