@@ -1,3 +1,4 @@
+import { Verdict } from '../../src/types/review'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
@@ -13,15 +14,14 @@ interface GoodsReview {
   user_id: number
   createtime: number
   score: number
-  /** 0 good, 1 medium, 2 bad. */
-  state: 0 | 1 | 2
+  state: Verdict
   content: string
   /** The specification that was bought. */
   difference: string
   images: string[]
 }
 
-const stateOf = (score: number) => (score > 3 ? 0 : score > 2 ? 1 : 2)
+const stateOf = (score: number) => (score > 3 ? Verdict.Good : score > 2 ? Verdict.Medium : Verdict.Bad)
 
 /** Newest first. The two newest goods have no reviews yet. */
 export const goodsReviews = state((): GoodsReview[] =>

@@ -1,5 +1,5 @@
 import { LikeKind } from '../../src/types/common'
-import type { CourierReview, OrderComment } from '../../src/types/review'
+import { Verdict, type CourierReview, type OrderComment } from '../../src/types/review'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededReviews } from '../seeds/review'
@@ -24,9 +24,8 @@ export interface Review {
   ratings?: Ratings
 }
 
-/** `state`: 0 good, 1 medium, 2 bad. */
 export interface Ratings extends Record<'describe' | 'logistics' | 'service' | 'deliver', number> {
-  state: OrderComment['state']
+  state: Verdict
 }
 
 const comment = (
@@ -92,7 +91,7 @@ export const reviewOf = (order: { id: number }) => reviews().find(({ order_id })
 
 /** A review as its writer reads and changes it. */
 export function orderComment({ id, content, images, isAnonymous, score, ratings }: Review): OrderComment {
-  const state = score > 3 ? 0 : score === 3 ? 1 : 2
+  const state = score > 3 ? Verdict.Good : score === 3 ? Verdict.Medium : Verdict.Bad
   const givenRatings = ratings ?? { state, describe: score, logistics: score, service: score, deliver: 0 }
   return {
     id,

@@ -1,4 +1,5 @@
 import { JOINABLE, type GroupGoods, type GroupTeam, type OpenTeam } from '../../src/types/groups'
+import { Verdict } from '../../src/types/review'
 import { groupPrice } from '../../src/models/groups'
 import { paged, refuse } from '../base/call'
 import { state } from '../base/world'
@@ -77,13 +78,13 @@ function teamsOf(goods: ShopGoods, { input, visitor }: Call): GroupGoods['groups
 
 function reviewsOf(goods: ShopGoods) {
   const reviews = goodsReviews().filter(({ goods_id }) => goods_id === goods.id)
-  const count = (meant: number) => reviews.filter(({ state }) => state === meant).length
+  const count = (verdict: Verdict) => reviews.filter(({ state }) => state === verdict).length
   const tags = reviewTags.map((tag) => [tag, reviews.filter(({ content }) => content.includes(tag)).length] as const)
   return {
     comment: reviews.length,
-    praise: count(0),
-    moderate: count(1),
-    negative: count(2),
+    praise: count(Verdict.Good),
+    moderate: count(Verdict.Medium),
+    negative: count(Verdict.Bad),
     comment_list: {
       figure: reviews.filter(({ images }) => images.length).length,
       tag: Object.fromEntries(tags.filter(([, count]) => count)),

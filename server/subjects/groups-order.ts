@@ -4,6 +4,7 @@ import { GroupOrderState } from '../../src/types/groups'
 import type { GoodsRefundState } from '../../src/types/goods-refund'
 import { OrderLineRefundStatus } from '../../src/types/order'
 import { RefundState } from '../../src/types/refund'
+import { Verdict } from '../../src/types/review'
 import { ownRecord, paged, refuse, type Input } from '../base/call'
 import { momentText, withTexts } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -107,7 +108,7 @@ function showParcel(call: Call): GroupLogistics {
 /* ---- what buyers think ---- */
 
 /** Good, medium, and bad. */
-const stars = [5, 3, 1] as const
+const stars: Record<Verdict, number> = { [Verdict.Good]: 5, [Verdict.Medium]: 3, [Verdict.Bad]: 1 }
 
 function readScores(input: Input) {
   const score = (name: string) => Math.min(input.count(name, 0) || refuse('请给店铺评分'), 5)
@@ -126,7 +127,7 @@ function comment(call: Call) {
   const givenReviews = input.records('goodsList')
   const opinions = order.goods.map(({ id, goods_id, difference }) => {
     const opinion = givenReviews.find((one) => one.number('id') === id) ?? refuse('请评价每件商品')
-    const state = ([0, 1, 2] as const).find((state) => state === opinion.number('state')) ?? 0
+    const state = Object.values(Verdict).find((state) => state === opinion.number('state')) ?? Verdict.Good
     return {
       goods_id,
       user_id: user.id,

@@ -1,5 +1,5 @@
 import { CommentState, OrderState } from '../../src/types/order'
-import type { ReviewTag } from '../../src/types/review'
+import { Verdict, type ReviewTag } from '../../src/types/review'
 import { canChangeComment } from '../../src/models/order'
 import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -39,7 +39,7 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', keptPi
   const form = input.record(field) ?? refuse('请填写评价内容')
   const score = (name: string) => Math.min(form.count(name, 0), 5)
   const ratings: Ratings = {
-    state: ([0, 1, 2] as const).find((state) => state === form.number('state')) ?? 0,
+    state: Object.values(Verdict).find((state) => state === form.number('state')) ?? Verdict.Good,
     describe: score('describe'),
     logistics: score('logistics'),
     service: score('service'),

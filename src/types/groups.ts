@@ -3,6 +3,7 @@ import { ShopCoupon } from './coupon'
 import { TrackingNode } from './logistics'
 import { OrderTimes, type OrderLineRefundStatus } from './order'
 import { boolean, byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
+import type { Verdict } from './review'
 
 /** How goods of a shop are bought: at their own price, or cheaper with others in a team. */
 export type GroupType = 'alone' | 'group'
@@ -315,8 +316,7 @@ export interface GroupLogistics extends Read<typeof GroupLogistics> {}
 interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'difference' | 'image' | 'title'> {
   imgList: string[]
   comment: string
-  /** 0 good, 1 medium, 2 bad. */
-  state: 0 | 1 | 2
+  state: Verdict
 }
 
 export interface GroupComment {

@@ -38,11 +38,14 @@ export interface ReviewStatistics extends Read<typeof ReviewStatistics> {}
 
 export const Reviews = record({ comment: paged(CourierReview), statistics: ReviewStatistics })
 
+/** What a review says on the whole. */
+export const Verdict = { Good: 0, Medium: 1, Bad: 2 } as const
+export type Verdict = (typeof Verdict)[keyof typeof Verdict]
+
 /** The user's review of an order's sitter or carrier. Scores go from 1 to 5, 0 where none was given. */
 export const OrderComment = record({
   id: needed(number),
-  /** 0 good, 1 medium, 2 bad. */
-  state: number as Reader<0 | 1 | 2>,
+  state: number as Reader<Verdict>,
   content: text,
   images: list(text),
   /** Skill, punctuality and manner; the form doesn't ask for the last one. */
