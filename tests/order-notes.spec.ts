@@ -47,6 +47,7 @@ test('notes for the sitter that are not saved yet outlive a reload, and are aske
   await page.getByRole('button', { name: '服务备注' }).tap()
   await page.getByRole('button', { name: '编辑' }).tap()
   await expect(notes).toBeHidden()
+  expect(await page.evaluate(() => JSON.stringify({ ...sessionStorage }))).not.toContain('年糕怕生')
   await page.getByRole('button', { name: '返回' }).tap()
   await expect(page).toHaveURL('/pages/index')
 })

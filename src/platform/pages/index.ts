@@ -1,4 +1,5 @@
 export { onHide, onLeave, onPullDownRefresh, onShow, useKept, usePage } from './hooks'
+export { keepPages } from './kept'
 export { overlayOpened, useBackCloses } from './overlays'
 export {
   back,

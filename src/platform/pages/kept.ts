@@ -25,7 +25,7 @@ const valuesOf = ({ kept, keepers }: OpenPage): OpenPage['kept'] => ({
 
 export const keepValues = (page: OpenPage) => Object.assign(page.kept, valuesOf(page))
 
-/** Replaces what was stored before, so that a page that has closed leaves nothing behind. */
+/** Replaces what was stored before, so that a form that was saved or closed leaves nothing behind. */
 export function keepPages() {
   const pages = openPages()
   if (!pages.length) return
