@@ -15,8 +15,8 @@ type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
  */
 export function oss(
   path: string | null | undefined,
-  width = 120,
-  height = 120,
+  w = 120,
+  h = 120,
   mode = 1,
   type: PictureType = '',
   format = 'jpg',
@@ -42,8 +42,8 @@ export function oss(
     'quality,q_90',
     'sharpen,50',
   ]
-  if (!isRemote && (width || height)) {
-    const sides = [width && `w_${width * scale}`, height && `h_${height * scale}`]
+  if (!isRemote && (w || h)) {
+    const sides = [w && `w_${w * scale}`, h && `h_${h * scale}`]
     chain.push([action, MODES[mode] ?? MODES[1], ...sides.filter(Boolean)].join(','))
   }
   return address + chain.join('/')

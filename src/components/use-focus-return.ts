@@ -2,10 +2,10 @@ import { watch, type Ref } from 'vue'
 import { keepFocus } from '@/platform/keep-focus'
 
 /** Gives the focus back to what has opened a panel, once the panel closes. */
-export function useFocusReturn(shown: Ref<boolean>) {
+export function useFocusReturn(isShown: Ref<boolean>) {
   let giveBack: (() => void) | undefined
   watch(
-    shown,
+    isShown,
     (isOpen) => {
       if (isOpen) giveBack = keepFocus()
       else giveBack?.()

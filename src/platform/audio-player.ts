@@ -25,10 +25,10 @@ const errorCode = (error: MediaError | null) => (error ? 10_000 + error.code : -
 
 export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
   const audio = new Audio(src)
-  const finite = (seconds: number) => (Number.isFinite(seconds) ? seconds : 0)
-  const ended = new AbortController()
-  const on = (name: string, heard: () => void) => audio.addEventListener(name, heard, { signal: ended.signal })
-  on('loadedmetadata', () => events.onReady?.(finite(audio.duration)))
+  const finiteSeconds = (seconds: number) => (Number.isFinite(seconds) ? seconds : 0)
+  const controller = new AbortController()
+  const on = (name: string, heard: () => void) => audio.addEventListener(name, heard, { signal: controller.signal })
+  on('loadedmetadata', () => events.onReady?.(finiteSeconds(audio.duration)))
   on('timeupdate', () => events.onTime?.(audio.currentTime))
   on('ended', () => events.onEnded?.())
   on('error', () => events.onError?.(errorCode(audio.error)))
@@ -51,10 +51,10 @@ export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer 
       audio.currentTime = seconds
     },
     get duration() {
-      return finite(audio.duration)
+      return finiteSeconds(audio.duration)
     },
     destroy() {
-      ended.abort()
+      controller.abort()
       audio.pause()
       audio.removeAttribute('src')
       audio.load()

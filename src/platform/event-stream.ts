@@ -15,11 +15,11 @@ export class NoStream extends Error {
 export async function* eventStream({ url, timeout, signal, ...init }: HttpRequest): AsyncGenerator<string> {
   const silence = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
-  const heard = () => {
+  const restartTimer = () => {
     clearTimeout(timer)
     timer = setTimeout(() => silence.abort(), timeout)
   }
-  heard()
+  restartTimer()
   try {
     const ended = anySignal([silence.signal, ...(signal ? [signal] : [])])
     const response = await fetch(url, { ...init, signal: ended })
@@ -32,7 +32,7 @@ export async function* eventStream({ url, timeout, signal, ...init }: HttpReques
     for (;;) {
       const { value, done } = await reader.read()
       if (done) return
-      heard()
+      restartTimer()
       yield value.data
     }
   } finally {

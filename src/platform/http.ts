@@ -53,7 +53,7 @@ export function anySignal(signals: AbortSignal[]): AbortSignal {
 }
 
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
-  const late = AbortSignal.timeout(timeout)
+  const timeoutSignal = AbortSignal.timeout(timeout)
   // Other calls don't wait here, or the page that asks would be drawn before they go out.
   const taken = takeEarly(url, init.headers.token)
   const early = taken && (await taken)
@@ -66,7 +66,7 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
       ...init,
       // Some GETs change records of the server, and must reach it each time.
       cache: 'no-store',
-      signal: signal ? anySignal([signal, late]) : late,
+      signal: signal ? anySignal([signal, timeoutSignal]) : timeoutSignal,
     })
     readClock(response.headers.get('date'))
     const answer = { statusCode: response.status, data: parse(await response.text()), errMsg: 'request:ok' }
@@ -74,7 +74,9 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
     return answer
   } catch (error) {
     return {
-      errMsg: signal?.aborted ? 'request:fail abort' : `request:fail ${late.aborted ? 'timeout' : String(error)}`,
+      errMsg: signal?.aborted
+        ? 'request:fail abort'
+        : `request:fail ${timeoutSignal.aborted ? 'timeout' : String(error)}`,
     }
   }
 }

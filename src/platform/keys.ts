@@ -9,13 +9,14 @@ const roles = ['button', 'checkbox', 'radio', 'switch', 'gridcell', 'menuitem']
 const pressed = `:is(${roles.map((role) => `[role="${role}"]`)}):not(button)`
 const stops = ':is(a[href], button, input, textarea, [tabindex="0"]):not(:disabled)'
 
-const shown = (elements: Iterable<HTMLElement>) => [...elements].filter((element) => element.getClientRects().length)
+const visibleOf = (elements: Iterable<HTMLElement>) =>
+  [...elements].filter((element) => element.getClientRects().length)
 
 /** The kit's own menus lie over the page, too. */
 const dialogs = '[role="dialog"], .van-dropdown-item__content'
 
 export const openDialog = (target: HTMLElement) =>
-  target.closest<HTMLElement>(dialogs) ?? shown(document.querySelectorAll<HTMLElement>(dialogs)).at(-1)
+  target.closest<HTMLElement>(dialogs) ?? visibleOf(document.querySelectorAll<HTMLElement>(dialogs)).at(-1)
 
 export const optionsOf = (list: Element) => [...list.querySelectorAll<HTMLElement>('[role][tabindex]')]
 
@@ -42,14 +43,14 @@ function settleStops() {
 
 /** The last stop of a dialog leads on to its first one, and back. */
 function stayIn(dialog: HTMLElement, event: KeyboardEvent) {
-  const inside = shown(dialog.querySelectorAll(stops))
-  if (event.shiftKey) inside.reverse()
+  const stopsInside = visibleOf(dialog.querySelectorAll(stops))
+  if (event.shiftKey) stopsInside.reverse()
   const target = event.target as HTMLElement
   const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING
   // Firefox stops at boxes that scroll, too, and goes on from there.
-  if (dialog.contains(target) && inside.some((stop) => target.compareDocumentPosition(stop) & ahead)) return
+  if (dialog.contains(target) && stopsInside.some((stop) => target.compareDocumentPosition(stop) & ahead)) return
   event.preventDefault()
-  ;(inside[0] ?? dialog).focus()
+  ;(stopsInside[0] ?? dialog).focus()
 }
 
 function onKey(event: KeyboardEvent) {

@@ -9,7 +9,7 @@ const findSource = () =>
 /** Seconds that a picture may be late before some are left out. */
 const LATEST = 4
 
-const next = (target: EventTarget, event: string) =>
+const nextEvent = (target: EventTarget, event: string) =>
   new Promise((resolve) => target.addEventListener(event, resolve, { once: true }))
 
 /** Jumps to what arrives now: viewers come in the middle, and a bad connection leaves gaps. */
@@ -32,13 +32,13 @@ async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   // An iPhone opens the source only if the film can't be sent on to a television.
   video.disableRemotePlayback = true
   video.src = URL.createObjectURL(source)
-  await next(source, 'sourceopen')
+  await nextEvent(source, 'sourceopen')
   URL.revokeObjectURL(video.src)
   const buffer = source.addSourceBuffer(type)
   const reader = body.getReader()
   for (let part = await reader.read(); !part.done; part = await reader.read()) {
     buffer.appendBuffer(part.value)
-    await next(buffer, 'updateend')
+    await nextEvent(buffer, 'updateend')
     keepUp(video, buffer)
   }
 }
@@ -51,5 +51,5 @@ export async function showStream(video: HTMLVideoElement, url: string, signal: A
   video.loop = isFile
   // Firefox would show again what it has kept of the same address.
   video.src = `${url}#${Date.now()}`
-  await Promise.race([next(video, 'ended'), next(video, 'error')])
+  await Promise.race([nextEvent(video, 'ended'), nextEvent(video, 'error')])
 }

@@ -11,9 +11,9 @@ type KnownApp = 'courier'
 const apps = { courier: config.courierApp }
 
 /* A browser can't tell which apps there are, so the answers given here say whether one is installed. */
-const installed = (app: KnownApp) => `phone:installed:${app}`
+const installedKey = (app: KnownApp) => `phone:installed:${app}`
 
-export const isInstalled = async (app: KnownApp) => storage.get<boolean>(installed(app)) ?? false
+export const isInstalled = async (app: KnownApp) => storage.get<boolean>(installedKey(app)) ?? false
 
 const REAL_NAME = '/pages/user/authentication/realname/'
 /** Pages on which people apply for work. This app has them as well. */
@@ -45,7 +45,7 @@ export async function launchApp(app: KnownApp, { path, query }: { path: string; 
     asked: ['打开页面', page],
     outcomes: { 无法打开: 'failed', 卸载这个应用: 'removed', 返回: 'opened' },
   })
-  if (outcome === 'removed') storage.set(installed(app), false)
+  if (outcome === 'removed') storage.set(installedKey(app), false)
   if (outcome === 'failed') throw new PhoneFailure(`无法打开${name}`)
 }
 
@@ -67,7 +67,7 @@ export async function openStore(brand: string) {
     asked: [name, (storePages[brand.toLowerCase()] ?? tencentStore)(id)],
     outcomes: { 安装: true, 返回: false },
   })
-  if (wantsIt) storage.set(installed('courier'), true)
+  if (wantsIt) storage.set(installedKey('courier'), true)
 }
 
 export async function openMiniProgram({ id, path }: { id: string; path: string }) {

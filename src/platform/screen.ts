@@ -1,17 +1,17 @@
 /** Keeps the screen from going dark, until the function that it answers is called. */
 export function keepScreenOn(): () => void {
-  let wanted = true
+  let isWanted = true
   let lock: WakeLockSentinel | undefined
   // The browser takes the lock away each time the app goes to the back.
   const take = async () => {
     if (document.visibilityState !== 'visible') return
     lock = await navigator.wakeLock?.request('screen').catch(() => undefined)
-    if (!wanted) void lock?.release()
+    if (!isWanted) void lock?.release()
   }
   document.addEventListener('visibilitychange', take)
   void take()
   return () => {
-    wanted = false
+    isWanted = false
     document.removeEventListener('visibilitychange', take)
     void lock?.release()
   }

@@ -17,16 +17,16 @@ export interface Socket {
 
 /** Keeps one connection to a server open, and connects again after each drop until it is closed. */
 export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandlers, retryDelay = RETRY_DELAY): Socket {
-  let current: WebSocket | undefined
+  let currentSocket: WebSocket | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   let isAgain = false
 
   function connect() {
-    const socket = (current = new WebSocket(url))
+    const socket = (currentSocket = new WebSocket(url))
     const ifCurrent =
       <Args extends unknown[]>(handle: (...args: Args) => void) =>
       (...args: Args) =>
-        socket === current && handle(...args)
+        socket === currentSocket && handle(...args)
     socket.onopen = ifCurrent(() => {
       clearTimeout(timer)
       onOpen(isAgain)
@@ -38,8 +38,8 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
 
   function leave() {
     clearTimeout(timer)
-    const left = current
-    current = undefined
+    const left = currentSocket
+    currentSocket = undefined
     left?.close()
   }
 
@@ -53,11 +53,11 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
   connect()
   // A browser may take minutes to notice that a connection is dead.
   const unwatch = onNetworkChange((type) => {
-    if (type === 'none' && current) drop()
+    if (type === 'none' && currentSocket) drop()
   })
 
   return {
-    send: (data) => current?.send(data),
+    send: (data) => currentSocket?.send(data),
     close() {
       unwatch()
       leave()

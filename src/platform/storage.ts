@@ -1,7 +1,7 @@
 const USER_KEYS = 'userKeys'
 
 /** Values that a full or blocked storage has refused last until the app ends. Without the token nobody could log in. */
-const refused = new Map<string, string>()
+const refusedValues = new Map<string, string>()
 
 /** Users can block what sites store. Then each access to the browser's storage throws an error. */
 function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
@@ -12,7 +12,7 @@ function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined
   }
 }
 
-const textOf = (key: string) => refused.get(key) ?? ofBrowser('localStorage')?.getItem(key) ?? undefined
+const textOf = (key: string) => refusedValues.get(key) ?? ofBrowser('localStorage')?.getItem(key) ?? undefined
 
 /** The keys of `setOfUser`. A broken list must not keep the app from starting. */
 function userKeys() {
@@ -32,22 +32,22 @@ export const storage = {
   },
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
-    refused.delete(key)
+    refusedValues.delete(key)
     try {
       localStorage.setItem(key, text)
     } catch (error) {
-      refused.set(key, text)
+      refusedValues.set(key, text)
       console.warn(`${key} was not stored`, error)
     }
   },
   remove(...keys: string[]) {
     for (const key of keys) {
-      refused.delete(key)
+      refusedValues.delete(key)
       ofBrowser('localStorage')?.removeItem(key)
     }
   },
   keys: (start: string) =>
-    [...refused.keys(), ...Object.keys(ofBrowser('localStorage') ?? {})].filter((key) => key.startsWith(start)),
+    [...refusedValues.keys(), ...Object.keys(ofBrowser('localStorage') ?? {})].filter((key) => key.startsWith(start)),
   /** Stores a value that is removed when the user's session ends. */
   setOfUser(key: string, value: unknown) {
     const keys = userKeys()

@@ -16,7 +16,7 @@ import { openLogin } from '@/common/session'
 const RETRY_DELAY = 3000
 
 /** The connection that was last opened. */
-let greeted = ''
+let greetedClient = ''
 
 const PAID = ['paytouser', 'rechargepaytouser']
 
@@ -76,13 +76,13 @@ export function receive(text: string, { answer, isOpen, file }: Link) {
 
 /** Tells the server whose connection this is. Until it knows, nothing reaches the user. */
 async function greet(clientId: string, isOpen: Link['isOpen']) {
-  greeted = clientId
+  greetedClient = clientId
   try {
     storage.set('vururada:chat_client_id', await shake(clientId))
     events.emit('linked')
   } catch (error) {
     console.warn(error)
-    setTimeout(() => isOpen() && greeted === clientId && greet(clientId, isOpen), RETRY_DELAY)
+    setTimeout(() => isOpen() && greetedClient === clientId && greet(clientId, isOpen), RETRY_DELAY)
   }
 }
 

@@ -26,7 +26,7 @@ interface ChatKind {
 }
 
 /** Asks the server once in a session. */
-function known<T>(ask: () => Promise<T>) {
+function oncePerSession<T>(ask: () => Promise<T>) {
   let answer: Promise<T> | undefined
   const forget = () => (answer = undefined)
   belongsToUser({ begin: forget, end: forget })
@@ -37,8 +37,8 @@ function known<T>(ask: () => Promise<T>) {
   }
 }
 
-const assistantId = known(async () => (await getAssistant()).new_admin_id)
-const visitorId = known(getVisitorId)
+const assistantId = oncePerSession(async () => (await getAssistant()).new_admin_id)
+const visitorId = oncePerSession(getVisitorId)
 
 /** The server numbers messages itself; some of its calls want a guess. */
 const nextId = ({ after }: ChatRow) => (after || 1) + 1
@@ -64,7 +64,7 @@ const olderRecordOf = (row: ChatRow): WrittenMessage => ({
 })
 
 /** The message with the words that the server lets pass. */
-async function filtered({ message }: ChatRow): Promise<Pick<ChatRow, 'message'>> {
+async function filterText({ message }: ChatRow): Promise<Pick<ChatRow, 'message'>> {
   if (message.type !== 'text') return { message }
   return { message: { ...message, content: { text: await ofSession(filterWords(message.content.text)) } } }
 }
@@ -74,7 +74,7 @@ const user: ChatKind = {
   type: 'chat',
   history: (partner, page) => getHistory(partner, false, page),
   async post(row) {
-    const said = await filtered(row)
+    const said = await filterText(row)
     return { ...row, ...said, id: await sendToUser({ ...recordOf(row), ...said }) }
   },
 }
@@ -85,7 +85,7 @@ const olderUser: ChatKind = {
   isOlder: true,
   history: async (partner) => ({ data: await getWholeHistory(partner), lastpage: 1 }),
   async post(row) {
-    const said = await filtered(row)
+    const said = await filterText(row)
     await sendToOldChat({ ...olderRecordOf(row), ...said, originalmessage: row.message, platform: 0 })
     return { ...row, ...said, isCopy: true }
   },

@@ -19,13 +19,13 @@ export function fewRareLetters() {
 }
 
 /** Some letters, and the rest of an emoji that is made of several. */
-const some = /[^]{0,200}[^\u200d](?:\u200d[^]?|[\p{M}\p{EMod}\u{e0020}-\u{e007f}]){0,9}|\u200d+/gu
+const piecePattern = /[^]{0,200}[^\u200d](?:\u200d[^]?|[\p{M}\p{EMod}\u{e0020}-\u{e007f}]){0,9}|\u200d+/gu
 
 /**
  * A text in the pieces that it is shown in, since what a browser does to one takes it minutes where that is endless.
  * Rare words are pieces of their own, each for a `<bdi>`: they mustn't turn what stands around them.
  */
 export const piecesOf = (text: string): string[] =>
-  text.split(words).flatMap((part, at) => (at % 2 ? part : (part.match(some) ?? [])))
+  text.split(words).flatMap((part, at) => (at % 2 ? part : (part.match(piecePattern) ?? [])))
 
 export const isRare = (piece: string) => words.test(piece)

@@ -66,7 +66,7 @@ let stack: () => readonly OpenPage[] = () => []
 let ownerNow: () => number
 
 /** How many of these pages, counted from the lowest, the browser's entry has as well. */
-function shared(pages: SavedPage[]): number {
+function sharedDepth(pages: SavedPage[]): number {
   const entry = savedPages()
   const other = pages.findIndex(({ id }, at) => id !== entry[at]?.id)
   return other < 0 ? pages.length : other
@@ -83,14 +83,14 @@ export function followStack(forgets = false) {
   queue(async () => {
     const pages = stack().map(({ id, url, given }) => ({ id, url, given }))
     // The lowest entry that differs from the stack, or the end of the shorter of both.
-    let depth = Math.min(savedPages().length, pages.length, shared(pages) + 1)
+    let depth = Math.min(savedPages().length, pages.length, sharedDepth(pages) + 1)
     // Only a new entry removes those above it, and it is written from the one below.
-    if (depth < savedPages().length && (forgetsClosed || depth > shared(pages))) depth--
+    if (depth < savedPages().length && (forgetsClosed || depth > sharedDepth(pages))) depth--
     forgetsClosed = false
     await travel(depth)
     // The user may have gone elsewhere meanwhile: the stack follows, and the history after it.
     if (savedPages().length !== depth) return
-    if (depth > shared(pages)) write('replaceState', pages.slice(0, depth))
+    if (depth > sharedDepth(pages)) write('replaceState', pages.slice(0, depth))
     while (depth < pages.length) write('pushState', pages.slice(0, ++depth))
   })
 }

@@ -20,16 +20,16 @@ export function closeTopOverlay(): boolean {
   return close !== undefined
 }
 
-/** Lets the back key close what is open while `shown` is true. */
-export function useBackCloses(shown: Ref<boolean>, close: () => void) {
-  let closed: (() => void) | undefined
+/** Lets the back key close what is open while `isShown` is true. */
+export function useBackCloses(isShown: Ref<boolean>, close: () => void) {
+  let removeOverlay: (() => void) | undefined
   const settle = (open: boolean) => {
-    closed?.()
-    closed = open ? overlayOpened(close) : undefined
+    removeOverlay?.()
+    removeOverlay = open ? overlayOpened(close) : undefined
   }
-  watch(shown, settle, { immediate: true })
+  watch(isShown, settle, { immediate: true })
   // The overlay of a covered page is out of sight, and the key belongs to the page above.
   onDeactivated(() => settle(false))
-  onActivated(() => settle(shown.value))
+  onActivated(() => settle(isShown.value))
   onScopeDispose(() => settle(false))
 }

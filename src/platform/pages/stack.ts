@@ -81,27 +81,27 @@ function createPage(
 }
 
 /** Pages whose step is done: they close without a question, and no key leads back to them. */
-const used = new WeakSet<OpenPage>()
+const finishedPages = new WeakSet<OpenPage>()
 
-function setStack(wanted: OpenPage[], moved: typeof direction.value) {
-  const pages = wanted.filter((page) => page === wanted.at(-1) || !used.has(page))
-  const closing = stack.value.filter((page) => !pages.includes(page))
-  for (const page of closing.toReversed()) {
-    const answer = used.has(page) ? undefined : page.leave?.()
+function setStack(wantedPages: OpenPage[], newDirection: typeof direction.value) {
+  const pages = wantedPages.filter((page) => page === wantedPages.at(-1) || !finishedPages.has(page))
+  const closingPages = stack.value.filter((page) => !pages.includes(page))
+  for (const page of closingPages.toReversed()) {
+    const answer = finishedPages.has(page) ? undefined : page.leave?.()
     if (!answer) continue
     void answer.then((mayClose) => {
       // The page may have closed by itself meanwhile.
       if (!stack.value.includes(page)) return
-      if (mayClose) setStack(wanted, moved)
+      if (mayClose) setStack(wantedPages, newDirection)
       else backTo(page)
     })
     // The browser may already show the entry of the other page.
     return followStack()
   }
-  direction.value = moved
+  direction.value = newDirection
   stack.value = pages
-  followStack(closing.some((page) => used.has(page)))
-  if (closing.length) keepPages()
+  followStack(closingPages.some((page) => finishedPages.has(page)))
+  if (closingPages.length) keepPages()
 }
 
 function backTo(page: OpenPage) {
@@ -166,12 +166,12 @@ export function relaunch(url: string, given?: Given): boolean {
 }
 
 /** Replaces the whole stack by a page that was open, and gives it back what it held. */
-export function relaunchAnew(url: string, former: OpenPage): boolean {
+export function relaunchAnew(url: string, formerPage: OpenPage): boolean {
   const page = createPage(url)
   if (!page) return false
-  if (former.path === page.path) {
-    keepValues(former)
-    Object.assign(page, { given: former.given, kept: { ...former.kept } })
+  if (formerPage.path === page.path) {
+    keepValues(formerPage)
+    Object.assign(page, { given: formerPage.given, kept: { ...formerPage.kept } })
   }
   setStack([page], 'none')
   return true
@@ -194,7 +194,7 @@ export const stepBack = () => closeTopOverlay() || back()
 export function renew() {
   forgetPages()
   // Nobody is asked about what the last user has typed.
-  stack.value.forEach((page) => used.add(page))
+  stack.value.forEach((page) => finishedPages.add(page))
   const isNamed = ({ given }: OpenPage) => !Object.keys(given).length
   // The query of the entry page belongs to the last user, and is left out.
   const pages = stack.value.filter(isNamed).flatMap(({ path, url }) => createPage(isEntry(path) ? '/' : url) ?? [])
@@ -211,7 +211,7 @@ export const finishRoad = (...starts: string[]) =>
 
 /** Closes these pages for good: no key leads back to them. The one on top stays until the user or the app goes on. */
 export function finishPages(pages: OpenPage[]) {
-  pages.forEach((page) => used.add(page))
+  pages.forEach((page) => finishedPages.add(page))
   setStack(stack.value, 'none')
 }
 
@@ -242,15 +242,15 @@ export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
   if (isWhole) return
   table = pages
   isWhole = true
-  const known = stack.value.filter(({ path }) => pages.has(path))
-  for (const { path, window } of known) {
+  const knownPages = stack.value.filter(({ path }) => pages.has(path))
+  for (const { path, window } of knownPages) {
     if (isEntry(path)) continue
     // A page that is built already may have set its own title.
     const { navigationBarTitleText: title } = window
     Object.assign(window, windowDefaults, pages.get(path))
     if (title !== windowDefaults.navigationBarTitleText) window.navigationBarTitleText = title
   }
-  if (known.length < stack.value.length) setStack(known, 'back')
+  if (knownPages.length < stack.value.length) setStack(knownPages, 'back')
 }
 
 /** `owner` is the user whose pages are open; 0 for a guest. */

@@ -11,7 +11,7 @@ interface Waiting {
 }
 
 const state = shallowReactive({ isBusy: false })
-let waiting: Waiting | undefined
+let waitingCaller: Waiting | undefined
 let close: (() => void) | undefined
 
 export function closeSheet() {
@@ -21,13 +21,13 @@ export function closeSheet() {
 
 function refuse(code: number, message: string) {
   closeSheet()
-  waiting?.reject(new PhoneFailure(message, code, code === CLOSED))
+  waitingCaller?.reject(new PhoneFailure(message, code, code === CLOSED))
 }
 
 async function authorise(number: string) {
   state.isBusy = true
   try {
-    waiting?.resolve(await callFunction<CarrierAuthorisation>('carrierAuthorize', { number }))
+    waitingCaller?.resolve(await callFunction<CarrierAuthorisation>('carrierAuthorize', { number }))
   } catch (failure) {
     refuse(30006, (failure as Error).message)
   }
@@ -35,7 +35,7 @@ async function authorise(number: string) {
 
 export const openSheet = (settings: CarrierLoginSettings): Promise<CarrierAuthorisation> =>
   new Promise((resolve, reject) => {
-    waiting = { resolve, reject }
+    waitingCaller = { resolve, reject }
     state.isBusy = false
     const onClose = () => refuse(CLOSED, '用户关闭登录')
     const props = { settings, state, onAuthorise: authorise, onClose, onOther: () => refuse(OTHER_WAY, '其他方式登录') }

@@ -12,7 +12,7 @@ export function overApp(
   onBack?: () => void,
   transition = 'phone-fade',
 ): () => void {
-  const shown = ref(true)
+  const isShown = ref(true)
   const host = document.createElement('div')
   host.className = 'phone-overlay'
   document.getElementById('app')?.append(host)
@@ -24,7 +24,7 @@ export function overApp(
   const app = createApp({
     setup: () => () =>
       h(Transition, { name: transition, appear: true, onAfterLeave: remove }, () =>
-        shown.value ? h(component, props) : undefined,
+        isShown.value ? h(component, props) : undefined,
       ),
   })
   app.mount(host)
@@ -32,6 +32,6 @@ export function overApp(
   const closed = onBack && overlayOpened(onBack)
   return () => {
     closed?.()
-    shown.value = false
+    isShown.value = false
   }
 }

@@ -3,12 +3,12 @@ import { showImagePreview } from 'vant'
 import { keepFocus } from '@/platform/keep-focus'
 import { overlayOpened } from '@/platform/pages'
 
-let closed: (() => void) | undefined
+let removeOverlay: (() => void) | undefined
 
 export function preview(urls: string[], start: number) {
   // A second tap while the preview was loading replaces the first one.
-  closed?.()
-  closed = overlayOpened(() => instance?.close())
+  removeOverlay?.()
+  removeOverlay = overlayOpened(() => instance?.close())
   const giveFocusBack = keepFocus()
   const instance = showImagePreview({
     images: urls,
@@ -17,7 +17,7 @@ export function preview(urls: string[], start: number) {
     overlayStyle: { background: '#000' },
     closeOnPopstate: false,
     onClose() {
-      closed?.()
+      removeOverlay?.()
       giveFocusBack()
     },
   })

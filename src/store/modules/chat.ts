@@ -33,10 +33,10 @@ const ORDER_KEY = 'brixchat:orderNum_'
 
 let reload: Promise<void> | undefined
 /** Changes that are made while the list loads, and again after that, since its answer may lack them. */
-let meanwhile: (() => void)[] | undefined
+let meanwhileChanges: (() => void)[] | undefined
 
 /** Chats that were read while the server couldn't be told, with the time of what stood last in them. */
-let untold: (SessionClosed & { seen: number })[] = []
+let untoldReads: (SessionClosed & { seen: number })[] = []
 
 const isOf =
   ({ id, isservice }: SessionClosed) =>
@@ -82,7 +82,7 @@ export const useChat = defineStore('chat', {
       this.close()
       this.$reset()
       reload = undefined
-      untold = []
+      untoldReads = []
     },
 
     /** Loads the list anew. Whoever asks while it loads waits for the same answer. */
@@ -95,7 +95,7 @@ export const useChat = defineStore('chat', {
     },
     async load(): Promise<void> {
       const { id } = useUser()
-      const missed: (() => void)[] = (meanwhile = [])
+      const missedChanges: (() => void)[] = (meanwhileChanges = [])
       this.status = 'loading'
       try {
         // If customer service can't be loaded, the other chats are still shown.
@@ -105,14 +105,14 @@ export const useChat = defineStore('chat', {
         this.loadpage = 2
         this.status = 'more'
         useStatistics().set('notice', { chat: count })
-        missed.forEach((change) => change())
+        missedChanges.forEach((change) => change())
         this.leaveAgain()
         events.emit('updatelist')
       } catch (error) {
         if (useUser().id === id) this.fail(error)
         throw error
       } finally {
-        if (meanwhile === missed) meanwhile = undefined
+        if (meanwhileChanges === missedChanges) meanwhileChanges = undefined
       }
     },
     async getlistmore(): Promise<void> {
@@ -157,7 +157,7 @@ export const useChat = defineStore('chat', {
     update(update: SessionMessage | SessionClosed): void {
       if (update.type === 'del') return this.leave(update)
       this.file(update)
-      meanwhile?.push(() => hasMessage(this.list, update, useUser().id) || this.file(update))
+      meanwhileChanges?.push(() => hasMessage(this.list, update, useUser().id) || this.file(update))
     },
     file(update: SessionMessage): void {
       const { list, unread } = fileMessage(this.list, update, useUser().id)
@@ -168,12 +168,12 @@ export const useChat = defineStore('chat', {
       const { id, isservice } = closed
       const seen = this.list.find(isOf(closed))?.createtime ?? 0
       this.change(() => this.markRead(isOf(closed)))
-      if (id) clearSession(id, isservice).catch(() => untold.push({ ...closed, seen }))
+      if (id) clearSession(id, isservice).catch(() => untoldReads.push({ ...closed, seen }))
     },
     /** Tells the server what was read without a network, but for chats in which something new has come since. */
     leaveAgain(): void {
-      const left = untold
-      untold = []
+      const left = untoldReads
+      untoldReads = []
       for (const { seen, ...closed } of left) {
         if ((this.list.find(isOf(closed))?.createtime ?? 0) <= seen) this.leave(closed)
       }
@@ -200,7 +200,7 @@ export const useChat = defineStore('chat', {
     /** Makes a change that does no harm when it is made twice. */
     change(apply: () => void): void {
       apply()
-      meanwhile?.push(apply)
+      meanwhileChanges?.push(apply)
     },
 
     /** Deletes the chat at this place of the list. */

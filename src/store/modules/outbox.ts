@@ -32,7 +32,7 @@ export interface Letter {
 }
 
 /** Letters that other windows don't decide on: this one sends them, has removed them, or couldn't store them. */
-const own = new Set<number>()
+const ownLetterIds = new Set<number>()
 
 /** The storage key of the message that any window has sent last. */
 const LAST_SENT = 'vururada:lastSent'
@@ -40,7 +40,7 @@ const LAST_SENT = 'vururada:lastSent'
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
 
 /** For each chat a promise that ends once its letters have arrived or failed. */
-let last = new Map<string, Promise<unknown>>()
+let lastSends = new Map<string, Promise<unknown>>()
 
 /** Stops uploads when the user logs out, as they would go on in the name of the next one. */
 let stay = new AbortController()
@@ -99,9 +99,9 @@ export const useOutbox = defineStore('outbox', {
       const isSameUser = whileSession()
       const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), tasksUnderWay()]))) ?? []
       if (!letters || !isSameUser()) return
-      const others = letters.filter(({ row }) => row.form_uid === useUser().id && !own.has(row.id))
+      const others = letters.filter(({ row }) => row.form_uid === useUser().id && !ownLetterIds.has(row.id))
       this.letters = [
-        ...this.letters.filter(({ row }) => own.has(row.id)),
+        ...this.letters.filter(({ row }) => ownLetterIds.has(row.id)),
         ...others.map((letter) => this.adopt(letter, tasks!.has(taskOf(letter)))),
       ].toSorted((one, other) => other.row.id - one.row.id)
     },
@@ -130,7 +130,7 @@ export const useOutbox = defineStore('outbox', {
     },
     remove({ id }: ChatRow): void {
       this.letters = this.letters.filter(({ row }) => row.id !== id)
-      own.add(id)
+      ownLetterIds.add(id)
       void unseen(recordsOfUsers.remove(id))
     },
     /** The user has deleted the chat. */
@@ -146,16 +146,16 @@ export const useOutbox = defineStore('outbox', {
 
     async transmit(letter: Letter): Promise<void> {
       const { id } = letter.row
-      own.add(id)
+      ownLetterIds.add(id)
       void this.change(letter, { state: 'sending' })
       // Letters queue up in the order in which they are written, however long it takes to ask the other windows.
-      const before = last.get(letter.chat)
+      const before = lastSends.get(letter.chat)
       const sending = whenFree(taskOf(letter), () => whileHere(this.send(letter, before)))
-      last.set(letter.chat, Promise.all([before, sending]))
+      lastSends.set(letter.chat, Promise.all([before, sending]))
       const isSent = await sending
       if (isSent) return
       // Another window is sending the letter.
-      own.delete(id)
+      ownLetterIds.delete(id)
       await this.load()
     },
     /** Answers once the letter has arrived or failed. It waits for those `before` it. */
@@ -228,7 +228,9 @@ export const useOutbox = defineStore('outbox', {
     },
     /** The letters that this window is sending to a chat. */
     waitingIn(chat: string): Letter[] {
-      return this.letters.filter((one) => one.chat === chat && one.row.state === 'sending' && own.has(one.row.id))
+      return this.letters.filter(
+        (one) => one.chat === chat && one.row.state === 'sending' && ownLetterIds.has(one.row.id),
+      )
     },
     arrive({ chat, row, shop }: Letter, data: ChatRow): void {
       for (const next of this.waitingIn(chat)) {
@@ -241,7 +243,7 @@ export const useOutbox = defineStore('outbox', {
     },
     fail(letter: Letter): void {
       // Once the failed letter is stored, other windows may send it.
-      void this.change(letter, { state: 'failed' }).then((isKept) => isKept && own.delete(letter.row.id))
+      void this.change(letter, { state: 'failed' }).then((isKept) => isKept && ownLetterIds.delete(letter.row.id))
     },
   },
 })
@@ -252,8 +254,8 @@ watchStorage(LAST_SENT, () => void unseen(useChat().get()))
 belongsToUser({
   end() {
     useOutbox().$reset()
-    last = new Map()
-    own.clear()
+    lastSends = new Map()
+    ownLetterIds.clear()
     stay.abort()
     stay = new AbortController()
   },

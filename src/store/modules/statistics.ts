@@ -4,7 +4,7 @@ import { storage } from '@/platform/storage'
 import { UserStatistics, type LoginResult } from '@/types/account'
 
 /** The time at which each counter was last changed by the app itself. */
-const counted = new Map<string, number>()
+const changeTimes = new Map<string, number>()
 const nameOf = (group: string, counter: string) => `${group}.${counter}`
 
 /** Counters of unread messages, of orders by state, and of what the user keeps. */
@@ -29,13 +29,13 @@ export const useStatistics = defineStore('statistics', {
       this.touch(group, changes)
     },
     touch(group: string, counters: object) {
-      for (const name of Object.keys(counters)) counted.set(nameOf(group, name), Date.now())
+      for (const name of Object.keys(counters)) changeTimes.set(nameOf(group, name), Date.now())
       this.save()
     },
     /** Replaces whole groups, but for counters that the app has changed since these were `asked` for. */
     replace(groups: LoginResult['statistics'], asked = Date.now()) {
       for (const [group, given] of Object.entries(groups)) {
-        const isNewer = ([name]: [string, number]) => (counted.get(nameOf(group, name)) ?? 0) > asked
+        const isNewer = ([name]: [string, number]) => (changeTimes.get(nameOf(group, name)) ?? 0) > asked
         const newer = Object.fromEntries(Object.entries(this[group as keyof UserStatistics]).filter(isNewer))
         Object.assign(this.$state, { [group]: { ...given, ...newer } })
       }

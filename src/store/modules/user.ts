@@ -60,7 +60,7 @@ export const useUser = defineStore('user', {
     },
 
     /** Also takes over a refresh of the running session, which leaves the switches as the user has set them. */
-    login(result: LoginResult, asked = Date.now()) {
+    login(result: LoginResult, askedAt = Date.now()) {
       const { userinfo, couponsignature = '' } = result
       const isNew = !this.isLogin
       const switches = isNew ? { pushs: true, voice: true, shock: true } : {}
@@ -68,7 +68,7 @@ export const useUser = defineStore('user', {
       if (isNew) this.isbind = undefined
       this.setUserInfo({ ...switches, ...userinfo, couponsignature, isLogin: true })
       storage.remove('vururada:invite')
-      updateSession(result, asked)
+      updateSession(result, askedAt)
       if (isNew) beginSession()
       events.emit('userlogin', userinfo)
       this.bindAlias()

@@ -31,15 +31,15 @@ export const useUsertask = defineStore('usertask', {
       clearInterval(timer)
       timer = undefined
       this.seconds = 0
-      let stored = storedSeconds()
-      if (stored >= TARGET && dayNumber(timeToday()) > dayNumber(storage.get('onlinetaskTime'))) {
-        stored = 0
+      let storedTime = storedSeconds()
+      if (storedTime >= TARGET && dayNumber(timeToday()) > dayNumber(storage.get('onlinetaskTime'))) {
+        storedTime = 0
         storage.set('onlinetime', 0)
       }
-      if (stored >= TARGET) return
+      if (storedTime >= TARGET) return
       timer = setInterval(() => {
         this.seconds += 1
-        if (stored + this.seconds >= TARGET) this.task_onlineDown()
+        if (storedTime + this.seconds >= TARGET) this.task_onlineDown()
       }, 1000)
     },
 
