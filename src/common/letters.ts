@@ -18,8 +18,8 @@ export function makeRoom({ data, isComposing, target }: InputEvent, most: number
     field.maxLength = value.length + lettersLeft(most, value)
     return true
   }
-  const kept = value.slice(0, selectionStart ?? 0) + value.slice(selectionEnd ?? 0)
-  const fitting = firstLetters(Math.max(0, lettersLeft(most, kept)), data)
-  field.maxLength = kept.length + fitting.length
+  const keptText = value.slice(0, selectionStart ?? 0) + value.slice(selectionEnd ?? 0)
+  const fitting = firstLetters(Math.max(0, lettersLeft(most, keptText)), data)
+  field.maxLength = keptText.length + fitting.length
   return fitting === data
 }

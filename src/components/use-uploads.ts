@@ -85,9 +85,9 @@ export function useUploads({
   /** Sends files side by side. More than the form takes are left out. */
   function send(files: File[]) {
     if (limit() === 1 && files.length) items.value.forEach(remove)
-    const taken = files.slice(0, Math.max(0, limit() - items.value.length))
-    if (taken.length < files.length) toast(`最多选择${inWords(limit())}张图片`)
-    for (const file of taken) {
+    const takenFiles = files.slice(0, Math.max(0, limit() - items.value.length))
+    if (takenFiles.length < files.length) toast(`最多选择${inWords(limit())}张图片`)
+    for (const file of takenFiles) {
       const item: UploadItem = {
         id: ++lastId,
         state: 'sending',

@@ -33,10 +33,10 @@ function markOf(body: ChatMessage['oldmessage']): string {
 }
 
 /** Whether a message of the server's is one that the app has written itself. */
-export const isSame = (row: ChatRow, stored: ChatMessage): boolean =>
-  stored.id > (row.after ?? 0) &&
-  (stored.form.id === row.form.id || stored.to_id === row.to_id) &&
-  [stored.message, stored.oldmessage].some((body) => markOf(body) === markOf(row.oldmessage))
+export const isSame = (row: ChatRow, storedMessage: ChatMessage): boolean =>
+  storedMessage.id > (row.after ?? 0) &&
+  (storedMessage.form.id === row.form.id || storedMessage.to_id === row.to_id) &&
+  [storedMessage.message, storedMessage.oldmessage].some((body) => markOf(body) === markOf(row.oldmessage))
 
 /**
  * The unsent messages that the server has after all: their answer was lost, or isn't there yet. Each of its
@@ -71,10 +71,10 @@ export function withUnsent(rows: readonly ChatRow[], unsent: readonly ChatRow[])
 /** Adds a message, or puts it in the place of the one that it renews or recalls. */
 export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow[] {
   // The history may have brought the message before its own answer came.
-  const known = message.isCopy && rows.find((row) => row.key === undefined && isSame(message, row))
-  if (known) {
+  const knownRow = message.isCopy && rows.find((row) => row.key === undefined && isSame(message, row))
+  if (knownRow) {
     const key = message.key ?? message.id
-    return rows.filter((row) => !isOf(message)(row)).map((row) => (row === known ? { ...row, key } : row))
+    return rows.filter((row) => !isOf(message)(row)).map((row) => (row === knownRow ? { ...row, key } : row))
   }
   return rows.some(isOf(message))
     ? rows.map((row) => (row.id === message.id ? { ...message, key: row.key } : row))
@@ -87,11 +87,13 @@ export function withMessage(rows: readonly ChatRow[], message: ChatRow): ChatRow
  * what has no number yet stands by its time.
  */
 export function withPage(rows: readonly ChatRow[], page: readonly ChatRow[]): ChatRow[] {
-  const kept = rows.filter((row) => !page.some((other) => other.id === row.id || (row.isCopy && isSame(row, other))))
+  const keptRows = rows.filter(
+    (row) => !page.some((other) => other.id === row.id || (row.isCopy && isSame(row, other))),
+  )
   const known = new Map(rows.map(({ id, key }) => [id, key]))
-  const numbered = [...kept.filter(({ id }) => id > 0), ...page.map((row) => ({ ...row, key: known.get(row.id) }))]
+  const numbered = [...keptRows.filter(({ id }) => id > 0), ...page.map((row) => ({ ...row, key: known.get(row.id) }))]
   const joined = numbered.toSorted((one, other) => one.id - other.id)
-  for (const row of kept.filter(({ id }) => id <= 0))
+  for (const row of keptRows.filter(({ id }) => id <= 0))
     joined.splice(joined.findLastIndex(({ createtime }) => createtime <= row.createtime) + 1, 0, row)
   return joined
 }

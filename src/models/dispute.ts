@@ -42,19 +42,19 @@ export const interventions: Record<DisputeKind, number> = {
 
 export const isIntervention = (kind: DisputeKind, { state }: Pick<Talk, 'state'>) => state === interventions[kind]
 
-function evidenceTurn({ interventiontime }: Talk, sent: InterventionLimit | undefined, now: number): Turn {
-  const hasUser = sent?.user === 1
-  const hasCourier = sent?.courier === 1
+function evidenceTurn({ interventiontime }: Talk, limits: InterventionLimit | undefined, now: number): Turn {
+  const hasUser = limits?.user === 1
+  const hasCourier = limits?.courier === 1
   if ((hasUser && hasCourier) || interventiontime * 1000 <= now) return 'staff'
   if (hasUser) return 'courier'
   return hasCourier ? 'user' : 'both'
 }
 
 /** Whom the dispute waits for, and until when; 0 without a deadline. */
-export function nextStep(kind: DisputeKind, talk: Talk, sent?: InterventionLimit, now = serverTime()) {
+export function nextStep(kind: DisputeKind, talk: Talk, limits?: InterventionLimit, now = serverTime()) {
   if (talk.state === 0) return { turn: kind === 'refund' ? 'courier' : 'user', until: talk.overduetime * 1000 } as const
   if (!isIntervention(kind, talk)) return undefined
-  const turn = evidenceTurn(talk, sent, now)
+  const turn = evidenceTurn(talk, limits, now)
   return { turn, until: turn === 'staff' || talk.intervention ? 0 : talk.interventiontime * 1000 }
 }
 
@@ -87,11 +87,11 @@ export interface DisputeView {
   buttons: DisputeButton[]
 }
 
-/** How a dispute stands, and what the user can do about it. `sent` is known during an intervention only. */
+/** How a dispute stands, and what the user can do about it. `limits` are known during an intervention only. */
 export function disputeView(
   kind: DisputeKind,
   talk: Talk & { reason?: string | number; refusereason?: string },
-  sent?: InterventionLimit,
+  limits?: InterventionLimit,
   now = serverTime(),
 ): DisputeView {
   const { state, reason, refusereason } = talk
@@ -99,9 +99,9 @@ export function disputeView(
   const isAsked = state === 0
   const isRefused = isRefund && state === RefundState.Refused
   const hasIntervention = isIntervention(kind, talk)
-  const step = nextStep(kind, talk, sent, now)
+  const step = nextStep(kind, talk, limits, now)
   const turn = hasIntervention && step ? step.turn : undefined
-  const owesEvidence = turn && turn !== 'staff' && sent && sent.user !== 1
+  const owesEvidence = turn && turn !== 'staff' && limits && limits.user !== 1
 
   const statuses: [boolean, string][] = [
     [isRefund && isAsked, '您已成功发起退款申请，请耐心等待伴宠师处理'],

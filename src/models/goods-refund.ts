@@ -88,10 +88,10 @@ export function closingLoss({
 
 /** Asks users who want less than they could get back; nothing for the full sum. */
 export function lossQuestion(limit: Decimal, sum: Decimal): ModalOptions | undefined {
-  const rest = bcsub(limit, sum)
-  if (Number(sum) && Number(rest) <= 0) return undefined
+  const remainder = bcsub(limit, sum)
+  if (Number(sum) && Number(remainder) <= 0) return undefined
   const content = Number(sum)
-    ? `退款金额为${sum}元，其余￥${rest}可能不退，可能失去售后机会，是否确认`
+    ? `退款金额为${sum}元，其余￥${remainder}可能不退，可能失去售后机会，是否确认`
     : '你的退款金额可能是零元，可能失去售后机会是否确认'
   return { title: '重要提示', content }
 }

@@ -33,11 +33,11 @@ export const petMeasures = ({ variety, bodyweight }: Pick<PetRecord, 'variety' |
   `${variety || '请补全品种信息'}  ${bodyweight ? `${bodyweight}kg` : '请补全体重信息'}`
 
 /** The text in the cell of a select or a date. */
-export function choiceText({ type, contentArr, content_list, value }: PetField, chosen: PetValue = ''): string {
-  const option = contentArr?.find((option) => String(option.value) === String(chosen))
+export function choiceText({ type, contentArr, content_list, value }: PetField, chosenValue: PetValue = ''): string {
+  const option = contentArr?.find((option) => String(option.value) === String(chosenValue))
   if (option) return option.label
-  if (isUnknown(chosen)) return value && value !== '0' ? value : '请选择'
-  return type === 'date' ? String(chosen) : (content_list?.[chosen] ?? '')
+  if (isUnknown(chosenValue)) return value && value !== '0' ? value : '请选择'
+  return type === 'date' ? String(chosenValue) : (content_list?.[chosenValue] ?? '')
 }
 
 const breeds: Record<string, string[]> = {

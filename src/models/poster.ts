@@ -36,11 +36,11 @@ export interface PosterChoice extends PosterTemplate {
   background?: string
 }
 
-const known: PosterTemplate['template'][] = ['brixshopqr', 'brixshopqrlist001']
+const knownTemplates: PosterTemplate['template'][] = ['brixshopqr', 'brixshopqrlist001']
 
 /** The first template comes once for each background. */
 export function posterChoices(templates: readonly PosterTemplate[], backgrounds: readonly string[]): PosterChoice[] {
-  const [first, ...others] = templates.filter(({ template }) => known.includes(template))
+  const [first, ...others] = templates.filter(({ template }) => knownTemplates.includes(template))
   if (!first) return []
   const [background, ...more] = backgrounds
   return [{ ...first, background }, ...others, ...more.map((background) => ({ ...first, background }))]

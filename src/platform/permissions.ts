@@ -13,15 +13,15 @@ export const notificationPermission = () => storage.get<NotificationPermission>(
 /** Opens the app's page of the system settings; answers when the user comes back from it. */
 export async function openAppSettings() {
   const isOn = notificationPermission() === 'authorized'
-  const chosen = await playOutside<NotificationPermission | undefined>({
+  const chosenState = await playOutside<NotificationPermission | undefined>({
     service: '系统设置',
     asked: [`Tovimo 的通知${isOn ? '已开启' : '未开启'}`, '定位、相机和麦克风的权限，请在浏览器的网站设置中更改。'],
     outcomes: isOn ? { 关闭通知: 'denied', 返回: undefined } : { 允许通知: 'authorized', 返回: undefined },
   })
-  if (!chosen) return
-  storage.set(NOTIFICATIONS, chosen)
+  if (!chosenState) return
+  storage.set(NOTIFICATIONS, chosenState)
   // If the browser allows notifications as well, they also show while the app is in the back.
-  if (chosen === 'authorized' && 'Notification' in window) await Notification.requestPermission()
+  if (chosenState === 'authorized' && 'Notification' in window) await Notification.requestPermission()
 }
 
 /* ---- what the browser asks the user for ---- */

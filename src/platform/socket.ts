@@ -38,9 +38,9 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
 
   function leave() {
     clearTimeout(timer)
-    const left = currentSocket
+    const lastSocket = currentSocket
     currentSocket = undefined
-    left?.close()
+    lastSocket?.close()
   }
 
   function drop() {

@@ -109,9 +109,16 @@ const assistant: ChatKind = {
 const service: ChatKind = {
   type: 'service',
   async history(agent, page) {
-    const [own, asked] = await Promise.all([getHistory(agent, true, page), unseen(assistant.history(agent, page))])
-    const others = asked?.data.filter(({ id }) => !own.data.some((message) => message.id === id)) ?? []
-    return { data: [...own.data, ...others], lastpage: Math.max(own.lastpage, asked?.lastpage ?? 0) }
+    const [ownHistory, assistantHistory] = await Promise.all([
+      getHistory(agent, true, page),
+      unseen(assistant.history(agent, page)),
+    ])
+    const others =
+      assistantHistory?.data.filter(({ id }) => !ownHistory.data.some((message) => message.id === id)) ?? []
+    return {
+      data: [...ownHistory.data, ...others],
+      lastpage: Math.max(ownHistory.lastpage, assistantHistory?.lastpage ?? 0),
+    }
   },
   async post(row) {
     // The first message may be sent before the app knows which agent looks after the user.

@@ -155,14 +155,14 @@ function answerTo<T>(options: RequestOptions<T>, answer: Promise<T>): Promise<T>
 const request = <T>(method: 'GET' | 'POST', options: RequestOptions<T>): Promise<T> => {
   const url = absoluteUrl(options.url)
   const isPost = method === 'POST'
-  const own = headers(url, options.header)
+  const sentHeaders = headers(url, options.header)
   return answerTo(
     options,
-    run(options, own.token, () =>
+    run(options, sentHeaders.token, () =>
       http({
         method,
         url: isPost ? url : withQuery(url, options.data),
-        headers: { ...(isPost && { 'Content-Type': 'application/json' }), ...own },
+        headers: { ...(isPost && { 'Content-Type': 'application/json' }), ...sentHeaders },
         body: isPost ? JSON.stringify(options.data ?? {}) : undefined,
         timeout: options.timeout ?? networkTimeout.request,
         signal: options.signal,

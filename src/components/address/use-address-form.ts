@@ -7,11 +7,11 @@ import type { AddressRecord } from '@/types/address'
 import type { PlaceSuggestion, RegionGeocode } from '@/types/map'
 
 /** An address while it is filled in. The street is typed freely, and the map suggests places for it. */
-export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsStreet: boolean }) {
+export function useAddressForm(storedAddress: AddressRecord, { keepsStreet }: { keepsStreet: boolean }) {
   const location = useGetlocation()
 
-  const record = reactive({ ...stored })
-  const street = ref(streetText(stored))
+  const record = reactive({ ...storedAddress })
+  const street = ref(streetText(storedAddress))
   const places = shallowRef<PlaceSuggestion[]>([])
   let region: RegionGeocode | undefined
 
@@ -30,11 +30,11 @@ export function useAddressForm(stored: AddressRecord, { keepsStreet }: { keepsSt
     void unseen(location.geo({ address: names, city }))
   }
 
-  function settleRegion(found: RegionGeocode) {
-    region = found
+  function settleRegion(foundRegion: RegionGeocode) {
+    region = foundRegion
     // A place that was chosen meanwhile has a position of its own.
     if (record.location) return
-    const { country, citycode, adcode, location } = found
+    const { country, citycode, adcode, location } = foundRegion
     Object.assign(record, { country, citycode, adcode, location })
   }
   useEvent('selectAddress', settleRegion)

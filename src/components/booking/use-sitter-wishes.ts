@@ -8,17 +8,17 @@ import type { BookingOpener, SitterChoiceLists } from '@/types/booking'
  * list. Sitters to be asked first count only in the city for which they were chosen.
  */
 export function useSitterWishes(cityid: () => CityId = () => '') {
-  const chosen = ref({ dispatch: '', notdispatch: '', cityid: cityid() })
-  useKept('sitters', chosen)
+  const chosenSitters = ref({ dispatch: '', notdispatch: '', cityid: cityid() })
+  useKept('sitters', chosenSitters)
 
   const sitters = computed((): SitterChoiceLists => {
-    const { dispatch, notdispatch, cityid: city } = chosen.value
+    const { dispatch, notdispatch, cityid: city } = chosenSitters.value
     return { dispatch: city === cityid() ? dispatch : '', notdispatch }
   })
 
   const opener: Pick<BookingOpener, 'chooseCourier'> = {
     chooseCourier({ type, list }) {
-      chosen.value = { ...sitters.value, [type === 1 ? 'dispatch' : 'notdispatch']: list, cityid: cityid() }
+      chosenSitters.value = { ...sitters.value, [type === 1 ? 'dispatch' : 'notdispatch']: list, cityid: cityid() }
     },
   }
 

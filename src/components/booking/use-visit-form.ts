@@ -71,10 +71,10 @@ export function useVisitForm(
   )
 
   const city = () => place().cityid
-  async function repriceAdded(asked: CityId) {
+  async function repriceAdded(askedCity: CityId) {
     if (!form.added.length) return
-    const offered = await getAddedServices(draft.category, asked)
-    if (asked !== city()) return
+    const offered = await getAddedServices(draft.category, askedCity)
+    if (askedCity !== city()) return
     form.added = form.added.map((service) => ({ ...service, ...offered.find(({ id }) => id === service.id) }))
   }
   watch(city, (asked) => unseen(repriceAdded(asked)))

@@ -17,10 +17,10 @@ export function useTheme(changed: (theme: Theme) => void) {
     const [picture] = await chooseImages({ count: 1 })
     if (!picture) return
     const endLoading = loading('主题上传中...')
-    const stored = await compressImage(picture)
+    const smallPicture = await compressImage(picture)
       .then((file) => uploadFile(file, { isCommunity: true }))
       .finally(endLoading)
-    await change({ url: cdnPath(stored.fullurl), type: 'upload' })
+    await change({ url: cdnPath(smallPicture.fullurl), type: 'upload' })
   })
 
   return {

@@ -114,10 +114,10 @@ export function useRefundApplication(given: RefundApplyInput) {
 
   /** The refund of the chosen visits, if there is one already: the order and its visits tell. */
   async function findAsked(): Promise<number | undefined> {
-    const [order, known = []] = (await unseen(Promise.all([getOrder(order_id), getAllVisits(order_id)]))) ?? []
+    const [order, currentVisits = []] = (await unseen(Promise.all([getOrder(order_id), getAllVisits(order_id)]))) ?? []
     // Another window may have asked for other days.
     const isAsked = ({ id }: ServiceScheduleEntry) =>
-      known.some((visit) => visit.id === id && givenBack.includes(visit.status))
+      currentVisits.some((visit) => visit.id === id && givenBack.includes(visit.status))
     return order && order.refundid !== input.goods.refund_id && visits.value.every(isAsked) ? order.refundid : undefined
   }
 

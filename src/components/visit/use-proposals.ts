@@ -61,11 +61,11 @@ export function useProposals(order_id: string, onAnswer: (status: ProposalStatus
 
   const [accept, isAccepting] = useAction(async () => {
     if (!(await modal({ title: '提示', content: '是否修改上门服务时间？' }))) return
-    const chosen = proposals.value.filter(({ id }) => tickedTimes.value[id])
-    if (!chosen.length) return toast('请选择要修改的时间')
+    const chosenProposals = proposals.value.filter(({ id }) => tickedTimes.value[id])
+    if (!chosenProposals.length) return toast('请选择要修改的时间')
     const isPart = proposals.value.some(({ id, status }) => !status && !tickedTimes.value[id])
     if (isPart && !(await modal({ title: '提示', content: '部分日期未修改，是否只修改已选日期' }))) return
-    const answers = chosen.map(({ id, servicedate }): ProposalAnswer => {
+    const answers = chosenProposals.map(({ id, servicedate }): ProposalAnswer => {
       const time = tickedTimes.value[id]!
       return time === AT_ONCE
         ? { id, servicedate, confirmdoortime: ALL_DAY, immediately: 1 }

@@ -144,7 +144,7 @@ export function startHistory(
   // The entries are written before the page hears of the touch, and opens another one.
   for (const touch of ['click', 'keydown']) addEventListener(touch, writeAgain, { capture: true })
   if (savedPages().length) return history.state as Entry
-  const asked = { id: '', url: location.pathname + location.search }
+  const askedPage = { id: '', url: location.pathname + location.search }
   history.replaceState({ pages: [] }, '', location.pathname)
-  return { pages: [asked] }
+  return { pages: [askedPage] }
 }

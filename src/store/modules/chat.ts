@@ -172,9 +172,9 @@ export const useChat = defineStore('chat', {
     },
     /** Tells the server what was read without a network, but for chats in which something new has come since. */
     leaveAgain(): void {
-      const left = untoldReads
+      const waitingReads = untoldReads
       untoldReads = []
-      for (const { seen, ...closed } of left) {
+      for (const { seen, ...closed } of waitingReads) {
         if ((this.list.find(isOf(closed))?.createtime ?? 0) <= seen) this.leave(closed)
       }
     },

@@ -149,17 +149,17 @@ export const useOutbox = defineStore('outbox', {
       ownLetterIds.add(id)
       void this.change(letter, { state: 'sending' })
       // Letters queue up in the order in which they are written, however long it takes to ask the other windows.
-      const before = lastSends.get(letter.chat)
-      const sending = whenFree(taskOf(letter), () => whileHere(this.send(letter, before)))
-      lastSends.set(letter.chat, Promise.all([before, sending]))
+      const earlierSends = lastSends.get(letter.chat)
+      const sending = whenFree(taskOf(letter), () => whileHere(this.send(letter, earlierSends)))
+      lastSends.set(letter.chat, Promise.all([earlierSends, sending]))
       const isSent = await sending
       if (isSent) return
       // Another window is sending the letter.
       ownLetterIds.delete(id)
       await this.load()
     },
-    /** Answers once the letter has arrived or failed. It waits for those `before` it. */
-    async send(letter: Letter, before?: Promise<unknown>): Promise<true> {
+    /** Answers once the letter has arrived or failed. It waits for `earlierSends` of its chat. */
+    async send(letter: Letter, earlierSends?: Promise<unknown>): Promise<true> {
       const { chat, row, shop } = letter
       const isSameUser = whileSession()
       // Another window may have logged somebody else in; this one is about to start anew then.
@@ -168,7 +168,7 @@ export const useOutbox = defineStore('outbox', {
       const isOver = () => Date.now() - start > PATIENCE
       try {
         // Messages arrive in the order in which they were written, pictures and voices among them.
-        await before
+        await earlierSends
         start = Date.now()
         const stored = await this.post(letter, isOurs, isOver)
         if (!stored) return true

@@ -32,10 +32,10 @@ export const useStatistics = defineStore('statistics', {
       for (const name of Object.keys(counters)) changeTimes.set(nameOf(group, name), Date.now())
       this.save()
     },
-    /** Replaces whole groups, but for counters that the app has changed since these were `asked` for. */
-    replace(groups: LoginResult['statistics'], asked = Date.now()) {
+    /** Replaces whole groups, but for counters that the app has changed since `askedAt`. */
+    replace(groups: LoginResult['statistics'], askedAt = Date.now()) {
       for (const [group, given] of Object.entries(groups)) {
-        const isNewer = ([name]: [string, number]) => (changeTimes.get(nameOf(group, name)) ?? 0) > asked
+        const isNewer = ([name]: [string, number]) => (changeTimes.get(nameOf(group, name)) ?? 0) > askedAt
         const newer = Object.fromEntries(Object.entries(this[group as keyof UserStatistics]).filter(isNewer))
         Object.assign(this.$state, { [group]: { ...given, ...newer } })
       }

@@ -96,11 +96,11 @@ export const useUser = defineStore('user', {
 
     async updateuserinfo() {
       if (!this.isLogin || !hasSession()) return
-      const asked = Date.now()
+      const askedAt = Date.now()
       const result = await ofSession(getUserInfo())
       this.userInfo = result
       this.hudong = result.userinfo.kejcrmuser.hudong
-      this.login(result, asked)
+      this.login(result, askedAt)
     },
 
     /** The balance of now; pages that pay or show it ask for it. */
