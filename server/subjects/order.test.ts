@@ -118,16 +118,22 @@ it('follows an order from its payment to the comment, visit by visit', async () 
 })
 
 it.each([
-  [1, '正在前往您家，', '伴宠师已到家', '到家/服务'],
-  [22, '正在前往您家接毛孩子，', '伴宠师已接到宠物', '照看中'],
-])('tells where the sitter of service %i is with the pet', async (goods_id, way, arrival, state_text) => {
-  here(() => Object.assign(order(1), { goods_id }))
-  await pay(1)
-  while (order(1).state !== OrderState.Serving) step()
-  const [arrived, left] = here(() => notices().map(({ item }) => item))
-  expect([left!.content, arrived!.title]).toEqual([expect.stringContaining(way), arrival])
-  expect((await get('getorderinfo', { id: 1 })).data).toMatchObject({ state_text })
-})
+  [1, '正在前往您家，', '伴宠师已到家', '到家/服务', 'scene/4'],
+  [21, '正在前往您家接毛孩子，', '伴宠师已接到宠物', '照看中', 'board-cat'],
+])(
+  'tells where the sitter of service %i is, and shows the pet',
+  async (goods_id, way, arrival, state_text, picture) => {
+    here(() => Object.assign(order(1), { goods_id }))
+    await pay(1)
+    while (order(1).state !== OrderState.Serving) step()
+    const [arrived, left] = here(() => notices().map(({ item }) => item))
+    expect([left!.content, arrived!.title]).toEqual([expect.stringContaining(way), arrival])
+    expect((await get('getorderinfo', { id: 1 })).data).toMatchObject({ state_text })
+    step()
+    const { data: reports } = await get('serviceReport', { order_id: 1 })
+    expect(reports.data[0].serviceprocess[0].url[0].content.url).toContain(picture)
+  },
+)
 
 it('gives all back when nobody accepts, unless a tip brings a sitter', async () => {
   sitters('ignore')
