@@ -15,7 +15,7 @@ interface KeptPages {
 
 const KEY = 'pages'
 
-let openPages: () => readonly OpenPage[]
+let openPages: () => readonly OpenPage[] = () => []
 let ownerNow: () => number
 
 const valuesOf = ({ kept, keepers }: OpenPage): OpenPage['kept'] => ({
