@@ -166,6 +166,11 @@ test('a picture that could not be sent outlives the app, and two windows send it
   await page.getByRole('textbox', { name: '输入消息' }).fill('看到奶盖了吗')
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(other.getByRole('log').getByText('看到奶盖了吗')).toBeVisible()
+  // What is taken back in one is gone from the other.
+  await page.getByRole('log').getByText('看到奶盖了吗').dispatchEvent('contextmenu')
+  await page.getByRole('button', { name: '撤回' }).tap()
+  await expect(other.getByText('你撤回了一条消息')).toBeVisible()
+  await expect(other.getByRole('log').getByText('看到奶盖了吗')).toBeHidden()
 })
 
 test('what is unsent at a log-out waits for its writer, and nobody else sees or sends it', async ({ page }) => {

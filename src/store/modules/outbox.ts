@@ -34,8 +34,8 @@ export interface Letter {
 /** Letters that other windows don't decide on: this one sends them, has removed them, or couldn't store them. */
 const ownLetterIds = new Set<number>()
 
-/** The storage key of the message that any window has sent last. */
-const LAST_SENT = 'vururada:lastSent'
+/** The storage key of the message that any window has sent or taken back last. */
+const LAST_CHANGED = 'vururada:lastMessage'
 
 const taskOf = ({ row }: Letter) => `vururada:unsent ${row.id}`
 
@@ -238,7 +238,7 @@ export const useOutbox = defineStore('outbox', {
       }
       useChat().update({ type: row.type === 'service' ? 'service' : 'send', data, shop })
       events.emit('onService', data)
-      storage.setOfUser(LAST_SENT, row.id)
+      tellWindows(row)
       this.remove(row)
     },
     fail(letter: Letter): void {
@@ -248,8 +248,9 @@ export const useOutbox = defineStore('outbox', {
   },
 })
 
-// The server tells only the partner of a new message, so windows tell each other.
-watchStorage(LAST_SENT, () => void unseen(useChat().get()))
+/** The server tells only the partner of a new message and of a recall, so windows tell each other. */
+export const tellWindows = ({ id }: ChatRow) => storage.setOfUser(LAST_CHANGED, id)
+watchStorage(LAST_CHANGED, () => void unseen(useChat().get()))
 
 belongsToUser({
   end() {
