@@ -17,11 +17,13 @@ test('keys, notes and address of an order are corrected, and the order shows it'
 
   await page.goto('/pages/user/editorder/editremarklist_all?id=15')
   await expect(page.getByRole('button', { name: '钥匙盒' })).toHaveAttribute('aria-pressed', 'true')
-  await tap('放回原处')
+  await page.getByRole('group', { name: '期望的钥匙归还方式' }).getByRole('button', { name: '其他' }).tap()
+  await page.getByRole('textbox', { name: '其他钥匙归还方式' }).fill('还给小卖部老王')
   await page.getByRole('textbox', { name: '宠物粮喂食量' }).fill('一天两勺')
   await tap('确认提交')
   await expect(page).toHaveURL(details)
   await expect(page.getByText('一天两勺')).toBeVisible()
+  await expect(page.getByText('还给小卖部老王')).toBeVisible()
   await expect(page.getByText('0000', { exact: true })).toBeVisible()
 
   await page.goto('/pages/user/editorder/editaddress?address_id=3&order_id=15')

@@ -59,6 +59,12 @@ export const noteSections: RemarkSection[] = [
 export const takesNotes = ({ state }: Pick<ServiceOrder, 'state'>, ofKeys = false) =>
   state <= OrderState.OnTheWay || (ofKeys && (state === OrderState.Assigned || state === OrderState.WaitingForSitter))
 
+/** How the keys of an order come and go: "其他" says less than the user's own words for it. */
+export const keyWays = (order: ServiceOrder) => ({
+  handover: (order.keyhandovertype === OTHER && order.otherkeyhandover?.trim()) || order.keyhandovertypetxt,
+  giveBack: (order.keyreturntype === OTHER && order.otherkeyreturn?.trim()) || order.keyreturntypetxt,
+})
+
 /** The sections of a new booking, whose remarks stand on one page. */
 export const remarkSections: RemarkSection[] = [{ ...handover, hasDetails: true }, ...noteSections.slice(1)]
 
