@@ -133,6 +133,9 @@ test('what an order waits for stands out, and nothing else', async ({ page }) =>
     await expect(page.getByText('订单价格详情')).toBeVisible()
     await expect(page.locator('.van-button--primary')).toHaveText(next)
   }
+  // What runs through its line otherwise can be read whole by those who want nothing to move.
+  await page.goto('/pages/petservices/servicesorder/details?id=15')
+  await expect(page.getByText('将为您自动退款')).toBeInViewport({ ratio: 1 })
 })
 
 test('an order shows as what it is, also to who knows only its number', async ({ page }) => {
