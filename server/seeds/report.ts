@@ -48,7 +48,7 @@ export const seededReports: SeededReport[] = [
   {
     categories: [1301],
     before: [10],
-    after: [],
+    after: [29],
     texts: [
       '先让它适应了水温，洗了两遍，吹干后梳通。耳朵和脚底毛也清理过，皮肤没有发现异常。用过的地方都擦干了。',
       '今天很配合，吹风时有点紧张，中途停下来安抚了一会儿。毛已经全干，没有打结。',
@@ -58,7 +58,7 @@ export const seededReports: SeededReport[] = [
     // The pet is with the sitter.
     categories: [1401, 1402],
     before: [10],
-    after: [],
+    after: [29],
     texts: [
       '今天按餐单吃了饭，饮水和排便都正常。玩累了，正趴在垫子上打盹。',
       '精神很好，已经熟悉了这里，会自己去找水喝。梳了毛，没有发现异常。',
