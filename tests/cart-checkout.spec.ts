@@ -107,11 +107,9 @@ for (const isReloaded of [false, true]) {
     if (isReloaded) {
       await page.getByRole('button', { name: '留在此页' }).tap()
       await page.reload()
-      await page.getByRole('alert').filter({ hasText: '请先查看我的订单' }).getByRole('button', { name: '返回' }).tap()
-      await script(page, ({ to }) => to('/pages/petservices/servicesorder/order'))
-    } else {
-      await page.getByRole('button', { name: '查看订单' }).tap()
+      await expect(page.getByText('请先查看我的订单')).toBeVisible()
     }
+    await page.getByRole('button', { name: '查看订单' }).tap()
     await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
     // Neither the cart nor a page below the list can order the items again.
     await expect.poll(left).toHaveLength(2)
