@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { RefundApplyInput, RefundPreview } from '@/types/refund'
 import type { VisitStatus } from '@/types/visit'
-import { amountTips, refundQuestions, refundTip } from './refund-application'
+import { amountTip, refundQuestions, refundTip } from './refund-application'
 
 const nothing: RefundPreview = {
   pricetotal: '58.00',
@@ -121,11 +121,12 @@ test.each([
 })
 
 test.each([
-  ['tow_order', '商家', '伴宠师'],
-  ['rededa_order', '伴宠师', '商家'],
-])('tells of a %s what %s keeps', (order_type, holder, other) => {
-  const input = { ...one, order_type } as RefundApplyInput
-  for (const text of [refundTip(input, 0.3), ...amountTips(input, 0.3)]) {
+  ['tow_order', 0, '商家', '伴宠师'],
+  ['rededa_order', 0, '已到宠主家', '商家'],
+  ['rededa_order', 101, '已经开始前往宠主家', '已到宠主家'],
+])('tells of a %s with the card %s who keeps what', (order_type, usercardid, holder, other) => {
+  const input = { ...one, order_type, goods: { usercardid } } as RefundApplyInput
+  for (const text of [refundTip(input, 0.3), amountTip(input, 0.3)]) {
     expect(text).toContain(`30%来弥补`)
     expect(text).toContain(holder)
     expect(text).not.toContain(other)

@@ -27,16 +27,14 @@ const forSitters =
 
 /** How much of a paid order comes back. */
 export const refundTip = (input: RefundApplyInput, share: number) =>
-  (isTransport(input) ? forTransport : forVisits)(share)
+  (isTransport(input) ? forTransport : input.goods.usercardid ? forCards : forVisits)(share)
 
 export const atDoorTip = (share: number) =>
   `伴宠师已到宠主家，此时取消订单，需扣除该笔订单单次服务费的${percent(share)}来弥补伴宠师的损失。`
 
 /** Explains the amount. */
-export function amountTips(input: RefundApplyInput, share: number): string[] {
-  const forCard = !isTransport(input) && input.goods.usercardid ? [forCards(share)] : []
-  return [...forCard, isSitters(input) ? forSitters : refundTip(input, share)]
-}
+export const amountTip = (input: RefundApplyInput, share: number) =>
+  isSitters(input) ? forSitters : refundTip(input, share)
 
 /** Explains the amount to users who apply again. */
 export function amountTipAgain(input: RefundApplyInput, share: number): string {
