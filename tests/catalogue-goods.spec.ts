@@ -91,7 +91,7 @@ test('nothing can be booked before the service is there', async ({ page }) => {
   await expect(page.getByRole('button', { name: '立即预约' })).toBeHidden()
   await page.unroute(/goods\/detail/)
   await retry.tap()
-  // Without specifications there is nothing to choose, only a login to pass.
+  // Without variants there is nothing to choose, only a login to pass.
   await page.getByRole('button', { name: '立即预约' }).tap()
   await expect(page).toHaveURL('/pages/user/auth/auth')
 })

@@ -75,7 +75,7 @@ export const visitsADay = ({ goods, sku_id }: Choice) =>
 /** How often the sitter comes in all. */
 export const countVisits = (choice: Choice) => visitsADay(choice) * choice.days
 
-/** Whether the card or credit is for that specification, in cities of that level. */
+/** Whether the card or credit is for that variant of a service, in cities of that level. */
 const suits = ({ goods_sku_id, level }: CountCard | ServiceCredit, { sku_id, cityid }: WantedService) =>
   sku_id > 0 && goods_sku_id.includes(sku_id) && level === levelOf(cityid)
 
@@ -91,7 +91,7 @@ const visitPrice = (wantedService: WantedService) =>
 /**
  * Finds what pays for the visits instead of money, and takes it out of `means`: credits for some and a count card for
  * all others, or the annual card for a part of the price. A credit covers as many pets as it was bought for, and a use
- * of a count card the plainest visit, which stands first among its specifications. The difference is paid with money.
+ * of a count card the plainest visit, which stands first among its variants. The difference is paid with money.
  */
 function payVisits(serviceprice: string, wantedService: WantedService, means: Left) {
   const visits = countVisits(wantedService)

@@ -50,7 +50,7 @@ const annualCard = (id: number, user_id: number, boughtDaysAgo = 0): HeldCard =>
 })
 
 interface Bought {
-  /** The card product, and its specification that was bought. */
+  /** The card product, and its variant that was bought. */
   goods_id: number
   sku_id: number
   /** The level of the city in which the card was bought. */

@@ -51,7 +51,7 @@ export function specifications({
     .filter(({ difference }) => !isOneOf(difference, without))
 }
 
-/** The service that a specification belongs to. */
+/** The service that a variant belongs to. */
 export const goodsOfSku = (sku_id: number) => Math.floor(sku_id / 100)
 
 const skusOf = (service: OfferedService, cityid: number): ServiceSku[] =>
@@ -65,7 +65,7 @@ const skusOf = (service: OfferedService, cityid: number): ServiceSku[] =>
 
 /** The choices of a booking that decide its price. */
 interface Booked {
-  /** 0 for a service without specifications. */
+  /** 0 for a service without variants. */
   sku_id: number
   cityid: number
   days: number
@@ -194,7 +194,7 @@ export function sitterGoods(id: number): SitterGoods | undefined {
   return { ...goodsRecord(service, 0), servicecontent: ownWords(service), user_id, user, address, status }
 }
 
-/** A chosen specification in words. A number alone says nothing, so it goes with the name of its group. */
+/** A chosen variant in words. A number alone says nothing, so it goes with the name of its group. */
 export function specificationTexts(goods: ServiceGoods | undefined, sku_id: number): string[] {
   const names = goods?.sku.find(({ id }) => id === sku_id)?.difference ?? []
   return names.map((name, at) => (/^\d+$/.test(name) ? `${goods?.spu[at]?.name}${name}` : name))

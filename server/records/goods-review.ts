@@ -16,7 +16,7 @@ interface GoodsReview {
   score: number
   state: Verdict
   content: string
-  /** The specification that was bought. */
+  /** The variant of the goods that was bought, in words. */
   difference: string
   images: string[]
 }

@@ -8,7 +8,7 @@ import { specifications } from './catalogue'
 import type { Parcel } from './logistics'
 import { allGoods, seededGoods, shopGoods, type ShopGoods } from './shop-goods'
 
-/** Specifications, team prices, stock and freight of the shops' goods. */
+/** Variants, team prices, stock and freight of the shops' goods. */
 
 export const goodsOf = (id: number): ShopGoods => shopGoods().find((goods) => goods.id === id) ?? refuse('商品已下架')
 
@@ -25,7 +25,7 @@ export const spuOf = ({ id }: ShopGoods) =>
 
 export const differenceText = ({ difference }: Pick<GroupSku, 'difference'>) => difference.join(' ')
 
-/** All specifications of the goods; a single one where there is nothing to choose. */
+/** All variants of the goods; a single one where there is nothing to choose. */
 export function skusOf({ id, image, price, market_price, people_num }: ShopGoods): GroupSku[] {
   const offeredSpecifications = specifications({ id, choices: choices[id] ?? {}, without: unsold })
   return offeredSpecifications.map(({ id, difference, surcharge }) => ({

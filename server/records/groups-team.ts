@@ -10,7 +10,7 @@ export interface Team {
   /** Names it in links. */
   group_no: string
   goods_id: number
-  /** The specification that the leader has bought. */
+  /** The variant of the goods that the leader has bought. */
   sku_id: number
   tier?: LadderTier
   people_num: number

@@ -37,7 +37,7 @@ export interface Order {
   /** While it waits for the answer to a refund: how it stood before. */
   heldState?: OrderState
   goods_id: number
-  /** 0 for a service without specifications. */
+  /** 0 for a service without variants. */
   sku_id: number
   title: string
   number: number

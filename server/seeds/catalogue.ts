@@ -96,7 +96,7 @@ export interface OfferedService extends Pick<ServiceGoods, 'id' | 'category' | '
   /** Combinations that nobody offers, and those that are booked out, named by some of their choices. */
   without?: string[][]
   bookedOut?: string[][]
-  /** Pictures of specifications, by one of their choices. */
+  /** Pictures of variants, by one of their choices. */
   pictures?: Record<string, string>
   /** The service whose visits a count card pays. */
   pays?: number

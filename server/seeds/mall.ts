@@ -8,7 +8,7 @@ export interface Offered {
   category: number
   title: string
   image: string
-  /** The specification in words. */
+  /** The variant of the goods in words. */
   difference: string
   /** HTML. */
   content: string

@@ -158,7 +158,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['a card of other cities', { numcard: 101, address_id: HANGZHOU }, /次卡不适用/],
   ['a card with too little left', { numcard: 101, number: 8, servicedate: days(1, 8) }, /次卡不适用/],
   ['a card for fewer pets', { numcard: 101, petnum: 3, pet_id: '1,2,3' }, /次卡不适用/],
-  ['a card that covers another specification', { goods_id: 20, sku_id: 101, numcard: 101 }, /次卡不适用/],
+  ['a card that covers another variant', { goods_id: 20, sku_id: 101, numcard: 101 }, /次卡不适用/],
   ['somebody else’s coupon', { couponid: 10 }, /优惠券/],
   ['a used coupon', { couponid: 5 }, /优惠券/],
   ['two coupons of a kind', { couponid: '1,2' }, /同类优惠券/],

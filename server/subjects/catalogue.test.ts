@@ -14,7 +14,7 @@ const read = (path: string, data: object, user?: string) => send('GET', `v1/${pa
 const post = (path: string, data: object, user?: string) => send('POST', `v1/${path}`, data, user)
 
 it.each([
-  ['a specification', '76.00', { sku_id: 102 }],
+  ['a variant', '76.00', { sku_id: 102 }],
   ['several pets', '81.00', { petnum: 3 }],
   ['a week', '55.00', { number: 7 }],
   ['a smaller city', '52.00', { cityid: 3 }],
@@ -22,7 +22,7 @@ it.each([
   ['a service that isn’t sold by pets', '299.00', { goods_id: 34, sku_id: 3401, petnum: 3 }],
   ['a sitter’s own service, in every city', '66.00', { goods_id: 10001, sku_id: 1000101, cityid: 3 }],
   ['a combination that nobody offers', null, { sku_id: 109 }],
-  ['a specification of another service', null, { sku_id: 1101 }],
+  ['a variant of another service', null, { sku_id: 1101 }],
   ['more pets than may be booked', null, { petnum: 7 }],
   ['a service that is off the shelf', null, { goods_id: 38, sku_id: 0 }],
 ])('prices %s: %s', async (_, price, query) => {

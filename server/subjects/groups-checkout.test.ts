@@ -232,7 +232,7 @@ it.each([
   ['a ladder without its size', { goods_id: 7, sku_id: 701 }, '请选择阶梯拼团人数'],
   ['goods in a team that have none', { goods_id: 11, sku_id: 0 }, '该商品不能拼团，请单独购买'],
   ['in half pieces', { number: 1.5 }, '请选择购买数量'],
-  ['without a specification', { sku_id: 0 }, '请选择规格'],
+  ['without a variant', { sku_id: 0 }, '请选择规格'],
 ])('prices what is bought %s', async (_, more, result) => {
   const { data, msg } = await preview(more)
   expect(data ? data.orderData.statis.allsub : msg).toBe(result)

@@ -66,7 +66,7 @@ function joinableTeam(id: number, goods: ShopGoods, user: { id: number }): Team 
   return isIn ? refuse('您已参加该团，请在拼团订单中查看') : team
 }
 
-/** Checks the goods, the specification and the team that the user wants, as they are now. */
+/** Checks the goods, their variant and the team that the user wants, as they are now. */
 function readPurchase({ user }: Call, line: Input, type: string) {
   const goods = goodsOf(line.number('goods_id'))
   const skus = skusOf(goods)

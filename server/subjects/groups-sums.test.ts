@@ -16,7 +16,7 @@ import { chenmo, here, logIn, register, send, token } from '../test-world'
 
 const { Unpaid, Gathering, Closed } = GroupOrderState
 
-/** Specifications of goods with teams of two, three and five, some of them with a ladder. */
+/** Variants of goods with teams of two, three and five, some of them with a ladder. */
 const skus = { 1: 101, 3: 301, 7: 701, 16: 1601 }
 const SEEDED = 1000
 

@@ -40,7 +40,7 @@ export const getCountCardUses = async (user_card_id: number | string) =>
     })
   ).data
 
-/** The services that these specifications belong to, each once. */
+/** The services that these variants belong to, each once. */
 export const getGoodsIds = async (skuIds: number[]): Promise<number[]> => [
   ...new Set(
     await $api.get({

@@ -21,7 +21,7 @@ import { CardKind, type AnnualCard } from '@/types/cards'
 import type { CartItem } from '@/types/cart'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
-/** The specification of a service that the user has chosen, and how often. */
+/** The variant of a service that the user has chosen, and how often. */
 interface Chosen {
   sku: ServiceSku | undefined
   /** The price of one day; none until the server has told it. */

@@ -28,8 +28,8 @@ describe('a card that can pay', () => {
     ['has one too few', {}, { num: 5 }, '剩余次数不足'],
     ['is for as many pets', { petnum: 3 }, {}, '宠物数量不符合'],
     ['is of the city', { petnum: 3 }, { level: 2 }, '当前城市不可选'],
-    // Specification 12 isn't covered, although "112,5" contains its digits.
-    ['covers the very specification', { sku_id: 12 }, { level: 2 }, '未购买对应服务'],
+    // Variant 12 isn't covered, although "112,5" contains its digits.
+    ['covers the very variant', { sku_id: 12 }, { level: 2 }, '未购买对应服务'],
     ['covers one at all', { sku_id: 0 }, { goods_sku_id: [0] }, '未购买对应服务'],
   ])('%s', (_, booked, changed, reason) => {
     expect(reasons([{ ...line, ...booked }], 'order', 1, changed).countCards[0]?.reason).toBe(reason)

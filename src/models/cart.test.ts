@@ -8,7 +8,7 @@ const product = (id: number, sku_id?: number) => ({
   number: 3,
   petnum: 2,
   spec_type: sku_id ? 1 : 0,
-  // A service with one price may still come with a specification.
+  // A service with one price may still come with a variant.
   sku: sku_id ? { id: sku_id, difference: [], price: '10.00' } : { id: 9, difference: [], price: '' },
 })
 const groups = [

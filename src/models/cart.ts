@@ -17,7 +17,7 @@ export function groupItems(items: CartItem[]): CartGroup[] {
   })
 }
 
-/** Another specification of a ticked service unticks it: the group is chosen anew. */
+/** Another variant of a ticked service unticks it: the group is chosen anew. */
 export const withAdded = (items: CartItem[], added: CartItem): CartItem[] => [
   ...items
     .filter((item) => !isSameItem(item, added))
@@ -38,7 +38,7 @@ export const daysOf = (items: CartItem[]) => items.reduce((days, item) => days +
 export const countExpired = (items: CartItem[], expired: { id: number }[]) =>
   items.filter(({ orderdata }) => expired.some(({ id }) => id === orderdata.id)).length
 
-/** The chosen specification; nothing for a service with one price. */
+/** The chosen variant; nothing for a service with one price. */
 const skuOf = ({ spec_type, sku }: CheckoutProduct) => (spec_type === 0 ? undefined : sku)
 
 /** The booking of an item in the checkout. */

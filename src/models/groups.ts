@@ -10,7 +10,7 @@ import {
 } from '@/types/groups'
 import { priceRange } from './specification'
 
-/** What goods cost in a team and alone, in all their specifications. */
+/** What goods cost in a team and alone, in all their variants. */
 export function priceRanges({ price, market_price, sku }: Pick<GroupGoods, 'price' | 'market_price' | 'sku'>) {
   const sold = sku.length ? sku : [{ price, market_price }]
   const [group, alone] = [sold.map((one) => one.price), sold.map((one) => one.market_price)]

@@ -1,7 +1,7 @@
 import { money, type Decimal } from '@/common/number'
 import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 
-/** The choice of a specification: the name of one item for each group, in their order, '' where none is chosen. */
+/** The choice of a variant: the name of one item for each group, in their order, '' where none is chosen. */
 export type Choice = readonly string[]
 
 /** The groups that are chosen from, and the combinations that are sold. */
@@ -32,7 +32,7 @@ export const isOffered = ({ sku }: Specified, choice: Choice, group: number, nam
 export const openChoice = ({ spu }: Specified, choice: Choice) =>
   isComplete(choice) ? '' : spu.map(({ name }) => name).join(' ')
 
-/** The specification of a complete choice; nothing while a group is open, or when nobody sells that combination. */
+/** The variant that a complete choice names; nothing while a group is open, or when nobody sells that combination. */
 export const findSku = <Goods extends Specified>({ sku }: Goods, choice: Choice): SkuOf<Goods> | undefined =>
   isComplete(choice) ? sku.find((one) => suits(one, choice)) : undefined
 
@@ -50,7 +50,7 @@ export function priceRange(prices: readonly Decimal[]): string {
 
 const VISITS = '每日上门次数'
 
-/** Visits a day; one where a specification doesn't say it in numbers. */
+/** Visits a day; one where a variant doesn't say it in numbers. */
 export function visitsPerDay({ doorfrequency, spu }: ServiceGoods, sku?: Pick<ServiceSku, 'difference'>): number {
   const visits = Number(sku?.difference[spu.findIndex(({ name }) => name === VISITS)])
   return doorfrequency === 1 && Number.isInteger(visits) && visits > 0 ? visits : 1

@@ -49,7 +49,7 @@ export const transportOrder = (
   place: Pick<TransportOrder, 'goods_id' | 'startingpoint' | 'endpoint' | 'cityid'>,
 ): TransportOrder => ({ ...form, ...place, pet_id: pets.join(','), images: images.join(',') })
 
-/** A transport for whoever has chosen none of its specifications: carriers name the price. */
+/** A transport for whoever has chosen none of its variants: carriers name the price. */
 export const anyTransport = (goods: ServiceGoods): BookingDraft =>
   bookingDraft(goods, { sku: undefined, price: undefined, days: 1, visits: 1 })
 

@@ -33,7 +33,7 @@ export const CountCard = record({
   id: needed(number),
   title: text,
   goods_id: number,
-  /** Specifications that the card covers. */
+  /** Variants that the card covers. */
   goods_sku_id: Ids,
   /** Pets served on each visit. */
   petnum: number,

@@ -33,7 +33,7 @@ export interface CartBooking extends Read<typeof CartBooking> {}
 /** A booked service in the cart. The server gets it back whole, too. */
 export const CartItem = openRecord({
   goods_id: needed(number),
-  /** '' for a service without specifications. */
+  /** '' for a service without variants. */
   sku_id: NumberOrNone,
   title: text,
   image: text,

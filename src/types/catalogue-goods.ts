@@ -27,7 +27,7 @@ export const ServiceGoods = record({
   servicecontent: text,
   /** HTML for a first order; may be empty. */
   firstorderinfo: text,
-  /** 1: priced by specification; 0: one price. */
+  /** 1: each variant has its price; 0: one price. */
   spec_type: number,
   price: text,
   /** What the user chooses before booking, for example how many visits a day. */

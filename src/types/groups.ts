@@ -30,7 +30,7 @@ const SoldSku = record({
   market_price: text,
 })
 
-/** The goods in one choice of their specification. */
+/** A variant of the goods. */
 export const GroupSku = record({ ...SoldSku.fields, thumbnail: text })
 export interface GroupSku extends Read<typeof GroupSku> {}
 
@@ -55,7 +55,7 @@ const GoodsComment = record({
   user: Face,
   score: number,
   content: text,
-  /** The chosen specification in words. */
+  /** The chosen variant in words. */
   suk: text,
   images: list(text),
 })
@@ -148,7 +148,7 @@ export const GroupPreviewProduct = record({
   freight_id: number,
   groupType: text as Reader<GroupLineType>,
   groups_id: number,
-  /** Goods without specifications have no id here. */
+  /** Goods without variants have no id here. */
   sku: record({ ...SoldSku.fields, id: optional(number) }),
   ladder: optional(LadderTier),
 })
@@ -216,7 +216,7 @@ export const GroupOrderGoods = record({
   goods_id: number,
   image: text,
   title: text,
-  /** The chosen specification in words. */
+  /** The chosen variant in words. */
   difference: text,
   number,
   /** What one piece has cost, and the whole line after its coupon. */

@@ -41,7 +41,7 @@ export const MallOrderGoods = record({
   /* in the points shop */
   /** The line of the order. */
   id: number,
-  /** The chosen specification in words. */
+  /** The chosen variant in words. */
   difference: text,
   /** The price elsewhere. */
   oldprice: text,

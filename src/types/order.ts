@@ -46,7 +46,7 @@ export const OrderLine = record({
   goods_id: number,
   image: text,
   title: text,
-  /** The chosen specification in words. */
+  /** The chosen variant in words. */
   difference: text,
   /** The price of one day or one piece. Lists show `cityprice`. */
   price: text,

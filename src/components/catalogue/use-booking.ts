@@ -13,11 +13,11 @@ import type { Specification } from './use-specification'
 export type BookingStep = 'addToCart' | 'placeOrder' | 'hall'
 
 export interface Booking {
-  /** The panel with the specifications is open. */
+  /** The panel of variants is open. */
   isChoosing: boolean
   /** What a button of the page does: it lets the user choose first, where there is a choice. */
   start: (step: BookingStep) => void
-  /** What a button of the specification panel does. */
+  /** What a button of the panel of variants does. */
   goOn: (step: BookingStep) => void
 }
 

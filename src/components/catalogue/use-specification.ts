@@ -10,7 +10,7 @@ import type { ServiceGoods, ServiceSku } from '@/types/catalogue-goods'
 export interface Specification {
   /** The chosen item of each group; '' where none is chosen. */
   choice: Choice
-  /** The specification that would be booked. It stays while a new choice is incomplete. */
+  /** The variant that would be booked. It stays while a new choice is incomplete. */
   sku: ServiceSku | undefined
   /** Days, or pieces of a card. */
   days: number
@@ -30,7 +30,7 @@ export interface Specification {
 
 /**
  * What the user chooses of a service, and the server's price of it. A service of the platform starts with its
- * first specification; on a sitter's own nothing is chosen for the user, and a second tap takes a choice back.
+ * first variant; on a sitter's own nothing is chosen for the user, and a second tap takes a choice back.
  */
 export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}): Specification {
   // A transport and an annual card have no price before the choice.

@@ -22,7 +22,7 @@ interface Chosen {
 }
 
 export interface GroupPurchase extends Chosen {
-  /** The specification that the choice names. */
+  /** The variant that the choice names. */
   readonly sku: GroupSku | undefined
   /** How many pieces there are; nothing while that isn't known. */
   stock?: number
