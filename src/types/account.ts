@@ -64,10 +64,10 @@ const dynamic = counters('collection', 'concern', 'coupon', 'footprint', 'accoun
 export const UserStatistics = record({ notice, order, dynamic })
 export interface UserStatistics extends Read<typeof UserStatistics> {}
 
-/** What every login, registration and profile refresh answers with. */
 /** The `type` of a login by another company, such as WeChat. */
 export const PROVIDER_LOGIN = 6
 
+/** What every login, registration and profile refresh answers with. */
 export const LoginResult = record({
   userinfo: needed(AccountUser),
   /** A group of counters that is missing here keeps its last values. */
