@@ -1,10 +1,11 @@
-import { Verdict } from '../../src/types/review'
+import type { Verdict } from '../../src/types/review'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsReviewTexts } from '../seeds/goods-review'
 import { differenceText, skusOf } from './groups-goods'
 import { members } from './people'
+import { verdictOf } from './review'
 import { seededGoods } from './shop-goods'
 
 /** A buyer's review of goods from a shop. */
@@ -21,8 +22,6 @@ interface GoodsReview {
   images: string[]
 }
 
-const stateOf = (score: number) => (score > 3 ? Verdict.Good : score > 2 ? Verdict.Medium : Verdict.Bad)
-
 /** Newest first. The two newest goods have no reviews yet. */
 export const goodsReviews = state((): GoodsReview[] =>
   seededGoods.slice(0, -2).flatMap((goods) =>
@@ -36,7 +35,7 @@ export const goodsReviews = state((): GoodsReview[] =>
           user_id: members[(goods.id * 5 + at * 3) % members.length]!.id,
           createtime: now() - (at * 3 + (goods.id % 4) + 1) * DAY,
           score,
-          state: stateOf(score),
+          state: verdictOf(score),
           content,
           difference: differenceText(skus[at % skus.length]!),
           images: at % 3 ? [] : [goods.image, `/uploads/scene/${((goods.id + at) % 8) + 1}.png`],

@@ -1,5 +1,6 @@
 import { LikeKind } from '../../src/types/common'
 import { Verdict, type CourierReview, type OrderComment } from '../../src/types/review'
+import type { Input } from '../base/call'
 import { DAY, now } from '../base/time'
 import { state } from '../base/world'
 import { seededReviews } from '../seeds/review'
@@ -27,6 +28,13 @@ export interface Review {
 export interface Ratings extends Record<'describe' | 'logistics' | 'service' | 'deliver', number> {
   state: Verdict
 }
+
+/** The verdict that goes with so many stars. */
+export const verdictOf = (score: number): Verdict =>
+  score > 3 ? Verdict.Good : score === 3 ? Verdict.Medium : Verdict.Bad
+
+export const readVerdict = (form: Input): Verdict =>
+  Object.values(Verdict).find((verdict) => verdict === form.number('state')) ?? Verdict.Good
 
 const comment = (
   order_id: number,
@@ -91,8 +99,13 @@ export const reviewOf = (order: { id: number }) => reviews().find(({ order_id })
 
 /** A review as its writer reads and changes it. */
 export function orderComment({ id, content, images, isAnonymous, score, ratings }: Review): OrderComment {
-  const state = score > 3 ? Verdict.Good : score === 3 ? Verdict.Medium : Verdict.Bad
-  const givenRatings = ratings ?? { state, describe: score, logistics: score, service: score, deliver: 0 }
+  const givenRatings = ratings ?? {
+    state: verdictOf(score),
+    describe: score,
+    logistics: score,
+    service: score,
+    deliver: 0,
+  }
   return {
     id,
     state: givenRatings.state,

@@ -18,6 +18,7 @@ import { completeGroupOrder, groupDays, receiveGoods } from '../records/groups-l
 import { closeGroupOrder, groupOrders, teamOf, type GroupLine, type GroupOrder } from '../records/groups'
 import { firmOf, traceOf, type Parcel } from '../records/logistics'
 import { refundStatus } from '../records/order-info'
+import { readVerdict } from '../records/review'
 import { rateShop, shopOf } from '../records/shop'
 
 /** The orders that users have made in shops. */
@@ -127,7 +128,7 @@ function comment(call: Call) {
   const givenReviews = input.records('goodsList')
   const opinions = order.goods.map(({ id, goods_id, difference }) => {
     const opinion = givenReviews.find((one) => one.number('id') === id) ?? refuse('请评价每件商品')
-    const state = Object.values(Verdict).find((state) => state === opinion.number('state')) ?? Verdict.Good
+    const state = readVerdict(opinion)
     return {
       goods_id,
       user_id: user.id,

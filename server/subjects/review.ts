@@ -1,5 +1,5 @@
 import { CommentState, OrderState } from '../../src/types/order'
-import { Verdict, type ReviewTag } from '../../src/types/review'
+import type { ReviewTag } from '../../src/types/review'
 import { canChangeComment } from '../../src/models/order'
 import { pageOf, refuse } from '../base/call'
 import { ownPictures } from '../base/uploads'
@@ -8,7 +8,16 @@ import { ownOrder } from '../records/order'
 import { addReview } from '../records/order-end'
 import { sendCard } from '../records/order-news'
 import { completeTask } from '../records/points-task'
-import { courierReview, isGood, orderComment, reviewOf, reviews, type Ratings, type Review } from '../records/review'
+import {
+  courierReview,
+  isGood,
+  orderComment,
+  readVerdict,
+  reviewOf,
+  reviews,
+  type Ratings,
+  type Review,
+} from '../records/review'
 
 const tags: Record<Exclude<ReviewTag, ''>, (review: Review) => boolean> = {
   good: isGood,
@@ -39,7 +48,7 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', keptPi
   const form = input.record(field) ?? refuse('请填写评价内容')
   const score = (name: string) => Math.min(form.count(name, 0), 5)
   const ratings: Ratings = {
-    state: Object.values(Verdict).find((state) => state === form.number('state')) ?? Verdict.Good,
+    state: readVerdict(form),
     describe: score('describe'),
     logistics: score('logistics'),
     service: score('service'),
