@@ -8,6 +8,7 @@ import { useQuote } from '@/components/use-quote'
 import { address as pageAddress, open, useKept, usePage } from '@/platform/pages'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressOpener, AddressRecord } from '@/types/address'
+import type { BookingPrice } from '@/types/booking'
 
 /** The address of the visits. The page exposes `opener` to the address pages; `book` is the one to choose from. */
 export function useBookingAddress(book = pageAddress('/pages/user/address/address', { source: 1 })) {
@@ -78,7 +79,28 @@ export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddr
     ({ there }) => getCityByName(there),
   )
   const cityid = (): CityId => (servedCity.state === 'ready' && servedCity.answer?.cid) || (location.sitecity.cid ?? '')
-  return Object.assign(cityid, { settled: () => unseen(servedCity.settled()).then(cityid) })
+  return Object.assign(cityid, {
+    settled: () => unseen(servedCity.settled()).then(cityid),
+    followsAddress: () => Boolean(address.value),
+  })
+}
+
+/**
+ * The price of what `read` gives, in the served city. Where that follows from the address the question leaves it out:
+ * its arrival would only ask for the price again.
+ */
+export function useCityQuote<Request extends { cityid: CityId }>(
+  cityid: ReturnType<typeof useServedCity>,
+  read: () => Request | undefined,
+  ask: (request: Request) => Promise<BookingPrice>,
+) {
+  return useQuote(
+    () => {
+      const request = read()
+      return request && { ...request, cityid: cityid.followsAddress() ? undefined : request.cityid }
+    },
+    async (request) => ask({ ...request, cityid: await cityid.settled() }),
+  )
 }
 
 /** The city of an address of which only the id is known. */

@@ -14,9 +14,8 @@ import {
 import { useKept } from '@/platform/pages'
 import { useUsercard } from '@/store/modules/usercard'
 import type { BookingDraft } from '@/types/booking'
-import { useQuote } from '@/components/use-quote'
 import { useAppointment } from './use-appointment'
-import { useBookingAddress, useServedCity } from './use-booking-address'
+import { useBookingAddress, useCityQuote, useServedCity } from './use-booking-address'
 import { useSitterWishes } from './use-sitter-wishes'
 import { useVisitForm } from './use-visit-form'
 
@@ -52,11 +51,7 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
   )
 
   const request = () => quoteRequest(draft, visits.form, place(), discountFields(discounts.value, cards.yearcardObj))
-  const quote = useQuote(
-    // Leaves out the city, which follows from the address: its arrival would only ask for the price again.
-    () => (address.value ? { ...request(), cityid: undefined } : undefined),
-    async (asked) => getQuote({ ...asked, cityid: await cityid.settled() }),
-  )
+  const quote = useCityQuote(cityid, () => (address.value ? request() : undefined), getQuote)
   useEvent('orderrefused', quote.retry)
 
   /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */

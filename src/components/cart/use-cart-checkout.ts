@@ -3,8 +3,7 @@ import { getCartQuote, openCheckout, orderCart } from '@/api/cart'
 import { useEvent } from '@/common/events'
 import { tell, unseen } from '@/common/request/failure'
 import { findSaved } from '@/components/address/use-saved-address'
-import { useBookingAddress, useServedCity } from '@/components/booking/use-booking-address'
-import { useQuote } from '@/components/use-quote'
+import { useBookingAddress, useCityQuote, useServedCity } from '@/components/booking/use-booking-address'
 import { useSitterWishes } from '@/components/booking/use-sitter-wishes'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
@@ -89,12 +88,10 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
       dispatchuserid: notdispatch,
     }
   }
-  const quote = useQuote(
-    () => {
-      const asked = request()
-      return asked && { ...asked, cityid: address.value ? undefined : cityid() }
-    },
-    async (asked) => getCartQuote(items, { ...asked, cityid: await cityid.settled() }),
+  const quote = useCityQuote(
+    cityid,
+    () => request(),
+    (asked) => getCartQuote(items, asked),
   )
   useEvent('orderrefused', quote.retry)
 
