@@ -7,7 +7,7 @@ import { DAY, now } from '../base/time'
 import { later } from '../base/world'
 import { disputeStep, newDispute, nextDeadline, type Dispute } from './dispute'
 import type { Order } from './order'
-import { tellOwner } from './order-news'
+import { sitterName, tellOwner } from './order-news'
 import { resume } from './order-plan'
 import { assistant, sitterOf } from './people'
 import { isDisputed, isRunning, refunds, refundsOf, type Refund } from './refund'
@@ -22,7 +22,6 @@ export const disputeOf = (order: Order, kind: DisputeKind) =>
   kind === 'refund' ? refunds().find((refund) => refund === order.orderrefund) : order.ordercancel
 
 const sitterId = ({ peisongid }: Order) => sitterOf(peisongid)?.id ?? 0
-const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
 const STAFF = 0
 
 /** Does a later step, unless the dispute has moved on by then. */
@@ -58,7 +57,12 @@ export function askToCancel(order: Order) {
   order.state = OrderState.SitterCancels
   order.ordercancel = newDispute({ reason })
   noteStep(order, 'cancelorder', sitterId(order), CancelStep.Asked, reason)
-  tell(order, 'cancelorder', '伴宠师申请取消订单', `${nameOf(order)}申请取消${order.title}：${reason}。请尽快处理。`)
+  tell(
+    order,
+    'cancelorder',
+    '伴宠师申请取消订单',
+    `${sitterName(order)}申请取消${order.title}：${reason}。请尽快处理。`,
+  )
   plan(order.ordercancel, DAY, () => letGo(order))
 }
 

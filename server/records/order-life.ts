@@ -13,7 +13,7 @@ import { useUp } from './holds'
 import { levelOf } from './location'
 import { isSitters, orders, takesPet, type Order } from './order'
 import { awaitConfirmation } from './order-end'
-import { tellOwner, tellServed } from './order-news'
+import { sitterName, tellOwner, tellServed } from './order-news'
 import { plan, sitterMood } from './order-plan'
 import { courierIdOf, sitterOf, sitters } from './people'
 import { closeProposals, propose, tellAnswer } from './visit-proposal'
@@ -23,7 +23,6 @@ import { bringBack, hand } from './transport-life'
 
 /** What becomes of orders once they are paid. Sitters work with an app of their own: here they are played. */
 
-const nameOf = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
 const nextVisit = ({ visits }: Order) => visits.find(({ status }) => status < VisitStatus.Served)
 
 /** Whatever pays an order ends here, once the money is there. */
@@ -116,7 +115,7 @@ function accept(order: Order) {
   order.isRedispatched = false
   tellOwner(order, {
     title: '伴宠师已接单',
-    content: `${nameOf(order)}已接下您的${order.title}订单，会按约定的时间上门。`,
+    content: `${sitterName(order)}已接下您的${order.title}订单，会按约定的时间上门。`,
     modules: 'orderaccept',
   })
   const { now: mood } = sitterMood()
@@ -138,7 +137,7 @@ export function redispatch(order: Order) {
     order.isRedispatched = false
     tellOwner(order, {
       title: '未能更换伴宠师',
-      content: `暂时没有其他伴宠师接单，${order.title}仍由${nameOf(order)}为您服务。`,
+      content: `暂时没有其他伴宠师接单，${order.title}仍由${sitterName(order)}为您服务。`,
       modules: 'orderdispatch',
     })
     plan(order, 12, setOut)
@@ -153,7 +152,7 @@ function giveBack(order: Order) {
     return askToCancel(order)
   }
   const reason = '临时有急事，无法按时上门，非常抱歉'
-  const name = nameOf(order)
+  const name = sitterName(order)
   const courier_user_id = sitterOf(order.peisongid)?.id ?? 0
   const hasServed = order.visits.some(({ servedBy }) => servedBy === courier_user_id)
   order.cancellations.push({ id: nextId(), courier_user_id, reason, status: hasServed ? 0 : 1 })
@@ -185,7 +184,7 @@ function setOut(order: Order) {
   if (visit) visit.status = VisitStatus.OnTheWay
   tellOwner(order, {
     title: '伴宠师已出发',
-    content: `${nameOf(order)}正在前往您家${takesPet(order) ? '接毛孩子' : ''}，请留意电话。`,
+    content: `${sitterName(order)}正在前往您家${takesPet(order) ? '接毛孩子' : ''}，请留意电话。`,
     modules: 'orderstart',
   })
   plan(order, 10, arrive)
@@ -201,7 +200,7 @@ function arrive(order: Order) {
   if (visit) visit.status = VisitStatus.AtHome
   tellOwner(order, {
     title: hasPet ? '伴宠师已接到宠物' : '伴宠师已到家',
-    content: `${nameOf(order)}${hasPet ? '已接到毛孩子，开始照看' : '已到家，开始为毛孩子服务'}。`,
+    content: `${sitterName(order)}${hasPet ? '已接到毛孩子，开始照看' : '已到家，开始为毛孩子服务'}。`,
     modules: 'orderarrive',
   })
   plan(order, pace(order), serve)
@@ -214,7 +213,7 @@ function serve(order: Order) {
     Object.assign(visit, { status: VisitStatus.Served, servedBy: sitterOf(order.peisongid)?.id, servedAt: now() })
     tellOwner(order, {
       title: '服务报告已送达',
-      content: `${nameOf(order)}提交了${visit.servicedate}的服务报告，快去看看吧。`,
+      content: `${sitterName(order)}提交了${visit.servicedate}的服务报告，快去看看吧。`,
       modules: 'orderreport',
     })
   }

@@ -6,6 +6,9 @@ import { sitterOf } from './people'
 
 /** How the two sides of an order hear of it: by notices, and by cards in their chat. */
 
+/** The sitter, as news about the order name him or her. */
+export const sitterName = ({ peisongid }: Order) => sitterOf(peisongid)?.nickname ?? '伴宠师'
+
 /** `url` where it isn't about the order as a whole. */
 type OwnerNews = { title: string; content: string; modules: string; url?: string }
 
