@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { PET_SOURCE } from '../src/models/pet.ts'
 import { platformDay } from '../src/common/time.ts'
-import { dateAnswers, expect, logIn, people, plainDay, tapDays, test } from './world.ts'
+import { dateAnswers, expect, logIn, loseAnswer, people, plainDay, tapDays, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -157,7 +157,7 @@ for (const { address, pet } of [
     await page.goBack()
     await expect(row(page, '服务备注')).toContainText('已填写')
 
-    await page.route(/addorder|addCourierOrder/, (route) => route.fetch().then(() => route.abort()))
+    await page.route(/addorder|addCourierOrder/, loseAnswer)
     await pay.tap()
     await look.tap()
     await order.getByRole('button', { name: '立即支付' }).tap()

@@ -1,4 +1,4 @@
-import { expect, givenOf, logIn, people, script, swipeLeft, test } from './world.ts'
+import { expect, givenOf, logIn, loseAnswer, people, script, swipeLeft, test } from './world.ts'
 
 test('cards show what is left on them, and lead to their service', async ({ page, faults }) => {
   await logIn(page)
@@ -61,7 +61,7 @@ test('a credit is used, or swiped and paid back once', async ({ page }) => {
     return row
   }
   // The server takes the first request, but its answer is lost.
-  await page.route(/refundtemp\/edit/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route(/refundtemp\/edit/, loseAnswer, { times: 1 })
   await refund('上门喂猫')
   const row = await refund('上门遛狗')
   await page.request.post('/stand-in/hurry')

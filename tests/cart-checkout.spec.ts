@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerWith, expect, givenOf, logIn, openFromApp, plainDay, script, test } from './world.ts'
+import { answerWith, expect, givenOf, logIn, loseAnswer, openFromApp, plainDay, script, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 31.2, longitude: 121.44 } })
 
@@ -101,7 +101,7 @@ for (const isReloaded of [false, true]) {
     // The phone's clock is a little ahead.
     await page.clock.install({ time: Date.now() + 120_000 })
     const { left } = await checkOut(page, 1)
-    await page.route('**/addCartOrder', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+    await page.route('**/addCartOrder', loseAnswer, { times: 1 })
     await page.getByRole('button', { name: '去支付' }).tap()
     await page.getByRole('button', { name: '确认勾选' }).tap()
     if (isReloaded) {

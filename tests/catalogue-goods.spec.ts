@@ -1,4 +1,4 @@
-import { expect, givenOf, logIn, test } from './world.ts'
+import { expect, givenOf, logIn, loseAnswer, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -62,7 +62,7 @@ test('a favourite stays, and counts once the server agrees', async ({ page }) =>
 
   // The server gets the request, but its answer is lost.
   await page.unroute('**/kejcrmuser/follow')
-  await page.route('**/kejcrmuser/follow', (route) => route.fetch().then(() => route.abort()), {
+  await page.route('**/kejcrmuser/follow', loseAnswer, {
     times: 1,
   })
   const tapped = page.waitForEvent('requestfailed')

@@ -1,5 +1,5 @@
 import type { APIRequestContext, Page } from '@playwright/test'
-import { expect, follow, logIn, people, script, test } from './world.ts'
+import { expect, follow, logIn, loseAnswer, people, script, test } from './world.ts'
 
 const unread = (page: Page, count: number) => page.getByRole('button', { name: new RegExp(`^消息\\s*${count}$`) })
 
@@ -75,14 +75,7 @@ test('what is written during an outage arrives once, in its order, and so does w
     await page.getByRole('button', { name: '发送' }).tap()
   }
   const arrived = page.waitForEvent('requestfailed', (request) => request.url().endsWith('sendMessageToUser'))
-  await page.route(
-    '**/sendMessageToUser',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await page.route('**/sendMessageToUser', loseAnswer, { times: 1 })
   await say('钥匙在地垫下')
   await arrived
   await context.setOffline(true)
@@ -246,7 +239,7 @@ test('the assistant answers until a person takes over', async ({ page }) => {
   await page.goto('/pages/user/service')
   const box = page.getByRole('textbox', { name: '输入消息' })
   // The server gets the first question, but its answer is lost.
-  await page.route('**/userToAi', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route('**/userToAi', loseAnswer, { times: 1 })
   for (const question of ['上门喂猫多少钱？', '积分怎么用？']) {
     await box.fill(question)
     await box.press('Enter')

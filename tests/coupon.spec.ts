@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test'
 import { dayFromNow } from '../server/base/time.ts'
-import { answerWith, draft, expect, logIn, openFromApp, register, test } from './world.ts'
+import { answerWith, draft, expect, logIn, loseAnswer, openFromApp, register, test } from './world.ts'
 
 test.use({ permissions: ['geolocation', 'clipboard-read', 'clipboard-write'] })
 
@@ -177,10 +177,7 @@ test('a coupon of a shop is taken and leads to its goods', async ({ page, faults
 
 test('what is taken shows as taken, even if the answer was lost', async ({ page }) => {
   await logIn(page)
-  await page.route(/coupon\/receive$/, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route(/coupon\/receive$/, loseAnswer)
   await page.goto('/pages/user/coupon/tvm-list')
   await coupon(page, '周末出行券').tap()
   await expect(page.getByRole('button', { name: '展开全部(4张)' })).toBeVisible()

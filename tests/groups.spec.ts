@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { DAY } from '../src/common/time.ts'
-import { expect, logIn, openFromApp, people, test } from './world.ts'
+import { expect, logIn, loseAnswer, openFromApp, people, test } from './world.ts'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
@@ -145,8 +145,7 @@ test('the only coupon for some goods is given up when another order has used it'
 
 test('what was done without an answer is not done again', async ({ page }) => {
   await logIn(page)
-  const lose = (name: string) =>
-    page.route(`**/${name}`, (route: Route) => route.fetch().then(() => route.abort()), { times: 1 })
+  const lose = (name: string) => page.route(`**/${name}`, loseAnswer, { times: 1 })
   const draft = { goods_id: 3, number: 1, sku_id: 301, groups_id: 0, ladder_id: null, type: 'alone' } as const
   await openFromApp(page, '/pages/apps/groups/order/confirm', { groupDrafts: [draft] })
   await button(page, /^优惠券/).tap()

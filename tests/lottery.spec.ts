@@ -1,4 +1,4 @@
-import { expect, logIn, test } from './world.ts'
+import { expect, logIn, loseAnswer, test } from './world.ts'
 
 /** The result of a draw. Only the server knows which it will be. */
 const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
@@ -48,7 +48,7 @@ test('the draw page of the web site draws for the user, and leads to the app’s
 test('a draw whose answer is lost is found among the prizes, and not made again blindly', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/user/signin/lucky')
-  await page.route('**/beginLottery', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route('**/beginLottery', loseAnswer, { times: 1 })
   await page.getByRole('button', { name: /立即\s抽奖/ }).tap()
   await page.getByRole('button', { name: '确定', exact: true }).tap()
   await page.getByRole('button', { name: '查看我的奖品' }).tap()

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { draft, expect, logIn, openFromApp, people, test } from './world.ts'
+import { draft, expect, logIn, loseAnswer, openFromApp, people, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -116,7 +116,7 @@ test('who lacks points is told so before the exchange begins, and nothing is tak
 
 test('an exchange whose answer is lost is found among the orders, and not made twice', async ({ page }) => {
   await logIn(page)
-  await page.route('**/addOrder', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route('**/addOrder', loseAnswer, { times: 1 })
   await exchange(page, 14, '去兑换')
   await tap(page, '查看订单')
   await expect(page.getByRole('tabpanel').locator('.order-frame').first()).toContainText('薄荷玩具老鼠')

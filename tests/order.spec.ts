@@ -1,4 +1,4 @@
-import { answerWith, expect, logIn, openFromApp, people, test } from './world.ts'
+import { answerWith, expect, logIn, loseAnswer, openFromApp, people, test } from './world.ts'
 
 const seconds = (count: number) => count * 1000
 
@@ -105,10 +105,7 @@ test('orders can be cancelled, deleted and opened from their list, which follows
 
 test('what was done though its answer was lost shows so, and is not refused as done too early', async ({ page }) => {
   await logIn(page)
-  await page.route(/order\/(cancel|confirm)order$/, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route(/order\/(cancel|confirm)order$/, loseAnswer)
   await page.goto('/pages/petservices/servicesorder/order?state=1')
   const card = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门喂猫' })
   await card.getByRole('button', { name: '取消订单' }).tap()

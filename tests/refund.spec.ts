@@ -1,4 +1,4 @@
-import { answerWith, expect, logIn, test } from './world.ts'
+import { answerWith, expect, logIn, loseAnswer, test } from './world.ts'
 
 const answerOf = (name: string) => `/api/v1/rededa.store.order.refund/${name}`
 
@@ -145,10 +145,7 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()
 
   // The page leads on even if the answer is lost.
-  await page.route(`**${answerOf('addapply')}`, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route(`**${answerOf('addapply')}`, loseAnswer)
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await page.getByRole('button', { name: '全部' }).tap()
@@ -211,10 +208,7 @@ test('the form leads to the refund that another window has asked for', async ({ 
 test('a refund shows as closed when the answer to that was lost', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/refund/details?id=4')
-  await page.route(`**${answerOf('closerefund')}*`, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route(`**${answerOf('closerefund')}*`, loseAnswer)
   await page.getByRole('button', { name: '关闭退款' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()

@@ -1,4 +1,4 @@
-import { expect, logIn, picture, test } from './world.ts'
+import { expect, logIn, loseAnswer, picture, test } from './world.ts'
 
 test('reviews are read by their tags, seen in full size and liked', async ({ page, faults }) => {
   await logIn(page)
@@ -95,10 +95,7 @@ test('an order is commented on once with pictures, which pays points, and change
   await expect(page.getByText('一般', { exact: true })).toBeVisible()
   await words.fill('准时，细心，还会再约')
   // The comment reaches the server, but its answer is lost.
-  await page.route('**/editordercomment', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/editordercomment', loseAnswer)
   await tap('提交评论')
   await tap('确定')
   await expect(page).toHaveURL('/pages/page/success')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerWith, expect, givenOf, logIn, test } from './world.ts'
+import { answerWith, expect, givenOf, logIn, loseAnswer, test } from './world.ts'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const amount = (page: Page) => page.getByLabel(/提现金额/)
@@ -90,10 +90,7 @@ test('a withdrawal whose answer is lost is not sent again blindly', async ({ pag
   await logIn(page)
   await page.goto('/pages/user/money/withdraw')
   await follow(page)
-  await page.route(/pay\/withdrawal/, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route(/pay\/withdrawal/, loseAnswer)
   await amount(page).fill('68.5')
   await tap(page, '提现')
   await expect(page.getByText('暂时无法确认提现是否已经提交')).toBeVisible()

@@ -1,4 +1,4 @@
-import { expect, test as base, type BrowserContext, type Locator, type Page } from '@playwright/test'
+import { expect, test as base, type BrowserContext, type Locator, type Page, type Route } from '@playwright/test'
 import { dayFromNow } from '../server/base/time.ts'
 import { isHoliday } from '../server/seeds/holidays.ts'
 import type { $vururada } from '../src/helpers/vururada.ts'
@@ -74,6 +74,9 @@ export const draft: Part<BookingDraft> = {
 
 /** What the app has handed to the page on top. */
 export const givenOf = (page: Page) => page.evaluate((): Given => history.state.pages.at(-1).given)
+
+/** For `page.route`: the server gets the call, but the app no answer. */
+export const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 /** Changes the answers to a call on their way, since another server may leave out what this one sends. */
 export const answerWith = (page: Page, call: string, change: (data: Record<string, unknown>) => unknown) =>

@@ -69,7 +69,7 @@ export const petReturn = '宠物若不在家，由伴宠师送回，'
 
 const cards: CardKind[] = [CardKind.Annual, CardKind.Count]
 
-export const isCard = ({ yearcard }: Pick<RefundApplyInput['goods'], 'yearcard'>) => cards.includes(yearcard)
+export const isCardRefund = ({ yearcard }: Pick<RefundApplyInput['goods'], 'yearcard'>) => cards.includes(yearcard)
 
 type Chosen = readonly Pick<ServiceScheduleEntry, 'status'>[]
 
@@ -82,7 +82,7 @@ function endOf(input: RefundApplyInput, visits: Chosen): string | false {
   const hasBegun = hasSeveral
     ? visits.some(({ status }) => status === VisitStatus.AtHome)
     : input.state === OrderState.Serving
-  if (isCard(input.goods)) return '卡内剩余次数将作废，'
+  if (isCardRefund(input.goods)) return '卡内剩余次数将作废，'
   if (input.state === OrderState.Served) return false
   if (isTransport(input)) return `托运将取消，${hasBegun ? '宠物由商家送回起点，' : ''}`
   const served = visits.filter(({ status }) => status === VisitStatus.Served).length
