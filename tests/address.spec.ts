@@ -64,7 +64,7 @@ test('an address that the server refuses stays in the form, and leaving it is as
   await page.goto('/pages/user/address/address')
   await tap(page, '+ 增加地址')
   await tap(page, '完成')
-  await expect(page.getByText('请填写联系人姓名')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请填写联系人姓名')
   await field(page, '联系人').fill('陈默')
   await field(page, '手机号').fill('13900139000')
   await pickRegion(page, '上海市', '上海市', '徐汇区')

@@ -18,7 +18,7 @@ test('a bank card is added, changed and deleted', async ({ page, faults }) => {
   await page.getByLabel('持卡姓名').fill('林小满')
   await page.getByLabel('手机号码').fill('+86 138 0013 8000')
   await tap(page, '完成')
-  await expect(page.getByText('请填写正确银行卡号')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请填写正确银行卡号')
   await page.getByLabel('银行账号').fill('6222 0210 0112 3456 789')
   await tap(page, '完成')
   await expect(cards(page)).toHaveCount(4)

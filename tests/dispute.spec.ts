@@ -22,7 +22,7 @@ test('customer service decides about a refund that the sitter refuses', async ({
   await description.fill(`${'聊'.repeat(499)}🙏🙏`)
   await expect(description).toHaveValue(`${'聊'.repeat(499)}🙏`)
   await page.getByRole('button', { name: '确认提交' }).tap()
-  await expect(page.getByText('请上传图片证明')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请上传图片证明')
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     page.getByRole('button', { name: '添加图片' }).tap(),

@@ -6,7 +6,7 @@ test('a feedback waits for its picture, survives a refusal and earns a voucher',
   await page.goto('/pages/user/feedback/feedback')
   const send = page.getByRole('button', { name: '提交', exact: true })
   await send.tap()
-  await expect(page.getByText('请选择问题分类')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请选择问题分类')
   await page.getByRole('button', { name: '功能异常' }).tap()
   await page.getByPlaceholder('请详细描述你的问题和意见').fill('日历翻页时会闪一下')
   await page.getByRole('radio', { name: '4星' }).tap()

@@ -119,7 +119,7 @@ test('photos of card and face lead back to the sitters’ mini program', async (
 
   await page.goto(`${pages}/auth_h5?type=1&route=%2Fpages%2Fmine&params=from%3Dapp%26id%3D7`)
   await tap(page, '确认')
-  await expect(page.getByText('请上传身份证图片')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请上传身份证图片')
   await send('身份证人像面', '模糊.png')
   await expect(page.getByText('请上传身份证照片')).toBeVisible()
   await tap(page, '删除身份证人像面')

@@ -32,7 +32,7 @@ test('a failed exam goes to review and is taken again; a passed one makes a sitt
   for (const step of ['我要接单', '小程序', '在这里打开']) await tap(page, step)
   await tap(page, /^宠托师 上门/)
   await tap(page, '下一步')
-  await expect(page.getByText('请填写个人简介')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请填写个人简介')
   await fillForm(page, '养猫八年，住在附近')
   await tap(page, '下一步')
 

@@ -49,7 +49,7 @@ test('an SMS code, the first one mistyped', async ({ page }) => {
 
   const wrong = code.startsWith('1') ? `2${code.slice(1)}` : `1${code.slice(1)}`
   await typeCode(page, wrong)
-  await expect(page.getByText('验证码不正确')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('验证码不正确')
   await expect(page.getByLabel('输入验证码')).toHaveText(wrong)
   await typeCode(page, code)
   await expectLoggedIn(page, '林小满')
@@ -110,7 +110,7 @@ test('a password, after a wrong one', async ({ page }) => {
 
   await page.getByRole('checkbox', { name: '我已阅读' }).tap()
   await submit.tap()
-  await expect(page.getByText('账号或密码不正确')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('账号或密码不正确')
   await page.getByPlaceholder('请输入登录密码').fill(people.chenmo.password)
   await submit.tap()
   await expectLoggedIn(page, '陈默和豆包')

@@ -40,20 +40,20 @@ test('a post says what it lacks, and keeps pictures and words over a reload', as
   await page.goto('/pages/apps/find/user/add?type=want')
   const publish = page.getByRole('button', { name: '发布种草' })
   await publish.tap()
-  await expect(page.getByText('至少添加一张图片')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('至少添加一张图片')
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     page.getByRole('button', { name: '添加图片' }).tap(),
   ])
   await chooser.setFiles([picture('a.png'), picture('b.png')])
   await publish.tap()
-  await expect(page.getByText('请编辑种草详情~')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请编辑种草详情~')
   await page.getByRole('textbox').fill('罐头一开盖就跑来了')
   page.on('dialog', (dialog) => dialog.accept())
   await page.reload()
   await expect(page.getByRole('textbox')).toHaveText('罐头一开盖就跑来了')
   await publish.tap()
-  await expect(page.getByText('至少选择一个商品')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('至少选择一个商品')
   await page.getByRole('checkbox').first().tap()
   await page.getByRole('button', { name: '完成' }).tap()
   await publish.tap()

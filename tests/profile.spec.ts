@@ -10,7 +10,7 @@ test('a nickname that is taken stays in the form until a free one is saved', asy
   const save = page.getByRole('button', { name: '保存' })
   await nickname.fill('周野的橘猫')
   await save.tap()
-  await expect(page.getByText('该昵称已被使用')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('该昵称已被使用')
   await expect(nickname).toHaveValue('周野的橘猫')
   expect(await user(page)).toMatchObject({ nickname: '林小满' })
 

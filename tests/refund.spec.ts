@@ -18,7 +18,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await expect(page.getByText('退款金额不能超过 ￥196.00 元')).toBeVisible()
   await page.getByRole('button', { name: '全部' }).tap()
   await page.getByRole('button', { name: '确认' }).tap()
-  await expect(page.getByText('请填写退款理由')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请填写退款理由')
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
   await page.getByRole('button', { name: '确认' }).tap()
   const question = page.getByRole('dialog')

@@ -23,7 +23,7 @@ test('a lost password is replaced with a code, and the new one logs in', async (
   const save = page.getByRole('button', { name: '修改密码' })
   await password.fill('a-password-of-20-chars')
   await save.tap()
-  await expect(page.getByText('密码应为6-12个字符')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('密码应为6-12个字符')
   await password.fill('doubao2027')
   await save.tap()
 

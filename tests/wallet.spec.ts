@@ -55,7 +55,7 @@ test('the balance is topped up by an app, and by a code that another phone scans
   await page.goto('/pages/user/money/money')
   await page.getByText('充值', { exact: true }).tap()
   await tap(page, '充值')
-  await expect(page.getByText('请输入充值金额')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('请输入充值金额')
   await page.getByLabel('充值金额').fill('50.25')
   await page.getByRole('radio', { name: '支付宝二维码支付' }).tap()
   await page.getByRole('radio', { name: '微信支付' }).tap()

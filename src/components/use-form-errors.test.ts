@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { reactive } from 'vue'
 import { RequestFailure } from '@/common/request/failure'
+import { toastText } from '@/platform/ui'
 import { useFormErrors } from './use-form-errors'
 
-test('an error stands at its field until that field changes', () => {
+test('an error shows in a toast, and stands at its field until that field changes', () => {
   const form = reactive({ name: '', phone: '1' })
   const { errors, passes } = useFormErrors(() => form)
   const rules = [
@@ -12,6 +13,7 @@ test('an error stands at its field until that field changes', () => {
   ] as const
 
   expect(passes(rules)).toBe(false)
+  expect(toastText.value).toBe('请填写姓名')
   form.phone = '2'
   expect(errors).toEqual({ name: { text: '请填写姓名' } })
   form.name = '李娜'

@@ -1,6 +1,7 @@
 import { shallowReactive, watch } from 'vue'
 import { RequestFailure } from '@/common/request/failure'
 import { $validate, type ValidationRule } from '@/common/validate'
+import { toast } from '@/platform/ui'
 
 /** What is wrong with a field. An object, so that the same words count as new when they are told again. */
 export interface FieldError {
@@ -8,8 +9,8 @@ export interface FieldError {
 }
 
 /**
- * Tells what is wrong with a form where it is wrong: `<form-field :error="errors.name">` shows it, brings it into
- * view and has the focus. `values` gives the fields by name; an error goes when its field changes.
+ * Shows what is wrong with a form in a toast and at the field: `<form-field :error="errors.name">` scrolls it into
+ * view and focuses it. `values` returns the fields by name; an error goes when its field changes.
  */
 export function useFormErrors<Values extends object>(values: () => Values) {
   type Field = keyof Values
@@ -28,6 +29,7 @@ export function useFormErrors<Values extends object>(values: () => Values) {
   function refuse(field: Field, text: string): false {
     forget()
     errors[field] = { text }
+    toast(text)
     return false
   }
 
