@@ -81,7 +81,7 @@ const knownTexts = state(() => {
 
 /** Pairs that many questions contain, whatever they are about. */
 const vaguePairs = new Set(
-  '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 伴宠 宠师'.split(' '),
+  '多久 多少 时候 哪里 哪些 几点 几天 几次 一天 一只 两只 一直 出来 起来 下来 不上 收不 厉害 联系 伴宠 宠师'.split(' '),
 )
 
 /** How much of a question a text must have to answer it. */

@@ -1,15 +1,16 @@
 import type { ChatBody } from '../../src/types/chat'
+import { groupOrderFace } from '../../src/models/groups-order'
 import { nextId } from '../base/call'
 import { DAY, now } from '../base/time'
 import { later, state } from '../base/world'
 import { agentAsksBack, agentReplies, farewell, type Reply } from '../seeds/chat-replies'
 import { findAnswer } from './assistant'
 import { deliver, historyOf, show, type StoredMessage } from './chat'
-import { reply, respond, say, unansweredText } from './chat-partner'
+import { reply, respond, say } from './chat-partner'
+import { groupOrders } from './groups'
 import { arrangeInvoice } from './invoice'
-import { ordersOf, thumbOf, type Order } from './order'
+import { orders, ordersOf, stateWords, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
-import { refundOpenVisits } from './refund-life'
 
 /** People of customer service, who take over from the assistant and hand back to it. */
 
@@ -55,6 +56,22 @@ function orderCard(order: Order): ChatBody {
   return { type: 'order', content: { id, order_no, text: title, url: thumbOf(order), price } }
 }
 
+/** Order numbers begin with a date. Those of shop orders have a letter before it. */
+const orderNumber = /T?20\d{10,}/i
+
+/** Tells the state of the order that the user names by its number. */
+function lookUp(userId: number, text: string): ChatBody[] {
+  const number = orderNumber.exec(text)?.[0].toUpperCase()
+  if (!number) return []
+  const isMeant = (order: Pick<Order, 'user_id' | 'order_no'>) => order.user_id === userId && order.order_no === number
+  const tell = (title: string, state: string) => say(`订单 ${number}（${title}）目前是“${state}”。`)
+  const order = orders().find(isMeant)
+  if (order) return [tell(order.title, stateWords(order)), orderCard(order)]
+  const shopOrder = groupOrders().find(isMeant)
+  if (shopOrder) return [tell(shopOrder.title, groupOrderFace(shopOrder).title)]
+  return [say(`没有查到订单 ${number}，请核对订单号后再发给我。`)]
+}
+
 const coupon = (): ChatBody => ({
   type: 'fullreduction',
   content: { text: '' },
@@ -74,31 +91,31 @@ const saidByAgent = (answer?: string) =>
     ?.replace(/我是小璞.*/, '这里是人工客服。请说说是什么情况，我来帮您处理。')
     .replace(/(回复|联系)“?(人工|在线)?客服”?/g, '告诉我')
 
-function answer(userId: number): ChatBody[] {
+function answer(userId: number, text: string): ChatBody[] {
   const chat = historyOf(userId)
-  const text = unansweredText(chat, userId)
-  if (!text) return []
   if (!isAttended(userId)) setAutoReply(userId, 0)
   if (farewell.test(text)) later(3, () => setAutoReply(userId, 1))
   const invoice = arrangeInvoice(userId, text, agentOf(userId))
   if (invoice) return [say(invoice)]
 
-  const orders = ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
-  /** The order that a reply speaks of: the one that the user names, or the newest. Only a named one is cancelled. */
-  const orderFor = ({ about, cancels }: Reply) => {
+  const isNumbered = orderNumber.test(text)
+  const orders = isNumbered ? [] : ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
+  /** The order that a reply speaks of: the one that the user names by its title, or the newest. */
+  const orderFor = ({ about }: Reply) => {
     const suitingOrders = orders.filter(({ state }) => !about || about.includes(state))
-    return suitingOrders.find(({ title }) => text.includes(title)) ?? (cancels ? undefined : suitingOrders[0])
+    return suitingOrders.find(({ title }) => text.includes(title)) ?? suitingOrders[0]
   }
   const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))
+  if (!foundReply && isNumbered) return []
   if (!foundReply) return [say(saidByAgent(findAnswer(text)) ?? reply(chat, text, { say: agentAsksBack }))]
   if (foundReply.with === 'coupon' && hasCoupon(chat))
     return [say('今天的优惠券已经发给您啦，领取后在“领券中心”里可以看到。')]
   const order = foundReply.with === 'order' ? orderFor(foundReply) : undefined
   const words = say(reply(chat, text, foundReply, order))
-  if (order && foundReply.cancels) refundOpenVisits(order, '客服按您的要求取消了订单')
   if (foundReply.with === 'coupon') return [words, coupon()]
   return order ? [words, orderCard(order)] : [words]
 }
 
 /** Lets an agent answer the user's last messages, unless one has already. */
-export const remindAgent = (userId: number) => respond(agentOf(userId), userId, () => answer(userId))
+export const remindAgent = (userId: number) =>
+  respond(agentOf(userId), userId, (text) => [...answer(userId, text), ...lookUp(userId, text)])

@@ -62,15 +62,19 @@ export function reply(chat: StoredMessage[], text: string, { say: ways }: Pick<R
   return texts.find((text) => !lately.includes(text)) ?? texts[0]!
 }
 
-/** The user's messages since the partner's last one, as a text. */
-export function unansweredText(chat: StoredMessage[], userId: number): string {
-  const since = chat.findLastIndex(({ form_uid }) => form_uid !== userId) + 1
-  return chat
-    .slice(since)
-    .filter(({ message }) => message.type !== 'undomessage' && message.type !== 'transfer' && !('order_id' in message))
-    .map((stored) => messagePreview(withSender(stored), userId))
+/** The chat without the cards of orders, which nobody writes. */
+const writtenMessages = (partner: number, userId: number) =>
+  historyOf(userId, partner).filter(({ message }) => !('order_id' in message))
+
+/** The messages as one text. */
+const questionText = (questions: StoredMessage[], userId: number) =>
+  questions
+    .filter(({ message }) => message.type !== 'undomessage' && message.type !== 'transfer')
+    .map((stored) => {
+      const preview = messagePreview(withSender(stored), userId)
+      return stored.message.type === 'order' ? `${preview} ${stored.message.content.order_no}` : preview
+    })
     .join('\n')
-}
 
 const DOGS = [1102, 1201]
 
@@ -94,10 +98,8 @@ function goodsCard(text: string): ChatBody {
   return { type: 'goods', content: { id, text: title, url: thumb, price } }
 }
 
-function answer(partner: number, userId: number): ChatBody[] {
+function answer(partner: number, userId: number, text: string): ChatBody[] {
   const chat = historyOf(userId, partner)
-  const text = unansweredText(chat, userId)
-  if (!text) return []
   const order = orderBetween({ id: userId }, partner)
   const phase = phaseOf(order)
   const replies = carriers.some(({ id }) => id === partner) ? carrierReplies : sitterReplies
@@ -109,19 +111,27 @@ function answer(partner: number, userId: number): ChatBody[] {
   return foundReply.with === 'goods' ? [goodsCard(text), words] : [words]
 }
 
-/** Answers that are being written. If the user writes on, one answer comes to all of it. */
-const underWay = state(() => new Map<string, () => void>())
+/** Answers that are being written, and the last message before their questions. */
+const underWay = state(() => new Map<string, { before: number; callOff: () => void }>())
 
-/** The partner reads, thinks, and writes. */
-export function respond(partner: number, userId: number, think: () => ChatBody[]) {
+/** The partner reads, thinks, and writes. If the user writes on meanwhile, one answer comes to all of it. */
+export function respond(partner: number, userId: number, think: (text: string) => ChatBody[]) {
   const name = `${partner}:${userId}`
-  underWay().get(name)?.()
+  const current = underWay().get(name)
+  current?.callOff()
+  // Fixed now, since the partner may send a greeting before the answer.
+  const before =
+    current?.before ?? writtenMessages(partner, userId).findLast(({ form_uid }) => form_uid !== userId)?.id ?? 0
   later(1.5, () => readChat(partner, userId))
   const write = () => {
+    underWay().delete(name)
+    const questions = writtenMessages(partner, userId).filter(({ id, form_uid }) => id > before && form_uid === userId)
+    const text = questionText(questions, userId)
+    if (!text) return
     const order_id = orderBetween({ id: userId }, partner)?.id
-    for (const message of think()) deliver({ form_uid: partner, to_id: userId, message, order_id })
+    for (const message of think(text)) deliver({ form_uid: partner, to_id: userId, message, order_id })
   }
-  underWay().set(name, later(4, write))
+  underWay().set(name, { before, callOff: later(4, write) })
 }
 
 /** 白露 is often out with dogs, and answers only when she is reminded. */
@@ -130,7 +140,7 @@ const BUSY = 1008
 const isPlayed = (id: number) => [...sitters, ...carriers].some((person) => person.id === id)
 
 export function remindPartner(partner: number, userId: number) {
-  if (isPlayed(partner)) respond(partner, userId, () => answer(partner, userId))
+  if (isPlayed(partner)) respond(partner, userId, (text) => answer(partner, userId, text))
 }
 
 export function playPartner({ form_uid: userId, to_id: partner }: StoredMessage) {

@@ -16,8 +16,6 @@ export interface Reply {
   about?: OrderState[]
   /** Sent after the text: a picture or video of the pet, a service to book, an order, or a coupon. */
   with?: 'moment' | 'goods' | 'order' | 'coupon'
-  /** The partner gives the order back as well. */
-  cancels?: boolean
 }
 
 /** Other messages than texts are written as the list of chats names them. */
@@ -207,20 +205,6 @@ export const agentReplies: Reply[] = [
   { asked: picture, say: ['图片收到了，我看一下。方便再说说是什么情况吗？', '收到，我把它一起附到您的问题里。'] },
   { asked: voice, say: ['语音收到，正在听，请稍等。重要的信息麻烦您再用文字写一下，以免听错。'] },
   { asked: farewell, say: ['不客气，很高兴能帮到您。祝您和毛孩子天天开心！'] },
-  // Nobody else can end an order that is being dispatched.
-  {
-    asked: /^确认取消/,
-    about: [OrderState.Dispatching],
-    say: ['“{order}”已经为您取消，款项会全额原路退回。'],
-    with: 'order',
-    cancels: true,
-  },
-  {
-    asked: /取消/,
-    about: [OrderState.Dispatching],
-    say: ['“{order}”还在“{state}”，我可以为您取消，全额退款。需要的话，请回复“确认取消{order}”。'],
-    with: 'order',
-  },
   {
     asked: /投诉|态度|差评|坏了|丢|偷|赔|不满意|太差|生气/,
     say: [
@@ -238,7 +222,7 @@ export const agentReplies: Reply[] = [
     with: 'order',
   },
   {
-    asked: /退款|退钱|没到账|退回/,
+    asked: /取消|退款|退钱|没到账|退回/,
     say: [
       '还没有完成的服务，在订单详情里点“退款”就可以，提交前会先显示能退多少。已经完成的，请告诉我哪里不满意，我来联系对方核实。',
     ],

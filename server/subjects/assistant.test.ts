@@ -86,15 +86,17 @@ it('hands over to a person when asked, until the user says goodbye', async () =>
   const isPerson = async () => (await distribution()).ischatgpt
   const { keFuId: agent } = await distribution()
   expect(await isPerson()).toBe(false)
-  expect((await ask('人工客服')).text).toContain('转接')
-  step()
-  expect(await isPerson()).toBe(true)
-
   const write = (text: string) => {
     const message = { type: 'text', content: { text } }
     const record = { id: 2, type: 'service', form_uid: 2, to_id: agent, form: {}, message, oldmessage: message }
     return post('v2/im/chat/sendMessageToKefu', { ...record, createtime: 1 })
   }
+  expect((await ask('人工客服')).text).toContain('转接')
+  // The greeting of the agent comes before the answer.
+  await write('退款没到账')
+  step()
+  expect(await isPerson()).toBe(true)
+  expect((await history(agent)).at(-1)).toContain('点“退款”')
   await write('怎么开发票？')
   step()
   expect((await history(agent)).at(-1)).toContain('抬头')

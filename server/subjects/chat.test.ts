@@ -3,9 +3,10 @@ import { EventEmitter } from 'node:events'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { WebSocket } from 'ws'
 import type { ChatMessage, ChatSession } from '../../src/types/chat'
-import { OrderState } from '../../src/types/order'
+import { GroupOrderState } from '../../src/types/groups'
 import { appConnected } from '../base/socket'
 import { hurry } from '../base/world'
+import { groupOrders } from '../records/groups'
 import { orders } from '../records/order'
 import { pets } from '../records/pet'
 import * as phone from '../test-world'
@@ -158,18 +159,22 @@ it('has a word for pets without a name', async () => {
   expect(textOf((await history('xiaoman', 1001)).data.at(-1)!)).toBe('看到啦，毛孩子好可爱！')
 })
 
-it('lets customer service cancel an order that is being dispatched, once the user has said so', async () => {
-  const order = () => phone.here(() => orders().find(({ id }) => id === 2)!)
+it('tells how the order stands whose number customer service has read', async () => {
+  const [service, shopOrder] = phone.here(() => [
+    orders().find(({ id }) => id === 2)!,
+    groupOrders().find(({ user_id, state }) => user_id === 1 && state === GroupOrderState.Sent)!,
+  ])
   const ask = async (text: string) => {
     await write('xiaoman', 9001, say(text), 'sendMessageToKefu')
     phone.here(hurry)
-    return order().state
+    const { data } = await history('xiaoman', 9001)
+    return textOf(data.findLast(({ message }) => message.type === 'text')!)
   }
-  expect(await ask('我想取消订单')).toBe(OrderState.Dispatching)
-  // Another one, which somebody has taken meanwhile.
-  expect(await ask('确认取消上门喂猫')).toBe(OrderState.Dispatching)
-  expect(await ask('确认取消上门遛狗')).toBe(OrderState.Refunded)
-  expect(order().repaid).toBe(order().price)
+  expect(await ask(`取消订单 ${service.order_no}`)).toBe(`订单 ${service.order_no}（${service.title}）目前是“派单中”。`)
+  expect(await ask(`${shopOrder.order_no} 退款了吗`)).toBe(
+    `订单 ${shopOrder.order_no}（${shopOrder.title}）目前是“待收货”。`,
+  )
+  expect(await ask('查一下订单 2026010199999')).toMatch('没有查到订单 2026010199999')
 })
 
 it('connects the user with a partner through a number of its own, and keeps the call', async () => {
