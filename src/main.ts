@@ -4,7 +4,6 @@ import App from './App.vue'
 import { RequestFailure, tell } from './common/request/failure'
 import { entryPage, entryWindow } from './entry-page'
 import { navigation } from './helpers/navigation'
-import { offlinePage, waitForNetwork } from './helpers/offline'
 import { $vururada } from './helpers/vururada'
 import { firstTaps } from './main-pages'
 import HomePage from './pages/index.vue'
@@ -37,16 +36,11 @@ const linkedPages = import.meta.glob<{ default: Component }>([
 document.documentElement.classList.toggle('is-desktop', isDesktop)
 
 setPages({ [entryPage]: HomePage }, async (path) => {
-  try {
-    const file = `./${path}.vue`
-    const pages = file in linkedPages ? linkedPages : await loadPageModules()
-    // What shows errors loads together with the page, since the network may be gone later.
-    const [page] = await Promise.all([pages[file]!(), preloadUi()])
-    return page
-  } catch (error) {
-    waitForNetwork(path)
-    throw error
-  }
+  const file = `./${path}.vue`
+  const pages = file in linkedPages ? linkedPages : await loadPageModules()
+  // What shows errors loads together with the page, since the network may be gone later.
+  const [page] = await Promise.all([pages[file]!(), preloadUi()])
+  return page
 })
 
 const app = createApp(App).use(createPinia())
@@ -95,7 +89,7 @@ else
 
 async function preload() {
   // The network may be gone before the first tap.
-  await Promise.allSettled([loadPage(offlinePage), import('./platform/pages/no-network.svg?inline')])
+  await import('./platform/pages/no-network.svg?inline').catch(() => undefined)
   // One after the other, so that a tap meanwhile finds the line nearly free.
   if (!savesData()) for (const path of firstTaps) await loadPage(path).catch(() => undefined)
 }

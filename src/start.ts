@@ -1,5 +1,4 @@
-import { waitForNetwork } from './helpers/offline'
-import { restart, topPage } from './platform/pages'
+import { restart } from './platform/pages'
 import { storage, watchStorage } from './platform/storage'
 import { applyTheme, useCommon } from './store/modules/common'
 import { useUser } from './store/modules/user'
@@ -13,13 +12,8 @@ export function onLaunch() {
 
 /** All else that runs once when the app starts. Nothing here waits for the network. */
 export function afterFirstPaint() {
-  void connect()
+  void useCommon().init()
   void startBackground()
-}
-
-async function connect() {
-  const path = topPage.value?.path
-  if (!(await useCommon().init())) waitForNetwork(path)
 }
 
 async function startBackground() {

@@ -1,6 +1,6 @@
 import { expect, logIn, test } from './world.ts'
 
-test('a page that cannot be opened opens by itself once the network is back', async ({ page, context }) => {
+test('a page that cannot be opened opens with another tap once the network is back', async ({ page, context }) => {
   await page.clock.install()
   // A few seconds after the start the app has what it needs without a network, and goes on to fetch other pages.
   const otherPage = page.waitForRequest(/\/goods-[^/]*\.js/)
@@ -12,11 +12,10 @@ test('a page that cannot be opened opens by itself once the network is back', as
 
   await context.setOffline(true)
   await news.tap()
-  await expect(page.getByText('没有网络，请打开3G、4G或WIFI')).toBeVisible()
-  await page.getByRole('button', { name: '刷新页面' }).tap()
-  await expect(page.getByText('正在检测网络，请稍等')).toBeVisible()
+  await expect(page.getByText('页面没有打开，请检查网络后重试')).toBeVisible()
 
   await context.setOffline(false)
+  await page.getByRole('button', { name: '重新打开' }).tap()
   await expect(page.getByText('选择中午前后出门')).toBeVisible()
   await page.getByLabel('返回').tap()
   await expect(news).toBeVisible()
@@ -32,13 +31,14 @@ test('what fails before the app has had time to fetch more is told all the same'
   await expect(page.getByRole('dialog')).toContainText('网络')
 })
 
-test('the app waits on its start, and enters all the same after five tries', async ({ page }) => {
-  // The app itself is on the phone, only the server is out of reach.
+test('the no-network page enters the app after five tries', async ({ page }) => {
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }))
   await page.route('**/api/**', (route) => route.abort('internetdisconnected'))
-  await page.goto('/')
+  await page.goto('/pages/page/no_network')
   const refresh = page.getByRole('button', { name: '刷新页面' })
-  for (let tries = 0; tries < 5; tries++) await refresh.tap()
+  await refresh.tap()
+  await expect(page.getByText('正在检测网络，请稍等')).toBeVisible()
+  for (let tries = 1; tries < 5; tries++) await refresh.tap()
   await page.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL('/pages/index')
   await expect(refresh).toBeHidden()

@@ -8,18 +8,21 @@ import { UploadedFile, UploadTarget } from '@/types/common'
 import { needed, orEmpty, record, text } from '@/types/reader'
 import { CommonApiPaths } from './paths'
 
-/** Whether the server still knows this login token; none when it could not be asked. */
-export async function checkToken(token: string): Promise<boolean | undefined> {
-  const { statusCode = 0, data } = await http({
+/**
+ * Asks whether a login token is still valid. A server in trouble responds without saying so ("unclear"), or not at all
+ * ("unreached").
+ */
+export async function checkToken(token: string): Promise<'valid' | 'invalid' | 'unclear' | 'unreached'> {
+  const { statusCode, data } = await http({
     method: 'GET',
     url: `${config.appurl}/v1/token/check`,
     headers: { token },
     timeout: networkTimeout.request,
   })
-  if (statusCode > 401 || !isEnvelope(data)) return undefined
-  // Only these two speak of the token; any other refusal is a server in trouble.
-  if (data.code === 401) return false
-  return data.code === 1 ? data.msg === 'ok' : undefined
+  if (!statusCode) return 'unreached'
+  if (statusCode > 401 || !isEnvelope(data)) return 'unclear'
+  if (data.code === 1) return data.msg === 'ok' ? 'valid' : 'invalid'
+  return data.code === 401 ? 'invalid' : 'unclear'
 }
 
 export const getAdverts = () =>

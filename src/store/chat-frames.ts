@@ -93,7 +93,7 @@ async function forceOut(userId: number) {
   if (userId !== id) return
   // If several logins are allowed, only the server knows whether this one has been logged out.
   const isOnlyLogin = Number(useCommon().appConfig.multi_platform_login) === 1
-  if (!isOnlyLogin && ((await checkToken(token)) !== false || user.token !== token)) return
+  if (!isOnlyLogin && ((await checkToken(token)) !== 'invalid' || user.token !== token)) return
   toast('您的账号在其他地方登录，已被迫下线')
   void user.logout()
   setTimeout(() => !user.isLogin && openLogin(), 2000)

@@ -122,13 +122,13 @@ describe('the list of chats', () => {
 
 describe('frames of the chat server', () => {
   it.each([
-    ['this user, where one login at a time is the rule', 1, 1, true, false],
-    ['another user', 2, 1, true, true],
-    ['this user, where more logins are allowed', 1, 0, true, true],
-    ['this user, who has logged this device out there', 1, 0, false, false],
-  ] as const)('a login elsewhere of %s', async (_, to_id, multi_platform_login, isTokenValid, staysIn) => {
+    ['this user, where one login at a time is the rule', 1, 1, 'valid', false],
+    ['another user', 2, 1, 'valid', true],
+    ['this user, where more logins are allowed', 1, 0, 'valid', true],
+    ['this user, who has logged this device out there', 1, 0, 'invalid', false],
+  ] as const)('a login elsewhere of %s', async (_, to_id, multi_platform_login, check, staysIn) => {
     useCommon().appConfig = { multi_platform_login }
-    vi.mocked(checkToken).mockResolvedValue(isTokenValid)
+    vi.mocked(checkToken).mockResolvedValue(check)
     arrive({ type: 'offline', to_id })
     await new Promise((resolve) => setTimeout(resolve))
     expect(useUser().isLogin).toBe(staysIn)

@@ -28,7 +28,7 @@ interface CommonState {
   modulesData: HomeModules
   config: { screenshot: boolean; position: boolean; map: boolean }
   /** How far the launch sequence is. Once it is no longer "asking", what is missing isn't on its way. */
-  launch: 'asking' | 'done' | 'unreached'
+  launch: 'asking' | 'done' | 'failed'
   version: string
   versionCode: string
 }
@@ -60,25 +60,22 @@ export const useCommon = defineStore('common', {
       (tvmappConfig.certification ?? useUser().kejcrmuser.realnameauthentication) === 1,
   },
   actions: {
-    /**
-     * Asks the server whether the stored session still holds, then loads what it configures.
-     * Answers whether the server could be reached.
-     */
-    async init(): Promise<boolean> {
+    /** Asks the server whether the stored session is still valid, then loads what the server configures. */
+    async init() {
       this.launch = 'asking'
       const token = storage.get<string>('accessToken') ?? ''
-      const isValid = await checkToken(token)
-      if (isValid === undefined) {
+      const check = await checkToken(token)
+      if (check === 'unreached') {
         closeSplash()
-        this.launch = 'unreached'
-        return false
+        this.launch = 'failed'
+        return
       }
 
-      // The answer says nothing about a session that has begun or ended since.
-      if (token === (storage.get('accessToken') ?? '')) await this.settleSession(isValid)
-      await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
-      this.launch = 'done'
-      return true
+      // The response says nothing about a session that has begun or ended since.
+      const isCurrent = token === (storage.get('accessToken') ?? '')
+      if (check !== 'unclear' && isCurrent) await this.settleSession(check === 'valid')
+      const [, isConfigured] = await Promise.all([this.getAds(), this.getServices(), this.getInfo()])
+      this.launch = isConfigured ? 'done' : 'failed'
     },
 
     async settleSession(isValid: boolean) {
@@ -98,9 +95,10 @@ export const useCommon = defineStore('common', {
       else setTimeout(closeSplash, 100)
     },
 
-    async getServices() {
+    /** Returns whether the configuration has loaded. */
+    async getServices(): Promise<boolean> {
       const answer = await unseen(getAppConfig(this.version))
-      if (!answer) return
+      if (!answer) return false
       const { appConfig, appStyle, modulesData } = answer
       const { item, page } = modulesData.homeModules
       this.appConfig = appConfig
@@ -108,6 +106,7 @@ export const useCommon = defineStore('common', {
       this.modulesData = { ...modulesData, homeModules: { page, item: item.map(inLayoutUnits) } }
       storage.set('commonappconfig', appConfig)
       applyTheme(page.style.navigationBarBackgroundColor)
+      return true
     },
 
     /** Part of the answer is about the user, so it is asked for anew when a session begins or ends. */

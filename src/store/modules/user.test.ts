@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { bindPush, getOfficialAccountBinding, getUserInfo, logout } from '@/api/account'
-import { checkToken } from '@/api/common'
+import { checkToken, getAppConfig } from '@/api/common'
 import { sessionKeys } from '@/common/request/request'
 import { bindAlias, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
@@ -166,29 +166,32 @@ describe('a log-out', () => {
 })
 
 describe('the check at the start', () => {
-  const start = (isValid: boolean | undefined) => {
-    const check = later<boolean | undefined>()
+  type Outcome = Awaited<ReturnType<typeof checkToken>>
+  const start = (outcome: Outcome) => {
+    const check = later<Outcome>()
     vi.mocked(checkToken).mockReturnValue(check.promise)
     const ready = useCommon().init()
     return async () => {
-      check.answer(isValid)
+      check.answer(outcome)
       await ready
     }
   }
 
   it.each([
-    ['ends a session that the server no longer knows', false, false],
-    ['keeps the session when the server cannot say', undefined, true],
-    ['keeps a session that holds', true, true],
-  ])('%s', async (_, isValid, isLogin) => {
+    ['ends a session that the server no longer knows', 'invalid', false, 1],
+    ['keeps the session when the server cannot say', 'unclear', true, 1],
+    ['keeps the session and asks no further without a response', 'unreached', true, 0],
+    ['keeps a session that holds', 'valid', true, 1],
+  ] as const)('%s', async (_, outcome, isLogin, loads) => {
     useUser().login(resultOf(7))
-    await start(isValid)()
+    await start(outcome)()
     expect(useUser().isLogin).toBe(isLogin)
+    expect(getAppConfig).toHaveBeenCalledTimes(loads)
   })
 
   it('says nothing about a session that has begun meanwhile', async () => {
     useUser().login(resultOf(7))
-    const answer = start(false)
+    const answer = start('invalid')
     useUser().login(resultOf(8))
     await answer()
     expect(useUser()).toMatchObject({ isLogin: true, id: 8 })
@@ -197,7 +200,7 @@ describe('the check at the start', () => {
   it('loads the profile for a token without a record', async () => {
     storage.set('accessToken', 'token-7')
     vi.mocked(getUserInfo).mockResolvedValue(resultOf(7))
-    await start(true)()
+    await start('valid')()
     expect(useUser()).toMatchObject({ isLogin: true, nickname: '用户7' })
   })
 })
