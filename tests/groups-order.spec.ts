@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { answerWith, expect, logIn, picture, test } from './world.ts'
+import { expect, logIn, picture, test } from './world.ts'
 
 test.beforeEach(({ page }) => logIn(page))
 
@@ -44,7 +44,7 @@ test('orders of shops are moved, paid, taken in and commented on from their list
 
 test('one line of two is given back', async ({ page, faults }) => {
   await page.goto('/pages/apps/groups/order/details?id=4')
-  const refund = page.getByRole('button', { name: /^退款/ })
+  const refund = page.getByRole('button', { name: /^(退款|待退货)/ })
   await refund.first().tap()
   await expect(page.getByPlaceholder('退款金额不能超过 ￥98.00 元')).toBeVisible()
   for (const [row, option] of Object.entries({ 物流状态: '已收到货', 退款类型: '我要退款', 退款原因: '少件漏发' })) {
@@ -57,7 +57,7 @@ test('one line of two is given back', async ({ page, faults }) => {
   await page.goBack()
   await expect(refund).toHaveText(['退款中', '退款'])
   await page.request.post('/stand-in/hurry')
-  await expect(refund).toHaveText(['退款完成', '退款'])
+  await expect(refund).toHaveText(['待退货', '退款'])
   expect(faults).toEqual([])
 })
 
@@ -67,18 +67,6 @@ test('an open order hears that its team has failed', async ({ page }) => {
   await expect(page.getByText('邀请1位好友')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('拼团中')).toBeVisible()
-  await page.request.post('/stand-in/hurry')
-  await expect(page.getByText('交易关闭')).toBeVisible()
-  await expect(page.getByText('该团未能按时凑齐人数，已自动退款到余额')).toBeVisible()
-})
-
-test('an order that its buyer has given back doesn’t blame the team, which has failed as well', async ({ page }) => {
-  await answerWith(page, 'team/getGroupsDetails', (team) => ({ ...team, state: 'fail' }))
-  await page.goto('/pages/apps/groups/order/details?id=3')
-  await expect(page.getByText('拼团中')).toBeVisible()
-  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('accessToken')!))
-  const data = { order_id: 3, order_type: 'groups', goods: 3, expressType: 0, type: 0, reason: 0 }
-  await page.request.post('/api/v1/rededa.store.order.refund/addapply', { headers: { token }, data })
   await page.request.post('/stand-in/hurry')
   await expect(page.getByText('交易关闭')).toBeVisible()
   await expect(page.getByText('订单已取消')).toBeVisible()

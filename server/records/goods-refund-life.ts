@@ -4,25 +4,16 @@ import { PointsOrderState } from '../../src/types/mall'
 import { RefundState } from '../../src/types/refund'
 import { bcadd } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
-import { goodsRefundChoices, MOST_FREIGHT } from '../../src/models/goods-refund'
-import { canClose, canEdit, lacksAmount } from '../../src/models/refund'
+import { goodsRefundChoices } from '../../src/models/goods-refund'
+import { canClose, canEdit } from '../../src/models/refund'
 import { amountOf } from '../../src/models/wallet'
 import { nextId, ownRecord, refuse } from '../base/call'
-import { now } from '../base/time'
+import { DAY, now } from '../base/time'
 import { ownPictures } from '../base/uploads'
 import { later } from '../base/world'
 import { accountById } from './account'
 import type { Call } from './call'
-import {
-  arrive,
-  goodsRefundOf,
-  goodsRefunds,
-  groupLot,
-  move,
-  returnFreightOf,
-  type KeptGoodsRefund,
-  type Lot,
-} from './goods-refund'
+import { arrive, goodsRefundOf, goodsRefunds, groupLot, move, type KeptGoodsRefund, type Lot } from './goods-refund'
 import { dropLine, groupOrders, type GroupLine, type GroupOrder } from './groups'
 import { firmOf, turnBack } from './logistics'
 import { notify } from './notice'
@@ -74,14 +65,12 @@ const hasArrived = ({ taketime, parcel }: Sent) => Boolean(taketime || (parcel?.
 /** Gives back the points, and the money to the balance. A payment service pays back by itself. */
 function complete(refund: KeptGoodsRefund, isToBalance: boolean) {
   const { id, kind, order_id, line_id, user_id, price, integral } = refund
-  const freight = returnFreightOf(refund)
   move(refund, Done)
   if (kind === 'integral') findOrder(pointsOrders(), refund).state = PointsOrderState.Refunded
   else dropLine(findOrder(groupOrders(), refund), line_id)
   const user = accountById(user_id)
   if (!user) return
   if (integral) changePoints(user, integral, '退还积分', order_id)
-  if (freight) changeBalance(user, freight, { type: 'refund', memo: '退货运费', service_ids: `${kind}:${id}:freight` })
   if (isToBalance && Number(price))
     changeBalance(user, price, { type: 'refund', memo: '退款到余额', service_ids: `${kind}:${id}` })
   inform(refund, isToBalance && Number(price) ? '退款已到余额' : '退款已到账')
@@ -100,50 +89,55 @@ export function payBack(refund: KeptGoodsRefund) {
   later(PAYBACK_SECONDS, () => complete(refund, false))
 }
 
-/** The reasons for which there may be nothing to send back: the parcel was empty, or something was missing. */
-const nothingToReturn = [1, 5]
+/** The points shop takes goods back for so many days after their receipt. */
+const RETURN_DAYS = 7
 
-/** Where the goods are by now decides, whatever the user has said: nobody keeps both goods and money. */
-function agree(refund: KeptGoodsRefund) {
-  if (!hasArrived(orderOf(refund)) || (!refund.type && nothingToReturn.includes(refund.reason))) return payBack(refund)
-  const decider = refund.state === Judged ? '平台' : '商家'
-  Object.assign(refund, { expressType: 1, type: 1 })
-  move(refund, Agreed)
-  inform(refund, `${decider}已同意退货`)
+/** Returns why the refund can't be granted. Seller and platform go by where the goods are, whatever the user says. */
+export function refusalOf(refund: KeptGoodsRefund): string | undefined {
+  const order = orderOf(refund)
+  if (!hasArrived(order)) return undefined
+  if (!refund.expressType) return '物流显示包裹已签收，没有收到请联系客服'
+  if (!Number(refund.price) && Number(order.price)) return '退款金额为0元，请修改申请'
+  const askedtime = refund.log.at(-1)!.createtime
+  const isLate = refund.kind === 'integral' && askedtime > order.taketime + RETURN_DAYS * DAY
+  return isLate ? `签收已超过${RETURN_DAYS}天` : undefined
 }
 
-/** Refuses a request without return for goods that have arrived, before the seller is asked. */
-function checkReturn(order: Sent, { expressType, type, reason }: SaidOfGoods) {
-  if (hasArrived(order) && !(expressType && type) && !nothingToReturn.includes(reason))
-    refuse('包裹已签收，请选择“已收到货”和“退货退款”；没有收到包裹请联系客服')
+/** Nobody keeps both goods and money: what has arrived has to be sent back first, for whatever reason. */
+function decide(refund: KeptGoodsRefund, refusal = refusalOf(refund)) {
+  const decider = refund.state === Judged ? '平台' : '商家'
+  if (refusal) {
+    refund.refusal = refusal
+    move(refund, Refused)
+    return inform(refund, `${decider}拒绝了退款`)
+  }
+  if (!hasArrived(orderOf(refund))) return payBack(refund)
+  refund.type = 1
+  move(refund, Agreed)
+  inform(refund, `${decider}已同意退货`)
 }
 
 /** The seller refuses what contains 驳回, so that this answer can be seen too. */
 export const awaitSeller = (refund: KeptGoodsRefund) =>
   later(SELLER_SECONDS, () => {
     if (refund.state !== Asked) return
-    if (!refund.refund_content.includes('驳回')) return agree(refund)
-    refund.refusal = '商品已拆封使用，影响二次销售。'
-    move(refund, Refused)
-    inform(refund, '商家拒绝了退款')
+    decide(refund, refund.refund_content.includes('驳回') ? '商品已拆封使用，影响二次销售。' : undefined)
   })
 
 /* ---- what the user does ---- */
 
-function readReasons({ input, user }: Call, order: Sent, keptPictures: string[] = []): SaidOfGoods {
+function readReasons({ input, user }: Call, keptPictures: string[] = []): SaidOfGoods {
   const choice = (name: keyof typeof goodsRefundChoices, refusal: string) => {
     const position = input.number(name, -1)
     return position in goodsRefundChoices[name] ? position : refuse(refusal)
   }
-  const reasons = {
+  return {
     expressType: choice('expressType', '请选择物流状态'),
     type: choice('type', '请选择退款类型'),
     reason: choice('reason', '请选择退款原因'),
     refund_content: input.text('refund_content'),
     images: ownPictures(user, input.list('images'), { most: mostPictures.reason, kept: keptPictures }),
   }
-  checkReturn(order, reasons)
-  return reasons
 }
 
 const newRefund = (lot: Lot, user_id: number, reasons: SaidOfGoods): KeptGoodsRefund => ({
@@ -160,7 +154,7 @@ const newRefund = (lot: Lot, user_id: number, reasons: SaidOfGoods): KeptGoodsRe
 export function applyForRefund(call: Call, lot: Lot): KeptGoodsRefund {
   const earlierRefund = goodsRefundOf(lot.kind, lot.line_id)
   if (earlierRefund && earlierRefund.state !== Closed) refuse('该商品已申请退款，请勿重复提交')
-  const refund = newRefund(lot, call.user.id, readReasons(call, orderOf(lot)))
+  const refund = newRefund(lot, call.user.id, readReasons(call))
   move(refund, Asked)
   goodsRefunds().unshift(refund)
   // The goods were sent back before the user closed the last refund. They can't be sent twice.
@@ -182,13 +176,15 @@ export const ownGoodsRefund = ({ input, user }: Call, kind: KeptGoodsRefund['kin
 /** The seller decides anew. */
 export function editRefund(call: Call, refund: KeptGoodsRefund, price = refund.price) {
   if (!canEdit(refund)) refuse('退款状态已变更，不能再修改申请')
-  Object.assign(refund, readReasons(call, orderOf(refund), refund.images), { price })
+  Object.assign(refund, readReasons(call, refund.images), { price })
   move(refund, Asked)
   awaitSeller(refund)
 }
 
 export function closeGoodsRefund(refund: KeptGoodsRefund) {
   if (!canClose(refund)) refuse('退款已结束，不能关闭')
+  // Only orders of the points shop can be asked for again.
+  if (refund.kind === 'groups' && refund.state === Returned) refuse('商品已寄回，卖家签收后退款')
   move(refund, Closed)
 }
 
@@ -196,7 +192,7 @@ export function closeGoodsRefund(refund: KeptGoodsRefund) {
 export function dispute(refund: KeptGoodsRefund) {
   if (refund.state !== Refused) refuse('退款状态已变更，不能申请平台介入')
   move(refund, Judged)
-  later(SELLER_SECONDS, () => refund.state === Judged && agree(refund))
+  later(SELLER_SECONDS, () => refund.state === Judged && decide(refund))
 }
 
 /** The carrier brings the parcel to the seller, who looks at the goods and pays. */
@@ -212,21 +208,13 @@ function awaitReturn(refund: KeptGoodsRefund) {
   })
 }
 
-/** The freight that the user has paid, up to the most that sellers pay. */
-function readFreight({ input, user }: Call) {
-  const images = ownPictures(user, input.list('images'))
-  const freight = amountOf(input.text('shipping_fee'))
-  if (!freight) return undefined
-  return images.length ? money(Math.min(freight, MOST_FREIGHT)) : refuse('请上传运费凭证')
-}
-
-export function sendBack(call: Call, refund: KeptGoodsRefund) {
-  const { input } = call
+export function sendBack({ input }: Call, refund: KeptGoodsRefund) {
   if (refund.state !== Agreed) refuse('退款状态已变更，不能再填写退货物流')
   const number = input.text('express_no').replace(/\s/g, '')
   if (!/^[\w-]{6,30}$/.test(number)) refuse('请填写正确的快递单号')
   const carrier = firmOf(input.text('express_name')).code
-  refund.freight = readFreight(call)
+  const freight = amountOf(input.text('shipping_fee'))
+  refund.freight = freight ? money(freight) : undefined
   refund.parcel = { carrier, number, mobile: input.text('mobile'), senttime: now(), arrivedtime: 0 }
   awaitReturn(refund)
 }
@@ -242,7 +230,7 @@ function readLine({ input, user }: Call) {
 
 /** The amount that is asked for, up to the limit. */
 function readAmount(text: string, limit: string): string {
-  if ((text && !/^\d{1,8}(\.\d{1,2})?$/.test(text)) || lacksAmount(text, limit)) refuse('请输入正确的退款金额')
+  if (text && !/^\d{1,8}(\.\d{1,2})?$/.test(text)) refuse('请输入正确的退款金额')
   return Number(text) <= Number(limit) ? money(text) : refuse(`退款金额不能超过${limit}元`)
 }
 

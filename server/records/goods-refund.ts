@@ -1,7 +1,7 @@
 import type { GoodsRefundState, SaidOfGoods } from '../../src/types/goods-refund'
 import { RefundState, type RefundLogEntry } from '../../src/types/refund'
 import { money } from '../../src/common/number'
-import { goodsRefundChoices, goodsRefundLimit, isAtFault } from '../../src/models/goods-refund'
+import { goodsRefundChoices, goodsRefundLimit } from '../../src/models/goods-refund'
 import { DAY, momentText, now } from '../base/time'
 import { state } from '../base/world'
 import { goodsRefundSeeds, type SeededGoodsRefund } from '../seeds/goods-refund'
@@ -31,7 +31,7 @@ export interface KeptGoodsRefund extends SaidOfGoods {
   refusal: string
   /** The parcel in which the goods go back. */
   parcel?: Parcel
-  /** The freight of that parcel, up to the most that sellers pay. */
+  /** What the user says that the way back has cost. */
   freight?: string
   log: { by: 'buyer' | 'seller' | 'platform'; createtime: number; content: string }[]
 }
@@ -42,32 +42,30 @@ type Step = [by: KeptGoodsRefund['log'][number]['by'], content: string]
 
 const amountText = ({ price, integral }: KeptGoodsRefund) => `${integral ? `${integral} 积分和 ` : ''}${price} 元`
 
-/** The freight for the way back, if the seller is at fault and pays it. */
-export const returnFreightOf = (refund: KeptGoodsRefund) => (isAtFault(refund) ? refund.freight : undefined)
-
+/** The log entry for each new state. The refund still has the former one. */
 const steps: Record<GoodsRefundState, (refund: KeptGoodsRefund) => Step> = {
   [Asked]: (refund) => [
     'buyer',
     `申请退款 ${amountText(refund)}，原因：${goodsRefundChoices.reason[refund.reason]}。${refund.refund_content}`,
   ],
-  [Agreed]: ({ times }) =>
-    times[Judged] ? ['platform', '判定可以退货，请寄回商品。'] : ['seller', '同意退货，请寄回商品。'],
-  [Refused]: ({ refusal }) => ['seller', `拒绝了退款申请：${refusal}`],
+  [Agreed]: ({ state }) =>
+    state === Judged ? ['platform', '判定可以退货，请寄回商品。'] : ['seller', '同意退货，请寄回商品。'],
+  [Refused]: ({ state, refusal }) => [state === Judged ? 'platform' : 'seller', `拒绝了退款申请：${refusal}`],
   [Judged]: () => ['buyer', '申请平台介入。'],
-  [Done]: (refund) => [
-    'platform',
-    `已退回 ${amountText(refund)}${returnFreightOf(refund) ? `，运费 ${returnFreightOf(refund)} 元已转入余额` : ''}。`,
-  ],
+  [Done]: (refund) => ['platform', `已退回 ${amountText(refund)}。`],
   [Closed]: () => ['buyer', '关闭了退款申请。'],
-  [Returned]: ({ parcel }) => ['buyer', `已寄回商品，${parcel ? `${firmName(parcel)} ${parcel.number}` : ''}。`],
+  [Returned]: ({ parcel, freight }) => [
+    'buyer',
+    `已寄回商品，${parcel ? `${firmName(parcel)} ${parcel.number}` : ''}${freight ? `，运费 ${freight} 元` : ''}。`,
+  ],
   [Paying]: () => ['platform', '已提交给支付平台退款。'],
   [Failed]: () => ['platform', '支付平台退款失败，请联系商家。'],
 }
 
 export function move(refund: KeptGoodsRefund, state: GoodsRefundState, createtime = now()) {
+  const [by, content] = steps[state](refund)
   refund.state = state
   refund.times[state] = createtime
-  const [by, content] = steps[state](refund)
   refund.log.unshift({ by, createtime, content })
 }
 

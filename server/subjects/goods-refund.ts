@@ -72,10 +72,7 @@ const ownRefund = (call: Call) => ownGoodsRefund(call, 'groups')
 function edit(call: Call) {
   const refund = ownRefund(call)
   const { order, line } = purchase(refund)
-  const askedPrice = call.input.text('price')
-  const price = amountFor(order, line, askedPrice, refund.price)
-  if (Number(askedPrice) !== Number(price)) refuse(`商品还没有送达，只能全部退款，请填写${price}元`)
-  editRefund(call, refund, price)
+  editRefund(call, refund, amountFor(order, line, call.input.text('price'), refund.price))
   return refund.id
 }
 

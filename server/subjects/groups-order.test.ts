@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest'
 import { GroupOrderState, type GroupOrder } from '../../src/types/groups'
 import { OrderLineRefundStatus } from '../../src/types/order'
+import { RefundState } from '../../src/types/refund'
 import { bcsub } from '../../src/common/decimal'
 import { hurry } from '../base/world'
 import { groupOrders } from '../records/groups'
@@ -73,8 +74,8 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   const { refund_id: id } = (await send('POST', `${refund}/addapply`, { ...said, money: 5 })).data
   expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id })).data.price).toBe('28.00')
   const edit = (price: string) => send('POST', 'v1/vururada/refund/editRefund', { ...said, id, price })
-  expect((await edit('5')).msg).toBe('商品还没有送达，只能全部退款，请填写28.00元')
-  expect((await edit('28')).code).toBe(1)
+  expect((await edit('5')).code).toBe(1)
+  expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id })).data.price).toBe('28.00')
   // The goods aren't sent yet, so nothing has to go back, whatever the user has said of a parcel.
   here(hurry)
   expect((await order(TOYS)).state).toBe(Closed)
@@ -82,11 +83,16 @@ it('names as the limit of a refund what comes back, to the cent', async () => {
   expect((await edit('28')).msg).toBe('退款状态已变更，不能再修改申请')
   const parcel = { id, express_no: 'SF1234567', express_name: 'shunfeng' }
   expect((await send('POST', 'v1/vururada/refund/toExpress', parcel)).msg).toBe('退款状态已变更，不能再填写退货物流')
-  // Of goods that are sent already the user can ask back less than the price, but not nothing.
+  // Of goods that have arrived the user can ask back less than the price. The seller refuses to take them for nothing.
   const sent = { ...said, order_id: 4, goods: (await order(4)).goods[0]!.id }
-  const ask = async (money: unknown) => (await send('POST', `${refund}/addapply`, { ...sent, money })).msg
-  for (const money of [0, '']) expect(await ask(money)).toBe('请输入正确的退款金额')
-  expect(await ask('9999')).toContain('退款金额不能超过')
+  const ask = (money: unknown) => send('POST', `${refund}/addapply`, { ...sent, money })
+  expect((await ask('9999')).msg).toContain('退款金额不能超过')
+  const refused = (await ask('')).data.refund_id
+  here(hurry)
+  expect((await send('GET', 'v1/vururada/refund/getRefundInfo', { id: refused })).data).toMatchObject({
+    state: RefundState.Refused,
+    refuse_content: '退款金额为0元，请修改申请',
+  })
 })
 
 it('keeps the other goods of an order coming when some are given back', async () => {
@@ -98,12 +104,17 @@ it('keeps the other goods of an order coming when some are given back', async ()
   expect(await order(4)).toMatchObject({ state: Preparing, goods: [{}, { refund_status: OrderLineRefundStatus.Done }] })
 })
 
+it('keeps a refund open whose goods went back', async () => {
+  const { msg } = await send('GET', 'v1/vururada/refund/closeRefund', { id: 14 })
+  expect(msg).toBe('商品已寄回，卖家签收后退款')
+})
+
 const [LITTER, ITS_REFUND] = [5, 8]
 
 it.each([
   ['is on its way', 'never', Closed, OrderLineRefundStatus.Done, '113.80'],
-  ['is received while the seller decides', 'later', Completed, OrderLineRefundStatus.Returning, '0.00'],
-  ['has been received', 'before', Completed, OrderLineRefundStatus.Closed, '0.00'],
+  ['is received while the seller decides', 'later', Completed, OrderLineRefundStatus.Refused, '0.00'],
+  ['has been received', 'before', Completed, OrderLineRefundStatus.Refused, '0.00'],
 ])('gives nobody both the goods and the money for what %s', async (_, received, state, refund_status, back) => {
   await send('GET', 'v1/vururada/refund/closeRefund', { id: ITS_REFUND })
   const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).data

@@ -112,7 +112,7 @@ it.each([1, 2, 3, 4, 12])('adds up whatever buyers do, and in whichever order (%
     const said = {
       expressType: roll(2),
       type: roll(2),
-      reason: 0,
+      reason: roll(7),
       refund_content: roll(2) ? '驳回' : '',
       images: [],
       money: 5,

@@ -9,9 +9,9 @@ import {
 import { RefundState } from '../../src/types/refund'
 import { lettersLeft } from '../../src/common/letters'
 import { goodsRefundChoices } from '../../src/models/goods-refund'
-import { isRefundedAtOnce, lateRefusal } from '../../src/models/points-refund'
+import { isRefundedAtOnce } from '../../src/models/points-refund'
 import { ownRecord, paged, refuse } from '../base/call'
-import { momentText, now } from '../base/time'
+import { momentText } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { vuruRadaConfig } from '../records/config'
 import { goodsRefundOf, logOf, pointsLot, refundFacts, type KeptGoodsRefund } from '../records/goods-refund'
@@ -23,6 +23,7 @@ import {
   editRefund,
   ownGoodsRefund,
   payBack,
+  refusalOf,
   sendBack,
 } from '../records/goods-refund-life'
 import { firmName, traceOf } from '../records/logistics'
@@ -78,15 +79,12 @@ function apply(call: Call) {
   const order = ownOrder(call)
   if (order.state === PointsOrderState.Cancelled) refuse('订单已取消，积分和现金已退回')
   if (!order.paymenttime) refuse('订单还未支付，可以直接取消')
-  // Goods that were sent back before the user closed an earlier refund aren't late.
-  const refusal = !goodsRefundOf('integral', order.goods.id)?.parcel && lateRefusal(order, now() * 1000)
-  if (refusal) refuse(refusal)
   if (!call.input.text('refund_content')) refuse('请填写退款理由')
   const refund = applyForRefund(call, pointsLot(order))
   order.oldstate = order.state
   order.state = PointsOrderState.Refunding
   const limit = vuruRadaConfig().config.integral_order_lessmoney_autorefund
-  if (isRefundedAtOnce(order.oldstate, order.price, limit)) payBack(refund)
+  if (isRefundedAtOnce(order.oldstate, order.price, limit) && !refusalOf(refund)) payBack(refund)
   else awaitSeller(refund)
 }
 

@@ -12,7 +12,7 @@ import { payoutAccountsOf } from '../records/bank'
 import type { Call, Routes } from '../records/call'
 import { charge, ordersOfBill, payNumber } from '../records/cashier'
 import { keptGoods, serviceGoods, specificationText } from '../records/catalogue'
-import { goodsRefunds, returnFreightOf } from '../records/goods-refund'
+import { goodsRefunds } from '../records/goods-refund'
 import { groupOrders } from '../records/groups'
 import { unitPrice } from '../records/order'
 import { refunds } from '../records/refund'
@@ -147,13 +147,12 @@ function findServiceRefund(key: string) {
   return { order: String(order_id), refund: { id, price, type, reason, createtime, completetime } }
 }
 
-/** A refund of goods names its kind before its number, as payments do, and what was paid besides after it. */
+/** A refund of goods names its kind before its number, as payments do. */
 function findRefund(key: string) {
-  const [kind, id, part] = key.split(':')
+  const [kind, id] = key.split(':')
   const goods = goodsRefunds().find((refund) => refund.kind === kind && String(refund.id) === id)
   if (!goods) return findServiceRefund(key)
-  const { type, reason, times } = goods
-  const price = part === 'freight' ? (returnFreightOf(goods) ?? '') : goods.price
+  const { type, reason, price, times } = goods
   const [createtime = 0, completetime = 0] = [times[RefundState.Asked], times[RefundState.Done]]
   return { order: `${kind}:${goods.order_id}`, refund: { id: goods.id, price, type, reason, createtime, completetime } }
 }

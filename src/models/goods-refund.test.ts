@@ -1,10 +1,8 @@
 import { expect, it } from 'vitest'
 import { DAY, HOUR, MINUTE } from '@/common/time'
 import type { GoodsRefund } from '@/types/goods-refund'
-import { GroupOrderState, type GroupOrder } from '@/types/groups'
-import { OrderLineRefundStatus } from '@/types/order'
 import { RefundState } from '@/types/refund'
-import { goodsRefundLimit, goodsRefundTime, unreceivedEnd } from './goods-refund'
+import { goodsRefundLimit, goodsRefundTime } from './goods-refund'
 
 it.each([
   ['the only line', { goods_number: 1, freight_type: 1 }, 28],
@@ -19,22 +17,6 @@ it('gives back no more than was paid', () => {
   const goods = { price: '10.00', number: 2, actual_payment: '15.00', freight_price: '0.00' }
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1 }).limit).toBe(15)
   expect(goodsRefundLimit({ goods, goods_number: 1, freight_type: 1, price: '15.50' }).limit).toBe(15.5)
-})
-
-it.each([
-  ['two of three lines are left', GroupOrderState.Preparing, OrderLineRefundStatus.None, '', '3件全部退款，不再发货'],
-  ['it is the last line', GroupOrderState.Gathering, OrderLineRefundStatus.Done, '', '3件全部退款，订单随之关闭'],
-  ['it is on its way', GroupOrderState.Sent, OrderLineRefundStatus.Done, '在途', '拦截退回，3件全部退款，订单随之关闭'],
-  ['it has come', GroupOrderState.Sent, OrderLineRefundStatus.Done, '签收', undefined],
-  ['it is received', GroupOrderState.Received, OrderLineRefundStatus.Done, '在途', undefined],
-])('says what ends with goods that haven’t arrived when %s', (_, state, refund_status, status, end) => {
-  const goods = [
-    { id: 7, number: 3, refund_status: OrderLineRefundStatus.None },
-    { id: 8, refund_status },
-  ]
-  const text = unreceivedEnd({ state, goods, logistics: { status } } as GroupOrder, 7)
-  if (end) expect(text).toContain(end)
-  else expect(text).toBeUndefined()
 })
 
 const config = { autoagree: 2, returntime: 7, receivingtime: 7 }

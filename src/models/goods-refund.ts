@@ -1,13 +1,8 @@
-import { bcadd, bcmul, bcsub } from '@/common/decimal'
-import { money, type Decimal } from '@/common/number'
+import { bcadd, bcmul } from '@/common/decimal'
 import { DAY, restText } from '@/common/time'
 import { serverTime } from '@/platform/clock'
-import type { ModalOptions } from '@/platform/ui'
 import type { GoodsRefund } from '@/types/goods-refund'
-import { GroupOrderState, type GroupOrder } from '@/types/groups'
-import { OrderLineRefundStatus } from '@/types/order'
 import { RefundState } from '@/types/refund'
-import { ARRIVED, isOnItsWay } from './groups-order'
 import { listWords, pageWords, words } from './refund'
 
 /** The choices of the refund form. The server takes and sends the position of each. */
@@ -16,8 +11,6 @@ export const goodsRefundChoices = {
   type: ['我要退款(无需退货)', '退货退款'],
   reason: ['不喜欢', '空包裹', '一直未送达', '颜色/尺码不符', '质量问题', '少件漏发', '假冒品牌'],
 } as const
-
-const DISLIKED = 0
 
 const options = (names: readonly string[]) => names.map((name, id) => ({ id, name }))
 
@@ -49,51 +42,6 @@ export function goodsRefundLimit({
   const paid = goods.actual_payment ?? bcmul(goods.price, goods.number)
   const limit = Math.max(Number(bcadd(paid, hasFreight ? freight : 0)), Number(price))
   return { limit, freight, hasFreight }
-}
-
-/**
- * What becomes of a line that is given back before it has arrived. All that it has cost comes back then, and the user
- * names no amount; nothing for goods that he has.
- */
-export function unreceivedEnd(
-  { state, goods, logistics }: Pick<GroupOrder, 'state' | 'goods' | 'logistics'>,
-  id: number,
-): string | undefined {
-  const line = goods.find((line) => line.id === id)
-  const isSent = isOnItsWay({ state })
-  if (!line || (isSent && (state !== GroupOrderState.Sent || logistics?.status === ARRIVED))) return undefined
-  const isLast = goods.every((other) => other === line || other.refund_status === OrderLineRefundStatus.Done)
-  const pieces = line.number > 1 ? `${line.number}件` : ''
-  const start = isSent ? '包裹会被拦截退回' : '商品还没有发货'
-  return `${start}，${pieces}全部退款，${isLast ? '订单随之关闭' : '不再发货'}`
-}
-
-/** Something is wrong with the goods, so that the seller pays their way back. */
-export const isAtFault = ({ reason }: Pick<GoodsRefund, 'reason'>) => reason !== DISLIKED
-
-/** The most that the seller pays for the way back, in yuan. */
-export const MOST_FREIGHT = 30
-
-/** Warns a user who closes a refund after the goods went back; nothing before that. */
-export function closingLoss({
-  state,
-  express_no,
-  price,
-  integral,
-}: Pick<GoodsRefund, 'express_no' | 'price'> & { state: RefundState; integral?: number }): string | undefined {
-  if (state !== RefundState.Returned && !express_no) return undefined
-  const sum = `${integral ? `${integral}积分+` : ''}¥${money(price)}`
-  return `商品已经寄回。关闭后，${sum}不会退还，商品也不会退给您；反悔了可以在订单中重新申请。是否确认关闭退款`
-}
-
-/** Asks users who want less than they could get back; nothing for the full sum. */
-export function lossQuestion(limit: Decimal, sum: Decimal): ModalOptions | undefined {
-  const remainder = bcsub(limit, sum)
-  if (Number(sum) && Number(remainder) <= 0) return undefined
-  const content = Number(sum)
-    ? `退款金额为${sum}元，其余￥${remainder}可能不退，可能失去售后机会，是否确认`
-    : '你的退款金额可能是零元，可能失去售后机会是否确认'
-  return { title: '重要提示', content }
 }
 
 export const goodsRefundListWords = listWords('卖家')

@@ -1,8 +1,7 @@
 import { DAY } from '@/common/time'
-import { serverTime } from '@/platform/clock'
-import { PointsOrderState, type MallOrder } from '@/types/mall'
+import { PointsOrderState } from '@/types/mall'
 import { PointsRefundState, type PointsRefund } from '@/types/points-refund'
-import { canClose, canEdit, refundWords, words, type StateWords } from './refund'
+import { canClose, refundWords, words, type StateWords } from './refund'
 
 /** The states in which no goods have arrived. A parcel on its way turns back by itself. */
 const unreceived: number[] = [PointsOrderState.Preparing, PointsOrderState.Sent]
@@ -10,14 +9,6 @@ const unreceived: number[] = [PointsOrderState.Preparing, PointsOrderState.Sent]
 /** Whether money and points come back without the goods: nothing has arrived, or they aren't worth the way. */
 export const isRefundedAtOnce = (state: number, paid: number | string, limit: number | string) =>
   unreceived.includes(state) || Number(paid) < Number(limit)
-
-const RETURN_DAYS = 7
-
-/** Why goods can't be given back any more; nothing while they still can. */
-export const lateRefusal = ({ taketime }: Pick<MallOrder, 'taketime'>, now = serverTime()) =>
-  taketime && (taketime + RETURN_DAYS * DAY) * 1000 < now
-    ? `签收已超过${RETURN_DAYS}天，不能再申请退款；商品有问题请联系客服`
-    : undefined
 
 type Days = Partial<
   Record<'integral_order_integrationtime' | 'integral_order_treatreturnime' | 'integral_order_signofftime', number>
@@ -101,6 +92,6 @@ export function pointsRefundView(refund: PointsRefund, hasParcel: boolean, days:
     rule: state === Agreed || isAwaitingParcel ? RULES.toReturn : isBack ? RULES.inspected : RULES.asked,
     isAwaitingParcel,
     canClose: state === Returning || canClose({ state }),
-    canEdit: canEdit({ state }),
+    canEdit: state === Refused,
   }
 }

@@ -30,9 +30,6 @@ export interface ReturnedParcel {
   express_no: string
   /** The carrier's code. */
   express_name: string
-  /** What the seller is to pay, and the receipts for it, joined by ",". */
-  shipping_fee: string
-  images: string
 }
 
 /** The refund of goods of a shop. Times are in seconds, or texts. */

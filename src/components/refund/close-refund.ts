@@ -1,21 +1,13 @@
 import { closeRefund } from '@/api/refund'
 import { events } from '@/common/events'
-import { closingLoss } from '@/models/goods-refund'
 import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
-import type { GoodsRefund } from '@/types/goods-refund'
 import type { ServiceRefund } from '@/types/refund'
 
 export async function isSureToClose(content = '关闭退款后，订单恢复到申请前的状态，是否确认关闭退款') {
   const isSure = await modal({ title: '提示', content })
   if (!isSure) toast('已取消')
   return isSure
-}
-
-/** Closing the refund of shop goods is asked about only once the goods are gone as well. */
-export async function isSureToLose(refund: GoodsRefund) {
-  const loss = closingLoss(refund)
-  return !loss || isSureToClose(loss)
 }
 
 /** Asks the user, and takes the refund back. Open pages follow, also when it fails: the refund has moved on then. */
