@@ -113,6 +113,7 @@ test('the refund of shop goods is asked for, told better, read and closed', asyn
   const goods = { id: 4, image: '/uploads/goods/2.png', title: '鸭肉梨低敏狗粮', difference: '2kg' }
   await openFromApp(page, '/pages/user/refund/apply', { purchase: { order_id: 4, goods, order_type: 'groups' } })
   await page.getByLabel('退款金额').fill('98.01')
+  await expect(page.getByText('最多￥98.00')).toHaveCount(2)
   await tap(page, '确认')
   await expect(page.getByRole('alert')).toHaveText('最多￥98.00')
   await page.getByLabel('退款金额').fill('')
