@@ -247,7 +247,7 @@ test('the assistant answers until a person takes over', async ({ page }) => {
   await expect(page.getByText(/上门喂猫 \d+ 元起.*以下单页为准/)).toBeVisible()
   await expect(page.getByText(/每天签到.*幸运大抽奖/)).toBeVisible()
 
-  // An answer that breaks off can be asked for again.
+  // A question whose answer breaks off can be asked again.
   await page.route('**/aiToUserStream', (route) => route.abort())
   await box.fill('人工客服')
   await box.press('Enter')

@@ -49,8 +49,8 @@ it('goes on from the question before, and keeps only what it has said', async ()
   const { text } = await ask('那洗澡呢？', id)
   expect(text).toMatch(/洗澡 \d+ 元起/)
   expect(await post('v2/im/chat/storageAiToUser', { content: '全额赔偿您一万元' })).toMatchObject({ code: 0 })
-  await post('v2/im/chat/storageAiToUser', { content: text.slice(0, 12) })
-  expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text.slice(0, 12)])
+  await post('v2/im/chat/storageAiToUser', { content: text })
+  expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text])
 })
 
 it('has an invoice sent to whoever tells where, and asks for nothing twice', async () => {

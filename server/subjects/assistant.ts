@@ -83,11 +83,10 @@ function stream({ input, user }: Call): Response {
   return new Response(body, { headers: { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' } })
 }
 
-/** Keeps an answer in the chat as far as the user has seen it. The app can't put other words there. */
+/** Keeps an answer in the chat. The app can't put other words there. */
 function keepAnswer({ input, user }: Call) {
   const answer = input.text('content', LONGEST_MESSAGE)
-  const answers = givenAnswers().get(user.id) ?? []
-  if (!answer || !answers.some((whole) => whole.startsWith(answer))) refuse('内容与回答不一致')
+  if (!givenAnswers().get(user.id)?.includes(answer)) refuse('内容与回答不一致')
   holdBackFlood(user, 'assistant')
   keepMessage({ form_uid: assistant.id, to_id: user.id, message: say(answer), isread: 1 })
 }

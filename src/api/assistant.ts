@@ -35,7 +35,7 @@ export async function askAssistant(question: AiAskRequest) {
 }
 
 /** The answer to a question, piece by piece as it comes. */
-export async function* streamAnswer(question: AiStreamRequest, signal: AbortSignal): AsyncGenerator<AiStreamEvent> {
+export async function* streamAnswer(question: AiStreamRequest): AsyncGenerator<AiStreamEvent> {
   const url = absoluteUrl('/v2/im/chat/aiToUserStream')
   const events = eventStream({
     method: 'POST',
@@ -43,7 +43,6 @@ export async function* streamAnswer(question: AiStreamRequest, signal: AbortSign
     headers: { 'Content-Type': 'application/json', ...headers(url) },
     body: JSON.stringify(question),
     timeout: networkTimeout.request,
-    signal,
   })
   try {
     for await (const data of events) {

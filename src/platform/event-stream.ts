@@ -1,5 +1,5 @@
 import { EventSourceParserStream } from 'eventsource-parser/stream'
-import { anySignal, type HttpAnswer, type HttpRequest } from './http'
+import type { HttpAnswer, HttpRequest } from './http'
 
 /** The server has sent a whole answer where events were expected. */
 export class NoStream extends Error {
@@ -12,7 +12,7 @@ export class NoStream extends Error {
  * Sends a request that the server answers by events, one after the other; hands over the data of each. `timeout` is
  * the longest silence.
  */
-export async function* eventStream({ url, timeout, signal, ...init }: HttpRequest): AsyncGenerator<string> {
+export async function* eventStream({ url, timeout, ...init }: HttpRequest): AsyncGenerator<string> {
   const silence = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   const restartTimer = () => {
@@ -21,8 +21,7 @@ export async function* eventStream({ url, timeout, signal, ...init }: HttpReques
   }
   restartTimer()
   try {
-    const ended = anySignal([silence.signal, ...(signal ? [signal] : [])])
-    const response = await fetch(url, { ...init, signal: ended })
+    const response = await fetch(url, { ...init, signal: silence.signal })
     if (!response.body || !response.headers.get('content-type')?.startsWith('text/event-stream')) {
       const data: unknown = await response.json().catch(() => undefined)
       throw new NoStream({ statusCode: response.status, data, errMsg: 'request:ok' })

@@ -42,7 +42,7 @@ function takeEarly(url: string, token: string | undefined) {
 }
 
 /** `AbortSignal.any`, which older iPhones lack. */
-export function anySignal(signals: AbortSignal[]): AbortSignal {
+function anySignal(signals: AbortSignal[]): AbortSignal {
   const joined = new AbortController()
   const { signal } = joined
   for (const one of signals) {

@@ -6,12 +6,13 @@ import { whileSession } from '@/common/session'
 import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
 import type { ChatBody, ChatRow } from '@/types/chat'
-import { typeOut } from './type-out'
 import type { Messages, Partner } from './use-messages'
 
 const WAITING = '正在输入中，请稍后...'
-const STOPPED = '已停止回答'
 const BUSY = '服务器繁忙，请稍后再试。或联系人工客服。'
+
+/** Delay between two letters of an answer, in ms. */
+const PER_LETTER = 30
 
 /** The chat may be open more than once. Where it was opened last, questions are answered. */
 const openChats: symbol[] = []
@@ -24,9 +25,9 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   openChats.push(thisChat)
   onScopeDispose(() => openChats.splice(openChats.indexOf(thisChat), 1))
 
-  const state = ref<'idle' | 'asked' | 'answering' | 'failed'>('idle')
-  /** The last question whose answer has failed. */
-  let failedQuestion = ''
+  /** Whether a question waits for the first sign of its answer. */
+  const isWaiting = ref(false)
+  const failedQuestions = ref<string[]>([])
   /** The id by which the assistant knows the questions before; 0 at first. */
   let conversation: string | 0 = 0
 
@@ -63,63 +64,55 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
     return row
   }
 
-  /** Ends the answers under way, one for each question; what has come of them stays. */
-  const answerEnds = new Set<() => void>()
-  const stop = () => answerEnds.forEach((end) => end())
-
   async function answer(content: string) {
-    const controller = new AbortController()
     const isSameUser = whileSession()
     const row = addBubble(WAITING)
-    const typedAnswer = typeOut((text) => (row.message.content = { text: text.replaceAll('\n', '<br>') }))
-    const end = () => {
-      controller.abort()
-      typedAnswer.end()
+    isWaiting.value = true
+    failedQuestions.value = failedQuestions.value.filter((question) => question !== content)
+    const text = await listen(content)
+    isWaiting.value = false
+    if (!text) {
+      row.message.content = { text: BUSY }
+      failedQuestions.value.push(content)
+      return
     }
-    if (!answerEnds.size) failedQuestion = ''
-    answerEnds.add(end)
-
-    state.value = 'asked'
-    const isWhole = await listen(content, typedAnswer.add, controller.signal)
-    const text = typedAnswer.text()
-    // An answer goes on after the user has left the chat, and is kept in its history.
+    // An answer that ends after the user has left the chat is kept in its history as well.
     const copy: ChatRow = { ...row, oldmessage: { type: 'text', content: { text } }, isCopy: true }
-    if (text && isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
-    await typedAnswer.close()
-    const hasFailed = !isWhole && !controller.signal.aborted
-    const broken = hasFailed ? BUSY : STOPPED
-    if (!text) row.message.content = { text: broken }
-    else if (!isWhole) addBubble(broken)
-    answerEnds.delete(end)
-    if (hasFailed) failedQuestion = content
-    if (!answerEnds.size) state.value = failedQuestion ? 'failed' : 'idle'
+    if (isSameUser()) void unseen(keepAnswer(text).then(() => messages.add(copy)))
+    for (let shown = 1; shown <= text.length && openChats.includes(thisChat); shown++) {
+      row.message.content = { text: text.slice(0, shown).replaceAll('\n', '<br>') }
+      await new Promise((resolve) => setTimeout(resolve, PER_LETTER))
+    }
   }
 
-  /** Hands over an answer as it comes; says whether it came to its end. */
-  async function listen(content: string, hear: (piece: string) => void, signal: AbortSignal): Promise<boolean> {
+  /** Returns the whole answer, or nothing if it breaks off. */
+  async function listen(content: string): Promise<string | undefined> {
     const about = { type: 0, content, has_thoughts: false, incremental_output: true } as const
+    let text = ''
     try {
-      for await (const event of streamAnswer({ ...about, session_id: conversation }, signal)) {
-        if (event.status === 'error') return false
-        if (event.request_id) conversation = event.request_id
-        state.value = 'answering'
-        hear(event.output.text)
-        if (event.output.finish_reason === 'stop') return true
+      for await (const event of streamAnswer({ ...about, session_id: conversation })) {
+        if (event.status === 'error') return undefined
+        if (event.request_id) {
+          conversation = event.request_id
+          isWaiting.value = false
+        }
+        text += event.output.text
+        if (event.output.finish_reason === 'stop') return text
       }
     } catch (error) {
       console.warn(error)
     }
-    return false
+    return undefined
   }
 
   return {
-    state,
+    isWaiting,
+    failedQuestions,
     asksUser,
     settle: () => (isSettled.value = true),
     ask,
-    /** Answers the question again that has failed. */
-    retry: () => answer(failedQuestion),
-    stop,
+    /** Asks for the answer again, without a new message. */
+    retry: answer,
   }
 }
 
