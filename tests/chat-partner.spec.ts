@@ -30,13 +30,17 @@ test('a silent partner is reminded, for money once the free reminders are used u
   await expect(page.getByText('已通过Tovimo平台发送一条短信')).toBeVisible()
   expect(faults).toEqual([])
 
-  // Shows the server's words for a refusal, and then the menu with the other ways.
+  // Shows why the server refuses, how to go on, and then the menu with the other ways.
   await page.route('**/chatNoReplySmsNotice', (route) =>
-    route.fulfill({ json: { code: 0, msg: '余额不足', data: null } }),
+    route.fulfill({ json: { code: 0, msg: '余额只剩0.05元', data: null } }),
   )
   await more(page, '提醒TA')
   await askBySms()
-  await page.getByRole('dialog', { name: '余额不足' }).getByText('取消').tap()
+  await expect(page.getByText('余额只剩0.05元')).toBeVisible()
+  await page
+    .getByRole('dialog', { name: /^当前账户余额不足，请充值！\s请充值后再发送短信提醒TA$/ })
+    .getByText('取消')
+    .tap()
   await expect(button(page, '电话提醒TA')).toBeVisible()
   await expect(page.getByText('已通过Tovimo平台发送一条短信')).toHaveCount(1)
 })
