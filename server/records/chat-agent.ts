@@ -8,7 +8,6 @@ import { findAnswer } from './assistant'
 import { deliver, historyOf, show, type StoredMessage } from './chat'
 import { reply, respond, say } from './chat-partner'
 import { groupOrders } from './groups'
-import { arrangeInvoice } from './invoice'
 import { orders, ordersOf, stateWords, thumbOf, type Order } from './order'
 import { agents, personOf } from './people'
 
@@ -56,8 +55,8 @@ function orderCard(order: Order): ChatBody {
   return { type: 'order', content: { id, order_no, text: title, url: thumbOf(order), price } }
 }
 
-/** Order numbers begin with a date. Those of shop orders have a letter before it. */
-const orderNumber = /T?20\d{10,}/i
+/** Order numbers begin with a date. Those of shops and malls have a letter before it. */
+const orderNumber = /[JT]?20\d{10,}/i
 
 /** Tells the state of the order that the user names by its number. */
 function lookUp(userId: number, text: string): ChatBody[] {
@@ -95,14 +94,11 @@ function answer(userId: number, text: string): ChatBody[] {
   const chat = historyOf(userId)
   if (!isAttended(userId)) setAutoReply(userId, 0)
   if (farewell.test(text)) later(3, () => setAutoReply(userId, 1))
-  const invoice = arrangeInvoice(userId, text, agentOf(userId))
-  if (invoice) return [say(invoice)]
-
   const isNumbered = orderNumber.test(text)
-  const orders = isNumbered ? [] : ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
+  const ownOrders = isNumbered ? [] : ordersOf({ id: userId }).sort((one, other) => other.createtime - one.createtime)
   /** The order that a reply speaks of: the one that the user names by its title, or the newest. */
   const orderFor = ({ about }: Reply) => {
-    const suitingOrders = orders.filter(({ state }) => !about || about.includes(state))
+    const suitingOrders = ownOrders.filter(({ state }) => !about || about.includes(state))
     return suitingOrders.find(({ title }) => text.includes(title)) ?? suitingOrders[0]
   }
   const foundReply = agentReplies.find((reply) => reply.asked.test(text) && (reply.with !== 'order' || orderFor(reply)))

@@ -53,14 +53,6 @@ it('goes on from the question before, and keeps only what it has said', async ()
   expect(await history()).toEqual(['上门遛狗多少钱', '那洗澡呢？', text])
 })
 
-it('has an invoice sent to whoever tells where, and asks for nothing twice', async () => {
-  const { id } = await ask('怎么开发票？')
-  expect((await ask('抬头 满满文化，税号 91310101MA1FPX1234', id)).text).toMatch(/^收到。请再告诉我收件邮箱/)
-  expect((await ask('chenmo@mail.example', id)).text).toContain('发到 chenmo@mail.example')
-  step()
-  expect((await history()).at(-1)).toContain('已发到 chenmo@mail.example')
-})
-
 it.each([
   '狗误食了木糖醇 → 它现在很精神 → 喂点零食观察一下行吗',
   '猫一直吐 → 两天没吃东西了 → 那换个猫粮试试？',
@@ -97,17 +89,6 @@ it('hands over to a person when asked, until the user says goodbye', async () =>
   step()
   expect(await isPerson()).toBe(true)
   expect((await history(agent)).at(-1)).toContain('点“退款”')
-  await write('怎么开发票？')
-  step()
-  expect((await history(agent)).at(-1)).toContain('抬头')
-  await write('抬头：上海满满文化有限公司')
-  step()
-  expect((await history(agent)).at(-1)).toContain('收件邮箱')
-  await write('finance@manman.example')
-  step()
-  expect((await history(agent)).at(-1)).toContain('会在 3 个工作日内发到 finance@manman.example')
-  step()
-  expect((await history(agent)).at(-1)).toContain('已发到 finance@manman.example，请查收')
   for (const question of [
     '伴宠师迟到了两个小时，还没有来',
     '家里的花瓶被打碎了怎么办',

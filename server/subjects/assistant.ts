@@ -9,7 +9,6 @@ import { agentOf, handOver, isAttended, remindAgent } from '../records/chat-agen
 import { LONGEST_MESSAGE } from '../records/chat-body'
 import { say } from '../records/chat-partner'
 import { holdBackFlood } from '../records/flood'
-import { arrangeInvoice } from '../records/invoice'
 import { assistant } from '../records/people'
 import { urgent } from '../seeds/chat-replies'
 
@@ -49,8 +48,6 @@ async function* wordByWord(request_id: string, answer: string) {
 }
 
 function answerTo(question: string, { user_id, question: questionBefore }: Conversation): string | undefined {
-  const invoice = arrangeInvoice(user_id, question, assistant.id)
-  if (invoice) return invoice
   if (!wantsPerson.test(question) || urgent.test(question)) return findAnswer(question, questionBefore)
   if (isAttended(user_id)) return IS_THERE
   handOver(user_id)
