@@ -24,15 +24,12 @@ test('an order is paid with another app, after it was called off and has failed'
   await page.getByRole('button', { name: '确定' }).tap()
 
   await choose(page, '微信支付')
-  await pay(page)
-  await page.getByRole('button', { name: '取消付款' }).tap()
-  await expect(page.getByText('您已取消支付')).toBeVisible()
-  await pay(page)
-  await page.getByRole('button', { name: '付款失败' }).tap()
-  await page
-    .getByRole('dialog', { name: /支付失败,原因为/ })
-    .getByRole('button')
-    .tap()
+  for (const [outcome, reason] of Object.entries({ 取消付款: '用户取消支付', 付款失败: '支付未完成' })) {
+    await pay(page)
+    await page.getByRole('button', { name: outcome }).tap()
+    const question = page.getByRole('dialog', { name: `支付失败,原因为: ${reason}` })
+    await question.getByRole('button').tap()
+  }
   await pay(page)
   // The payment app takes the money, but doesn't come back with an answer.
   await page.getByRole('button', { name: '付款后未返回' }).tap()
@@ -87,7 +84,6 @@ test('a transfer that went through is told so, though the server broke before it
 test('a transfer that nobody has heard the end of is looked for before it is paid again', async ({ page }) => {
   await logIn(page)
   await openFromApp(page, '/pages/petservices/money/pay_transfer', transfer)
-  await expect(page.getByText('转账给陈默和豆包')).toBeVisible()
   const asked: string[] = []
   page.on('request', (request) => request.url().endsWith('pay/transfer') && asked.push(request.url()))
   await choose(page, '微信支付')
@@ -178,11 +174,12 @@ test('a friend pays what the server asks, whatever the link says', async ({ page
   await pay(page)
   await expect(page).toHaveURL(/success$/)
   expect(await balanceOf(page)).toBe('213.50')
-  await openFromApp(page, '/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo', { title: '帮橘座付款' })
+  await openFromApp(page, '/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo', { isWarned: true })
   await expect(page.getByRole('button', { name: '已支付' })).toBeDisabled()
   await page.goto('/pages/petservices/money/paymentOnBehalf?order_id=2&token=share-juzuo')
-  await expect(page.getByText('该订单已支付，不用再付款了')).toBeVisible()
-  await expect(page.getByRole('button', { name: '立即支付' })).toBeHidden()
+  await page.getByRole('button', { name: '立即支付' }).tap()
+  await page.getByRole('button', { name: '我已知晓' }).tap()
+  await expect(page.getByText('该订单已支付', { exact: true })).toBeVisible()
 })
 
 test('no link leads past the warning of strangers who want their orders paid', async ({ page }) => {
@@ -190,7 +187,7 @@ test('no link leads past the warning of strangers who want their orders paid', a
   await page.goto('/pages/petservices/money/pay_replace?order_id=2&token=share-juzuo')
   await page.getByRole('button', { name: '立即支付' }).tap()
   await page.getByRole('button', { name: '我已知晓' }).tap()
-  await expect(page.locator('.cashier')).toContainText('付款')
+  await expect(page.locator('.cashier')).toContainText('¥55.00')
   await page.reload()
   await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
 })

@@ -31,8 +31,7 @@ export function orderButtons(order: ListedOrder, { hasCashback = false } = {}): 
   const isTransport = ordertype === OrderType.Transport
   const isPlain = !order.goods[0]?.yearcard
   const cashback: [unknown, OrderButton] = [
-    // An order that cost nothing brings nothing back.
-    hasCashback && ordertype !== OrderType.Sitter && Number(order.pay.price) > 0,
+    hasCashback && ordertype !== OrderType.Sitter,
     button('cashback', cashbackTexts[order.cashback] ?? '领返现'),
   ]
   const contact = button('contact', '联系宠托师')

@@ -60,7 +60,6 @@ test.each([
   [{ state: 2 as const, isaddress: 1 as const }, ''],
   [{ state: 3 as const }, '领返现 联系宠托师'],
   [{ state: 3 as const, ordertype: 3 as const }, '联系宠托师'],
-  [{ state: 3 as const, pay: { price: '0.00' } as ServiceOrder['pay'] }, '联系宠托师'],
   [{ state: 8 as const, iscomment: 2 as const, iscommentnum: 1 }, '领返现 查看评价 再次评价 联系宠托师'],
   [{ state: 8 as const, iscomment: 2 as const, iscommentnum: 2 }, '领返现 查看评价 联系宠托师'],
   [{ state: 1 as const, ordertype: 2 as const, OrderOfferResNum: 2, orderid: 0 }, '取消订单 查看报价'],

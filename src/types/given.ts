@@ -38,8 +38,8 @@ export interface Given {
   /** The headline of the page. */
   title?: string
   done?: Done
-  /** Nothing had to be paid: cards and coupons have covered it all. */
-  isFree?: boolean
+  /** The user has read the warning of strangers who want their orders paid. */
+  isWarned?: boolean
   /** The visit that the page begins with, of an order that has several. */
   visit?: Pick<OrderVisit, 'servicedate' | 'doortime'>
   /** What is on the poster that is made, and where its code leads. */

@@ -23,6 +23,8 @@ interface Payment {
   isPaid: (method: PayMethod) => Promise<boolean | undefined>
   /** Tells what to do while it isn't known whether the money was taken. */
   unsure: string
+  /** Tells that the payment app has failed or was closed without paying. */
+  tellFailure?: (reason: string) => void
   done: (method: PayMethod) => unknown
   /** Shows the text of a QR code. */
   showCode?: (text: string) => unknown
@@ -40,6 +42,7 @@ const say = (content: string) => modal({ content, showCancel: false })
  */
 export function usePayment(payment: Payment) {
   const { task, wasPaid, price, ask, isPaid, unsure, done, showCode, onRefused, onLeft } = payment
+  const { tellFailure = (reason) => void say(`支付失败,原因为: ${reason}`) } = payment
   const user = useUser()
   void unseen(user.updateBalance())
 
@@ -48,10 +51,9 @@ export function usePayment(payment: Payment) {
     const isOfPhone = failure instanceof PhoneFailure
     const isOfServer = failure instanceof RequestFailure
     const isSure = isOfPhone ? failure.code !== NO_ANSWER : isOfServer && failure.isRefusal
-    if (isOfPhone && failure.cancelled) {
-      toast('您已取消支付')
-    } else if (isSure) {
-      void (isOfPhone ? say(`支付失败,原因为: ${failure.message}`) : tell(failure))
+    if (isSure) {
+      if (isOfPhone) tellFailure(failure.message)
+      else void tell(failure)
       await onRefused?.()
     } else {
       // Where no other app was opened yet, only the balance can have paid.
