@@ -6,8 +6,6 @@ import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isCard, URGENT_FEE } from '../../src/models/booking'
 import { visitsPerDay } from '../../src/models/specification'
-import { OrderType } from '../../src/types/order'
-import { VisitStatus } from '../../src/types/visit'
 import { refuse } from '../base/call'
 import { isHoliday } from '../seeds/holidays'
 import type { HeldCard } from './cards'
@@ -198,15 +196,6 @@ export function priceOrders(wantedServices: WantedService[], means: Means): Pric
   return redeem(orders, means.coupons)
 }
 
-/** The day that was booked for a visit, and paid, wherever it was moved since. */
-const paidDay = ({ servicedate, booked = servicedate }: Visit) => booked
-
-const presentDay = ({ servicedate }: Visit) => servicedate
-
-/** So many holidays these visits have paid for, on the days that were booked or on those that they have moved to. */
-const holidaysOf = (goods_id: number, visits: readonly Visit[]) =>
-  Math.max(...[paidDay, presentDay].map((dayOf) => holidaysIn(goods_id, [...new Set(visits.map(dayOf))]).length))
-
 /** What an order has cost for those of its visits that stay. `credits` of these were paid with credits. */
 export function costOf(order: Order, remainingVisits: readonly Visit[], credits: number): string {
   const { price, detail, taken, visits, servicedate, goods_id, booking } = order
@@ -222,40 +211,19 @@ export function costOf(order: Order, remainingVisits: readonly Visit[], credits:
   const byCard = taken?.countCard
     ? bcdiv(bcmul(byCards, remainingVisits.length - credits), taken.visits)
     : bcdiv(bcmul(byCards, service), Number(bcsub(serviceprice, orderrefundtempprice)) || 1)
-  const days = [paidDay, presentDay].flatMap((dayOf) => remainingVisits.map(dayOf))
+  // A visit keeps what was paid for its day, wherever it has moved since.
+  const paidDays = [...new Set(remainingVisits.map(({ servicedate, booked = servicedate }) => booked))]
   const cost = bcsum([
     bcsub(service, byCard),
     // Nobody books a day before the urgent one.
-    days.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
-    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysOf(goods_id, remainingVisits)) : 0,
+    paidDays.includes(servicedate.split(',')[0]!) ? detail.serviceurgentprice : 0,
+    Number(detail.holidayprice) ? bcmul(HOLIDAY_FEE, holidaysIn(goods_id, paidDays).length) : 0,
     ...(booking.added ?? []).map(({ price, number }) => bcmul(price, Math.min(number, remainingVisits.length))),
     detail.doorserviceprice,
     detail.doorserviceurgentprice,
   ])
   // Coupons have made all of it cheaper.
   return money(bcdiv(bcmul(cost, price), bcadd(price, couponprice)))
-}
-
-/** The days to which visits of an order would move, and that cost more than what was paid for the booked ones. */
-export function dearerDays(order: Order, moves: readonly Pick<Visit, 'id' | 'servicedate'>[]) {
-  const { goods_id, ordertype, detail, taken, servicedate, visits } = order
-  // A bounty, or what a sitter asks, is for any day.
-  if (ordertype !== OrderType.Platform && !detail) return []
-  const remainingVisits = visits.filter(({ status }) => status < VisitStatus.RefundAsked)
-  const days = [
-    ...new Set(remainingVisits.map((visit) => (moves.find(({ id }) => id === visit.id) ?? visit).servicedate)),
-  ]
-  // What was paid for a day goes back with the last of its visits.
-  const goneDays = visits.filter((visit) => !remainingVisits.includes(visit)).map(paidDay)
-  const paidDays = remainingVisits.map(paidDay)
-  const bookedDays = servicedate.split(',').filter((day) => paidDays.includes(day) || !goneDays.includes(day))
-  const holidays = taken && isPaidAhead(taken, visits.length) ? [] : holidaysIn(goods_id, days)
-  const isDearer =
-    holidays.length > Math.max(holidaysIn(goods_id, bookedDays).length, holidaysOf(goods_id, remainingVisits))
-  const knownDays = [...bookedDays, ...remainingVisits.map((visit) => visit.servicedate)]
-  return days
-    .filter((day) => !knownDays.includes(day))
-    .filter((day) => day === timeFormat() || (isDearer && holidays.includes(day)))
 }
 
 export function quoteOf(orders: Priced[]): PriceQuote {

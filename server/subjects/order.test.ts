@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
-import { OrderState, OrderType, type ListedOrder } from '../../src/types/order'
+import { OrderState, type ListedOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
 import { DAY, dayFromNow } from '../base/time'
@@ -276,24 +276,6 @@ it('moves visits that are to come, all of them or none', async () => {
   one!.status = VisitStatus.Refunded
   Object.assign(other!, { servicedate: last!.servicedate })
   expect(await move([5, 3])).toMatchObject({ code: 1 })
-})
-
-it.each<[to: string, change: object, isDearer: boolean]>([
-  ['2027-10-08', {}, false],
-  ['2027-10-01', {}, true],
-  ['2027-09-20', {}, true],
-  // Other holidays or urgent days were booked, a count card pays, or the price is for any day.
-  ['2027-10-01', { servicedate: '2027-10-02' }, false],
-  ['2027-09-20', { servicedate: '2027-09-20' }, false],
-  ['2027-10-01', { taken: { credits: [], visits: 1 } }, false],
-  ['2027-10-01', { ordertype: OrderType.Demand }, false],
-])('moves a visit to %s after %o only if that is paid', async (servicedate, change, isDearer) => {
-  const [visit] = Object.assign(order(11), change).visits
-  const before = { ...visit! }
-  const data = [{ id: visit!.id, servicedate, doortime: '14:00-16:00' }]
-  const { msg } = await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: 11, data })
-  expect(msg).toMatch(isDearer ? `${servicedate}上门另收` : 'ok')
-  expect(order(11).visits[0]).toMatchObject(isDearer ? before : { servicedate })
 })
 
 it('ends the search for another sitter, and the talk about times, with the sitter who comes', async () => {

@@ -204,36 +204,17 @@ it.each([[[[0, 1]]], [[[0], [1]]], [[[1], [0]]]])(
   },
 )
 
-it('lets a moved visit keep what was paid for its day, and brings no other one there', async () => {
-  const bookedOrder = await book(2, holiday)
-  const [first, second] = bookedOrder.visits.map(({ id }) => id)
-  const move = (id: number | undefined, servicedate: string) =>
-    send('POST', 'v1/rededa.user.servicechedule/multi', {
-      order_id: bookedOrder.id,
-      data: [{ id, servicedate, doortime: '14:00-16:00' }],
-    })
-  expect(await move(second, '2027-10-08')).toMatchObject({ code: 1 })
-  const visitsToRefund = { order_id: bookedOrder.id, servicecheduleid: second }
-  expect((await post('calculatePriceBeforeRefund', visitsToRefund)).data.pricetotal).toBe('88.00')
-  await post('addapply', { ...visitsToRefund, ...wish, money: '88' })
-  expect(await move(first, '2027-10-01')).toMatchObject({ code: 0, msg: expect.stringContaining('节假日费用') })
-})
-
-it.each([
-  ['the holiday that was paid', ['2027-10-01']],
-  ['another one, in the place of the one that was paid', ['2027-10-02', '2027-10-08']],
-])('leaves the fee with a visit that has moved to %s', async (_, days) => {
-  const bookedOrder = await book(2, holiday)
+it.each<[what: string, payWith: object, days: string[], brought: string[]]>([
+  ['a holiday', holiday, ['2027-10-02', today], ['58.00', '88.00']],
+  ['an urgent day', { servicedate: `${today},${tomorrow}` }, [tomorrow, today], ['78.00', '58.00']],
+])('leaves with a moved visit what was paid for %s', async (_, payWith, days, brought) => {
+  const bookedOrder = await book(2, payWith)
+  const { id: order_id } = bookedOrder
   const ids = bookedOrder.visits.map(({ id }) => id)
-  const move = (days: string[]) => {
-    const data = days.map((servicedate, at) => ({ id: ids[at], servicedate, doortime: '14:00-16:00' }))
-    return send('POST', 'v1/rededa.user.servicechedule/multi', { order_id: bookedOrder.id, data })
-  }
-  expect(await move(days)).toMatchObject({ code: 1 })
-  const visitsToRefund = { order_id: bookedOrder.id, servicecheduleid: ids[1] }
-  expect((await post('calculatePriceBeforeRefund', visitsToRefund)).data.pricetotal).toBe('58.00')
-  await post('addapply', { ...visitsToRefund, ...wish, money: '58' })
-  expect(await move(['2027-10-03'])).toMatchObject({ code: 1 })
+  const data = days.map((servicedate, at) => ({ id: ids[at], servicedate, doortime: '14:00-16:00' }))
+  expect(await send('POST', 'v1/rededa.user.servicechedule/multi', { order_id, data })).toMatchObject({ code: 1 })
+  const previews = ids.map((servicecheduleid) => post('calculatePriceBeforeRefund', { order_id, servicecheduleid }))
+  expect((await Promise.all(previews)).map(({ data }) => data.pricetotal)).toEqual(brought)
 })
 
 it('leaves to the sitter what is not asked back, and what comes to nothing', async () => {

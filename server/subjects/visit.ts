@@ -12,7 +12,6 @@ import { canMove, canMoveVisits } from '../../src/models/visit'
 import { visitTimes } from '../../src/models/visit-times'
 import { paged, refuse } from '../base/call'
 import { isDay } from '../base/time'
-import { dearerDays } from '../records/booking'
 import type { Call, Routes } from '../records/call'
 import { orders, ownOrder, type Order } from '../records/order'
 import { answerProposals } from '../records/order-life'
@@ -50,13 +49,6 @@ function place({ visits }: Order, moves: (Moment & { id: number })[]) {
   visits.splice(0, visits.length, ...movedVisits.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
 
-/** Refuses days that cost more, since the difference can't be paid later. */
-function checkPrice(order: Order, moves: (Moment & { id: number })[]) {
-  const dearer = dearerDays(order, moves)
-  if (dearer.length)
-    refuse(`${dearer.join('、')}上门另收当天加急或节假日费用，改时间时无法补付。请换一天，或退款后重新预约`)
-}
-
 /** No visit goes into the past. */
 function move(order: Order, moves: (Moment & { id: number })[]) {
   for (const { id, servicedate, doortime } of moves) {
@@ -68,7 +60,6 @@ function move(order: Order, moves: (Moment & { id: number })[]) {
     const isOffered = keepsTime || visitTimes(servicedate, 2).some(({ value }) => value === doortime)
     if (!isOffered) refuse('所选上门时段已过，请重新选择')
   }
-  checkPrice(order, moves)
   place(order, moves)
 }
 
