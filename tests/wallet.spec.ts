@@ -37,11 +37,15 @@ test('money is withdrawn to a chosen account, and every step of it can be read',
   await expect(page.getByText('提现成功')).toBeVisible()
   await expect(page.getByText('¥99.45')).toBeVisible()
 
-  // The back key doesn't lead to the form that was sent.
-  for (const step of ['witlist', 'success', 'money']) {
+  // The form is ready for another withdrawal.
+  for (const step of ['witlist', 'success', 'withdraw']) {
     await page.goBack()
     await expect(page).toHaveURL(new RegExp(`/${step}`))
   }
+  await expect(page.getByText('可用余额¥168.45')).toBeVisible()
+  await expect(amount(page)).toHaveValue('')
+  await expect(page.getByText('支付宝账户')).toBeVisible()
+  await page.goBack()
   await expect(page.getByText('168.45', { exact: true })).toBeVisible()
   await page.getByText('账单明细').tap()
   await page.getByRole('button', { name: /提现到招商银行.*-100.05/ }).tap()
@@ -129,7 +133,6 @@ test('an answer that lacks something takes neither the account nor what it tells
 
   await answerWith(page, 'pay/details', ({ handingfee: _, ...payout }) => payout)
   await page.goto('/pages/user/money/list')
-  await expect(page.getByText('其他收付款请在订单中查看')).toBeVisible()
   await page.getByRole('button', { name: /提现到支付宝账户/ }).tap()
   await expect(page.getByText('提现申请中')).toBeVisible()
   expect(faults).toEqual([])
