@@ -66,11 +66,6 @@ test('a refund names its own days, not those that came back before', async ({ pa
   }
   await page.goto(`${pages}/refund/detail?id=29`)
   await expect(page.locator('.dispute-dates li')).toHaveText([`${days[1].servicedate} ${days[1].doortime}`])
-  // The order leads to what has come back.
-  for (const _ of days) await page.request.post('/stand-in/hurry')
-  await page.goto('/pages/petservices/servicesorder/details?id=29')
-  await page.getByRole('button', { name: '部分服务日期已退款' }).tap()
-  await expect(page.getByText('退款总金额')).toBeVisible()
 })
 
 test('the user lets a sitter go who asks to cancel, and is led to the order', async ({ page }) => {

@@ -95,6 +95,10 @@ test('orders can be cancelled, deleted and opened from their list, which follows
   await expect(page.getByText('我要投诉')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('我要投诉')).toBeHidden()
+  await page.getByRole('tabpanel').getByRole('button', { name: '更多' }).first().tap()
+  await page.getByRole('menuitem', { name: '删除订单' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('订单还未结束，暂时不能删除')).toBeVisible()
   await page
     .getByRole('tabpanel')
     .getByRole('button', { name: /^上门.*订单详情/ })

@@ -27,7 +27,6 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await expect(question).toContainText('退款金额为196.00元，所选服务将取消，您确定要退款吗')
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/servicesorder\/details/)
-  await expect(page.getByText('部分服务日期正在退款')).toBeVisible()
 
   // The sitter serves the other visits, and more of them can be refunded.
   await page.getByRole('button', { name: '退款', exact: true }).tap()
@@ -46,11 +45,12 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   // The page follows what the platform decides.
   await page.request.post('/stand-in/hurry')
   await expect(page.getByText('退款总金额')).toBeVisible()
-  // The order leads there as long as it lives.
-  await page.goto('/pages/petservices/servicesorder/details?id=20')
-  await page.getByRole('button', { name: '部分服务日期已退款' }).tap()
   await page.getByRole('button', { name: '退款详情' }).tap()
   await page.getByRole('button', { name: /退回余额.*¥196.00/ }).tap()
+  await page.goto('/pages/petservices/servicesorder/details?id=20')
+  await page.getByRole('button', { name: '到家/服务' }).tap()
+  await page.getByRole('button', { name: '已退款' }).first().tap()
+  await expect(page.getByRole('button', { name: /退回余额.*¥98.00/ })).toBeVisible()
   await page.goto('/pages/user/money/list')
   await expect(page.getByText('+196.00').first()).toBeVisible()
   expect(faults).toEqual([])
