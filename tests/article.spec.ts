@@ -41,7 +41,8 @@ test('an advert shows its web page in a frame that cannot reach the app', async 
 test('a text may be empty, and an advert nothing but its web page', async ({ page }) => {
   const answer = (data: object) => ({ json: { code: 1, msg: '', data } })
   await page.route('**/api/**/article/details*', (route) => route.fulfill(answer({ content: null })))
-  await page.goto('/pages/article/details?id=20')
+  await page.goto('/pages/article/details?id=20&title=认证流程')
+  await expect(page).toHaveTitle('认证流程')
   await expect(page.locator('.brix-empty')).toBeVisible()
   await expect(page.getByRole('alert')).toBeHidden()
 

@@ -55,7 +55,7 @@ test('whoever isn’t the holder is refused, and told why', async ({ page }) => 
   ] as const) {
     await number.fill(typed)
     await tap(page, '前往人脸识别')
-    await expect(page.getByText(answer)).toBeVisible()
+    await expect(page.getByRole('alert')).toHaveText(answer)
   }
   await number.fill('310104199011023713')
   await checkFace(page, '他人完成动作')

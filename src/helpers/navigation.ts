@@ -1,3 +1,4 @@
+import { OfficialId } from '@/models/article'
 import { address, open, relaunch } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { HomepageKind } from '@/types/common'
@@ -39,7 +40,10 @@ export const navigation = {
   /** Customer service answers for the shops. */
   toChat: (_shop: Id, goods?: Given['goods']) => auth('/pages/user/service', { goods }),
 
-  onDetails: (id: Id | undefined, title: string) => open(address('/pages/article/details', { id }), { title }),
+  onDetails: (id: Id | undefined, title: string) =>
+    title === '隐私保护'
+      ? navigation.onOfficialText(OfficialId.Privacy, title)
+      : open(address('/pages/article/details', { id }), { title }),
   onOfficialText: (id: Id, title: string) => open(address('/pages/article/tvm-official-catefory', { id }), { title }),
   ontvmhelpDetails: (id: Id, title: string) => navigation.onDetails(id, title),
   onSysDetails: (id: Id, title: string) => open(address('/pages/article/sys_details', { id }), { title }),

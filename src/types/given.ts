@@ -31,11 +31,10 @@ export type Done =
   | 'exchange'
 
 /**
- * What a page hands to the next one beside its address: records, amounts, codes to scan, and texts that the app says
- * itself. Links can't say it, so whoever writes one never speaks for the platform.
+ * What a page hands to the next one beside its address, because no link may say it: records, amounts and codes to scan.
  */
 export interface Given {
-  /** The headline of the page. */
+  /** The headline of the page. Texts, albums and categories of goods also take it from their address. */
   title?: string
   done?: Done
   /** The user has read the warning of strangers who want their orders paid. */

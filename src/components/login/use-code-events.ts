@@ -4,7 +4,6 @@ import { completeLogin, loginDevice, loginPage, storedInvitation } from '@/helpe
 import { back, finishRoad, open, prePage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { CodeReceiver, SmsCodeEvent, SmsStep } from '@/types/account'
-import { sentCode } from './sent-code'
 
 /** What a complete code does, by the event that it was sent for. */
 export function useCodeEvents(
@@ -16,19 +15,16 @@ export function useCodeEvents(
   /** The indicator stays up until the app goes on. */
   async function logIn(captcha: string) {
     const result = await loginByCode({ mobile, captcha }, loginDevice(), invitation)
-    sentCode.forget()
     await completeLogin(result, { route: url, delay: 2000 })
   }
 
   async function register(captcha: string) {
     const result = await registerByCode({ mobile, captcha }, loginDevice(), invitation)
-    sentCode.forget()
     await completeLogin(result, { route: url, loadChats: true, delay: 2000 })
   }
 
   async function bind(captcha: string) {
     const result = await bindMobile({ mobile, captcha })
-    sentCode.forget()
     await completeBinding(result, mobile, merges)
   }
 
@@ -42,7 +38,7 @@ export function useCodeEvents(
       const devicePage = prePage<CodeReceiver>()
       finishRoad('pages/user/auth/')
       back()
-      if (devicePage?.logout) void devicePage.logout({ captcha }).then(sentCode.forget)
+      if (devicePage?.logout) void devicePage.logout({ captcha })
       // Nobody knows which devices are meant.
       else toast('请重新选择要退出的设备')
     },

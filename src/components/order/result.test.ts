@@ -28,5 +28,5 @@ test.each<[Done | undefined, Partial<PaidOrderQuery>, typeof everything, string]
 
 test('a withdrawal says what the server said', () => {
   const said = '提现申请已提交'
-  expect(resultTexts({ done: 'withdraw', title: said })).toEqual({ header: said, body: said })
+  expect(resultTexts('withdraw', said)).toEqual({ header: said, body: said })
 })

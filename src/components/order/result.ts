@@ -1,6 +1,6 @@
 import type { PaidOrderQuery } from '@/components/cashier/paid-order'
 import { address } from '@/platform/pages'
-import type { Done, Given } from '@/types/given'
+import type { Done } from '@/types/given'
 import { OrderType } from '@/types/order'
 
 const titles: Record<Done, string> = {
@@ -17,11 +17,14 @@ const titles: Record<Done, string> = {
   exchange: '兑换',
 }
 
-/** A withdrawal is told in the server's words, which come as `title`. */
-export function resultTexts({ done, title = '' }: Given) {
-  if (!done) return { header: '', body: '' }
-  if (done === 'withdraw') return { header: title, body: title }
-  return { header: `${titles[done]}完成`, body: `${titles[done]}已成功` }
+/** Returns the result that an address names, if there is such a result. */
+export const doneOf = (type = '') => (Object.hasOwn(titles, type) ? (type as Done) : undefined)
+
+/** `said` is the server's message about a withdrawal. */
+export function resultTexts(done: Done | undefined, said = '提现申请已提交') {
+  if (done === 'withdraw') return { header: said, body: said }
+  const title = done ? titles[done] : ''
+  return { header: `${title}完成`, body: `${title}已成功` }
 }
 
 export interface ResultButton {
