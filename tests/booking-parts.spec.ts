@@ -92,7 +92,7 @@ test('a service is added at the price of the address where the user’s own city
   await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText('9.00')
 })
 
-test('the visit that hands over the keys is too late for one first service, and right for another', async ({
+test('the visit that hands over the keys has a day and a time of its own, also after the first service', async ({
   page,
 }) => {
   const morning = Date.parse(`${platformDay()}T09:10:00+08:00`)
@@ -112,25 +112,21 @@ test('the visit that hands over the keys is too late for one first service, and 
   async function pickTime(title: string, time: string) {
     await row(page, title).tap()
     await panel.getByText(time, { exact: true }).tap()
-    const confirm = panel.getByRole('button', { name: '确认' })
-    if (await confirm.isVisible()) await confirm.tap()
+    await panel.getByRole('button', { name: '确认' }).tap()
     await expect(panel).toHaveCount(0)
   }
   await page.getByRole('checkbox', { name: /豆包/ }).tap()
   await pickDay('上门日期')
-  await pickTime('期望上门时段', '12:00-14:00')
-  await page.getByRole('switch', { name: '是否需要交接服务' }).tap()
-  await pickDay('上门交接日期')
-  await pickTime('上门交接时段', '10:00-12:00')
   await pickTime('期望上门时段', '08:00-10:00')
+  await page.getByRole('switch', { name: '是否需要交接服务' }).tap()
   await page.getByRole('button', { name: '去支付' }).tap()
   await expect(page.getByRole('dialog')).toBeVisible()
   // Nothing is sent before the answer.
   await expect(page.getByText('提交中...')).toHaveCount(0)
   await page.getByRole('button', { name: '确认勾选' }).tap()
-  await expect(page.getByRole('alert')).toHaveText('上门交接不能晚于首次服务')
-  await pickTime('期望上门时段', '14:00-16:00')
-  await expect(page.getByRole('alert')).toHaveCount(0)
+  await expect(page.getByRole('alert')).toHaveText('请选择上门交接日期')
+  await pickDay('上门交接日期')
+  await pickTime('上门交接时段', '10:00-12:00')
 
   // Today has an urgent fee. The user had another day before, and is told so.
   await row(page, '上门交接日期').tap()
@@ -142,6 +138,11 @@ test('the visit that hands over the keys is too late for one first service, and 
   await notice.getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('请重新选择时间')).toBeVisible()
   await expect(row(page, '上门交接时段')).toContainText('请选择')
+
+  await pickDay('上门交接日期')
+  await pickTime('上门交接时段', '10:00-12:00')
+  await page.getByRole('button', { name: '去支付' }).tap()
+  await expect(page).toHaveURL(/money\/pay/)
 })
 
 test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page, context }) => {
@@ -201,7 +202,7 @@ test('what an item of the cart has booked can only be read', async ({ page }) =>
   await expect(page.getByRole('button', { name: '确认提交' })).toHaveCount(0)
 })
 
-test('a coupon goes when the order becomes too small for it', async ({ page }) => {
+test('a coupon stays when the order becomes too small for it, and takes nothing off', async ({ page }) => {
   await openForm(page)
   await row(page, '优惠券').tap()
   await page
@@ -217,9 +218,10 @@ test('a coupon goes when the order becomes too small for it', async ({ page }) =
     .tap()
   await page.getByRole('button', { name: '完成' }).tap()
   await page.getByRole('button', { name: '确定' }).tap()
-  await expect(page.getByText('所选优惠券已不能用于该订单，请重新选择')).toBeVisible()
-  await expect(row(page, '优惠券')).toContainText('不使用')
   await expect(page.locator('.booking-total')).toContainText('¥0.00')
+  await row(page, '优惠券').tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+  await expect(row(page, '优惠券')).toContainText('已选择')
 })
 
 test('a booking asks for another address when its own was deleted meanwhile', async ({ page }) => {

@@ -117,7 +117,7 @@ for (const timezoneId of ['America/New_York', 'Europe/Paris', 'Pacific/Auckland'
       await expect(panel(page)).toHaveCount(0)
       await expect(row(page, '上门日期')).toContainText(today)
       await row(page, '期望上门时段').tap()
-      await page.getByRole('button', { name: '以下时间都可以' }).tap()
+      await panel(page).getByRole('button', { name: '确认' }).tap()
       await expect(row(page, '期望上门时段')).toContainText('10:00 - 22:00')
     })
   })

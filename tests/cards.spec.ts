@@ -12,7 +12,7 @@ test('cards show what is left on them, and lead to their service', async ({ page
   await page.goto('/pages/service/numcard')
   const card = page.locator('.service-card')
   await expect(card).toHaveCount(3)
-  await expect(card.last().getByRole('button', { name: '不可用' })).toBeDisabled()
+  await expect(card.last().getByRole('button', { name: '使用' })).toBeEnabled()
   await card.last().getByRole('button', { name: '可用城市' }).tap()
   const cities = page.getByRole('dialog')
   await expect(cities).toContainText('杭州')

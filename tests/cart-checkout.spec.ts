@@ -243,6 +243,10 @@ test('added services have the prices of the address, whichever city the user loo
   await page.getByRole('button', { name: '是否需要增值服务' }).tap()
   await expect(medicine.getByRole('spinbutton')).toHaveValue('2')
   await expect(medicine).toContainText('10.00')
+  // What was changed counts without the button, too.
+  await medicine.locator('.van-stepper__minus').tap()
+  await page.goBack()
+  await expect(medicine).toContainText(/10.00\s*\*1/)
 
   // The user is told when an added service is gone.
   await answerWith(page, '*.goodsadded/index', () => ({ data: [] }))

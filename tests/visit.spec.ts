@@ -22,6 +22,12 @@ async function chooseToday(page: Page) {
   await panel(page, '选择上门日期').getByRole('button', { name: '确定' }).tap()
 }
 
+async function pickEvening(page: Page) {
+  const times = panel(page, '上门时段')
+  await times.getByText('18:00-20:00').tap()
+  await times.getByRole('button', { name: '确认' }).tap()
+}
+
 test('a visit moves once that is saved', async ({ page }) => {
   await openVisits(page)
   const row = page.getByRole('button', { name: new RegExp(`^${dayFromNow(1)}`) })
@@ -31,7 +37,7 @@ test('a visit moves once that is saved', async ({ page }) => {
   await expect(move.getByRole('alert')).toHaveText('与初始时间相同，无需修改')
 
   await move.getByRole('button', { name: '上门时段' }).tap()
-  await page.getByRole('button', { name: '18:00-20:00' }).tap()
+  await pickEvening(page)
   await move.getByRole('button', { name: '确定' }).tap()
   await expect(row).toContainText(`变更为：${dayFromNow(1)} 18:00-20:00`)
 
@@ -52,7 +58,7 @@ test('a visit for which the sitter has set out stays where it was, and the user 
   await row.tap()
   const move = panel(page, '修改上门时间')
   await move.getByRole('button', { name: '上门时段' }).tap()
-  await page.getByRole('button', { name: '18:00-20:00' }).tap()
+  await pickEvening(page)
   await move.getByRole('button', { name: '确定' }).tap()
   await expect(row).toContainText('变更为')
 

@@ -2,7 +2,7 @@ import { mostLetters } from '../../src/common/limits'
 import { ServiceRemarks, type AddedOffer, type AddedService, type OrderLines } from '../../src/types/booking'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
-import { endsAfter, firstDay, visitTimes } from '../../src/models/visit-times'
+import { firstDay, visitTimes } from '../../src/models/visit-times'
 import { Input, refuse } from '../base/call'
 import { isDay } from '../base/time'
 import { ownPictures } from '../base/uploads'
@@ -210,9 +210,6 @@ export function readBooking(user: Account, form: Input, wantedService: WantedSer
     checkTimes(times, dates)
     checkVisits(user, dates.length * times.length)
     if (goods.handover && form.text('doordeliverytime') && !handoverDate) refuse('上门交接日期已过，请重新选择')
-    const firstDay = dates.toSorted()[0]!
-    if (times.some((time) => endsAfter([handoverDate, deliverydoortime], [firstDay, time])))
-      refuse('上门交接不能晚于首次服务，请重新选择')
     if (handoverDate) checkTimes([deliverydoortime || refuse('请选择上门交接时段')], [handoverDate])
     pet_ids = readPets(user, form, wantedService)
   }

@@ -14,7 +14,6 @@ import { RefundState } from '../../src/types/refund'
 import type { TransportOption, TransportRecord } from '../../src/types/transport'
 import { bcadd, bcsub } from '../../src/common/decimal'
 import { isOver, isServed } from '../../src/models/order'
-import { endsAfter } from '../../src/models/visit-times'
 import { withTexts } from '../base/time'
 import { remarkOptions, serviceModes } from '../seeds/booking'
 import { addedServices, basketSizes, shippingWays } from '../seeds/transport'
@@ -179,12 +178,10 @@ const petsOf = ({ pet_ids }: Order, fields: (keyof typeof ServedPet.fields)[]) =
       return read(ServedPet, Object.fromEntries(entries)) ?? []
     })
 
-/** Added services, the handover of the keys first. Its time is never shown as later than that of a visit. */
-function additions({ booking, detail, visits }: Order): ServiceOrder['goodsadded'] {
+/** Added services, the handover of the keys first. */
+function additions({ booking, detail }: Order): ServiceOrder['goodsadded'] {
   const { added, doordeliverytime: day = '', deliverydoortime: time = '' } = booking
-  const movedVisit = visits.find(({ servicedate, doortime }) => endsAfter([day, time], [servicedate, doortime]))
-  const moment = movedVisit ? `${movedVisit.servicedate} ${movedVisit.doortime}` : `${day} ${time}`
-  const handover = { title: `上门交接 ${moment}`, price: detail?.doorserviceprice ?? '', num: 1 }
+  const handover = { title: `上门交接 ${day} ${time}`, price: detail?.doorserviceprice ?? '', num: 1 }
   return (
     added && [...(day ? [handover] : []), ...added.map(({ title, price, number }) => ({ title, price, num: number }))]
   )

@@ -137,16 +137,6 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['a time that has passed today', { servicedate: days(0, 2), doortime: '06:00-08:00' }, /时段已过/],
   ['one time for two visits a day', { sku_id: 104, doortime: '10:00-12:00' }, /服务时间/],
   ['the same time for both visits', { sku_id: 104, doortime: '10:00-12:00,10:00-12:00' }, /同一时间段/],
-  [
-    'keys that come after the first visit',
-    { doordeliverytime: dayFromNow(9), deliverydoortime: '10:00-12:00' },
-    /首次服务/,
-  ],
-  [
-    'keys that come after it on the same day',
-    { doordeliverytime: dayFromNow(2), deliverydoortime: '12:00-14:00' },
-    /首次服务/,
-  ],
   ['somebody else’s pet', { pet_id: '4' }, /宠物不存在/],
   ['more pets than were priced', { pet_id: '1,2' }, /需要选择1只/],
   ['somebody else’s address', { address_id: 99 }, /地址不存在/],
@@ -210,23 +200,15 @@ it('makes one order of an appointment, at the price that was shown', async () =>
   here(hurry)
 })
 
-it('shows the visit for the keys among what was added, before the first service also when that is moved', async () => {
+it('shows the visit for the keys among what was added', async () => {
   const keys = { doordeliverytime: dayFromNow(2), deliverydoortime: '10:00-12:00' }
   const { data } = await call('addorder', {
     ...request({ ...keys, goodsaddedidjson: added(1) }),
     token: await appoint(),
   })
-  const { order_id: id } = data.list[0]
-  const order = here(() => orders().find((order) => order.id === id)!)
-  const shown = async () =>
-    (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id })).data.goodsadded.map(
-      ({ title }: { title: string }) => title,
-    )
-  expect(await shown()).toEqual([`上门交接 ${dayFromNow(2)} 10:00-12:00`, expect.any(String)])
-  here(() => markPaid(order))
-  const move = { id: order.visits[0]!.id, servicedate: dayFromNow(1), doortime: '14:00-16:00' }
-  expect(await post('rededa.user.servicechedule/multi', { data: [move], order_id: id, id })).toMatchObject({ code: 1 })
-  expect(await shown()).toEqual([`上门交接 ${dayFromNow(1)} 14:00-16:00`, expect.any(String)])
+  const { goodsadded } = (await send('GET', 'v1/rededa.store.order.order/getorderinfo', { id: data.list[0].order_id }))
+    .data
+  expect(goodsadded).toMatchObject([{ title: `上门交接 ${dayFromNow(2)} 10:00-12:00` }, {}])
 })
 
 it('takes what makes an order cheaper out of circulation until the order is cancelled', async () => {

@@ -57,13 +57,6 @@ export function visitTimes(dates: string, hours: 1 | 2, now = platformTime()): V
   return [{ label: ANY_TIME, value: anyTime }, ...windows]
 }
 
-type Moment = readonly [day: string, time: string]
-
-const endOf = (time: string) => parseInt(time.split('-')[1] ?? '')
-
-export const endsAfter = ([day, time]: Moment, [otherDay, otherTime]: Moment) =>
-  day > otherDay || (day === otherDay && endOf(time) > endOf(otherTime))
-
 /** Why no time can be chosen yet. */
 export function timeFault(dates: string, hours: 1 | 2): string | undefined {
   if (!dates) return '请先选择上门日期'

@@ -5,7 +5,7 @@ import { unseen } from '@/common/request/failure'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
 import { isCard, URGENT_FEE, type VisitPlace } from '@/models/booking'
-import { ANY_TIME, endsAfter, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
+import { ANY_TIME, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { modal, toast } from '@/platform/ui'
 import type { BookingDraft, BookingOpener, CalendarPick, VisitForm } from '@/types/booking'
 
@@ -36,8 +36,6 @@ export function useVisitForm(
   const { errors, refuse } = useFormErrors((): Record<string, unknown> => ({
     ...form,
     ...Object.fromEntries(form.times.map((time, at) => [`time${at}`, time])),
-    // A handover that is too late for one first visit may be in time for another.
-    handoverTime: [form.handoverDate, form.handoverTime, form.dates, ...form.times].join(),
     address: hasAddress(),
   }))
   /** Ways in which the service can be done; a list that is empty when there is only one. */
@@ -98,17 +96,10 @@ export function useVisitForm(
     const dates = list.map(({ date }) => date).join(',')
     form.dates = dates
     const times = form.times.map((time) => (isUrgent ? '' : keptTime(dates, time)))
-    const isLate = Boolean(form.handoverDate) && form.handoverDate > list[0]!.date
-    if (isLate) form.handoverDate = form.handoverTime = ''
-    const isDropped = isLate || times.some((time, at) => time !== form.times[at])
+    const isDropped = times.some((time, at) => time !== form.times[at])
     form.times = times
     await tellChange(isUrgent, isDropped)
   }
-
-  /** The keys are handed over before the first visit. */
-  const isTooLate = (time: string) =>
-    form.dates !== '' &&
-    form.times.some((visit) => endsAfter([form.handoverDate, time], [form.dates.split(',')[0]!, visit]))
 
   async function chooseHandoverDate({ istoday, date }: CalendarPick) {
     const isUrgent = istoday && form.handoverDate !== '' && !cart
@@ -123,8 +114,7 @@ export function useVisitForm(
   function offerTimes(days: 'dates' | 'handoverDate'): VisitTime[] {
     const fault = timeFault(form[days], 2)
     if (fault) refuse(days, fault)
-    const times = fault ? [] : visitTimes(form[days], 2)
-    return days === 'dates' ? times : times.filter(({ value }) => !isTooLate(value))
+    return fault ? [] : visitTimes(form[days], 2)
   }
 
   function chooseTime(visit: number, { label, value }: VisitTime) {
@@ -150,8 +140,7 @@ export function useVisitForm(
     if (open >= 0) return refuse(`time${open}`, '请填写服务时间')
     if (!form.hasHandover) return true
     if (!form.handoverDate) return refuse('handoverDate', '请选择上门交接日期')
-    if (!form.handoverTime) return refuse('handoverTime', '请选择上门交接时段')
-    return !isTooLate(form.handoverTime) || refuse('handoverTime', '上门交接不能晚于首次服务')
+    return Boolean(form.handoverTime) || refuse('handoverTime', '请选择上门交接时段')
   }
 
   /** What is lost with the form. Pets don't count: a single one is ticked by itself. */
