@@ -66,6 +66,12 @@ test('a refund names its own days, not those that came back before', async ({ pa
   }
   await page.goto(`${pages}/refund/detail?id=29`)
   await expect(page.locator('.dispute-dates li')).toHaveText([`${days[1].servicedate} ${days[1].doortime}`])
+  // The visits of the order lead to what has come back for them.
+  for (const _ of days) await page.request.post('/stand-in/hurry')
+  await page.goto('/pages/petservices/servicesorder/details?id=29')
+  await page.locator('.order-state').tap()
+  await page.getByRole('button', { name: '已退款' }).first().tap()
+  await expect(page.getByRole('button', { name: /退回余额.*¥1.00/ })).toBeVisible()
 })
 
 test('the user lets a sitter go who asks to cancel, and is led to the order', async ({ page }) => {
