@@ -112,6 +112,7 @@ export function useMessages(name: KindName, partner: Ref<Partner>, orderId = 0) 
   return {
     chat,
     isService,
+    isOlder: kind.isOlder,
     rows,
     older,
     loadOlder,
