@@ -76,9 +76,8 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       Object.assign(purchase, { type, team, isChoosing: true })
     },
     async buy(type) {
-      const { choice, number, team, tier, sku, stock } = purchase
+      const { choice, number, team, tier, sku } = purchase
       if (!isComplete(choice)) return toast('请选择完成规格')
-      if (stock === 0) return toast('该规格已售罄，请选择其他规格')
       if (type === 'group' && goods.is_ladder === 1 && !team && !tier) return toast('请选择阶梯拼团人数')
       purchase.type = type
       // The panel is open again after the login.

@@ -8,7 +8,7 @@ export const discoveries = Array.from({ length: 20 }, (_, at) => ({
   image: picture(at + 1),
   price: String((at % 2 ? 130 : 126) + at),
   market_price: '200',
-  sales: 100,
+  sales: '100+件',
 }))
 
 /** What shops in the same city sell. */
