@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { getUserInfo } from '@/api/account'
 import { cancelAccount, getCancellation } from '@/api/account-review'
-import { failureMessage } from '@/common/request/failure'
 import { open, relaunch } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
@@ -31,13 +30,11 @@ export function useLogOff() {
   }
 
   async function closeAccount() {
-    const content =
-      '注销后，积分、优惠券和年卡将失效。次卡和待使用服务没用完的次数，请先申请退款，注销后不能再退。是否注销当前账号'
-    if (!(await modal({ title: '确认', content }))) return
+    if (!(await modal({ title: '确认', content: '是否注销当前账号' }))) return
     try {
       await cancelAccount()
-    } catch (error) {
-      return toast(`注销失败：${failureMessage(error)}`, 4000)
+    } catch {
+      return toast('注销失败')
     }
     void useUser().logout()
     // The pages that were open would ask for a login.
