@@ -18,6 +18,11 @@ const items = [
   booked(20, '', '1', [plainDay(3), plainDay(4), plainDay(5)]),
 ]
 
+async function openCheckout(page: Page, chosenItems: typeof items) {
+  const cartLines = chosenItems.map(({ goods_id, sku_id, number, petnum }) => ({ goods_id, sku_id, number, petnum }))
+  await openFromApp(page, '/pages/petservices/servicesorder/cart_addorder?type=cart', { cartLines })
+}
+
 /** Fills the cart, and opens the checkout of its first items from the page of the user's orders. */
 async function checkOut(page: Page, count: number, inCart: object[] = items) {
   await logIn(page)
@@ -27,10 +32,7 @@ async function checkOut(page: Page, count: number, inCart: object[] = items) {
     (await page.request.post(`/api/v1/rededa.store.order.cart/${call}`, { data, headers: { token } })).json()
   for (const data of inCart) await post('storage', { type: 'add', data })
 
-  const cartLines = items
-    .slice(0, count)
-    .map(({ goods_id, sku_id, number, petnum }) => ({ goods_id, sku_id, number, petnum }))
-  await openFromApp(page, '/pages/petservices/servicesorder/cart_addorder?type=cart', { cartLines })
+  await openCheckout(page, items.slice(0, count))
   await expect(page.getByText('上门喂猫')).toBeVisible()
   const call = async (name: string, data: object) =>
     (await page.request.post(`/api/v1/rededa.store.order.order/${name}`, { data, headers: { token } })).json()
@@ -117,6 +119,20 @@ for (const isReloaded of [false, true]) {
     await expect(page).toHaveURL('/pages/index')
   })
 }
+
+test('an order that never reached the server isn’t taken for the one before it', async ({ page }) => {
+  const { left } = await checkOut(page, 1)
+  await order(page)
+  await openCheckout(page, items.slice(1, 2))
+  await page.route('**/addCartOrder', (route) => route.abort())
+  await page.getByRole('button', { name: '去支付' }).tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await page.getByRole('button', { name: '查看订单' }).tap()
+  await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
+  await page.goBack()
+  await expect(page).toHaveURL(/cart_addorder/)
+  expect(await left()).toHaveLength(2)
+})
 
 test('a checkout that doesn’t repeat the bookings takes cards and orders all the same', async ({ page }) => {
   await answerWith(page, 'getordergoodslist', (checkout) => {

@@ -1,8 +1,7 @@
 import { events } from '@/common/events'
 import { isRefused, RequestFailure, unseen } from '@/common/request/failure'
-import { ofSession } from '@/common/session'
+import { belongsToUser, ofSession } from '@/common/session'
 import { platformTime, timeFormat } from '@/common/time'
-import { serverTime } from '@/platform/clock'
 import { address, finishPages, open, stack, topPage, type OpenPage, type QueryValue } from '@/platform/pages'
 import { runStorage, storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
@@ -91,9 +90,7 @@ const unansweredKey = () => `unanswered-${useUser().id}`
 const unansweredOrder = () => runStorage.get<Unanswered>(unansweredKey())
 /** Runs once the order of that form turns up. After a reload it is gone. */
 let whenFound: Ordering<never>['ordered']
-
-/** Seconds that the phone's clock may be ahead. Nobody fills in two orders in that time. */
-const AHEAD = 60
+belongsToUser({ end: () => (whenFound = undefined) })
 
 /**
  * Sends the order of a form. Without any answer it may have been made: the user looks before making it again, and
@@ -105,7 +102,8 @@ export async function sendOrder<Answer>(
   orders = ORDERS,
   onOrdered?: () => unknown,
 ): Promise<Answer | undefined> {
-  const since = platformTime(serverTime() / 1000 - AHEAD)
+  // An order that was made earlier is not the missing one.
+  const since = platformTime()
   try {
     const answer = await ofSession(send())
     runStorage.remove(unansweredKey())
