@@ -164,6 +164,7 @@ test('what was done without an answer is not done again', async ({ page }) => {
   const made = page.getByRole('article').filter({ hasText: '¥111.00' })
   await expect(made).toHaveCount(1)
   await button(page, '取消拼团').first().tap()
+  await made.getByText('订单已关闭').tap()
   await lose('delOrder')
   await made.getByRole('button', { name: '删除订单' }).tap()
   await expect(made).toHaveCount(0)
