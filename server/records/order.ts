@@ -252,9 +252,12 @@ export const thumbOf = (order: Order) =>
 /** The category of what was ordered; 0 once it is no longer offered. */
 export const categoryOf = (order: Order) => orderedGoods(order)?.category ?? 0
 
+/** Whether the service was added to this order later, and paid. */
+const isAddedTo = ({ id }: Order, { extra, paymenttime }: Order) =>
+  extra?.kind === 'service' && extra.order_id === id && paymenttime > 0
+
 /** The services that were added to the order later, and paid. */
-export const additionsTo = ({ id }: Order) =>
-  orders().filter(({ extra, paymenttime }) => extra?.kind === 'service' && extra.order_id === id && paymenttime)
+export const additionsTo = (order: Order) => orders().filter((addition) => isAddedTo(order, addition))
 
 const boardingCategories = [1401, 1402]
 const isBoarding = (order: Order) => boardingCategories.includes(categoryOf(order))
@@ -277,9 +280,12 @@ export const searchingStates: OrderState[] = [OrderState.Paid, OrderState.Dispat
 /** Whether the order has come to nothing. */
 export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
 
-/** The order that the call names. Somebody else's isn't there. */
-export const ownOrder = ({ input, user }: Call, field = 'id'): Order =>
-  orders().find(({ id, user_id }) => id === input.number(field) && user_id === user.id) ?? refuse('订单不存在')
+/** The order that the call names. Somebody else's isn't there. A service that was added to an order stands for it. */
+export function ownOrder({ input, user }: Call, field = 'id'): Order {
+  const namedOrder = orders().find(({ id, user_id }) => id === input.number(field) && user_id === user.id)
+  if (!namedOrder) refuse('订单不存在')
+  return orders().find((order) => isAddedTo(order, namedOrder)) ?? namedOrder
+}
 
 export const ordersOf = (user: { id: number }) => orders().filter(({ user_id, extra }) => user_id === user.id && !extra)
 

@@ -41,6 +41,11 @@ it.each([
   expect(await (method === 'GET' ? get : post)(call, data)).toMatchObject({ code: 0, msg: '订单不存在' })
 })
 
+it('shows the order that a service was added to in the place of that service', async () => {
+  const addition = here(() => orders().find(({ extra }) => extra?.kind === 'service')!)
+  expect((await get('getorderinfo', { id: addition.id })).data.id).toBe(addition.extra!.order_id)
+})
+
 it('has the comment of every seeded order that was commented, and of no other', () =>
   here(() => {
     for (const order of orders()) expect([order.id, Boolean(reviewOf(order))]).toEqual([order.id, order.iscomment > 0])

@@ -39,7 +39,8 @@ export function useOrderLists<
 
   function put(id: number, order?: Order) {
     for (const tab of lists.tabs) {
-      const shown = order && stays(tab, order) ? [order] : []
+      // A service that was added to an order has no row of its own once it is paid.
+      const shown = order?.id === id && stays(tab, order) ? [order] : []
       tab.list.rows = tab.list.rows.flatMap((row) => (row.id === id ? shown : [row]))
     }
   }
