@@ -17,6 +17,9 @@ it('shows requests without the names and streets of their users, and says which 
   })
   expect(JSON.stringify(rows)).not.toMatch(/林小满|天平路|138\d{8}/)
   expect(rows.filter(({ fake }) => fake).length).toBeGreaterThan(0)
+
+  const { data } = await send('POST', 'v2/rededa.tow.toworder/towTodayOrder', { cityid: 1 }, '')
+  expect(data[0].user.nickname).toMatch(/^.\*\*$/u)
 })
 
 it('reckons the average price from real offers alone, and names none where no carrier goes', async () => {

@@ -7,6 +7,7 @@ import {
   type TransportRecord,
 } from '../../src/types/transport'
 import { bcsub } from '../../src/common/decimal'
+import { firstLetters } from '../../src/common/letters'
 import { timeFormat } from '../../src/common/time'
 import { canChoose } from '../../src/models/transport'
 import { paged, pageOf, refuse, type Input } from '../base/call'
@@ -26,7 +27,7 @@ import { hand } from '../records/transport-life'
 import { checkUnpaid } from '../records/unpaid'
 import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
-/** The users who have published a transport within the last day, newest first. */
+/** The users who have published a transport within the last day, newest first. Only the first letter names them. */
 const recentTransports = ({ input }: Call): RecentTransport[] =>
   orders()
     .filter((order) => order.transport && order.createtime > now() - DAY)
@@ -35,7 +36,7 @@ const recentTransports = ({ input }: Call): RecentTransport[] =>
     .slice(0, input.count('orderInfoLimit', 20))
     .flatMap(({ user_id, createtime }) => {
       const user = personOf(user_id)
-      return user ? { user: faceOf(user), createtime } : []
+      return user ? { user: { ...faceOf(user), nickname: `${firstLetters(1, user.nickname)}**` }, createtime } : []
     })
 
 /* ---- publishing ---- */
