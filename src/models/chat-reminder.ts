@@ -1,4 +1,4 @@
-import { timeFormat } from '@/common/time'
+import { platformTime } from '@/common/time'
 import type { ChatBody, ChatMessage, WechatReminder } from '@/types/chat'
 
 export interface ReminderChat {
@@ -24,7 +24,7 @@ function textOf({ message }: Message): string | undefined {
 /** Quotes what each side has said last. */
 function quote(message: Message | undefined) {
   if (!message) return { text: '', time: '' }
-  return { text: textOf(message), time: timeFormat(message.createtime, 'yyyy-mm-dd hh:MM:ss') }
+  return { text: textOf(message), time: platformTime(message.createtime) }
 }
 
 export function wechatReminder({ msglist, user_id, service_id, type }: ReminderChat): WechatReminder {

@@ -1,6 +1,6 @@
 import { getBillOrders, getBillPayout, getBillRefund, getBillTopUp } from '@/api/wallet'
 import { money, type Decimal } from '@/common/number'
-import { timeFormat } from '@/common/time'
+import { platformTime } from '@/common/time'
 import { bankName } from '@/models/bank'
 import { goodsRefundChoices } from '@/models/goods-refund'
 import { refundKinds, refundReasons } from '@/models/refund'
@@ -12,7 +12,7 @@ import type { BillOrder, BillRefund, BillTopUp, MoneyLogEntry, WithdrawalRecord 
 export type Fact = [label: string, value: string]
 
 const price = (label: string, amount: Decimal): Fact => [label, `¥${money(amount)}`]
-const moment = (label: string, seconds: number): Fact => [label, timeFormat(seconds, 'yyyy-mm-dd hh:MM:ss')]
+const moment = (label: string, seconds: number): Fact => [label, platformTime(seconds)]
 const when = (isSo: unknown, ...facts: Fact[]) => (isSo ? facts : [])
 
 const balance = ({ after, before }: Pick<MoneyLogEntry, 'after' | 'before'>) => [
