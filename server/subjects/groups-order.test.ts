@@ -112,15 +112,16 @@ it('keeps a refund open whose goods went back', async () => {
 const [LITTER, ITS_REFUND] = [5, 8]
 
 it.each([
-  ['is on its way', 'never', Closed, OrderLineRefundStatus.Done, '113.80'],
-  ['is received while the seller decides', 'later', Completed, OrderLineRefundStatus.Refused, '0.00'],
-  ['has been received', 'before', Completed, OrderLineRefundStatus.Refused, '0.00'],
-])('gives nobody both the goods and the money for what %s', async (_, received, state, refund_status, back) => {
+  ['is on its way', 'never', {}, Closed, OrderLineRefundStatus.Done, '113.80'],
+  ['is received while the seller decides', 'later', {}, Completed, OrderLineRefundStatus.Refused, '0.00'],
+  ['has been received', 'before', {}, Completed, OrderLineRefundStatus.Refused, '0.00'],
+  ['lacks a part', 'before', { expressType: 1, reason: 5 }, Completed, OrderLineRefundStatus.Returning, '0.00'],
+])('gives nobody both the goods and the money for what %s', async (_, received, more, state, refund_status, back) => {
   await send('GET', 'v1/vururada/refund/closeRefund', { id: ITS_REFUND })
   const balance = async () => (await send('POST', 'v1/vururada/pay/getBalance')).data
   const before = await balance()
   const [line] = (await order(LITTER)).goods
-  const said = { expressType: 0, type: 0, reason: 2, images: [], money: '113.80' }
+  const said = { expressType: 0, type: 0, reason: 2, images: [], money: '113.80', ...more }
   const application = { ...said, order_id: LITTER, order_type: 'groups', goods: line!.id }
   if (received === 'before') await call('confirmOrder', LITTER)
   await send('POST', 'v1/rededa.store.order.refund/addapply', application)
