@@ -92,7 +92,7 @@ test('a region counts from the moment it is chosen, however long the map takes',
   await field(page, '详细地址').fill('江南大道1号')
   await tap(page, '确定')
   await tap(page, '完成')
-  await expect(page.getByText('暂时查不到这个地区的位置')).toBeVisible()
+  await expect(page.getByRole('alert')).toContainText('暂时查不到这个地区的位置')
   await expect(field(page, '详细地址')).toHaveValue('江南大道1号')
 
   await page.unroute('**/ws/geocoder/**')

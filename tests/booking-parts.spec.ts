@@ -20,7 +20,7 @@ test('remarks come back as they were, ask before they are lost, and end with the
   const handover = page.getByRole('group', { name: '期望的钥匙交接方式' })
   // The first one is chosen already, and a tap takes it back.
   await handover.getByRole('button').first().tap()
-  await expect(page.getByText('您还没有选择期望的钥匙交接方式')).toBeVisible()
+  await expect(handover.getByRole('button').first()).toHaveAttribute('aria-pressed', 'false')
   await handover.getByRole('button', { name: '其他' }).tap()
   await page.getByPlaceholder('填写其他钥匙交接方式').fill('到了打电话')
   await submit(page)

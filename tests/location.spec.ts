@@ -18,7 +18,7 @@ test.describe('with a position', () => {
     await expect(reached).toHaveText('H')
     await page.getByRole('button', { name: '输入城市或拼音查询' }).click()
     await page.getByRole('searchbox').fill('hang')
-    await expect(page.locator('.found .row').first()).toHaveText('杭州市')
+    await expect(page.locator('.found .row')).toHaveText(['上海市', '杭州市', '长沙市'])
     await page.getByRole('searchbox').fill('beij')
     await page.getByRole('button', { name: '北京市' }).click()
     await expect(page.locator('.home-city')).toHaveText('北京')

@@ -58,7 +58,7 @@ test('an order keeps an address that is deleted from the book, and takes another
   await logIn(page)
   await page.goto('/pages/user/address/address')
   await page.locator('.address-row', { hasText: '万和创意园' }).getByRole('button', { name: '删除' }).press('Enter')
-  await expect(page.getByText('已经下的订单仍会按它上门')).toBeVisible()
+  await expect(page.locator('.address-row', { hasText: '万和创意园' })).toHaveCount(0)
 
   const place = page.locator('.order-address')
   await page.goto('/pages/petservices/servicesorder/details?id=15')

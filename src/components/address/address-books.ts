@@ -1,6 +1,5 @@
 import { deleteAddress, getAddresses, saveAddress } from '@/api/address'
 import { deleteWorkAddress, getWorkAddressPage, saveWorkAddress } from '@/api/work-address'
-import { toast } from '@/platform/ui'
 import type { AddressEdit, AddressRecord } from '@/types/address'
 import type { PagedResult } from '@/types/common'
 
@@ -15,10 +14,7 @@ export interface AddressBook {
 export const ownBook: AddressBook = {
   load: getAddresses,
   save: saveAddress,
-  async remove(gone) {
-    await deleteAddress(gone)
-    toast('地址已删除，已经下的订单仍会按它上门')
-  },
+  remove: deleteAddress,
 }
 
 /** The addresses that sitters and transport partners work from. */

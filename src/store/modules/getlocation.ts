@@ -64,13 +64,12 @@ export const useGetlocation = defineStore('getlocation', {
       }
     },
 
-    /** For pages that can do without the city: a failure is only told where nobody serves at the device's position. */
+    /** For pages that can do without the city. */
     async find() {
       try {
         await this.get()
       } catch (failure) {
-        if (this.device) tellRefusal(failure)
-        else console.warn(failure)
+        tellRefusal(failure)
       }
     },
 
