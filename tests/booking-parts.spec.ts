@@ -1,4 +1,4 @@
-import type { Page, Request } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { platformDay } from '../src/common/time.ts'
 import { dateAnswers, draft, expect, logIn, openFromApp, swipeLeft, test } from './world.ts'
 
@@ -50,20 +50,10 @@ test('remarks come back as they were, ask before they are lost, and end with the
   await expect(page.getByText('请从预订页面打开')).toBeVisible()
 })
 
-test('a service is added at most once for each visit, at the price of the address', async ({ page, context }) => {
-  // Services cost less in 杭州, where the phone is.
+test('a service is added at most once for each visit, at its price in the total', async ({ page, context }) => {
+  // Visits cost less in 杭州, where the phone is.
   await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => (answer = resolve))
-  const cityLookup = '**/accordingCityNameSelectCityId'
-  const isOfAddress = (request: Request) => request.postDataJSON()?.cityname === '上海市'
-  await page.route(cityLookup, async (route) => {
-    if (isOfAddress(route.request())) await held
-    await route.continue()
-  })
-  const asked = page.waitForRequest(isOfAddress)
   await openForm(page)
-  await asked
   await expect(row(page, '当前定位城市')).toContainText('杭州')
   await row(page, '是否需要增值服务').tap()
   const medicine = page.getByRole('listitem').filter({ hasText: '喂药' })
@@ -71,25 +61,9 @@ test('a service is added at most once for each visit, at the price of the addres
   await more.tap()
   await more.tap()
   await expect(more).toBeDisabled()
-  // Until the app knows the city of the address, the price is that of 杭州.
-  await expect(medicine).toContainText('9.00')
-  const known = page.waitForResponse(cityLookup)
-  answer()
-  await known
   await submit(page)
   await expect(medicine).toContainText(/10.00\s*\*2/)
   await expect(page.getByText('¥20.00', { exact: true })).toBeVisible()
-})
-
-test('a service is added at the price of the address where the user’s own city has none', async ({ page, context }) => {
-  await context.setGeolocation({ longitude: -74, latitude: 40.7 })
-  await openForm(page)
-  await page.locator('.booking-address').tap()
-  const priced = page.waitForRequest((asked) => asked.postDataJSON()?.order?.address_id === 2)
-  await page.locator('.address-row', { hasText: '杭州市' }).tap()
-  expect((await priced).postDataJSON()).toMatchObject({ cityid: 3 })
-  await row(page, '是否需要增值服务').tap()
-  await expect(page.getByRole('listitem').filter({ hasText: '喂药' })).toContainText('9.00')
 })
 
 test('the visit that hands over the keys has a day and a time of its own, also after the first service', async ({
@@ -148,9 +122,7 @@ test('the visit that hands over the keys has a day and a time of its own, also a
 test('no sitter is asked first and never, and a list that fails to load changes nothing', async ({ page, context }) => {
   // Nobody has served the user in 杭州.
   await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
-  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '上海市')
   await openForm(page)
-  await known
   await row(page, '优先派送给谁').tap()
   await page.getByRole('checkbox').first().tap()
   await page.getByRole('button', { name: '确定' }).tap()
@@ -167,18 +139,8 @@ test('no sitter is asked first and never, and a list that fails to load changes 
   await row(page, '不派送给谁').tap()
   await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
   await page.getByRole('button', { name: '确定' }).tap()
+  await expect(row(page, '优先派送给谁')).toContainText('已选择')
   await expect(row(page, '不派送给谁')).toContainText('已选择')
-
-  // Who is to be asked first isn't there in another city, and is again when the visits are back in the first one.
-  for (const [city, first] of [
-    ['杭州市', '选择伴宠师'],
-    ['上海市', '已选择'],
-  ] as const) {
-    await page.locator('.booking-address').tap()
-    await page.locator('.address-row', { hasText: city }).first().tap()
-    await expect(row(page, '优先派送给谁')).toContainText(first)
-    await expect(row(page, '不派送给谁')).toContainText('已选择')
-  }
 })
 
 test('what an item of the cart has booked can only be read', async ({ page }) => {

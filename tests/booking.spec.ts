@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { PET_SOURCE } from '../src/models/pet.ts'
 import { platformDay } from '../src/common/time.ts'
-import { dateAnswers, expect, logIn, loseAnswer, people, plainDay, tapDays, test } from './world.ts'
+import { answerWith, dateAnswers, expect, logIn, loseAnswer, people, plainDay, tapDays, test } from './world.ts'
 
 test.use({ permissions: ['geolocation'], geolocation: { longitude: 121.437, latitude: 31.188 } })
 
@@ -32,6 +32,18 @@ async function pickTime(page: Page, visit: number | '', windows: number) {
   await options.nth(windows).tap()
   await panel(page).getByRole('button', { name: '确认' }).tap()
   await expect(panel(page)).toHaveCount(0)
+}
+
+/** Comes back from the form for a new pet, which is in the list then. */
+async function addPet(page: Page, id: number) {
+  await row(page, '添加宠物').tap()
+  await expect(page).toHaveURL(/pet\/addpet/)
+  await answerWith(page, 'rededa.templateinfo/index', (pets) => ({
+    ...pets,
+    data: [...(pets.data as object[]), { id, nickname: `宠物${id}` }],
+  }))
+  await page.goBack()
+  await expect(page.getByRole('checkbox', { name: `宠物${id}` })).not.toBeChecked()
 }
 
 async function writeDoorCode(page: Page) {
@@ -138,19 +150,16 @@ for (const { address, pet } of [
     const look = page.getByRole('button', { name: '查看订单' })
     const order = page.locator('.order-card').first()
 
-    // The user pays before the app knows the city of the new address.
-    let answer = () => {}
-    const held = new Promise<void>((resolve) => (answer = resolve))
-    await page.route('**/accordingCityNameSelectCityId', (route) => held.then(() => route.continue()))
-    await page.locator('.booking-address').tap()
-    await page.locator('.address-row', { hasText: '杭州市' }).tap()
+    await row(page, '当前定位城市').tap()
+    await page.getByRole('button', { name: '手动切换' }).tap()
+    await page.getByRole('button', { name: '杭州', exact: true }).first().tap()
+    await expect(row(page, '当前定位城市')).toContainText('杭州')
 
     // The order doesn't reach the server, so the form is still needed.
     await page.route(/addorder|addCourierOrder/, (route) => route.abort())
     const sent = page.waitForRequest(/addorder|addCourierOrder/)
     await pay.tap()
     await page.getByRole('button', { name: '确认勾选' }).tap()
-    answer()
     expect((await sent).postDataJSON()).toMatchObject({ cityid: 3 })
     await look.tap()
     await expect(order).toBeVisible()
@@ -169,6 +178,11 @@ for (const { address, pet } of [
 test('a booking in the cart can be changed, and keeps its door code out of addresses', async ({ page }) => {
   await logIn(page)
   await choose(page, '加入购物车')
+  await expect(page.locator('.booking-address')).toHaveCount(0)
+  const pet = page.getByRole('checkbox', { name: /豆包/ })
+  await addPet(page, 90)
+  await expect(pet).not.toBeChecked()
+  await pet.tap()
   await pickDates(page)
   await pickTime(page, 1, 0)
   await pickTime(page, 2, 0)
@@ -180,6 +194,8 @@ test('a booking in the cart can be changed, and keeps its door code out of addre
   await page.goto('/pages/petservices/cart')
   await page.getByRole('button', { name: '增加天数' }).tap()
   await expect(page).not.toHaveURL(/4711/)
+  await addPet(page, 91)
+  await expect(pet).toBeChecked()
   await row(page, '服务备注').tap()
   await expect(page.getByPlaceholder('请输入门锁密码、存放位置等信息')).toHaveValue('密码 4711')
   await page.goBack()

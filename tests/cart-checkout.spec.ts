@@ -205,20 +205,14 @@ test('the sitter goes where the item was booked for', async ({ page }) => {
   await expect(page.getByText('康定路1018号').first()).toBeVisible()
 })
 
-test('the customer says where sitters go when the items were booked for several places', async ({ page }) => {
+test('sitters go to the default address, or where the customer says, after bookings for several', async ({ page }) => {
   await checkOut(page, 2, [bookedFor(3), bookedFor(2, items[1])])
-  const question = page.getByRole('dialog', { name: '请选择上门地址' })
-  await expect(question).toContainText('服务1：上海市静安区康定路1018号')
-  await expect(question).toContainText('服务11：浙江省杭州市西湖区文三路298号')
   const place = page.locator('.booking-address')
-  await expect(place).toContainText('填写服务地址')
-  await question.getByRole('button', { name: '选择地址' }).tap()
-  // After a reload the address book lies on top, and the form below it doesn't ask again.
-  const isBack = page.waitForResponse('**/calculateCartPrice')
-  await page.reload()
-  await isBack
-  await expect(question).toHaveCount(0)
+  await expect(place).toContainText('天平路168号')
+  await place.tap()
   await page.locator('.address-row', { hasText: '杭州市' }).tap()
+  await expect(place).toContainText('文三路298号')
+  await page.reload()
   await expect(place).toContainText('文三路298号')
   expect(await order(page)).toHaveLength(2)
 })
@@ -239,16 +233,12 @@ test('a card goes when the address moves to a city where it does not hold', asyn
   await expect(page.getByRole('checkbox', { name: /喂猫次卡/ })).toHaveCount(0)
 })
 
-test('added services have the prices of the address, whichever city the user looks at', async ({ page, context }) => {
-  // Services cost less in 杭州, where the phone is.
-  await context.setGeolocation({ longitude: 120.15, latitude: 30.27 })
-  const known = page.waitForResponse((answer) => answer.request().postDataJSON()?.cityname === '上海市')
+test('what was added to an item is read in the checkout, and changed in the cart', async ({ page }) => {
   const [item] = items
   const place = { cityid: 3, order: { address_id: 1 } }
   await checkOut(page, 1, [
     { ...item, orderdata: { ...item!.orderdata, ...place, goodsaddedidjson: [{ id: 2, num: 2 }] } },
   ])
-  await known
   await page.getByRole('button', { name: '查看更多' }).tap()
   await page.getByRole('button', { name: /^增值服务/ }).tap()
   const medicine = page.getByRole('listitem').filter({ hasText: '喂药' })

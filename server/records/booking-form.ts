@@ -1,5 +1,6 @@
 import { mostLetters } from '../../src/common/limits'
 import { ServiceRemarks, type AddedOffer, type AddedService, type OrderLines } from '../../src/types/booking'
+import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
 import { isCard } from '../../src/models/booking'
 import { firstDay, visitTimes } from '../../src/models/visit-times'
@@ -11,7 +12,7 @@ import type { Account } from './account'
 import { ownAddress, type SavedAddress } from './address'
 import { countVisits, visitsADay, type Means, type WantedService } from './booking'
 import { annualCards, countCards, creditsOf, isValid } from './cards'
-import { bookableGoods, yuan } from './catalogue'
+import { bookableGoods } from './catalogue'
 import { usableCoupons } from './coupon'
 import { cityNamed } from './location'
 import { sitters } from './people'
@@ -38,10 +39,11 @@ export interface Booking extends Required<ServiceRemarks> {
 
 const MOST_DAYS = 999
 
-export const addedOffersFor = (category: number, cityid: number) =>
+/** Their prices are the same in all cities. */
+export const addedOffersFor = (category: number) =>
   addedOffers
     .filter(({ categories }) => categories.includes(category))
-    .map(({ id, title, price }) => ({ id, title, price: yuan(price, cityid) }))
+    .map(({ id, title, price }) => ({ id, title, price: money(price) }))
 
 /** The one service of a booking as it stands in its order. */
 export function readProduct(input: Input): Input {
@@ -74,7 +76,7 @@ export function readWantedService(product: Input, form: Input, cityid: number): 
     ...choice,
     dates: form.list('servicedate').filter(isToCome),
     handoverDate: isToCome(handoverDate) ? handoverDate : '',
-    added: readAdded(form, addedOffersFor(goods.category, cityid), countVisits(choice)),
+    added: readAdded(form, addedOffersFor(goods.category), countVisits(choice)),
   }
 }
 

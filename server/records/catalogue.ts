@@ -19,7 +19,10 @@ import { sitterServices, type SitterService } from './sitter-services'
 const priceLevels: Record<number, number> = { 1: 1, 2: 0.9, 3: 0.85 }
 
 /** An amount in the prices of the city. */
-export const yuan = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
+const yuan = (amount: number, cityid: number) => `${Math.round(amount * (priceLevels[levelOf(cityid)] ?? 1))}.00`
+
+/** The least bounty for a service, whatever city the user looks at: its price in the cheapest cities. */
+const leastBounty = (from: number) => `${Math.round(from * Math.min(...Object.values(priceLevels)))}.00`
 
 interface Specification {
   id: number
@@ -114,7 +117,7 @@ function goodsRow(service: OfferedService, cityid: number): ServiceGoodsRow {
     goods_price_min: yuan(from, cityid),
     line_price_min: yuan(from * 1.2, cityid),
     // Cards and what is added to an order can't be demanded.
-    needlimitprice: booking?.yearcard || booking?.additionalservices ? '0.00' : yuan(from, cityid),
+    needlimitprice: booking?.yearcard || booking?.additionalservices ? '0.00' : leastBounty(from),
     ...countReviews(id),
   }
 }
@@ -140,7 +143,8 @@ function goodsRecord(service: OfferedService, cityid: number): ServiceGoods {
     additionalservicesid: 0,
     istow: 0,
     handover: 0,
-    doorprice: yuan(20, cityid),
+    // The same in all cities.
+    doorprice: '20.00',
     morepet: 0,
     petpopulation: 0,
     petpopulationlimit: 0,

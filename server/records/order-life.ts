@@ -2,6 +2,7 @@ import { OrderState } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
+import { isServed } from '../../src/models/order'
 import { nextId } from '../base/call'
 import { HOUR, now } from '../base/time'
 import { issueCard } from './cards'
@@ -11,7 +12,7 @@ import { returnText } from './coupon'
 import { askToCancel } from './dispute-life'
 import { useUp } from './holds'
 import { levelOf } from './location'
-import { isSitters, orders, takesPet, type Order } from './order'
+import { isSitters, orders, ordersOf, takesPet, type Order } from './order'
 import { awaitConfirmation } from './order-end'
 import { sitterName, tellOwner, tellServed } from './order-news'
 import { plan, sitterMood } from './order-plan'
@@ -97,14 +98,22 @@ function assign(order: Order) {
   plan(order, 8, accept)
 }
 
-/** Leaves out sitters who have given the order back, and those whom the user doesn't want. */
-function findSitter({ id, booking, peisongid, cancellations }: Order) {
+/**
+ * Leaves out sitters who have given the order back, and those whom the user doesn't want. A sitter who is to be asked
+ * first takes only orders in a city where they have served the user.
+ */
+function findSitter({ id, user_id, cityid, booking, peisongid, cancellations }: Order) {
   const { priorityuserid = [], dispatchuserid = [] } = booking
   const unwantedSitters = [...dispatchuserid, ...cancellations.map(({ courier_user_id }) => courier_user_id)]
   const freeSitters = sitters.filter(
     (sitter) => !unwantedSitters.includes(sitter.id) && courierIdOf(sitter.id) !== peisongid,
   )
-  return freeSitters.find((sitter) => priorityuserid.includes(sitter.id)) ?? freeSitters[id % 2] ?? freeSitters[0]
+  const servedHere = ordersOf({ id: user_id }).filter((order) => order.cityid === cityid && isServed(order))
+  const preferredSitter = freeSitters.find(
+    (sitter) =>
+      priorityuserid.includes(sitter.id) && servedHere.some((order) => order.peisongid === courierIdOf(sitter.id)),
+  )
+  return preferredSitter ?? freeSitters[id % 2] ?? freeSitters[0]
 }
 
 function accept(order: Order) {

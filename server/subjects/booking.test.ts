@@ -53,10 +53,10 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ],
   ['added services', { goodsaddedidjson: added(1, 2) }, '151.00', { serviceprice: '116.00', goodsaddedprice: '35.00' }],
   [
-    'added services where the sitter comes to',
-    { goodsaddedidjson: added(1, 2), address_id: HANGZHOU },
-    '136.00',
-    { goodsaddedprice: '32.00' },
+    'what is added at the same price in a smaller city',
+    { goodsaddedidjson: added(1, 2), doordeliverytime: dayFromNow(1), address_id: HANGZHOU },
+    '159.00',
+    { serviceprice: '104.00', goodsaddedprice: '35.00', doorserviceprice: '20.00' },
   ],
   ['public holidays', { servicedate: days(10, 2) }, '146.00', { serviceprice: '116.00', holidayprice: '30.00' }],
   [

@@ -129,6 +129,6 @@ export const routes: Routes = {
   },
   'GET /v1/rededa.store.order.service/getservicealllist': () => remarkOptions,
   'GET /v1/rededa.store.goods.goodsadded/index': ({ input }) => ({
-    data: addedOffersFor(input.number('categoryid'), input.number('cityid') || input.number('city')),
+    data: addedOffersFor(input.number('categoryid')),
   }),
 }

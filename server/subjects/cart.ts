@@ -13,7 +13,7 @@ import { expiringMap } from '../base/expiring-map'
 import { keep } from '../base/rows'
 import { state } from '../base/world'
 import type { Account } from '../records/account'
-import { defaultAddress, ownAddress } from '../records/address'
+import { defaultAddress, ownAddress, showAddress } from '../records/address'
 import { priceOrders, quoteOf, type Priced } from '../records/booking'
 import { readAddress, readBooking, readCity, readMeans, readWantedService } from '../records/booking-form'
 import type { Call, Routes } from '../records/call'
@@ -196,11 +196,19 @@ function readLines(user: Account, input: Input): Line[] {
   return lines.some(({ form }) => orderedEntries().has(nameOf(user, form.number('id')))) ? refuse(IS_GONE) : lines
 }
 
+const bookedAddress = (user: Account, { form }: Line) =>
+  ownAddress(user, form.record('order')?.number('address_id') ?? 0)
+
 /** Until the checkout has an address, an item is priced where it was booked for, as long as it is on offer there. */
-function bookedCity(user: Account, { goods_id, form }: Line, cityid: number): number {
-  const address = ownAddress(user, form.record('order')?.number('address_id') ?? 0)
-  const bookedCityId = cityNamed(address?.city ?? '')?.cityid
-  return bookedCityId && bookableGoods(goods_id, bookedCityId) ? bookedCityId : cityid
+function bookedCity(user: Account, line: Line, cityid: number): number {
+  const bookedCityId = cityNamed(bookedAddress(user, line)?.city ?? '')?.cityid
+  return bookedCityId && bookableGoods(line.goods_id, bookedCityId) ? bookedCityId : cityid
+}
+
+/** The address for which all items were booked, otherwise the default one. */
+function proposedAddress(user: Account, lines: Line[]) {
+  const [address, ...otherAddresses] = new Set(lines.map((line) => bookedAddress(user, line)))
+  return address && !otherAddresses.length ? showAddress(address) : defaultAddress(user)
 }
 
 /** Keeps the bookings: the calls that follow only say which services they mean. */
@@ -233,7 +241,7 @@ function openCheckout({ user, input }: Call): CartCheckout {
       spec_type: pricedOrders.some(({ goods }) => goods.spec_type) ? 1 : 0,
       statis: { allnum: lines.length, allsub: quoteOf(pricedOrders).priceList.price_total },
     },
-    addressData: defaultAddress(user),
+    addressData: proposedAddress(user, lines),
   }
 }
 

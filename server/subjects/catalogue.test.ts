@@ -99,18 +99,22 @@ const demand = {
 }
 
 it.each([
-  ['a bounty below the least one', { price: '57.99' }],
-  ['a bounty that is no amount', { price: '1e3' }],
-  ['a day that is over', { visiting_date: '2026-01-01' }],
-  ['a time at which nobody comes', { time_quantum: '22:00-06:00' }],
-  ['somebody else’s address', { addressid: 99 }],
-  ['a card', { service_items: 25, price: '900' }],
-  ['a voice note that was never sent', { voice: '/uploads/user/2/x.mp3' }],
-])('refuses a demand with %s', async (_, change) => {
+  ['a bounty below the least one', { price: '48.99' }, /不能低于49.00元/],
+  ['a bounty that is no amount', { price: '1e3' }, /正确的赏金/],
+  ['a day that is over', { visiting_date: '2026-01-01' }, /日期已过/],
+  ['a time at which nobody comes', { time_quantum: '22:00-06:00' }, /上门时段/],
+  ['somebody else’s address', { addressid: 99 }, /不存在/],
+  ['a service that the city of the address lacks', { service_items: 14, addressid: 2, price: '900' }, /城市暂无该服务/],
+  ['a card', { service_items: 25, price: '900' }, /请选择分类、服务/],
+  ['a voice note that was never sent', { voice: '/uploads/user/2/x.mp3' }, /文件不存在/],
+])('refuses a demand with %s', async (_, change, reason) => {
   const count = () => here(() => orders().length)
   const before = count()
   here(() => addresses().push({ ...addresses()[0]!, id: 99, user_id: 2 }))
-  expect(await post('rededa.store.order.order/addneedorder', { ...demand, ...change })).toMatchObject({ code: 0 })
+  expect(await post('rededa.store.order.order/addneedorder', { ...demand, ...change })).toMatchObject({
+    code: 0,
+    msg: expect.stringMatching(reason),
+  })
   expect(count()).toBe(before)
 })
 

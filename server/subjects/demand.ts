@@ -28,11 +28,11 @@ function readTime({ input }: Call, days: string[]): string {
   return time
 }
 
-/** The service in the prices of the city where it is wanted. */
+/** The service and its bounty, in the city where it is wanted. */
 function readGoods({ input }: Call, city: string) {
   const cityid = cityNamed(city)?.cityid ?? refuse(`${city}暂未开通服务`)
-  const goods = serviceGoods(input.number('service_items'), cityid)
-  if (!goods || !Number(goods.needlimitprice)) refuse('请选择分类、服务')
+  const goods = serviceGoods(input.number('service_items'), cityid) ?? refuse('服务地址所在城市暂无该服务，请重新选择')
+  if (!Number(goods.needlimitprice)) refuse('请选择分类、服务')
   const price = input.text('price')
   if (!/^\d{1,6}(\.\d{1,2})?$/.test(price)) refuse('请输入正确的赏金金额')
   if (Number(price) < Number(goods.needlimitprice)) refuse(`该服务赏金不能低于${goods.needlimitprice}元`)

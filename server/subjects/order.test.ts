@@ -8,6 +8,7 @@ import { hurry } from '../base/world'
 import { notices } from '../records/notice'
 import { orders } from '../records/order'
 import { sitterMood, type SitterMood } from '../records/order-plan'
+import { courierIdOf } from '../records/people'
 import { reviewOf } from '../records/review'
 import { chenmo, here, logIn, send } from '../test-world'
 
@@ -139,6 +140,16 @@ it.each([
     expect(reports.data[0].serviceprocess[0].url[0].content.url).toContain(picture)
   },
 )
+
+it.each([
+  [1003, '上海', true],
+  [1006, '杭州', false],
+])('asks sitter %i first, who has served the user in %s, in that city alone', async (id, _, isAsked) => {
+  here(() => (order(1).booking.priorityuserid = [id]))
+  await pay(1)
+  while (order(1).state !== OrderState.Accepted) step()
+  expect(order(1).peisongid === courierIdOf(id)).toBe(isAsked)
+})
 
 it('gives all back when nobody accepts, unless a tip brings a sitter', async () => {
   sitters('ignore')

@@ -99,7 +99,6 @@ function formerSitters({ user, input }: Call): FormerSitter[] {
   const servedOrders = ordersOf(user)
     .filter(isServed)
     .filter((order) => !categories.length || categories.includes(categoryOf(order)))
-    .filter(({ cityid }) => !input.number('cityid') || cityid === input.number('cityid'))
     .filter(({ peisongid }) => peisongid !== input.number('no_courier_id'))
     .sort((one, other) => other.createtime - one.createtime)
   return [...new Set(servedOrders.map(({ peisongid }) => peisongid))]

@@ -100,7 +100,7 @@ export const CartCheckout = record({
     spec_type: number,
     statis: record({ allnum: number, allsub: text }),
   }),
-  /** The user's default address. */
+  /** The address that the server proposes for the visits. */
   addressData: optional(SavedAddress),
 })
 export interface CartCheckout extends Read<typeof CartCheckout> {}

@@ -16,10 +16,8 @@ const page = (folder: Folder, name: string) => `/pages/petservices/${folder}/${n
 export const openRemarks = (folder: Folder = 'servicesorder') => open(page(folder, 'remarklist'))
 
 /** `number` is how many times each may be wanted: as often as the sitter comes. Hands back with `goodsadded`. */
-export const openAddedServices = (
-  query: { category: number; number: number; cityid: CityId },
-  folder: Folder = 'servicesorder',
-) => open(address(page(folder, 'increment'), { ...query }))
+export const openAddedServices = (query: { category: number; number: number }, folder: Folder = 'servicesorder') =>
+  open(address(page(folder, 'increment'), { ...query }))
 
 /** Hands back with `getservicemode`. */
 export const openServiceMode = (options: ServiceModeOptions, chosen?: ServiceMode, folder: Folder = 'servicesorder') =>
@@ -46,7 +44,5 @@ export function openSitterChooser(
 export const showCartRemarks = ({ goods_id, sku_id }: CartLine) =>
   open(address(page('cart', 'remarklist'), { type: 'lock', goods_id, sku_id }))
 
-export const showCartServices = (
-  { goods_id, sku_id }: CartLine,
-  { category, cityid }: { category: number; cityid: CityId },
-) => open(address(page('cart', 'increment'), { type: 'lock', goods_id, sku_id, category, cityid }))
+export const showCartServices = ({ goods_id, sku_id }: CartLine, category: number) =>
+  open(address(page('cart', 'increment'), { type: 'lock', goods_id, sku_id, category }))

@@ -1,14 +1,9 @@
 import { ref, shallowRef, watch } from 'vue'
-import { addAddress, getAddress, getAddresses } from '@/api/address'
-import type { CityId } from '@/api/catalogue'
-import { getCityByName } from '@/api/location'
+import { addAddress, getAddresses } from '@/api/address'
 import { unseen } from '@/common/request/failure'
 import { useSavedAddress } from '@/components/address/use-saved-address'
-import { useQuote } from '@/components/use-quote'
 import { address as pageAddress, open, useKept, usePage } from '@/platform/pages'
-import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressOpener, AddressRecord } from '@/types/address'
-import type { BookingPrice } from '@/types/booking'
 
 /** The address of the visits. The page exposes `opener` to the address pages; `book` is the one to choose from. */
 export function useBookingAddress(book = pageAddress('/pages/user/address/address', { source: 1 })) {
@@ -43,7 +38,7 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
     if (!address.value && isOnTop()) ask()
   }
 
-  return { address, hasBook, opener, choose, propose }
+  return { address, opener, choose, propose }
 }
 
 /**
@@ -63,48 +58,4 @@ export function useProposedAddress({
     }
     isProposed = true
   }
-}
-
-/**
- * The city whose prices, services and sitters count. It is the pet's, whatever city its owner looks at in the app.
- * `settled` waits until it is known.
- */
-export function useServedCity({ address }: Pick<ReturnType<typeof useBookingAddress>, 'address'>) {
-  const location = useGetlocation()
-  const servedCity = useQuote(
-    () => {
-      const there = address.value?.city
-      return there && there !== location.sitecity.name ? { there } : undefined
-    },
-    ({ there }) => getCityByName(there),
-  )
-  const cityid = (): CityId => (servedCity.state === 'ready' && servedCity.answer?.cid) || (location.sitecity.cid ?? '')
-  return Object.assign(cityid, {
-    settled: () => unseen(servedCity.settled()).then(cityid),
-    followsAddress: () => Boolean(address.value),
-  })
-}
-
-/**
- * The price of what `read` gives, in the served city. Where that follows from the address the question leaves it out:
- * its arrival would only ask for the price again.
- */
-export function useCityQuote<Request extends { cityid: CityId }>(
-  cityid: ReturnType<typeof useServedCity>,
-  read: () => Request | undefined,
-  ask: (request: Request) => Promise<BookingPrice>,
-) {
-  return useQuote(
-    () => {
-      const request = read()
-      return request && { ...request, cityid: cityid.followsAddress() ? undefined : request.cityid }
-    },
-    async (request) => ask({ ...request, cityid: await cityid.settled() }),
-  )
-}
-
-/** The city of an address of which only the id is known. */
-export async function cityOfAddress(id: number): Promise<number> {
-  const { city } = await getAddress(id)
-  return (await getCityByName(city)).cid
 }

@@ -1,6 +1,7 @@
 import { computed, ref, toRef } from 'vue'
 import { getQuote } from '@/api/booking'
 import { useEvent } from '@/common/events'
+import { useQuote } from '@/components/use-quote'
 import { useUnsaved } from '@/components/use-unsaved'
 import {
   discountFields,
@@ -10,12 +11,14 @@ import {
   orderRequest,
   quoteRequest,
   visitsADay,
+  type VisitPlace,
 } from '@/models/booking'
 import { useKept } from '@/platform/pages'
+import { useGetlocation } from '@/store/modules/getlocation'
 import { useUsercard } from '@/store/modules/usercard'
 import type { BookingDraft } from '@/types/booking'
 import { useAppointment } from './use-appointment'
-import { useBookingAddress, useCityQuote, useServedCity } from './use-booking-address'
+import { useBookingAddress } from './use-booking-address'
 import { useSitterWishes } from './use-sitter-wishes'
 import { useVisitForm } from './use-visit-form'
 
@@ -25,18 +28,17 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
 
   const bookingAddress = useBookingAddress()
   const { address } = bookingAddress
-  const cityid = useServedCity(bookingAddress)
-  const place = () => ({ cityid: cityid(), address_id: address.value?.id ?? 0 })
+  const location = useGetlocation()
+  const place = (): VisitPlace => ({ cityid: location.sitecity.cid ?? '', address_id: address.value?.id ?? 0 })
   const visits = useVisitForm(draft, emptyVisits(draft, pets || (isCard(draft) ? 0 : 1)), {
-    place,
-    settledCity: cityid.settled,
+    hasAddress: () => place().address_id > 0,
     cart,
   })
   const markSaved = useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
   const discounts = ref(noDiscounts())
   useKept('discounts', discounts)
-  const { sitters, opener: wishes } = useSitterWishes(cityid)
+  const { sitters, opener: wishes } = useSitterWishes()
 
   const appointment = useAppointment(
     () => ({
@@ -45,13 +47,13 @@ export function useBookingForm(draft: BookingDraft, pets: number, cart?: 'add') 
       number: visits.form.days,
       // The annual card has no pets.
       petnum: pets ? visits.form.petnum : '',
-      cityid: cityid(),
+      cityid: place().cityid,
     }),
     bookingAddress,
   )
 
   const request = () => quoteRequest(draft, visits.form, place(), discountFields(discounts.value, cards.yearcardObj))
-  const quote = useCityQuote(cityid, () => (address.value ? request() : undefined), getQuote)
+  const quote = useQuote(() => (address.value ? request() : undefined), getQuote)
   useEvent('orderrefused', quote.retry)
 
   /** The order as it stands, once its newest price is there. Nothing, when it lacks something that is told then. */

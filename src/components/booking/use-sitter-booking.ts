@@ -4,10 +4,11 @@ import { useEvent } from '@/common/events'
 import { bcmul } from '@/common/decimal'
 import { useLoad } from '@/components/use-load'
 import { useUnsaved } from '@/components/use-unsaved'
-import { asItStands, bookingDraft, courierOrderRequest, emptyVisits } from '@/models/booking'
+import { asItStands, bookingDraft, courierOrderRequest, emptyVisits, type VisitPlace } from '@/models/booking'
 import { useKept } from '@/platform/pages'
+import { useGetlocation } from '@/store/modules/getlocation'
 import type { SitterGoods } from '@/types/catalogue-goods'
-import { useBookingAddress, useServedCity } from './use-booking-address'
+import { useBookingAddress } from './use-booking-address'
 import { useVisitForm } from './use-visit-form'
 
 /** The booking of a sitter's own service with its sitter, up to what is sent of it. It costs its days and nothing else. */
@@ -19,26 +20,26 @@ export function useSitterBooking(knownGoods: SitterGoods | undefined) {
   const service = useLoad(() => getSitterGoods(knownGoods?.id ?? ''), { known: knownGoods })
   useEvent('orderrefused', service.reload)
 
-  const cityid = useServedCity(bookingAddress)
-  const place = () => ({ cityid: cityid(), address_id: bookingAddress.address.value?.id ?? 0 })
+  const { address } = bookingAddress
+  const location = useGetlocation()
+  const place = (): VisitPlace => ({ cityid: location.sitecity.cid ?? '', address_id: address.value?.id ?? 0 })
   const chosen = { sku: undefined, price: knownGoods?.goods_price_min, days: 1, visits: 1 }
   const draft = { ...bookingDraft(knownGoods ?? ({} as SitterGoods), chosen), ...asItStands }
-  const visits = useVisitForm(draft, emptyVisits(draft, 1), { place, isSitters: true })
+  const visits = useVisitForm(draft, emptyVisits(draft, 1), {
+    hasAddress: () => place().address_id > 0,
+    isSitters: true,
+  })
   useUnsaved(visits.typed, visits.restore)
   useKept('pets', toRef(visits.form, 'pets'))
 
   return {
     service,
-    address: bookingAddress.address,
+    address,
     chooseAddress: bookingAddress.choose,
     visits,
     total: computed(() => bcmul(service.data?.goods_price_min, visits.form.days)),
     /** The order as it stands. Nothing, when it lacks something that is told then. */
-    async wholeOrder() {
-      if (!visits.passes()) return undefined
-      await cityid.settled()
-      return courierOrderRequest(draft.goods_id, visits.form, place())
-    },
+    wholeOrder: () => (visits.passes() ? courierOrderRequest(draft.goods_id, visits.form, place()) : undefined),
     opener: Object.assign(visits.opener, bookingAddress.opener),
   }
 }

@@ -1,10 +1,8 @@
 import { reactive, watch } from 'vue'
-import { getAddedServices, getServiceModes } from '@/api/booking'
-import type { CityId } from '@/api/catalogue'
-import { unseen } from '@/common/request/failure'
+import { getServiceModes } from '@/api/booking'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useLoad } from '@/components/use-load'
-import { isCard, URGENT_FEE, type VisitPlace } from '@/models/booking'
+import { isCard, URGENT_FEE } from '@/models/booking'
 import { ANY_TIME, timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { modal, toast } from '@/platform/ui'
 import type { BookingDraft, BookingOpener, CalendarPick, VisitForm } from '@/types/booking'
@@ -16,16 +14,11 @@ export function useVisitForm(
   draft: BookingDraft,
   start: VisitForm,
   {
-    place,
-    settledCity = async () => place().cityid,
-    hasAddress = () => place().address_id > 0,
+    hasAddress,
     isSitters = false,
     cart,
   }: {
-    place: () => VisitPlace
-    /** Waits until the city of the place is known. */
-    settledCity?: () => Promise<CityId>
-    hasAddress?: () => boolean
+    hasAddress: () => boolean
     /** A sitter's own service, which is taken as it stands. */
     isSitters?: boolean
     /** "add" puts the booking into the cart, "edit" changes it there. Without either it is ordered at once. */
@@ -67,15 +60,6 @@ export function useVisitForm(
     },
     atOnce,
   )
-
-  const city = () => place().cityid
-  async function repriceAdded(askedCity: CityId) {
-    if (!form.added.length) return
-    const offered = await getAddedServices(draft.category, askedCity)
-    if (askedCity !== city()) return
-    form.added = form.added.map((service) => ({ ...service, ...offered.find(({ id }) => id === service.id) }))
-  }
-  watch(city, (asked) => unseen(repriceAdded(asked)))
 
   /** Drops a time that the new days no longer leave. */
   function keptTime(dates: string, time: string): string {
@@ -156,11 +140,7 @@ export function useVisitForm(
       return form.added.map(({ id, number }) => ({ id, num: number }))
     },
     servicesremark: (remarks) => (form.remarks = remarks),
-    goodsadded(chosen) {
-      form.added = chosen.filter(({ number }) => number > 0)
-      // The city may have become known while they were chosen.
-      void unseen(repriceAdded(city()))
-    },
+    goodsadded: (chosen) => (form.added = chosen.filter(({ number }) => number > 0)),
     getservicemode: (mode) => (form.mode = mode),
   }
 
@@ -168,8 +148,6 @@ export function useVisitForm(
     draft,
     isSitters,
     form,
-    place,
-    settledCity,
     errors,
     refuse,
     modes,

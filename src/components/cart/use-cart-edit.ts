@@ -1,7 +1,5 @@
 import { getAddedServices, getQuote } from '@/api/booking'
 import { getServiceGoods } from '@/api/catalogue-goods'
-import { unseen } from '@/common/request/failure'
-import { cityOfAddress } from '@/components/booking/use-booking-address'
 import { useQuote } from '@/components/use-quote'
 import { useVisitForm } from '@/components/booking/use-visit-form'
 import { useAction } from '@/components/use-action'
@@ -18,14 +16,10 @@ export async function loadCartEdit(line: CartLine) {
   if (!item) return undefined
   const { orderdata } = item
   // The city and the address are those with which the item was put into the cart.
-  const { address_id } = orderdata.order
-  const { goodsaddedidArr: addedServices = [] } = orderdata
-  const [goods, served] = await Promise.all([
-    getServiceGoods(item.goods_id, orderdata.cityid),
-    address_id ? unseen(cityOfAddress(address_id)) : undefined,
-  ])
-  const place = { cityid: served ?? orderdata.cityid, address_id }
-  const offered = addedServices.length ? await getAddedServices(goods.category, place.cityid) : []
+  const { cityid, order, goodsaddedidArr: addedServices = [] } = orderdata
+  const place = { cityid, address_id: order.address_id }
+  const goods = await getServiceGoods(item.goods_id, cityid)
+  const offered = addedServices.length ? await getAddedServices(goods.category, cityid) : []
 
   const start = visitsOf(item, offered)
   if (start.added.length < addedServices.length) toast('部分增值服务已下架，请重新选择')
@@ -33,7 +27,7 @@ export async function loadCartEdit(line: CartLine) {
   if (isExpired) Object.assign(start, { dates: '', times: start.times.map(() => '') })
   const sku = goods.sku.find(({ id }) => id === item.sku_id)
   const draft = bookingDraft(goods, { sku, price: sku?.price, days: item.number, visits: start.times.length })
-  const visits = useVisitForm(draft, start, { place: () => place, hasAddress: () => true, cart: 'edit' })
+  const visits = useVisitForm(draft, start, { hasAddress: () => true, cart: 'edit' })
   if (isExpired) visits.refuse('dates', '该服务预约时间已过期，请重新选择')
 
   const request = () => quoteRequest(draft, visits.form, place, discounts)

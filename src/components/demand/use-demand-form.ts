@@ -1,9 +1,8 @@
-import { reactive, ref, shallowRef, toRef, watch } from 'vue'
+import { reactive, ref, shallowRef, toRef } from 'vue'
 import { getCategoryNames, getServices } from '@/api/catalogue'
 import { addDemand } from '@/api/demand'
 import { unseen } from '@/common/request/failure'
 import { useSavedAddress } from '@/components/address/use-saved-address'
-import { useServedCity } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
 import { useUnsaved } from '@/components/use-unsaved'
@@ -12,6 +11,7 @@ import { demandRules, placeText } from '@/models/demand'
 import { timeFault, visitTimes, type VisitTime } from '@/models/visit-times'
 import { recogniseSpeech } from '@/platform/speech'
 import { loading, toast } from '@/platform/ui'
+import { useGetlocation } from '@/store/modules/getlocation'
 import type { AddressRecord } from '@/types/address'
 import type { CalendarPick } from '@/types/booking'
 import type { ServiceCategory, ServiceGoodsRow } from '@/types/catalogue'
@@ -72,9 +72,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
       voice.duration.value = last.seconds ?? 0
     },
   )
-  const address = toRef(form, 'address')
-  useSavedAddress(address)
-  const cityid = useServedCity({ address })
+  useSavedAddress(toRef(form, 'address'))
 
   const picker = shallowRef<Picker>()
   const isPicking = ref(false)
@@ -88,21 +86,14 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
     isPicking.value = true
   }
 
-  const loadCategories = () => loadAhead(() => getCategoryNames(cityid(), { without: NOT_DEMANDED }))
+  const cityid = useGetlocation().sitecity.cid ?? ''
+  const categories = loadAhead(() => getCategoryNames(cityid, { without: NOT_DEMANDED }))
   const servicesOf = ({ id: category }: Pick<ServiceCategory, 'id'>) =>
-    loadAhead(async () => (await getServices({ cityid: cityid(), category, rec: 0 })).data)
-  let categories = loadCategories()
+    loadAhead(async () => (await getServices({ cityid, category, rec: 0 })).data)
   let services = form.category && servicesOf(form.category)
-  watch(cityid, () => {
-    categories = loadCategories()
-    services = form.category && servicesOf(form.category)
-  })
-
-  /** What the city of the address offers, also when that was chosen just now. */
-  const offered = <Row>(list: () => Promise<Row[]>) => cityid.settled().then(list)
 
   const [pickCategory] = useAction(async () => {
-    const rows = await offered(() => categories()).finally(loading())
+    const rows = await categories().finally(loading())
     pick({
       title: '分类',
       list: rows.map(({ name }) => ({ label: name })),
@@ -120,7 +111,7 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
 
   const [pickService] = useAction(async () => {
     if (!services) return refuse('category', '请先选择分类')
-    const rows = await offered(() => services!()).finally(loading())
+    const rows = await services().finally(loading())
     pick({
       title: '服务',
       list: rows.map(({ title }) => ({ label: title })),
@@ -163,13 +154,9 @@ export function useDemandForm(picturesSettled: () => Promise<boolean>) {
   })
 
   async function wholeDemand() {
-    if (!(Number(form.service?.needlimitprice) > 0))
-      return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
+    const least = form.service?.needlimitprice
+    if (!(Number(least) > 0)) return void refuse(form.category ? 'service' : 'category', '请选择分类、服务')
     if (!passes(demandRules)) return undefined
-    // The address may be in another city than the one in which the service was chosen.
-    const service = (await offered(() => services!())).find(({ id }) => id === form.service?.id)
-    if (!service) return void refuse('service', '服务地址所在城市暂无该服务，请重新选择')
-    const least = service.needlimitprice
     if (Number(form.price) < Number(least)) return void refuse('price', `该服务赏金不能低于${least}元`)
     if (!(await picturesSettled()) || !(await voice.uploads.settled())) return undefined
     return request()
