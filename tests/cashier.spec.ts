@@ -124,12 +124,18 @@ test('no link says how much is transferred', async ({ page, faults }) => {
 
 test('two pages that pay the same order at the same moment pay it once', async ({ page, context }) => {
   await logIn(context)
-  const other = await context.newPage()
+  const [other, list] = [await context.newPage(), await context.newPage()]
+  await list.goto('/pages/petservices/servicesorder/order?state=1')
+  const card = list.locator('.order-card', { hasText: '上门喂猫' })
+  await expect(card).toBeVisible()
   await Promise.all([page, other].map((each) => each.goto(cashier)))
   for (const each of [page, other]) await expect(each.getByRole('radio', { name: '余额支付' })).toBeChecked()
   await Promise.all([page, other].map(pay))
   for (const each of [page, other]) await expect(each).toHaveURL(paid)
   expect(await balanceOf(page)).toBe('152.50')
+  // The list hears of the order once it moves on.
+  await page.request.post('/stand-in/hurry')
+  await expect(card).toHaveCount(0)
 })
 
 const payable = (order_id: number) => ({ order_id, order_no: '', pay_no: '', price: '58.00', type: 'goods' })

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { OrderState, type ListedOrder } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
 import { VisitStatus } from '../../src/types/visit'
@@ -11,9 +11,6 @@ import { sitterMood, type SitterMood } from '../records/order-plan'
 import { courierIdOf } from '../records/people'
 import { reviewOf } from '../records/review'
 import { chenmo, here, logIn, send } from '../test-world'
-
-// Less than two weeks before the National Day, when visits cost more.
-vi.useFakeTimers({ now: new Date('2027-09-20T09:10:00'), toFake: ['Date'] })
 
 const get = (call: string, data?: object) => send('GET', `v1/rededa.store.order.order/${call}`, { ...data })
 const post = (call: string, data?: object) => send('POST', `v1/rededa.store.order.order/${call}`, { ...data })
@@ -45,6 +42,14 @@ it.each([
 it('shows the order that a service was added to in the place of that service', async () => {
   const addition = here(() => orders().find(({ extra }) => extra?.kind === 'service')!)
   expect((await get('getorderinfo', { id: addition.id })).data.id).toBe(addition.extra!.order_id)
+})
+
+it.each([
+  ['delorder', {}, '订单还未结束，暂时不能删除'],
+  ['editorderaddress', { address_id: 3 }, '伴宠师已经出发，只可修改房号'],
+])('keeps an order that is being served, and its place: %s', async (call, data, msg) => {
+  expect(order(20).state).toBe(OrderState.Serving)
+  expect(await post(call, { id: 20, ...data })).toMatchObject({ code: 0, msg })
 })
 
 it('has the comment of every seeded order that was commented, and of no other', () =>

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { finishedRemarks, OTHER, remarksForm } from './booking-remarks'
+import { OrderState } from '@/types/order'
+import { finishedRemarks, OTHER, remarksForm, takesNotes } from './booking-remarks'
 
 const options = {
   keyhandover: [
@@ -28,4 +29,10 @@ test('words for another choice are left out, and what else a booking holds', () 
   const remarks = finishedRemarks(remarksForm(booking), options)
   expect(Object.keys(remarks)).not.toContain('otherkeyhandover')
   expect(Object.keys(remarks)).not.toContain('servicedate')
+})
+
+test('notes can be changed until the sitter is at the door, those of the keys also while one is looked for', () => {
+  const states = Object.values(OrderState)
+  expect(states.filter((state) => takesNotes({ state }))).toEqual([1, 2, 3, 4])
+  expect(states.filter((state) => takesNotes({ state }, true))).toEqual([1, 2, 3, 4, 12, 13])
 })
