@@ -103,7 +103,6 @@ test('only what is confirmed changes the services of a transport, together with 
   await expect(button(page, /^上门接宠日期/)).toContainText(/\d{4}-\d\d-11$/)
   await service.tap()
   await page.goBack()
-  await tap(page, '离开')
   await expect(button(page, /^上门接宠日期/)).toContainText('-11')
   await tap(page, /^增值服务/)
   await service.tap()

@@ -41,8 +41,7 @@ test('a visit moves once that is saved', async ({ page }) => {
   await move.getByRole('button', { name: '确定' }).tap()
   await expect(row).toContainText(`变更为：${dayFromNow(1)} 18:00-20:00`)
 
-  await page.getByRole('button', { name: '返回' }).tap()
-  await page.getByRole('button', { name: '继续编辑' }).tap()
+  await page.reload()
   await page.getByRole('button', { name: '确认' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('已修改')).toBeVisible()
