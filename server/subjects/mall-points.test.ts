@@ -107,15 +107,14 @@ it.each([
 
 it('gives points back that an order has cost, though all others were spent meanwhile', async () => {
   const { order_id } = (await exchange(14)).data
-  for (let step = 0; step < 3; step++) here(hurry)
+  here(hurry)
   await exchange(12)
   await exchange(12)
   expect(purse().score).toBe(60)
-  const refund = { expressType: 1, type: 0, reason: 5, images: [], refund_content: '少了两只' }
+  const refund = { expressType: 0, type: 0, reason: 2, images: [], refund_content: '不要了' }
   await send('POST', 'v1/rededa.integral.refund/applyRefund', { order_id, ...refund })
-  here(hurry)
   expect(purse().score).toBe(260)
-  expect(await order(order_id)).toMatchObject({ state: Refunded, oldstate: Received })
+  expect(await order(order_id)).toMatchObject({ state: Refunded, oldstate: Sent })
 })
 
 it('lets its owner move an order until the carrier has it, and stops a parcel that is given back', async () => {
