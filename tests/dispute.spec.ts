@@ -84,7 +84,7 @@ test('the user lets a sitter go who asks to cancel, and is led to the order', as
   await expect(page.getByText('取消原因：临时有急事')).toBeVisible()
   await expect(page.locator('.dispute-facts .price-text')).toHaveText('¥118.00')
   await page.getByRole('button', { name: '确认取消' }).tap()
-  await expect(page.getByRole('dialog')).toContainText('退款金额为118.00元，还未服务的日期将取消')
+  await expect(page.getByRole('dialog')).toContainText('确认是否确认取消该订单')
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=30')
   await expect(page.locator('.order-status')).toContainText('已退款')

@@ -31,10 +31,10 @@ test('the reminder settings open by themselves for those who have not left the r
   await expect(page).toHaveURL('/pages/user/feedback/lists')
 })
 
-test('after-sales of several visits that are served lead to what is known of each', async ({ page }) => {
+test('the visits of an order lead to what is known of each', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/details?id=21')
-  await page.getByRole('button', { name: '申请售后' }).tap()
+  await page.getByRole('button', { name: /^服务完/ }).tap()
   const visits = page.getByRole('dialog').getByRole('button', { name: /已服务/ })
   for (const visit of [visits.first(), visits.last()]) {
     const [day = ''] = /\d+-\d+-\d+/.exec(await visit.innerText()) ?? []
@@ -50,16 +50,9 @@ test('after-sales of several visits that are served lead to what is known of eac
   await expect(page.getByText('这次上门还没有服务报告')).toBeVisible()
 })
 
-test('who gets nothing back by a form is led to customer service', async ({ page }) => {
+test('who can neither confirm an order nor ask for a refund is led to customer service', async ({ page }) => {
   await logIn(page)
   const button = (name: string) => page.getByRole('button', { name, exact: true })
-  // Transport 217 has brought the pet to its place already.
-  await page.goto('/pages/petservices/servicesorder/transport_details?id=217')
-  await button('申请售后').tap()
-  await expect(page.getByText('服务已经完成，不能退款')).toBeVisible()
-  await button('联系客服').tap()
-  await expect(page).toHaveURL('/pages/user/service')
-
   // No sitter has taken order 2 yet, and its page offers no refund.
   await page.goto('/pages/petservices/servicesorder/details?id=2')
   await button('确认服务完成').tap()

@@ -20,12 +20,17 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.getByRole('alert')).toHaveText('请填写退款理由')
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
+  await page.getByRole('radio', { name: '理由对伴宠师不可见' }).tap()
   await page.getByRole('button', { name: '确认' }).tap()
   const question = page.getByRole('dialog')
   await expect(question).toContainText('您确定要退订所选服务日期吗？')
   await question.getByRole('button', { name: '确定' }).tap()
-  await expect(question).toContainText('退款金额为196.00元，所选服务将取消，您确定要退款吗')
-  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(question).toContainText('提示退款金额为196.00元，您确定要退款吗')
+  const [sent] = await Promise.all([
+    page.waitForRequest(`**${answerOf('addapply')}`),
+    question.getByRole('button', { name: '确定' }).tap(),
+  ])
+  expect(sent.postDataJSON()).toMatchObject({ isvisible: 0 })
   await expect(page).toHaveURL(/servicesorder\/details/)
 
   // The sitter serves the other visits, and more of them can be refunded.
@@ -54,6 +59,8 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
 
 test('a refund that never arrived is not taken for one of other days', async ({ page }) => {
   await logIn(page)
+  // Two visits on one day can be chosen as well.
+  await answerWith(page, 'getorderinfo', (order) => ({ ...order, servicedate: '2027-09-20' }))
   await page.goto('/pages/petservices/servicesorder/details?id=20')
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await page.getByRole('button', { name: /退款原因/ }).tap()
@@ -69,9 +76,7 @@ test('a refund that never arrived is not taken for one of other days', async ({ 
   const call = '/api/v1/rededa.user.servicechedule'
   const visits = await page.request.get(`${call}/index?order_id=20&limit=100`, { headers })
   const open = (await visits.json()).data.data.filter(({ status }: { status: number }) => status < 3)
-  const { id: servicecheduleid, servicedate } = open.at(-1)
-  const moved = { id: open[1].id, servicedate, doortime: '12:00-14:00' }
-  await page.request.post(`${call}/multi`, { headers, data: { order_id: 20, data: [moved] } })
+  const { id: servicecheduleid } = open.at(-1)
   const data = { order_id: 20, servicecheduleid, reason: 1, refund_content: '提前回家', money: 1, images: [] }
   await page.route(`**${answerOf('addapply')}`, async (route) => {
     expect(await (await page.request.post(answerOf('addapply'), { data, headers })).json()).toMatchObject({ code: 1 })
@@ -84,8 +89,6 @@ test('a refund that never arrived is not taken for one of other days', async ({ 
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('网络')).toBeVisible()
   await expect(page).toHaveURL(/refund\/apply/)
-  // The visit was moved meanwhile.
-  await expect(page.getByText(`${servicedate} 12:00-14:00`)).toBeVisible()
 })
 
 test('of several refunds of an order each shows what has become of it', async ({ page }) => {
@@ -120,11 +123,9 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('button', { name: '其他' }).tap()
   await page.getByRole('textbox', { name: '退款金额' }).fill('70')
   await page.getByRole('textbox', { name: '退款理由' }).fill('家人提前回来了')
-  await page.getByRole('button', { name: '确认' }).tap()
-  await expect(page.getByRole('dialog')).toContainText('退款金额为70元，其余￥6.00不退')
   const [edited] = await Promise.all([
     page.waitForRequest(`**${answerOf('editrefund')}`),
-    page.getByRole('button', { name: '确定' }).tap(),
+    page.getByRole('button', { name: '确认' }).tap(),
   ])
   expect(edited.postDataJSON()).toMatchObject({ type: 0, reason: 3, price: '70' })
 
@@ -133,6 +134,7 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await expect(page.getByText('修改了退款申请')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '关闭退款' }).tap()
+  await expect(page.getByText('关闭退款后，不能再次发起退款，是否确认关闭退款')).toBeVisible()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
 
@@ -161,7 +163,7 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
     const data = { pricetotal, platformprice, pricetoamount: '0.00', timecardnum: 0, forServiceTimes: 0 }
     return route.fulfill({ json: { code: 1, msg: 'ok', data } })
   })
-  await answerWith(page, 'getorderinfo', (order) => ({ ...order, couponprice: '10.00', state: kept ? 4 : 3 }))
+  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state: kept ? 4 : 3 }))
   const sent: unknown[] = []
   page.on('request', (request) => request.url().endsWith('addapply') && sent.push(request.postDataJSON()))
 
@@ -170,7 +172,6 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('提前一天回家')
-  await expect(page.getByText('按优惠后的实付金额计算')).toBeVisible()
   await page.getByRole('button', { name: '全部' }).tap()
   const question = page.getByRole('dialog')
   const agree = () => question.getByRole('button', { name: '确定' }).tap()
@@ -186,6 +187,32 @@ test('what was agreed to is what is sent: each time that the sitter comes nearer
   await agree()
   await expect(page.getByText('等待审核', { exact: true })).toBeVisible()
   expect(sent).toMatchObject([{ money: '40.60' }])
+})
+
+test('after-sales of served visits are asked for by the same form, which a refused price leaves open', async ({
+  page,
+}) => {
+  await logIn(page)
+  const priceCall = `**${answerOf('calculatePriceBeforeRefund')}`
+  await page.route(priceCall, (route) => route.fulfill({ json: { code: 0, msg: '系统繁忙', data: null } }))
+  await page.goto('/pages/petservices/servicesorder/details?id=21')
+  await page.getByRole('button', { name: '申请售后' }).tap()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await page.getByPlaceholder('必填,请您详细填写退款理由').fill('只待了十分钟')
+  await page.unroute(priceCall)
+  await page.getByRole('button', { name: '重试' }).tap()
+  await page.getByRole('textbox', { name: '退款金额' }).fill('50')
+  await page.getByRole('button', { name: /退款原因/ }).tap()
+  await page.getByRole('button', { name: '未按约定时间提供服务' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/servicesorder\/details/)
+  await page.request.post('/stand-in/hurry')
+  await expect(page.getByRole('button', { name: '退款被拒' })).toBeVisible()
+
+  await page.goto('/pages/petservices/servicesorder/transport_details?id=217')
+  await page.getByRole('button', { name: '申请售后' }).tap()
+  await expect(page.getByText('退款金额不能超过')).toBeVisible()
 })
 
 test('the form leads to the refund that another window has asked for', async ({ page }) => {

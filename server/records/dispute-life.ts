@@ -1,6 +1,5 @@
 import { CancelStep, CourierCancelState, RefundStep, SharedStep, type DisputeKind } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
-import { VisitStatus } from '../../src/types/visit'
 import { interventions, isIntervention } from '../../src/models/dispute'
 import { disputePages } from '../../src/models/dispute-pages'
 import { DAY, now } from '../base/time'
@@ -11,7 +10,7 @@ import { sitterName, tellOwner } from './order-news'
 import { resume } from './order-plan'
 import { assistant, sitterOf } from './people'
 import { isDisputed, isRunning, refunds, refundsOf, type Refund } from './refund'
-import { closeRefund, payRefund, refundOpenVisits, refuseRefund } from './refund-life'
+import { closeRefund, payRefund, refundOpenVisits, refusalOfServed, refuseRefund } from './refund-life'
 
 /** How disputes go on. Sitters answer in an app of their own, and staff decide: here both are played. */
 
@@ -94,15 +93,15 @@ export function askAgain(order: Order, refund: Refund) {
   noteStep(order, 'refund', order.user_id, RefundStep.Asked, refund.reason)
 }
 
-/** The sitter agrees, unless the user's words have 驳回 in them. */
+/** The sitter agrees, unless a visit was served or the user's words have 驳回 in them. */
 export function answerRefund(order: Order, refund: Refund) {
   const sitter = sitterOf(order.peisongid)!
-  if (!refund.refund_content.includes('驳回')) {
+  const servedReason = refusalOfServed(refund)
+  if (!servedReason && !refund.refund_content.includes('驳回')) {
     noteStep(order, 'refund', sitter.id, RefundStep.Agreed, '同意退款')
     return payRefund(refund, sitter)
   }
-  const isServed = refund.former.every((status) => status === VisitStatus.Served)
-  const reason = isServed ? '已按约定完成服务' : '已按约定预留时间并备好用品，希望按原计划服务'
+  const reason = servedReason ?? '已按约定预留时间并备好用品，希望按原计划服务'
   noteStep(order, 'refund', sitter.id, RefundStep.Refused, reason)
   refund.overduetime = nextDeadline()
   refuseRefund(refund, reason, sitter, '您可以在24小时内申请客服介入，或关闭退款让订单继续')
@@ -138,20 +137,26 @@ export function takeEvidence(order: Order, kind: DisputeKind, reason: string, im
   else if (dispute.sent.courier) plan(dispute, STAFF_SECONDS, () => decide(order, kind))
 }
 
-/** The staff grant refunds, unless the user's evidence has 驳回 in it. Without any they do as the sitter wishes. */
+/**
+ * The staff grant refunds, unless a visit was served or the user's evidence has 驳回 in it. Without any evidence they do
+ * as the sitter wishes.
+ */
 function decide(order: Order, kind: DisputeKind) {
+  const refund = kind === 'refund' ? refunds().find((refund) => refund === order.orderrefund) : undefined
+  const servedReason = refund && refusalOfServed(refund)
   const plea = order.disputeSteps.findLast(
     (step) => step.kind === kind && step.state === SharedStep.Evidence && step.by === order.user_id,
   )
-  const isForRefund = plea ? !plea.reason.includes('驳回') : kind === 'cancelorder'
-  const reason = isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务'
+  const isForRefund = !servedReason && (plea ? !plea.reason.includes('驳回') : kind === 'cancelorder')
+  const reason =
+    servedReason ??
+    (isForRefund ? '双方凭证已核实，未服务的费用应当退还' : '现有凭证不足以支持退款，请双方按原约定继续服务')
   tell(order, kind, '客服已给出处理结果', `${isForRefund ? '支持退款' : '不支持退款'}：${reason}。`)
-  if (kind === 'cancelorder') {
+  if (!refund) {
     noteStep(order, kind, STAFF, isForRefund ? CancelStep.Agreed : CancelStep.Withdrawn, reason)
     return isForRefund ? letGo(order) : keep(order)
   }
   noteStep(order, kind, STAFF, isForRefund ? RefundStep.Granted : RefundStep.Denied, reason)
-  const refund = refunds().find((refund) => refund === order.orderrefund)!
   if (isForRefund) payRefund(refund)
   else closeRefund(refund, assistant, reason)
 }

@@ -110,6 +110,10 @@ export function refuseRefund(
   tellRefund(refund, '退款申请未通过', `${reason}。${advice}。`)
 }
 
+/** Returns why staff and sitters refuse a refund that includes a served visit. Any other one is decided by its text. */
+export const refusalOfServed = ({ former }: Refund) =>
+  former.includes(VisitStatus.Served) ? '服务已按约定完成，可查看服务报告' : undefined
+
 /* ---- the money ---- */
 
 /** The money goes back to whoever has paid, in the way that it came. */

@@ -1,4 +1,4 @@
-import { OrderType } from '../../src/types/order'
+import { OrderState, OrderType } from '../../src/types/order'
 import { VisitStatus } from '../../src/types/visit'
 import { bcadd, bcdiv, bcmin, bcmul, bcsub, bcsum } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
@@ -51,9 +51,11 @@ export const paidParts = ({ id }: Order) =>
 /** The count cards that the order has brought, as long as there are visits left on them. */
 export const unusedCards = ({ id }: Order) => countCards().filter(({ order_id, num }) => order_id === id && num > 0)
 
-/** The annual card with a free cancellation for this order, while its sitter is on the way or at work. */
+const startedStates: OrderState[] = [...servingStates, OrderState.Served]
+
+/** The annual card with a free cancellation for this order, once its sitter has set out. */
 export const sparingCard = ({ user_id, ordertype, state }: Order) =>
-  ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && servingStates.includes(state)
+  ordertype !== OrderType.Transport && ordertype !== OrderType.Sitter && startedStates.includes(state)
     ? annualCards().find((card) => card.user_id === user_id && card.refundnum > 0 && isValid(card))
     : undefined
 

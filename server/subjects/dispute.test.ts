@@ -2,6 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { DisputeKind, DisputeRecord } from '../../src/types/dispute'
 import { OrderState } from '../../src/types/order'
+import { VisitStatus } from '../../src/types/visit'
 import { stepText } from '../../src/models/dispute'
 import { HOUR } from '../base/time'
 import { uploads } from '../base/uploads'
@@ -73,10 +74,12 @@ it('lets the sitter go when the user agrees, once', async () => {
 })
 
 it.each([
-  ['gives the money back', '当天没有收到任何准备好的凭证', OrderState.Refunded, 4],
-  ['lets the order go on', '驳回', OrderState.Accepted, 5],
-])('settles a refund that the sitter refuses: %s', async (_, reason, state, refundState) => {
+  ['gives the money back', '当天没有收到任何准备好的凭证', VisitStatus.Planned, OrderState.Refunded, 4],
+  ['lets the order go on', '驳回', VisitStatus.Planned, OrderState.Accepted, 5],
+  ['pays nothing back for what was served', '当天没有人来', VisitStatus.Served, OrderState.Accepted, 5],
+])('settles a refund that the sitter refuses: %s', async (_, reason, status, state, refundState) => {
   const { get, post, history } = callsOf('refund')
+  here(() => (orders().find(({ id }) => id === 28)!.visits[0]!.status = status))
   const application = { order_id: 28, reason: 2, refund_content: '驳回', money: 10, images: [] }
   const { refund_id: id } = (await post('addapply', application)).data
   expect(await post('intervention', { ...evidence, id })).toMatchObject({ code: 0 })
@@ -110,12 +113,12 @@ it('leaves the other days to the sitter while one is settled, and settles one re
 })
 
 it.each([
-  ['was served', 0, '已按约定完成服务'],
-  ['is still to come', 2, '希望按原计划服务'],
-])('gives a true reason when the sitter refuses to pay back a visit that %s', async (_, at, reason) => {
+  ['was served', 0, '提前回家了', '服务已按约定完成'],
+  ['is still to come', 2, '驳回', '希望按原计划服务'],
+])('gives a true reason when the sitter refuses to pay back a visit that %s', async (_, at, refund_content, reason) => {
   const { post, history } = callsOf('refund')
   const { id } = here(() => orders().find((known) => known.id === 29)!.visits[at]!)
-  const wish = { order_id: 29, servicecheduleid: id, reason: 2, refund_content: '驳回', money: 10, images: [] }
+  const wish = { order_id: 29, servicecheduleid: id, reason: 2, refund_content, money: 10, images: [] }
   expect(await post('addapply', wish)).toMatchObject({ code: 1 })
   here(hurry)
   expect((await history(29)).at(-1)).toContain(reason)

@@ -60,7 +60,7 @@ it.each<
     payWith: object,
     given: number,
     started: VisitStatus,
-    quote: Partial<RefundPreview> | 'none',
+    quote: Partial<RefundPreview>,
     /** How many of the annual card's free cancellations are used up; none when it isn't asked for one. */
     free?: number,
   ]
@@ -72,11 +72,16 @@ it.each<
   ['an order with a credit', 2, { orderrefundtempid: 1 }, 2, 0, { pricetotal: '58.00' }],
   ['a coupon, with the sitter at the door', 1, { couponid: 1 }, 1, 2, { pricetotal: '26.60', platformprice: '11.40' }],
   ['a sitter at the door', 2, {}, 1, 2, { pricetotal: '40.60', platformprice: '17.40' }],
-  ['a sitter on the way to a card', 1, { numcard: 101 }, 1, 1, { platformprice: '14.70', pricetoamount: '34.30' }],
+  [
+    'a sitter on the way to a card',
+    1,
+    { numcard: 101 },
+    1,
+    1,
+    { platformprice: '14.70', pricetoamount: '34.30', timecardnum: 0 },
+  ],
   ['a free cancellation', 1, {}, 1, 2, { pricetotal: '58.00', platformprice: '0.00' }, 1],
   ['a free cancellation that nobody needs yet', 1, {}, 1, 0, { pricetotal: '58.00' }, 0],
-  ['the only visit, once it is served', 1, {}, 1, 3, 'none'],
-  ['the same of a card', 1, { numcard: 101 }, 1, 3, 'none'],
 ])('gives back what it has shown: %s', async (_, days, payWith, givenBack, status, quote, free) => {
   const before = { means: means(), balance: await balance() }
   const bookedOrder = await book(days, payWith)
@@ -90,13 +95,7 @@ it.each<
       .join(','),
     isyearcard: free === undefined ? 0 : 1,
   }
-  const { data: preview, msg } = await post('calculatePriceBeforeRefund', visitsToRefund)
-  if (quote === 'none') {
-    expect(msg).toContain('服务已经完成')
-    for (const isyearcard of [0, 1])
-      expect(await post('addapply', { ...visitsToRefund, ...wish, isyearcard, money: '1' })).toMatchObject({ code: 0 })
-    return
-  }
+  const { data: preview } = await post('calculatePriceBeforeRefund', visitsToRefund)
   expect(preview).toMatchObject(quote)
   const application = { ...visitsToRefund, ...wish, money: preview.pricetotal }
   const { data } = await post('addapply', application)
@@ -115,6 +114,27 @@ it.each<
   const [visits = 0, credits, coupon, cancellations = 0] = before.means
   const inUse = 'numcard' in payWith ? days - preview.timecardnum : 0
   expect(means()).toEqual([visits - inUse, credits, coupon, cancellations - (free ?? 0)])
+})
+
+it.each([
+  ['one visit', 1, {}],
+  ['a visit of a card', 1, { numcard: 101 }],
+  ['several visits, none of which can be chosen', 3, {}],
+])('takes a request for what was served, and pays nothing back: %s', async (_, days, payWith) => {
+  const bookedOrder = await book(days, payWith)
+  bookedOrder.state = OrderState.Served
+  for (const visit of bookedOrder.visits) visit.status = VisitStatus.Served
+  const before = [means(), await balance()]
+  for (const isyearcard of [0, 1]) {
+    const application = { order_id: bookedOrder.id, ...wish, isyearcard }
+    const { pricetotal: money } = (await post('calculatePriceBeforeRefund', application)).data
+    const { refund_id: id } = (await post('addapply', { ...application, money })).data
+    here(hurry)
+    expect((await refundOf(id)).state).toBe(RefundState.Refused)
+    expect((await get('getrefundlog', { id })).data[0].content).toContain('服务已按约定完成')
+    expect([means(), await balance()]).toEqual(before)
+    expect(bookedOrder.state).toBe(OrderState.Served)
+  }
 })
 
 const [today, tomorrow] = ['2027-09-20', '2027-09-21']
@@ -238,7 +258,9 @@ it('leaves to the sitter what is not asked back, and what comes to nothing', asy
   pass(14)
   expect([bookedOrder.state, ...statuses()]).toEqual([OrderState.Served, Served, Refunded, Served, Served])
   expect([await refundOf(refusedId), await refundOf(paid)]).toMatchObject([{ state: 2 }, { state: 4, price: '58.00' }])
-  expect(await post('editrefund', { ...(await refundOf(refusedId)), price: 1 })).toMatchObject({ code: 0 })
+  expect(await post('editrefund', { ...(await refundOf(refusedId)), price: 1 })).toMatchObject({ code: 1 })
+  pass(20)
+  expect((await refundOf(refusedId)).state).toBe(RefundState.Refused)
 
   // Nothing but the refund is left when the sitter has finished.
   const lastOrder = await book(2, { orderrefundtempid: 1 })
@@ -279,6 +301,20 @@ it('puts order and visits back where they were when the user closes the refund, 
   expect([bookedOrder.state, second.status]).toEqual([OrderState.Serving, VisitStatus.Refunded])
   expect(await refundOf(again)).toMatchObject({ state: RefundState.Done, price: '50.00' })
   expect(await get('closerefund', { id: again })).toMatchObject({ code: 0 })
+
+  // A refused refund holds no visits back.
+  const third = bookedOrder.visits[2]!
+  const { data } = await post('addapply', {
+    order_id: bookedOrder.id,
+    servicecheduleid: third.id,
+    ...wish,
+    refund_content: '驳回',
+    money: '50',
+  })
+  here(hurry)
+  third.status = VisitStatus.Served
+  expect(await get('closerefund', { id: data.refund_id })).toMatchObject({ code: 1 })
+  expect(third.status).toBe(VisitStatus.Served)
 })
 
 it.each<[who: string, paid: typeof markPaid, friend_user_id: number, refund_pay_type: number]>([

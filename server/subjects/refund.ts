@@ -10,6 +10,7 @@ import {
   type RefundPreview,
   type ServiceRefund,
 } from '../../src/types/refund'
+import { VisitStatus } from '../../src/types/visit'
 import { lettersLeft } from '../../src/common/letters'
 import { bcadd, bcdiv, bcmin, bcmul, bcsub } from '../../src/common/decimal'
 import { money } from '../../src/common/number'
@@ -47,7 +48,16 @@ import {
   refundTexts,
   type Refund,
 } from '../records/refund'
-import { closeRefund, freeze, openRefund, payRefund, quoteFor, refuseRefund, visitsOf } from '../records/refund-life'
+import {
+  closeRefund,
+  freeze,
+  openRefund,
+  payRefund,
+  quoteFor,
+  refusalOfServed,
+  refuseRefund,
+  visitsOf,
+} from '../records/refund-life'
 import { quoteVisits, sparingCard, unusedCards, type RefundQuote } from '../records/refund-price'
 import type { Count } from '../records/statistics'
 
@@ -176,17 +186,21 @@ const readLog = (call: Call): RefundLogEntry[] =>
 
 /* ---- asking ---- */
 
-/** Quotes a refund of these visits, or of all open ones. */
+/** Returns the visits that the user can choose for a refund. */
+const choosableVisits = ({ visits, ordertype, state }: Order) =>
+  visits.filter(({ status }) => canGiveBack(status, orderTypeTexts[ordertype], state))
+
+/** Quotes a refund of these visits, or of all open ones; once nothing is open, of those that were served. */
 function termsFor(order: Order, visitIds: number[], wantsSparing: boolean): RefundQuote {
   if (order.state === OrderState.Refunding) refuse('该订单正在退款中，请勿重复申请')
   const isCard = unusedCards(order).length > 0
   if (!order.paymenttime || !(isCard || isRefundable(order))) refuse('当前订单状态不能申请退款')
 
-  const openVisits = order.visits.filter(({ status }) =>
-    canGiveBack(status, orderTypeTexts[order.ordertype], order.state),
-  )
-  if (order.visits.length && !openVisits.length) refuse('服务已经完成，不能退款。不满意请联系客服')
-  const visits = openVisits.filter(({ id }) => !visitIds.length || visitIds.includes(id))
+  const openVisits = choosableVisits(order)
+  const offeredVisits = openVisits.length
+    ? openVisits
+    : order.visits.filter(({ status }) => status === VisitStatus.Served)
+  const visits = offeredVisits.filter(({ id }) => !visitIds.length || visitIds.includes(id))
   if (visitIds.some((id) => !visits.some((visit) => visit.id === id))) refuse('所选服务日期已变动，请重新选择')
   return quoteFor(order, visits, wantsSparing)
 }
@@ -241,11 +255,16 @@ function readPrice(input: Input, field: string, mostPrice: string): string {
   return money(price)
 }
 
-/** Staff agree, unless the text contains 驳回; what is a matter between user and sitter goes to the sitter. */
+/**
+ * Staff agree, unless a visit was served or the text contains 驳回. What is a matter between user and sitter goes to the
+ * sitter.
+ */
 function review(refund: Refund) {
   if (refund.state !== RefundState.Asked) return
-  if (isDisputed(refund)) answerRefund(orderOf(refund), refund)
-  else if (refund.refund_content.includes('驳回')) refuseRefund(refund, '申请理由不够具体，请补充说明后重新提交')
+  if (isDisputed(refund)) return answerRefund(orderOf(refund), refund)
+  const isVague = refund.refund_content.includes('驳回')
+  const reason = refusalOfServed(refund) ?? (isVague ? '申请理由不够具体，请补充说明后重新提交' : undefined)
+  if (reason) refuseRefund(refund, reason)
   else payRefund(refund)
 }
 
@@ -255,8 +274,8 @@ function apply(call: Call) {
   const refusedRefunds = refundsOf(order).filter(
     (refund) => refund.state === RefundState.Refused && refund.visits.every((id) => quote.visits.includes(id)),
   )
-  const isChosen = order.visits.length < 2 || refusedRefunds.some(isRunning) || input.list('servicecheduleid').length
-  if (!isChosen) refuse('请选择退订服务日期')
+  const canChoose = order.visits.length > 1 && choosableVisits(order).length && !refusedRefunds.some(isRunning)
+  if (canChoose && !input.list('servicecheduleid').length) refuse('请选择退订服务日期')
   const kind = refundKind(orderTypeTexts[order.ordertype], order.heldState ?? order.state)
   const wish = {
     reasonId: readReason(input, kind),

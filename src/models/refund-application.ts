@@ -1,9 +1,7 @@
-import { bcsub } from '@/common/decimal'
 import type { ModalOptions } from '@/platform/ui'
 import { CardKind } from '@/types/cards'
 import { OrderState } from '@/types/order'
 import { RefundKind, type RefundApplyInput, type RefundPreview } from '@/types/refund'
-import { VisitStatus, type ServiceScheduleEntry } from '@/types/visit'
 import { refundKind } from './refund'
 
 /** What users are told, and asked, before they apply for a refund. `share` is the fraction that whoever has started keeps. */
@@ -25,23 +23,25 @@ export const forCards = (share: number) =>
 const forSitters =
   '接单人已经产生实质服务行为的，或接单人依约已完成服务的，若您申请退款或拒绝接受服务，需与接单人协商一致。'
 
-/** How much of a paid order comes back. */
+/** The tip for orders whose kind or card has terms of its own. */
+const ownTip = (input: RefundApplyInput, share: number) =>
+  isTransport(input) ? forTransport(share) : input.goods.usercardid ? forCards(share) : undefined
+
+/** The tip on the form. */
 export const refundTip = (input: RefundApplyInput, share: number) =>
-  (isTransport(input) ? forTransport : input.goods.usercardid ? forCards : forVisits)(share)
+  (!isTransport(input) && input.goods.usercardid ? forCards : forVisits)(share)
 
 export const atDoorTip = (share: number) =>
   `伴宠师已到宠主家，此时取消订单，需扣除该笔订单单次服务费的${percent(share)}来弥补伴宠师的损失。`
 
-/** Explains the amount. */
-export const amountTip = (input: RefundApplyInput, share: number) =>
-  isSitters(input) ? forSitters : refundTip(input, share)
+/** The explanations behind the question mark beside the amount. */
+export const amountTips = (input: RefundApplyInput, share: number): string[] =>
+  [ownTip(input, share), isSitters(input) ? forSitters : forVisits(share)].filter((tip) => tip !== undefined)
 
-/** Explains the amount to users who apply again. */
-export function amountTipAgain(input: RefundApplyInput, share: number): string {
-  if (isTransport(input)) return forTransport(share)
-  if (input.goods.usercardid) return forCards(share)
-  return `下单后，若无伴宠师接单或伴宠师未前往宠主家时，可以无责取消。若伴宠师已经开始前往宠主家，则需扣除该笔订单单次服务费的${percent(share)}来弥补对伴宠师的损失。`
-}
+/** The explanation of the amount for users who apply again. */
+export const amountTipAgain = (input: RefundApplyInput, share: number): string =>
+  ownTip(input, share) ??
+  `下单后，若无伴宠师接单或伴宠师未前往宠主家时，可以无责取消。若伴宠师已经开始前往宠主家，则需扣除该笔订单单次服务费的${percent(share)}来弥补对伴宠师的损失。`
 
 /** Asks to wait a little longer. */
 export const waitingTip = (input: RefundApplyInput) =>
@@ -64,57 +64,25 @@ const withVisits: (OrderState | undefined)[] = [
 export const choosesVisits = ({ isoneservicechedule, state }: RefundApplyInput) =>
   isoneservicechedule === 0 && withVisits.includes(state)
 
-/** For a service that has begun. The app isn't told whether the sitter is in the pet's home, out with it, or boards it. */
-export const petReturn = '宠物若不在家，由伴宠师送回，'
-
 const cards: CardKind[] = [CardKind.Annual, CardKind.Count]
 
 export const isCardRefund = ({ yearcard }: Pick<RefundApplyInput['goods'], 'yearcard'>) => cards.includes(yearcard)
 
-type Chosen = readonly Pick<ServiceScheduleEntry, 'status'>[]
-
-/**
- * Says what ends with the refund, however little money comes back, and what becomes of a pet that somebody has.
- * Visits that have taken place can't be called off.
- */
-function endOf(input: RefundApplyInput, visits: Chosen): string | false {
-  const hasSeveral = input.isoneservicechedule === 0
-  const hasBegun = hasSeveral
-    ? visits.some(({ status }) => status === VisitStatus.AtHome)
-    : input.state === OrderState.Serving
-  if (isCardRefund(input.goods)) return '卡内剩余次数将作废，'
-  if (input.state === OrderState.Served) return false
-  if (isTransport(input)) return `托运将取消，${hasBegun ? '宠物由商家送回起点，' : ''}`
-  const served = visits.filter(({ status }) => status === VisitStatus.Served).length
-  if (served && served === visits.length) return false
-  return `${hasSeveral ? '所选' : ''}${served ? '未完成的' : ''}服务将取消，${hasBegun ? petReturn : ''}`
-}
-
-/** Names the part of `most` that isn't paid back. */
-export function lossText(most: string, money: string): string | false {
-  const rest = bcsub(most, money || 0)
-  return Number(rest) > 0 && `其余￥${rest}不退，`
-}
-
-/**
- * The questions that the user confirms one after the other. `money` was typed, `visits` are those that were chosen
- * of several.
- */
+/** Returns the questions that the user confirms one after the other. `money` is the typed amount. */
 export function refundQuestions(
   input: RefundApplyInput,
-  { pricetotal, platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
+  { platformprice, pricetoamount, timecardnum, forServiceTimes }: RefundPreview,
   money: string,
   share: number,
-  visits: Chosen = [],
 ): ModalOptions[] {
   const questions: ModalOptions[] = []
   const hasSeveral = input.isoneservicechedule === 0
   const keepsPart = Number(platformprice) > 0
   const explainsCard = !hasSeveral && !isTransport(input) && input.goods.usercardid && keepsPart
-  const toBalance = Number(pricetoamount) > 0 ? `退${pricetoamount}元到您的余额中,` : ''
   if (hasSeveral && forServiceTimes > 0) {
     questions.push({ title: '提示', content: '您确定要退订所选服务日期吗？', cancelled: '已取消' })
   } else if (explainsCard) {
+    const toBalance = Number(pricetoamount) > 0 ? `退${pricetoamount}元到您的余额中,` : ''
     const content = `伴宠师已经开始前往宠主家，需扣除该笔订单单次服务费的${percent(share)}来弥补伴宠师的损失。由于您使用了次卡，本次使用次数不返还，扣除${platformprice}元来弥补伴宠师的损失，${toBalance}您确定要退款吗？`
     questions.push({ title: '提示', content, cancelled: '已取消' })
   } else if (isSitters(input) && refundKind(input.order_type, input.state) === RefundKind.NotAccepted) {
@@ -122,21 +90,12 @@ export function refundQuestions(
       '亲，您可以到Tovimo平台首页下单，同时派单给多个伴宠师，接单率高达99%。若6小时无人接单，自动全额退款。'
     questions.push({ title: '确认', content })
   }
-  const amountTexts = [
+  const parts = [
     keepsPart && `扣除${platformprice}元来弥补${isTransport(input) ? '商家' : '伴宠师'}的损失,`,
     Number(money) > 0 && `退款金额为${money}元，`,
-    toBalance,
     timecardnum > 0 && `退还次卡使用次数${timecardnum}次,`,
+    '您确定要退款吗',
   ]
-  const lossTexts = [
-    hasSeveral && input.goods.usercardid !== 0 && keepsPart && '伴宠师已前往的服务不退还使用次数，',
-    endOf(input, visits),
-    lossText(pricetotal, money),
-  ]
-  const joined = (parts: (string | false)[]) => parts.filter(Boolean).join('')
-  questions.push({
-    title: '提示',
-    content: `${joined(amountTexts) || '退款金额为0元，'}${joined(lossTexts)}您确定要退款吗`,
-  })
+  questions.push({ title: '提示', content: parts.filter(Boolean).join('') })
   return questions
 }

@@ -1,6 +1,5 @@
-import { money } from '@/common/number'
 import { OrderState } from '@/types/order'
-import { RefundKind, RefundState, type RefundBreakdown, type RefundPayout, type ServiceRefund } from '@/types/refund'
+import { RefundKind, RefundState, type RefundPayout, type ServiceRefund } from '@/types/refund'
 import { VisitStatus } from '@/types/visit'
 
 /** Rules for refunds of service orders, which the app and its server share. */
@@ -145,18 +144,6 @@ export function refundSteps(
       hasFailed: state === RefundState.Failed,
     },
   ]
-}
-
-/** Card visits and credits that come back beside the money, by their name. */
-export function returnedBesides({
-  isautorefundcardnum,
-  autorefundcardnum,
-  orderrefundtemrtotalprice,
-}: RefundBreakdown): [name: string, amount: string][] {
-  const all: [string, string][] = []
-  if (!isautorefundcardnum && autorefundcardnum) all.push(['退回次卡', `${autorefundcardnum}次`])
-  if (Number(orderrefundtemrtotalprice)) all.push(['待使用服务', `¥${money(orderrefundtemrtotalprice)}`])
-  return all
 }
 
 const channels = ['余额', '微信', '支付宝', '抖音']

@@ -107,8 +107,6 @@ export interface RefundApplyInput {
   order_type: string
   goods: OrderLine
   discount_price: string
-  /** The part that coupons have paid. */
-  couponprice: string
   goods_number: number
   actual_payment: string
   /** 1 for a single visit; a transport says nothing of it. */

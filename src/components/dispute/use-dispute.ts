@@ -8,30 +8,17 @@ import { useAction } from '@/components/use-action'
 import { useDelay } from '@/components/use-delay'
 import { useLoad } from '@/components/use-load'
 import { disputeView, isIntervention, type DisputeButton } from '@/models/dispute'
-import { petReturn } from '@/models/refund-application'
 import { serverTime } from '@/platform/clock'
 import { address, onShow, open, usePage, whileOnTop } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { DisputeKind } from '@/types/dispute'
 import type { ServiceOrder } from '@/types/order'
-import { VisitStatus } from '@/types/visit'
 
 /** How the user can end each kind of dispute. */
 const endings = {
-  refund: { title: '提示', ask: () => '是否确认关闭退款', send: closeCourierRefund },
-  cancelorder: {
-    title: '确认',
-    ask({ transferRefund, servicechedule }: ServiceOrder) {
-      const { refundprice } = transferRefund ?? {}
-      const back = Number(refundprice) > 0 ? `退款金额为${refundprice}元，` : ''
-      const hasBegun = servicechedule.some(
-        ({ status }) => status === VisitStatus.AtHome || status === VisitStatus.Served,
-      )
-      return `${back}还未服务的日期将取消，${hasBegun ? petReturn : ''}是否确认取消该订单`
-    },
-    send: confirmCancellation,
-  },
+  refund: { title: '提示', content: '是否确认关闭退款', send: closeCourierRefund },
+  cancelorder: { title: '确认', content: '是否确认取消该订单', send: confirmCancellation },
 }
 
 type Talk = Parameters<typeof disputeView>[1] & { id: number }
@@ -77,8 +64,8 @@ export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: 
     if (!dispute.data) return
     if (action === 'evidence') return void openPart(`${kind === 'refund' ? 'refund' : 'cancelOrder'}/voucher`)
     const { order, talk } = dispute.data
-    const { title, ask, send } = endings[kind]
-    if (!(await modal({ title, content: ask(order) }))) return
+    const { send, ...question } = endings[kind]
+    if (!(await modal(question))) return
     await send(talk.id).finally(() => void dispute.reload())
     isEnded.value = true
     if (kind === 'refund') useStatistics().add('order', { customer: -1 })

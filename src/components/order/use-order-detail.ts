@@ -29,7 +29,6 @@ export const applyInput = ({
   ordertype,
   goods,
   pay,
-  couponprice,
   servicedate,
   doortime,
   state,
@@ -39,7 +38,6 @@ export const applyInput = ({
     order_type: orderTypeTexts[ordertype],
     goods: goods[0],
     discount_price: pay.discount_price,
-    couponprice,
     goods_number: goods.length,
     actual_payment: pay.actual_payment,
     isoneservicechedule: `${servicedate}${doortime}`.includes(',') ? 0 : 1,
@@ -47,8 +45,8 @@ export const applyInput = ({
   }
 
 const lookingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** States in which a line's refund is under way. */
-const runningRefundStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.Asked, OrderLineRefundStatus.Returning]
+/** While a sitter is looked for, the form is only for a first refund, and for what a finished one has left. */
+const formStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.None, OrderLineRefundStatus.Done]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
 export async function askRefund(order: ServiceOrder) {
@@ -67,8 +65,7 @@ export async function askRefund(order: ServiceOrder) {
   if (order.orderrefund && isUnsettled(order.orderrefund))
     return void open(address(disputePages.refund, { id: order.id }))
   // While a sitter does some of the visits, others can still be given back.
-  const isRunning =
-    state === OrderState.Refunding || (isLooking && runningRefundStates.includes(goods[0]?.refund_status ?? 0))
-  if (isRunning) open(address('/pages/petservices/refund/details', { id: goods[0]?.refund_id }))
+  const hasRefund = state === OrderState.Refunding || (isLooking && !formStates.includes(goods[0]?.refund_status ?? 0))
+  if (hasRefund) open(address('/pages/petservices/refund/details', { id: goods[0]?.refund_id }))
   else open('/pages/petservices/refund/apply', { refundOf: applyInput(order) })
 }

@@ -11,7 +11,7 @@ import { useFormErrors } from '@/components/use-form-errors'
 import { useQuote } from '@/components/use-quote'
 import { useUnsaved } from '@/components/use-unsaved'
 import { disputePages } from '@/models/dispute-pages'
-import { choosesVisits, isSitters, refundQuestions } from '@/models/refund-application'
+import { isSitters, refundQuestions } from '@/models/refund-application'
 import { lacksAmount, reasonsFor, refundKind } from '@/models/refund'
 import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -37,7 +37,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     isVisible: true,
   })
   const visits = ref<ServiceScheduleEntry[]>([])
-  const { errors, refuse } = useFormErrors(() => ({ ...form, visits: visits.value }))
+  const { errors, refuse } = useFormErrors(() => form)
   const markSent = useUnsaved(
     () => [form, visits.value] as const,
     ([typed, chosen]) => {
@@ -65,25 +65,16 @@ export function useRefundApplication(given: RefundApplyInput) {
   })
   /** The refund that another window has asked for meanwhile. */
   const askedRefundId = ref<number>()
-  /** The server gives nothing back of the order, and there is nothing else to choose of it. */
-  const isClosed = ref(false)
   const preview = useQuote(
     () => ({ visits: visits.value.map(({ id }) => id), isyearcard: form.isyearcard }),
     async () => {
+      askedRefundId.value = undefined
       try {
-        const [order, currentVisits, terms] = await Promise.all([
-          unseen(getOrder(order_id)),
-          visits.value.length ? unseen(getAllVisits(order_id)) : undefined,
-          previewRefund(request()),
-        ])
+        const [order, terms] = await Promise.all([unseen(getOrder(order_id)), previewRefund(request())])
         if (order) input.state = order.state
-        // The chosen visits may have moved, or begun.
-        for (const visit of currentVisits ?? [])
-          Object.assign(visits.value.find(({ id }) => id === visit.id) ?? {}, visit)
         return terms
       } catch (error) {
         if (isRefused(error)) askedRefundId.value = await findAsked()
-        isClosed.value = isRefused(error) && !askedRefundId.value && !choosesVisits(input)
         throw error
       }
     },
@@ -107,7 +98,6 @@ export function useRefundApplication(given: RefundApplyInput) {
     if (kind.value === undefined) return refuse('reason', '请选择退款类型')
     if (!reasonsFor(kind.value).some(({ id }) => id === form.reason)) return refuse('reason', '请选择退款原因')
     if (!form.refund_content.trim()) return refuse('refund_content', '请填写退款理由')
-    if (choosesVisits(input) && !visits.value.length) return refuse('visits', '请选择退订服务日期')
     if (lacksAmount(form.money, mostMoney)) return refuse('money', '请输入退款金额')
     return Number(form.money) <= Number(mostMoney) || refuse('money', `最多￥${mostMoney}`)
   }
@@ -146,7 +136,7 @@ export function useRefundApplication(given: RefundApplyInput) {
       preview.retry()
       const terms = await preview.settled()
       if (!terms || !isReady(terms.pricetotal) || !(await arePicturesStored())) return undefined
-      return refundQuestions(input, terms, form.money, share.value, visits.value)
+      return refundQuestions(input, terms, form.money, share.value)
     })
     if (!isAgreed) return
 
@@ -189,7 +179,6 @@ export function useRefundApplication(given: RefundApplyInput) {
     share,
     preview,
     askedRefundId,
-    isClosed,
     showAsked,
     opener,
     request,
