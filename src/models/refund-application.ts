@@ -23,24 +23,24 @@ export const forCards = (share: number) =>
 const forSitters =
   '接单人已经产生实质服务行为的，或接单人依约已完成服务的，若您申请退款或拒绝接受服务，需与接单人协商一致。'
 
-/** The tip for orders whose kind or card has terms of its own. */
-const ownTip = (input: RefundApplyInput, share: number) =>
+/** Returns the terms of transports and of count cards; nothing for any other order. */
+const specialTip = (input: RefundApplyInput, share: number) =>
   isTransport(input) ? forTransport(share) : input.goods.usercardid ? forCards(share) : undefined
 
-/** The tip on the form. */
+/** Returns the tip on the form. */
 export const refundTip = (input: RefundApplyInput, share: number) =>
   (!isTransport(input) && input.goods.usercardid ? forCards : forVisits)(share)
 
 export const atDoorTip = (share: number) =>
   `伴宠师已到宠主家，此时取消订单，需扣除该笔订单单次服务费的${percent(share)}来弥补伴宠师的损失。`
 
-/** The explanations behind the question mark beside the amount. */
+/** Returns the explanations behind the question mark beside the amount. */
 export const amountTips = (input: RefundApplyInput, share: number): string[] =>
-  [ownTip(input, share), isSitters(input) ? forSitters : forVisits(share)].filter((tip) => tip !== undefined)
+  [specialTip(input, share), isSitters(input) ? forSitters : forVisits(share)].filter((tip) => tip !== undefined)
 
-/** The explanation of the amount for users who apply again. */
+/** Returns the explanation of the amount for users who apply again. */
 export const amountTipAgain = (input: RefundApplyInput, share: number): string =>
-  ownTip(input, share) ??
+  specialTip(input, share) ??
   `下单后，若无伴宠师接单或伴宠师未前往宠主家时，可以无责取消。若伴宠师已经开始前往宠主家，则需扣除该笔订单单次服务费的${percent(share)}来弥补对伴宠师的损失。`
 
 /** Asks to wait a little longer. */

@@ -45,7 +45,7 @@ export const applyInput = ({
   }
 
 const lookingStates: OrderState[] = [OrderState.Paid, OrderState.Assigned]
-/** While a sitter is looked for, the form is only for a first refund, and for what a finished one has left. */
+/** While a sitter is being looked for, any other `refund_status` opens the refund in place of the form. */
 const formStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.None, OrderLineRefundStatus.Done]
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
