@@ -4,8 +4,8 @@ import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { ServiceRefund } from '@/types/refund'
 
-export async function isSureToClose(content = '关闭退款后，不能再次发起退款，是否确认关闭退款') {
-  const isSure = await modal({ title: '提示', content })
+export async function isSureToClose() {
+  const isSure = await modal({ title: '提示', content: '关闭退款后，不能再次发起退款，是否确认关闭退款' })
   if (!isSure) toast('已取消')
   return isSure
 }
