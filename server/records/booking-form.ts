@@ -1,4 +1,4 @@
-import { mostLetters } from '../../src/common/limits'
+import { LONGEST_TEXT, mostLetters } from '../../src/common/limits'
 import { ServiceRemarks, type AddedOffer, type AddedService, type OrderLines } from '../../src/types/booking'
 import { money } from '../../src/common/number'
 import { timeFormat } from '../../src/common/time'
@@ -181,7 +181,7 @@ export function readRemarks(user: Account, form: Input, keptPictures: string[] =
   const names = Object.keys(ServiceRemarks.fields) as (keyof ServiceRemarks)[]
   // All others are words.
   return Object.fromEntries(
-    names.map((name) => [name, checkedRemarks[name] ?? form.text(name)]),
+    names.map((name) => [name, checkedRemarks[name] ?? form.text(name, LONGEST_TEXT)]),
   ) as Required<ServiceRemarks>
 }
 

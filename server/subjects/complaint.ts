@@ -1,4 +1,4 @@
-import { mostPictures } from '../../src/common/limits'
+import { LONGEST_TEXT, mostPictures } from '../../src/common/limits'
 import { ComplaintTarget, type ComplaintRecord } from '../../src/types/complaint'
 import { complaintTargets, targetOf } from '../../src/models/complaint'
 import { nextId, ownRecord, pageOf, refuse } from '../base/call'
@@ -138,7 +138,7 @@ export const routes: Routes = {
     const type: ComplaintTarget = input.number('type')
     if (type === Order) ownRecord(orders(), target_id, user)
     const reason = reasons.find(({ id }) => id === input.number('reason')) ?? refuse('请选择举报理由')
-    const content = input.text('content') || refuse('请填写举报内容')
+    const content = input.text('content', LONGEST_TEXT) || refuse('请填写举报内容')
     const images = ownPictures(user, input.list('images'), { most: mostPictures.report })
 
     const complaint: Complaint = {

@@ -1,3 +1,4 @@
+import { LONGEST_TEXT } from '../../src/common/limits'
 import { isDeepStrictEqual } from 'node:util'
 import { OrderState, OrderType } from '../../src/types/order'
 import { timeFormat } from '../../src/common/time'
@@ -41,7 +42,7 @@ function readGoods({ input }: Call, city: string) {
 
 function addDemand(call: Call) {
   const { input, user } = call
-  const specific = input.text('specific') || refuse('请输入具体需求')
+  const specific = input.text('specific', LONGEST_TEXT) || refuse('请输入具体需求')
   const days = readDays(call)
   const doortime = readTime(call, days)
   const place = ownRecord(addresses(), input.number('addressid'), user)

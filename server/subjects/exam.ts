@@ -1,3 +1,4 @@
+import { LONGEST_TEXT } from '../../src/common/limits'
 import { formattimes } from '../../src/common/time'
 import { PASSING_SCORE } from '../../src/models/jobs'
 import { QuestionKind, type ExamQuestion, type ExamResult } from '../../src/types/exam'
@@ -43,7 +44,7 @@ function markAll(paper: Paper, answers: Input) {
   let rightnum = 0
   paper.questions.forEach((question, at) => {
     const id = questionId(paper, at)
-    const share = mark(question, id, answers.text(String(id)))
+    const share = mark(question, id, answers.text(String(id), LONGEST_TEXT))
     if (share === 1) rightnum++
     if (share === 1 || paper.hasPartPoints) score += share * paper.points[kindOf(question)]
   })

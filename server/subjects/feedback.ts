@@ -1,5 +1,5 @@
 import { CouponType } from '../../src/types/coupon'
-import { mostPictures } from '../../src/common/limits'
+import { LONGEST_TEXT, mostPictures } from '../../src/common/limits'
 import type { FeedbackCategory, FeedbackRecord } from '../../src/types/feedback'
 import { nextId, ownRecord, pageOf, refuse } from '../base/call'
 import { DAY, now } from '../base/time'
@@ -113,7 +113,7 @@ export const routes: Routes = {
       score,
       status: 'normal',
       status_text: texts.normal,
-      content: input.text('content'),
+      content: input.text('content', LONGEST_TEXT),
       images,
       receipt: '',
       contact: input.text('contact'),

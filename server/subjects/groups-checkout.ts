@@ -1,3 +1,4 @@
+import { LONGEST_TEXT } from '../../src/common/limits'
 import { GroupOrderState, type GroupOrderPreview, type GroupPreviewProduct } from '../../src/types/groups'
 import { bcadd, bcmul, bcsub } from '../../src/common/decimal'
 import { shopTotal } from '../../src/models/coupon'
@@ -175,7 +176,7 @@ function addOrder(call: Call) {
     order_price,
     freight_price: freight,
     discount_price: bcsub(bcadd(order_price, freight), total),
-    remarks: shopPart.text('remarks'),
+    remarks: shopPart.text('remarks', LONGEST_TEXT),
     address: { ...address },
     createtime,
     paymenttime: 0,

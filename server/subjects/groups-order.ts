@@ -1,4 +1,4 @@
-import { mostPictures } from '../../src/common/limits'
+import { LONGEST_TEXT, mostPictures } from '../../src/common/limits'
 import type { GroupLogistics, GroupOrder as ShownOrder, GroupOrderGoods, GroupOrderRow } from '../../src/types/groups'
 import { GroupOrderState } from '../../src/types/groups'
 import type { GoodsRefundState } from '../../src/types/goods-refund'
@@ -134,7 +134,7 @@ function comment(call: Call) {
       user_id: user.id,
       state,
       score: stars[state],
-      content: opinion.text('comment'),
+      content: opinion.text('comment', LONGEST_TEXT),
       difference,
       images: ownPictures(user, opinion.list('imgList'), { most: mostPictures.comment }),
     }

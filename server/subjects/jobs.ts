@@ -1,4 +1,4 @@
-import { mostPictures } from '../../src/common/limits'
+import { LONGEST_TEXT, mostPictures } from '../../src/common/limits'
 import { examPaper, jobTitles, PASSING_SCORE } from '../../src/models/jobs'
 import {
   JobStatus,
@@ -69,7 +69,7 @@ function readApplication({ input, user }: Call) {
     jobid: job.id,
     cityid: input.number('cityid'),
     address: checkWorkAddress(user, input.number('address')),
-    intro: input.text('intro') || refuse('请填写个人简介'),
+    intro: input.text('intro', LONGEST_TEXT) || refuse('请填写个人简介'),
     Pro_qualification: pictures('Pro_qualification'),
     album: pictures('album'),
     exam: job.isexam ? exam : null,

@@ -1,3 +1,4 @@
+import { LONGEST_TEXT } from '../../src/common/limits'
 import { CommentState, OrderState } from '../../src/types/order'
 import type { ReviewTag } from '../../src/types/review'
 import { canChangeComment } from '../../src/models/order'
@@ -57,7 +58,7 @@ function readReview({ input, user }: Call, field: 'courier' | 'business', keptPi
   const askedRatings = [ratings.describe, ratings.logistics, ratings.service]
   if (!askedRatings.every(Boolean)) refuse('请给服务评分')
   return {
-    content: form.text('comment'),
+    content: form.text('comment', LONGEST_TEXT),
     images: ownPictures(user, form.list('imgList'), { kept: keptPictures }),
     isAnonymous: form.number('switch') === 1,
     score: Math.round(askedRatings.reduce((sum, one) => sum + one) / askedRatings.length),

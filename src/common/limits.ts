@@ -4,6 +4,9 @@
 export const MOST_LETTERS = 500
 export const MOST_PICTURES = 50
 
+/** For texts that users write at any length. Only the server refuses more, to protect its memory. */
+export const LONGEST_TEXT = 5000
+
 /** `reason` is why the user wants a refund or another sitter; `note` what its sitter should know. */
 export const mostLetters = {
   nickname: 32,
