@@ -50,17 +50,6 @@ test('the visits of an order lead to what is known of each', async ({ page }) =>
   await expect(page.getByText('这次上门还没有服务报告')).toBeVisible()
 })
 
-test('who can neither confirm an order nor ask for a refund is led to customer service', async ({ page }) => {
-  await logIn(page)
-  const button = (name: string) => page.getByRole('button', { name, exact: true })
-  // No sitter has taken order 2 yet, and its page offers no refund.
-  await page.goto('/pages/petservices/servicesorder/details?id=2')
-  await button('确认服务完成').tap()
-  await button('确定').tap()
-  await page.getByRole('dialog').getByRole('button', { name: '联系客服' }).tap()
-  await expect(page).toHaveURL('/pages/user/service')
-})
-
 test('orders can be cancelled, deleted and opened from their list, which follows what happens', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order?state=1')
@@ -81,8 +70,8 @@ test('orders can be cancelled, deleted and opened from their list, which follows
   const walks = page.getByRole('tabpanel').locator('.order-card', { hasText: '上门遛狗' })
   await walks.getByRole('button', { name: '确认服务完成' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('现在不能确认服务完成')).toBeVisible()
   await expect(walks).toContainText(/到家.*优惠：¥69.70/s)
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await page.getByRole('tabpanel').getByRole('button', { name: '更多' }).first().tap()
   await expect(page.getByText('我要投诉')).toBeVisible()
   await page.goBack()

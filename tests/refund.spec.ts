@@ -41,7 +41,7 @@ test('some of many visits are given back, up to the bill', async ({ page, faults
   await page.goBack()
   await page.getByRole('button', { name: '确认服务完成' }).tap()
   await question.getByRole('button', { name: '确定' }).tap()
-  await expect(question).toContainText('的服务还没有完成，也没有退款')
+  await expect(page.getByText('的服务还没有完成，也没有退款')).toBeVisible()
 
   await page.goto('/pages/petservices/refund/lists')
   const card = page.getByRole('article').filter({ hasText: '¥196.00' })

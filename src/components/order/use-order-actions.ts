@@ -1,13 +1,12 @@
 import { registerOrderCashback } from '@/api/cashback'
 import { cancelOrder, confirmOrder, deleteOrder, editOrderAddress, getOrder } from '@/api/order'
 import { events } from '@/common/events'
-import { isRefused, unseen } from '@/common/request/failure'
+import { unseen } from '@/common/request/failure'
 import { useRowAction } from '@/components/use-row-action'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage, type OrderPlace } from '@/models/order-status'
-import { isRefundable } from '@/models/refund'
 import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/platform/pages'
-import { explain, loading, modal, toast, type ModalOptions } from '@/platform/ui'
+import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
 import { ComplaintTarget } from '@/types/complaint'
@@ -59,20 +58,6 @@ export const orderAddressOpener = (changed: (id: number) => unknown, edit = edit
   },
 })
 
-/** The sitter is at work, or will be: an order that can't be confirmed yet can be confirmed later. */
-const isUnderWay = ({ state }: Pick<ServiceOrder, 'state'>) =>
-  (state >= OrderState.Accepted && state <= OrderState.Served) || state === OrderState.Dispatching
-
-/** Tells why an order can't be confirmed yet, and how the user can get out of it in its present state. */
-async function explainWait(why: string, order: Pick<ServiceOrder, 'state'>) {
-  const title = '还不能确认完成'
-  const advice = '请等服务全部完成后再确认；不再需要的服务，可以'
-  if (isRefundable(order)) return explain(title, why, `${advice}在订单详情中申请退款。`)
-  const content = `${why}\n\n${advice}联系客服取消。`
-  const answer = await modal({ title, content, confirmText: '联系客服', cancelText: '知道了', isTip: true })
-  if (answer) open('/pages/user/service')
-}
-
 /** The user says that the service is done, and is asked what it was like. */
 export async function finishOrder(order: CommentedOrder, question: ModalOptions = { content: '确认服务已完成' }) {
   if (!(await modal({ title: '提示', ...question }))) return
@@ -84,9 +69,7 @@ export async function finishOrder(order: CommentedOrder, question: ModalOptions 
     const currentOrder = await unseen(getOrder(order.id))
     if (currentOrder?.state !== OrderState.Completed) {
       events.emit('ordermoved', { modules_id: order.id })
-      if (!isRefused(error) || !currentOrder || !isUnderWay(currentOrder)) throw error
-      // Visits that are still to come would be lost with their money.
-      return void explainWait(`${error.message}。`, currentOrder)
+      throw error
     }
   }
   useStatistics().add('order', { receiving: -1, evaluate: 1 })
