@@ -123,9 +123,10 @@ it('follows an order from its payment to the comment, visit by visit', async () 
   expect(await say('commentorder', { ...comment, service: 0 })).toMatchObject({ code: 0, msg: '请给服务评分' })
   expect(await say('commentorder', comment)).toMatchObject({ code: 1, data: { integral: 30 } })
   expect(await say('commentorder', comment)).toMatchObject({ code: 0 })
-  expect(await say('editordercomment', { ...comment, comment: '非常好'.repeat(300) })).toMatchObject({ code: 1 })
+  const longComment = '非常好'.repeat(300)
+  expect(await say('editordercomment', { ...comment, comment: longComment })).toMatchObject({ code: 1 })
   expect(await say('editordercomment', comment)).toMatchObject({ code: 0 })
-  expect((await get('getordercomment', { id: 1 })).data.CourierComment).toMatchObject({ content: '非常好' })
+  expect((await get('getordercomment', { id: 1 })).data.CourierComment).toMatchObject({ content: longComment })
 })
 
 it.each([
