@@ -97,7 +97,7 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
 
   // A user who leaves the cashier can choose another offer, or pay the difference later from the order.
   await page.goto(details(201))
-  await button(page, '更换报价').tap()
+  await button(page, '查看报价').tap()
   await offer(page, '小爪回家', '高铁').tap()
   await button(page, '确认').tap()
   await expect(question).toContainText('比已付金额少 30.00 元')
@@ -109,7 +109,7 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.goto(details(201))
   await expect(page.getByText('680.00元')).toBeVisible()
 
-  await button(page, '退款').tap()
+  await button(page, '申请退款').tap()
   await page.getByRole('button', { name: /退款原因/ }).tap()
   await page.getByRole('button', { name: '临时有变' }).tap()
   await expect(page.getByText('退款金额不能超过 ￥680.00 元')).toBeVisible()
@@ -119,6 +119,9 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('不搬家了')
   await button(page, '确认').tap()
   await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/refund\/details/)
+  await page.goto(details(201))
+  await button(page, '退款中').last().tap()
   await expect(page).toHaveURL(/refund\/details/)
   // The refund is approved, and then paid out.
   await hurry(page)
@@ -208,8 +211,10 @@ test('lists transports that tell no more than their way, and leaves out what is 
   // This transport ends where no carrier goes.
   await way.last().tap()
   await expect(page).toHaveURL(/transport_details/)
-  await page.getByText('还没有收到报价，有新报价会通知您').tap()
-  await expect(page.getByText('可能是没有商家到达起点或终点')).toBeVisible()
-  await expect(button(page, '订单详情')).toBeVisible()
-  await expect(button(page, '确认支付')).toHaveCount(0)
+  await expect(page.getByText('未报价')).toBeVisible()
+  await page.goBack()
+  await page.getByRole('article').last().getByRole('button', { name: '立即支付' }).tap()
+  await expect(page.getByText('还没有收到报价')).toBeVisible()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('请先选择报价！')).toBeVisible()
 })

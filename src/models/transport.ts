@@ -10,9 +10,26 @@ const open: OrderState[] = [OrderState.Unpaid, OrderState.Paid, OrderState.Assig
 export const canChoose = ({ state, peisongid }: Pick<ServiceOrder, 'state' | 'peisongid'>) =>
   open.includes(state) && !peisongid
 
-export function transportStatus({ state, state_text, goods: [line] }: TransportRecord): string {
-  const isUnderWay = state === OrderState.Refunded && line && line.refund_status !== OrderLineRefundStatus.Done
-  return (isUnderWay && refundText(line.refund_status)) || state_text
+const refundWord = (refund_status: OrderLineRefundStatus, none: string) =>
+  refund_status === OrderLineRefundStatus.Done ? '已退款' : refundText(refund_status, none)
+
+export const transportStatus = ({ state, state_text, goods: [line] }: TransportRecord) =>
+  state === OrderState.Refunded && line ? refundWord(line.refund_status, state_text) : state_text
+
+const refundableStates: OrderState[] = [
+  OrderState.Paid,
+  OrderState.Accepted,
+  OrderState.OnTheWay,
+  OrderState.Serving,
+  OrderState.Refunding,
+]
+
+/** The button that asks for a transport's refund, or leads to the one that there is. Empty for none. */
+export function refundEntry({ state, goods: [line] }: Pick<ServiceOrder, 'state' | 'goods'>): string {
+  const status = line?.refund_status ?? OrderLineRefundStatus.None
+  if (state === OrderState.Served) return refundWord(status, '申请售后')
+  if (!refundableStates.includes(state)) return ''
+  return refundWord(status, status ? '退款' : '申请退款')
 }
 
 /** Says what happens to a transport by itself, and when. */

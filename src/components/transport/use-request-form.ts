@@ -74,7 +74,7 @@ export function useRequestForm(draft: BookingDraft, petnum: number, { agreed, pi
     if (!form.pets.length) return refuse('pets', '请选择宠物')
     if (form.pets.length !== form.petnum) return refuse('pets', '宠物数量和所选宠物数量不一致！')
     for (const [name, title] of neededFields) if (form[name] === '') return refuse(name, `请填写${title}`)
-    return form.servicedate <= form.departuredate || refuse('servicedate', '上门接宠不能晚于出发日期，请重新选择')
+    return true
   }
 
   function hasRoute(): boolean {
