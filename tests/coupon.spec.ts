@@ -152,17 +152,6 @@ test('a coupon is taken, used and told of as it stands', async ({ page, faults }
   expect(faults).toEqual([])
 })
 
-test('a coupon has an address, also once it is past', async ({ page }) => {
-  await logIn(page)
-  for (const [id, title] of [
-    [3, 'APP 下单立减券'],
-    [4, '出行立减券'],
-  ] as const) {
-    await page.goto(`/pages/user/coupon/details?id=${id}`)
-    await expect(coupon(page, title)).toBeVisible()
-  }
-})
-
 test('a coupon of a shop is taken and leads to its goods', async ({ page, faults }) => {
   await logIn(page)
   await page.goto('/pages/user/coupon/apply?id=6')

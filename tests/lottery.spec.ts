@@ -1,4 +1,4 @@
-import { expect, logIn, loseAnswer, test } from './world.ts'
+import { answerWith, expect, logIn, loseAnswer, test } from './world.ts'
 
 /** The result of a draw. Only the server knows which it will be. */
 const RESULT = /恭喜您中奖啦|很遗憾！未中奖/
@@ -24,6 +24,7 @@ test('a draw costs points, and what it brings is in the history', async ({ page,
 
 test('the draw page of the web site draws for the user, and leads to the app’s pages', async ({ page, faults }) => {
   await logIn(page)
+  await answerWith(page, 'lottery/prize/beginLottery', (prize) => ({ ...prize, type: 'integral' }))
   await page.goto('/pages/user/signin/lucky_app')
   const frame = page.frameLocator('iframe')
   const draw = frame.getByRole('button', { name: /立即\s抽奖/ })
@@ -36,12 +37,14 @@ test('the draw page of the web site draws for the user, and leads to the app’s
   await expect(yes).toBeHidden()
   await draw.tap()
   await yes.tap()
-  await frame.getByRole('dialog', { name: RESULT }).getByRole('button', { name: '关闭' }).tap()
+  await frame.getByRole('button', { name: '查看奖品' }).tap()
+  await expect(page.locator('.page').last().getByRole('button')).toHaveCount(4)
+  await page.goBack()
   await frame.getByRole('button', { name: '攻略' }).tap()
   await expect(page.getByRole('heading', { name: '奖品和中奖概率' })).toBeVisible()
   await page.goBack()
-  await frame.getByRole('button', { name: '我的奖品' }).tap()
-  await expect(page.locator('.page').last().getByRole('button')).toHaveCount(4)
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/index')
   expect(faults).toEqual([])
 })
 

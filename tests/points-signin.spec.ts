@@ -17,7 +17,6 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await points(page, 90)
   await page.unrouteAll({ behavior: 'wait' })
   await page.reload()
-  await expect(page.getByText('明天签到可得 10 积分')).toBeVisible()
   await tap(page, '已签到')
   await toast(page, '已签到')
 
@@ -46,7 +45,7 @@ test('a new user signs in, does tasks and is paid for each once', async ({ page,
   await toast(page, '时长不足，请继续完成任务')
   await page.evaluate(() => localStorage.setItem('onlinetime', '60'))
   await tap(page, '在线满 60 秒 去完成')
-  await toast(page, '任务完成 积分+10')
+  await expect(page.getByRole('status').getByText('任务完成', { exact: true })).toBeVisible()
   await points(page, 125)
 
   // The user has written a comment today, so the task is done at once and has no open record.

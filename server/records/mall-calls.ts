@@ -1,5 +1,5 @@
 import { PointsOrderState, type Mall, type MallGoods } from '../../src/types/mall'
-import { canDo, outOfReach, type MallAction } from '../../src/models/mall'
+import { canDo, type MallAction } from '../../src/models/mall'
 import { ownRecord, paged, refuse } from '../base/call'
 import type { Offered } from '../seeds/mall'
 import type { Account } from './account'
@@ -15,9 +15,12 @@ export function ownMallOrder<Order extends KeptMallOrder>(
   action?: MallAction,
 ): Order {
   const order = ownRecord(orders.filter(isListed), input.number('id'), user, '订单不存在或已删除')
-  const isCollected = Boolean(order.parcel)
-  if (action && !canDo(action, order.mall, order, isCollected))
-    refuse(outOfReach(order.mall, order, isCollected) || '订单状态已变更，请刷新后查看')
+  const { mall, state, parcel } = order
+  if (action && !canDo(action, mall, order)) {
+    const isSentGift = mall === 'welfaremall' && state === PointsOrderState.Sent
+    refuse(isSentGift ? '商品已寄出，不能再修改地址或取消' : '订单状态已变更，请刷新后查看')
+  }
+  if (action === 'address' && parcel) refuse('快递已取件，不能再修改地址；没收到可以申请退款')
   return order
 }
 

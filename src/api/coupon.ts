@@ -13,19 +13,6 @@ export const getCoupons = (type: CouponType, page: number) => ofUser({ feedback_
 /** The user's coupons that were used or have run out. */
 export const getPastCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: 1, page, type })
 
-/** Looks through all coupons that the user has or had, since the server has no call for a single one. */
-export async function findCoupon(id: number): Promise<Coupon | undefined> {
-  for (const used of ['', 1] as const) {
-    for (let page = 1, last = 1; page <= last; page++) {
-      const { data, last_page } = await ofUser({ feedback_id: '', used, page, type: '' })
-      const found = data.find((coupon) => coupon.id === id)
-      if (found) return found
-      last = last_page
-    }
-  }
-  return undefined
-}
-
 /** The vouchers that the user has got for a feedback. */
 export const getFeedbackVouchers = async (feedback_id: string) =>
   (await ofUser({ feedback_id, used: '', page: 1, type: '' })).data

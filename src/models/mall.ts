@@ -14,19 +14,12 @@ type Priced = Pick<MallOrder, 'state' | 'price' | 'paymenttime'>
 export const isDueMallOrder = ({ state, price, paymenttime }: Priced) =>
   state === Preparing && Number(price) > 0 && !paymenttime
 
-/** Why an order can't go to another address any more. The points shop still has the parcel until its carrier fetches it. */
-export function outOfReach(mall: Mall, { state }: Pick<MallOrder, 'state'>, isCollected: boolean): string {
-  if (state !== Sent) return ''
-  if (mall === 'welfaremall') return '商品已寄出，不能再修改地址或取消'
-  return isCollected ? '快递已取件，不能再修改地址；没收到可以申请退款' : ''
-}
-
 export type MallAction = 'address' | 'cancel' | 'pay' | 'confirm' | 'open' | 'delete'
 
-/** Whether the user can do this with an order as it is now. Lists don't tell of carriers: then the server refuses. */
-export function canDo(action: MallAction, mall: Mall, order: Priced, isCollected = false): boolean {
+/** Whether the user can do this with an order as it is now. */
+export function canDo(action: MallAction, mall: Mall, order: Priced): boolean {
   const { state } = order
-  if (action === 'address') return state === Preparing || (state === Sent && !outOfReach(mall, order, isCollected))
+  if (action === 'address') return state === Preparing || (state === Sent && mall === 'integral')
   if (action === 'cancel') return state === Preparing
   if (action === 'pay') return isDueMallOrder(order)
   if (action === 'confirm') return mall === 'welfaremall' && state === Sent

@@ -4,7 +4,6 @@ import { useBookingAddress } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
 import { sendOrder } from '@/helpers/cashier'
-import { priceLabel } from '@/models/mall'
 import { address as pageAddress, finishPages, open, topPage, usePage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
@@ -30,8 +29,7 @@ export function useMallCheckout(
 
   const [submit, isSending] = useAction(async (goods: MallGoods, agreed: () => Promise<boolean>) => {
     const form = topPage.value!
-    const cost = mall === 'integral' ? priceLabel(goods) : '1张兑换券'
-    if (!(await modal({ title: '提示', content: `${cost && `将使用${cost}，`}是否确认兑换该商品` }))) return
+    if (!(await modal({ title: '提示', content: '是否确认兑换该商品' }))) return
     if (!(await agreed()) || topPage.value !== form) return
     const goOn = await sendOrder(form, () => exchange(goods, address.value?.id), mallPage(mall, 'order'))
     if (!goOn) return

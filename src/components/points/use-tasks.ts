@@ -60,10 +60,8 @@ export function useTasks(onPaid: () => unknown) {
       const browsetime = read(number, storage.get('onlinetime')) ?? 0
       if (browsetime < ONLINE_TIME) return toast('时长不足，请继续完成任务')
       await usertask.taskcomplete({ id, task_code, browsetime })
-      tellPaid(task)
+      void onPaid()
       void tasks.reload()
-    } else {
-      toast('完成后积分会自动到账')
     }
   }
 

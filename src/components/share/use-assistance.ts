@@ -1,4 +1,3 @@
-import { computed } from 'vue'
 import { getMiniProgramLink } from '@/api/wechat'
 import { useCountdown } from '@/components/use-countdown'
 import { useLoad } from '@/components/use-load'
@@ -26,7 +25,6 @@ export function useAssistance<Activity extends AssistanceActivity>(
   return {
     activity,
     timeLeft,
-    isOver: computed(() => activity.data !== undefined && !timeLeft.value),
     copyLink,
     /** Copies the link, and goes on to WeChat, where the friends are. */
     async invite() {
