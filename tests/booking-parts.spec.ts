@@ -173,6 +173,8 @@ test('a coupon stays when the order becomes too small for it, and takes nothing 
     .tap()
   await page.getByRole('button', { name: '完成' }).tap()
   await expect(page.locator('.booking-total')).toContainText('¥104.00')
+  await page.reload()
+  await expect(page.locator('.booking-total')).toContainText('¥104.00')
   await row(page, '权益卡包').tap()
   await page
     .getByRole('radio', { name: /喂猫次卡/ })

@@ -113,7 +113,13 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
     {},
   ],
   ['two coupons', { couponid: '1,6' }, '84.00', { serviceprice: '116.00', discount_price: '32.00' }],
-  ['a coupon of more than the price', { goods_id: 20, sku_id: 0, servicedate: days(2, 1), couponid: 1 }, '29.00', {}],
+  ['a coupon without a least sum', { goods_id: 20, sku_id: 0, servicedate: days(2, 1), couponid: 1 }, '29.00', {}],
+  [
+    'a coupon of more than a credit leaves',
+    { orderrefundtempid: 1, number: 1, servicedate: days(2, 1), goodsaddedidjson: '[{"id":7,"num":1}]', couponid: 1 },
+    none,
+    { goodsaddedprice: '5.00', discount_price: '5.00' },
+  ],
 ])('prices %s', async (_, change, price, parts) => {
   const { data } = await call('calculateprice', request(change))
   const [detail] = data.list
@@ -149,6 +155,7 @@ it.each<[what: string, change: Change, reason: RegExp]>([
   ['a card with too little left', { numcard: 101, number: 8, servicedate: days(1, 8) }, /次卡不适用/],
   ['a card for fewer pets', { numcard: 101, petnum: 3, pet_id: '1,2,3' }, /次卡不适用/],
   ['a card that covers another variant', { goods_id: 20, sku_id: 101, numcard: 101 }, /次卡不适用/],
+  ['a credit that is being refunded', { orderrefundtempid: 4 }, /已使用或已退款/],
   ['somebody else’s coupon', { couponid: 10 }, /优惠券/],
   ['a used coupon', { couponid: 5 }, /优惠券/],
   ['two coupons of a kind', { couponid: '1,2' }, /同类优惠券/],
@@ -185,10 +192,13 @@ it('makes one order of an appointment, at the price that was shown', async () =>
   const appointment = await appoint()
   const wanted = request({ goodsaddedidjson: added(1), couponid: 1 })
   const shown = (await call('calculateprice', wanted)).data.priceList.price_total
-  expect(await call('addorder', { ...wanted, token: appointment, pet_id: '' })).toMatchObject({ code: 0 })
+  expect(await call('addorder', { ...wanted, token: appointment, pet_id: '' })).toMatchObject({ msg: '请选择宠物' })
   const { data } = await call('addorder', { ...wanted, token: appointment, price: '0.01', state: 2, user_id: 2 })
   expect(data.list).toMatchObject([{ price: shown }])
-  expect(await call('addorder', { ...wanted, token: appointment })).toMatchObject({ code: 0 })
+  expect(await call('addorder', { ...wanted, token: appointment })).toMatchObject({
+    code: 0,
+    msg: expect.stringContaining('该订单已提交'),
+  })
   const order = here(() => orders().find(({ id }) => id === data.list[0].order_id))
   expect(order).toMatchObject({
     user_id: 1,
@@ -297,8 +307,9 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
   expect(list.map(({ price }: { price: string }) => price)).toEqual(
     quote.list.map(({ price }: { price: string }) => price),
   )
-  expect(await call('addCartOrder', place)).toMatchObject({ code: 0 })
-  expect(await call('getordergoodslist', { data: items })).toMatchObject({ msg: expect.stringMatching(/已提交/) })
+  const isOrdered = { code: 0, msg: expect.stringContaining('该订单已提交') }
+  expect(await call('addCartOrder', place)).toMatchObject(isOrdered)
+  expect(await call('getordergoodslist', { data: items })).toMatchObject(isOrdered)
 
   // Each order gives back its own part; the coupons come with the last one.
   const status = () => here(() => coupons()[0]!.status)

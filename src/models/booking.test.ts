@@ -53,13 +53,14 @@ test('an order says when, for whom and how the sitter gets in', () => {
     remarks: { keydetails: '密码 1234', keyhandovertype: 1 } as never,
   }
   const quote = quoteRequest(draft, form, place, none)
-  expect(orderRequest(quote, form, { token: 't', sitters: { dispatch: '8,9', notdispatch: '' } })).toMatchObject({
+  expect(orderRequest(quote, form, { token: 't', sitters: { dispatch: '8,9', notdispatch: '3' } })).toMatchObject({
     order: { lists: [{ products: [{ goods_id: 1, sku_id: 102, number: 1, petnum: 2 }] }], address_id: 7 },
     doortime: '08:00-10:00,18:00-20:00',
     pet_id: '4,5',
     goodsaddedidjson: '[{"id":3,"num":2}]',
     keydetails: '密码 1234',
     priorityuserid: '8,9',
+    dispatchuserid: '3',
   })
 })
 
