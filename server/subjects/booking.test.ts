@@ -242,9 +242,13 @@ it('takes what makes an order cheaper out of circulation until the order is canc
     coupon: CouponStatus.HeldBack,
     urgent: before.urgent - 1,
   })
-  expect(await call('calculateprice', request({ orderrefundtempid: 1 }))).toMatchObject({ code: 0 })
+  expect(await call('calculateprice', request({ orderrefundtempid: 1 }))).toMatchObject({
+    msg: '待使用服务已使用或已退款，请重新选择',
+  })
   const credit = { id: 1, autorefund: 4 }
-  expect(await post('rededa.store.order.kejcrmorderrefundtemp/edit', credit)).toMatchObject({ code: 0 })
+  expect(await post('rededa.store.order.kejcrmorderrefundtemp/edit', credit)).toMatchObject({
+    msg: '该服务已用于订单，取消订单后才能退款',
+  })
 
   // Nobody pays in time.
   here(hurry)
@@ -284,7 +288,7 @@ it('makes orders of the cart from the bookings that it is told, once', async () 
     { goods_id: 1, sku_id: 102, number: 1 },
     { goods_id: 11, sku_id: 1101, number: 1 },
   ]
-  expect(await call('getordergoodslist', { data, cityid: 1 })).toMatchObject({ code: 0 })
+  expect(await call('getordergoodslist', { data, cityid: 1 })).toMatchObject({ msg: '服务信息不完整' })
   const { data: items } = await post('rededa.store.order.cart/synchro', { cart: null })
   const opened = await call('getordergoodslist', { data: items, cityid: 1 })
   // Another window changes the cart.

@@ -27,10 +27,10 @@ const bookedItem = (id = 0) => ({
 })
 
 it('keeps what it could not add up out of the cart, and the cart from other users', async () => {
-  expect(await change({ type: 'add', data: { ...item, sum: '' } })).toMatchObject({ code: 0 })
+  expect(await change({ type: 'add', data: { ...item, sum: '' } })).toMatchObject({ msg: '服务信息不完整' })
   expect(await change({ type: 'add', data: item })).toMatchObject({ code: 1 })
-  expect(await change({ type: 'bcadd', ...line, number: 1.5, sum: '87.00' })).toMatchObject({ code: 0 })
-  expect(await change({ type: 'bcadd', ...line, number: 2, sum: 'NaN' })).toMatchObject({ code: 0 })
+  expect(await change({ type: 'bcadd', ...line, number: 1.5, sum: '87.00' })).toMatchObject({ msg: '服务天数不正确' })
+  expect(await change({ type: 'bcadd', ...line, number: 2, sum: 'NaN' })).toMatchObject({ msg: '服务天数不正确' })
   const { data } = await post('cart/synchro', { cart: null })
   expect(data).toMatchObject([{ number: 1, sum: '58.00' }])
   expect((await post('cart/synchro', { cart: null }, await logIn(chenmo))).data).toEqual([])
@@ -48,11 +48,13 @@ it('keeps the last checkout that it could price, and nothing of what it has refu
     post('order/calculateCartPrice', { data: [wantedItem], address_id: 1, cityid: 1, ...more })
 
   expect(await checkOut([wantedItem])).toMatchObject({ code: 1 })
-  expect(await checkOut([wantedItem, { ...wantedItem, goods_id: 999 }])).toMatchObject({ code: 0 })
+  expect(await checkOut([wantedItem, { ...wantedItem, goods_id: 999 }])).toMatchObject({
+    msg: expect.stringContaining('已下架'),
+  })
   expect(await checkOut([{ ...wantedItem, filler }])).toMatchObject({ code: 0, msg: '内容过长，请精简后再试' })
   expect(await price()).toMatchObject({ code: 1 })
-  expect(await price({ couponid: 999 })).toMatchObject({ code: 0 })
-  expect(await price({ filler })).toMatchObject({ code: 0 })
+  expect(await price({ couponid: 999 })).toMatchObject({ msg: '优惠券已使用或已过期，请重新选择' })
+  expect(await price({ filler })).toMatchObject({ msg: '内容过长，请精简后再试' })
   expect(await post('order/addCartOrder', { data: [wantedItem], address_id: 1 })).toMatchObject({ code: 1 })
 })
 

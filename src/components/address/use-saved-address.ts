@@ -7,7 +7,7 @@ import { toast } from '@/platform/ui'
 import type { AddressRecord } from '@/types/address'
 
 /** The address as it stands in the book; nothing when it was deleted. */
-export const findSaved = (id: number) =>
+const findSaved = (id: number) =>
   getAddress(id).catch((failure: unknown) => {
     if (isRefused(failure)) return undefined
     throw failure
