@@ -138,6 +138,13 @@ test('a refund is changed, closed and asked for again', async ({ page }) => {
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
 
+  // While a sitter is being looked for, the order leads back to the closed refund.
+  await answerWith(page, 'getorderinfo', (order) => ({ ...order, state: 2 }))
+  await page.getByRole('button', { name: /退款关闭/ }).tap()
+  await page.getByRole('button', { name: '退款', exact: true }).tap()
+  await page.getByRole('button', { name: '仍要退款' }).tap()
+  await expect(page.getByText('您已关闭本次退款申请')).toBeVisible()
+  await page.unroute('**/getorderinfo*')
   await page.getByRole('button', { name: /退款关闭/ }).tap()
   await page.getByRole('button', { name: '退款', exact: true }).tap()
   await expect(page.getByText('退款金额不能超过 ￥76.00 元')).toBeVisible()

@@ -35,6 +35,7 @@ import { answerRefund, askAgain } from '../records/dispute-life'
 import { applyForGroupRefund, groupRefundLimit } from '../records/goods-refund-life'
 import { ownOrder, type Order } from '../records/order'
 import { orderLine } from '../records/order-info'
+import { assistant } from '../records/people'
 import {
   reasonFields,
   isDisputed,
@@ -262,9 +263,9 @@ function readPrice(input: Input, field: string, mostPrice: string): string {
 function review(refund: Refund) {
   if (refund.state !== RefundState.Asked) return
   if (isDisputed(refund)) return answerRefund(orderOf(refund), refund)
-  const isVague = refund.refund_content.includes('驳回')
-  const reason = refusalOfServed(refund) ?? (isVague ? '申请理由不够具体，请补充说明后重新提交' : undefined)
-  if (reason) refuseRefund(refund, reason)
+  const servedReason = refusalOfServed(refund)
+  if (servedReason) refuseRefund(refund, servedReason, assistant, '对服务不满意，请联系客服')
+  else if (refund.refund_content.includes('驳回')) refuseRefund(refund, '申请理由不够具体，请补充说明后重新提交')
   else payRefund(refund)
 }
 
