@@ -285,7 +285,12 @@ it('puts order and visits back where they were when the user closes the refund, 
   const before = means()
   const ask = (servicecheduleid: number, money: string) =>
     post('addapply', { order_id: bookedOrder.id, servicecheduleid, ...wish, money, isyearcard: 1 })
-  expect(await ask(first.id, '58')).toMatchObject({ code: 0 })
+  expect(await ask(first.id, '58')).toMatchObject({ code: 0, msg: '所选服务日期已变动，请重新选择' })
+  // Whoever forgets the days would call off all of them.
+  expect(await post('addapply', { order_id: bookedOrder.id, ...wish, money: '58' })).toMatchObject({
+    code: 0,
+    msg: '请选择退订服务日期',
+  })
   for (const money of ['58.01', '0', ''])
     expect(await ask(second.id, money)).toMatchObject({ code: 0, msg: expect.stringContaining('退款金额') })
 
