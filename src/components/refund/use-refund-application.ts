@@ -111,7 +111,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     return order && order.refundid !== input.goods.refund_id && visits.value.every(isAsked) ? order.refundid : undefined
   }
 
-  /** Answers the refund's id, even where the answer lacks it or was lost. */
+  /** Returns the refund's id, and looks it up if the response lacks it or got lost. */
   async function send(): Promise<number> {
     try {
       const { refund_id } = await applyForRefund({ ...request(), isvisible: form.isVisible ? 1 : 0 })
@@ -129,7 +129,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     () => order_id,
     () => isSent.value || preview.retry(),
   )
-  /** `arePicturesStored` waits for the pictures, and answers false when one isn't stored. */
+  /** `arePicturesStored` waits for the uploads, and returns false when one of them has failed. */
   const [submit, isSending] = useAction(async (arePicturesStored: () => Promise<boolean>) => {
     const isAgreed = await agreeOn(async () => {
       // Nobody may have told the app that the sitter has come.
