@@ -48,6 +48,9 @@ const filter: compression.CompressionFilter = (request, response) =>
 /** Browser tests open several for each page, all from one address. */
 const MOST_SOCKETS = 1000
 
+/** Responses that may be open on a connection. A client can have read one before the server has closed it. */
+const MOST_RESPONSES = 10
+
 /** Puts the stand-in platform server into the app's own development and preview servers. */
 export function standIn(): Plugin {
   let platform: ReturnType<typeof load> | undefined
@@ -64,14 +67,15 @@ export function standIn(): Plugin {
       (await loadedModule())?.fetchOverNetwork(request, incoming.socket.remoteAddress) ??
       Response.json({ code: 0, msg: '服务器无法启动，原因见终端', data: null }, { status: 500 }),
   )
-  /** Connections on which an answer is under way. */
-  const busy = new WeakSet<Duplex>()
+  /** The number of open responses by their connection. */
+  const openResponses = new WeakMap<Duplex, number>()
   const serve = (middlewares: Connect.Server) => {
     middlewares.use(({ socket }, response, next) => {
-      // Browsers wait for it before they ask on. Who doesn't could leave thousands of answers unread.
-      if (busy.has(socket)) return void socket.destroy()
-      busy.add(socket)
-      response.on('close', () => busy.delete(socket))
+      // Browsers read a response before they send the next request. Other clients could leave thousands unread.
+      const count = openResponses.get(socket) ?? 0
+      if (count >= MOST_RESPONSES) return void socket.destroy()
+      openResponses.set(socket, count + 1)
+      response.on('close', () => openResponses.set(socket, openResponses.get(socket)! - 1))
       next()
     })
     middlewares.use((request, response, next) => {

@@ -1,4 +1,5 @@
 import { once } from 'node:events'
+import { Agent, get, type IncomingMessage } from 'node:http'
 import { connect } from 'node:net'
 import { text } from 'node:stream/consumers'
 import { WebSocket } from 'ws'
@@ -26,7 +27,16 @@ test('whatever comes in pieces without its length is refused unread', async ({ b
   expect(answer.status).toBe(411)
 })
 
-test('nobody leaves more than one answer unread on a connection', async ({ baseURL }) => {
+test('a client that keeps its connection open loses no request', async ({ baseURL }) => {
+  const agent = new Agent({ keepAlive: true, maxSockets: 1 })
+  for (let times = 0; times < 200; times++) {
+    const [answer] = (await once(get(`${baseURL}/hybrid/html/upload.html`, { agent }), 'response')) as [IncomingMessage]
+    await text(answer)
+  }
+  agent.destroy()
+})
+
+test('nobody leaves many answers unread on a connection', async ({ baseURL }) => {
   const { port, host } = new URL(baseURL!)
   const line = connect(Number(port), 'localhost')
   line.write(`GET /api/v1/common/init HTTP/1.1\r\nHost: ${host}\r\n\r\n`.repeat(100))
