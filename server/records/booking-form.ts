@@ -37,7 +37,7 @@ export interface Booking extends Required<ServiceRemarks> {
   dispatchuserid: number[]
 }
 
-const MOST_DAYS = 999
+export const MOST_DAYS = 999
 
 /** Their prices are the same in all cities. */
 export const addedOffersFor = (category: number) =>

@@ -44,6 +44,7 @@ it.each<[what: string, change: Change, price: string, parts: Record<string, stri
   ['two days', {}, '116.00', { serviceprice: '116.00' }],
   ['days that aren’t chosen yet', { servicedate: ',' }, '116.00', { serviceprice: '116.00' }],
   ['a smaller city', { address_id: HANGZHOU }, '104.00', { serviceprice: '104.00' }],
+  ['two months', { number: 60, servicedate: days(20, 60) }, '3300.00', {}],
   ['a week with two pets', { number: 7, petnum: 2, servicedate: days(1, 7) }, '462.00', { serviceprice: '462.00' }],
   [
     'today, with a visit for the keys today',

@@ -9,6 +9,7 @@ import { defaultAddress } from '../records/address'
 import { priceOrders, quoteOf, type WantedService } from '../records/booking'
 import {
   addedOffersFor,
+  MOST_DAYS,
   readAddress,
   readBooking,
   readCity,
@@ -90,7 +91,9 @@ function quoteOrder(call: Call): PriceQuote {
   const { input } = call
   if (!addressOf(input)) refuse('请填写地址')
   const { wantedService } = readOrder(call)
-  const days = input.has('servicedate') ? input.text('servicedate').split(',').length : wantedService.days
+  const days = input.has('servicedate')
+    ? input.text('servicedate', MOST_DAYS * '2027-09-20,'.length).split(',').length
+    : wantedService.days
   return quoteOf(priceOrder(call, { ...wantedService, days }))
 }
 
