@@ -55,9 +55,10 @@ export const comments = state((): StoredComment[] => {
   const allComments: StoredComment[] = []
   function add({ dynamic_id, ...comment }: Omit<StoredComment, 'id' | 'updatetime'>): number {
     const nth = 1 + allComments.filter((other) => other.dynamic_id === dynamic_id).length
-    const { createtime } = dynamics().find(({ id }) => id === dynamic_id)!
+    // The post itself may be deleted by now.
+    const age = seededDynamics[dynamic_id - 1]!.daysAgo * DAY
     // Spreads the comments over the time since the post. Most of them come early.
-    const updatetime = Math.round(createtime + ((now() - createtime) * nth) / (nth + 20))
+    const updatetime = Math.round(now() - age + (age * nth) / (nth + 20))
     allComments.push({ id: allComments.length + 1, dynamic_id, updatetime, ...comment })
     return allComments.length
   }

@@ -136,7 +136,8 @@ export const requestsOfOthers = (): SeededOrder[] =>
     }
   })
 
-export function seededServiceOrder(seed: SeededOrder, id: number) {
+/** All orders are seeded at the same `time`, or their order by time would change from world to world. */
+export function seededServiceOrder(seed: SeededOrder, id: number, time: number) {
   const {
     day,
     days = 1,
@@ -158,7 +159,7 @@ export function seededServiceOrder(seed: SeededOrder, id: number) {
   const hasVisits = !serviceGoods(goods_id)?.yearcard && !fields.extra
   const holder = withoutSitter.includes(state) || !hasVisits ? 0 : (carrier ?? sitter ?? sitters?.user_id ?? 1001)
   const isAccepted = holder && state !== WaitingForSitter
-  const createtime = now() - (ago ?? (state === Unpaid ? 600 : (1 - Math.min(day, 0)) * DAY))
+  const createtime = time - (ago ?? (state === Unpaid ? 600 : (1 - Math.min(day, 0)) * DAY))
   const dates = Array.from({ length: days }, (_, at) => dayFromNow(day + at))
   const bookedTimes = { servicedate: hasVisits ? dates.join(',') : '', doortime: hasVisits ? times.join(',') : '' }
   const visits = withStatus(plannedVisits(bookedTimes), state, former ?? holder)

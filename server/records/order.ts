@@ -140,9 +140,10 @@ const newOrder = (id: number, record: NewOrder): Order => ({
 })
 
 export const orders = state((): Order[] => {
+  const time = now()
   const allOrders = [...seededOrders, ...requestsOfOthers()].map((seed, at) => {
     const id = seed.id ?? at + 1
-    const order = newOrder(id, seededServiceOrder(seed, id))
+    const order = newOrder(id, seededServiceOrder(seed, id, time))
     order.hasPet = order.state === OrderState.Serving && takesPet(order)
     return order
   })

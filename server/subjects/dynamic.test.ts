@@ -48,6 +48,11 @@ it('lets nobody but its writer change a post, and takes no one else’s pictures
   expect(await send('POST', pathOf('add'), post('长'.repeat(2001)))).toMatchObject({ msg: '内容不能超过2000字' })
 })
 
+it('shows home pages also once the first post is gone', async () => {
+  await send('POST', pathOf('del'), { ids: 1 })
+  expect(await send('GET', 'v1/rededa/user/user/index', { user_id: XIAOMAN })).toMatchObject({ code: 1 })
+})
+
 it('publishes a draft once, whichever windows have it open', async () => {
   await send('POST', pathOf('addDraft'), post('草稿', { visible: 1 }))
   const { data: draft } = await send('GET', pathOf('getDraft'))
