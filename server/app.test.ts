@@ -9,7 +9,14 @@ import { ask, effort, gif, here, logIn, send, sendFile, xiaoman } from './test-w
 const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
 
 /** Texts that a careless pattern searches for minutes, that are too long to keep, or that can't be encoded. */
-const hostile = ['<'.repeat(1e5), `${'/uploads/'.repeat(1e4)}\n`, `a@${'a.'.repeat(5e4)}!`, '1,'.repeat(5e4), '\ud800']
+const hostile = [
+  ' '.repeat(1e6),
+  '<'.repeat(1e5),
+  `${'/uploads/'.repeat(1e4)}\n`,
+  `a@${'a.'.repeat(5e4)}!`,
+  '1,'.repeat(5e4),
+  '\ud800',
+]
 
 type Body = Record<string, unknown>
 
@@ -31,7 +38,7 @@ it('has an answer for every call whose fields are all odd or hostile', { timeout
         const answered = async () => answer(call)
         const name = `${route} with ${JSON.stringify(value)?.slice(0, 20)}`
         const rounds = await effort(() => answered().catch((error) => expect(error, name).toBeInstanceOf(Refusal)))
-        expect(rounds, name).toBeLessThan(40_000)
+        expect(rounds, name).toBeLessThan(15_000)
       }
     }
   }),

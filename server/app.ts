@@ -17,6 +17,7 @@ import { alipay } from './outside/payments'
 import { phoneConnected } from './outside/push'
 import { speech } from './outside/speech'
 import { pusherConnected, streaming } from './outside/streams'
+import type { Account } from './records/account'
 import type { Call, Needs, Routes } from './records/call'
 import { accountOf } from './records/login'
 import { endPoints } from './records/points'
@@ -142,12 +143,16 @@ app.onError((error, context) => {
 })
 /** So many large calls may arrive at once, each of up to a megabyte. Forms are counted by `withRoom` instead. */
 const MOST_ARRIVING = 500
-let arrivingCalls = 0
+const MOST_OF_USER = 50
+/** The users who send these calls. */
+const senders: (Account | undefined)[] = []
 app.use(async ({ req: { raw } }, next) => {
   if (isForm(raw) || !isLarger(raw, GUEST_MB)) return next()
-  if (arrivingCalls === MOST_ARRIVING) return failure('服务器繁忙，请稍后再试', 0, { status: 503 })
-  arrivingCalls += 1
-  await next().finally(() => (arrivingCalls -= 1))
+  const sender = accountOf(tokenOf(raw))
+  const isTooMuch = sender && senders.filter((other) => other === sender).length >= MOST_OF_USER
+  if (isTooMuch || senders.length >= MOST_ARRIVING) return failure('服务器繁忙，请稍后再试', 0, { status: 503 })
+  senders.push(sender)
+  await next().finally(() => senders.splice(senders.indexOf(sender), 1))
 })
 // The other companies check size and sender themselves.
 app.route('/drive', drive)

@@ -75,6 +75,8 @@ function parse(text: string): unknown {
  */
 export class Input {
   private readonly values: Record<string, unknown>
+  /** What `textOf` has made of the values, since searches read a text again for each row. */
+  private readonly texts: Record<string, string> = {}
 
   /** `readValues` holds what has been read of it so far. */
   constructor(
@@ -104,7 +106,7 @@ export class Input {
 
   /** A text of more letters than most fields take has to be named as such. `title` is what the refusal speaks of. */
   text(name: string, most = MOST_LETTERS, title?: string): string {
-    return checkLength(most, textOf(this.value(name)), title)
+    return checkLength(most, (this.texts[name] ??= textOf(this.value(name))), title)
   }
 
   number(name: string, otherwise = 0): number {

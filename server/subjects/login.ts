@@ -24,8 +24,8 @@ import { signHelp } from '../records/promote'
 
 const wrongPasswords = limit(5, 10)
 
-/** More than a school brings. With accounts without end a single stranger would fill the memory of all. */
-const registrationLimit = limit(100, 60)
+/** More than all users of a proxy need. With accounts without end a single stranger would fill the memory of all. */
+const registrationLimit = limit(10_000, 60)
 
 /** Checks who may have a code for which purpose. Each answers the reason for a refusal, or false. */
 const codeEvents: Record<SmsCodeEvent, (mobile: string, call: Call) => string | false> = {

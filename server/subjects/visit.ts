@@ -11,6 +11,7 @@ import { isServed } from '../../src/models/order'
 import { canMove, canMoveVisits } from '../../src/models/visit'
 import { visitTimes } from '../../src/models/visit-times'
 import { paged, refuse } from '../base/call'
+import { grouped } from '../base/rows'
 import { isDay } from '../base/time'
 import type { Call, Routes } from '../records/call'
 import { orders, ownOrder, type Order } from '../records/order'
@@ -37,15 +38,17 @@ const keyOf = ({ servicedate, doortime }: Moment) => `${servicedate} ${doortime}
  * aren't compared: two of them may have been booked for any time of the same day.
  */
 function place({ visits }: Order, moves: (Moment & { id: number })[]) {
+  const movesById = new Map(moves.map((move) => [move.id, move]))
   const movedVisits = visits.map((visit) => ({
     booked: visit.servicedate,
     ...visit,
-    ...moves.find(({ id }) => id === visit.id),
+    ...movesById.get(visit.id),
   }))
-  const comingVisits = movedVisits.filter(({ status }) => status !== VisitStatus.Refunded)
-  const isTaken = (move: (typeof moves)[number]) =>
-    comingVisits.some((visit) => visit.id !== move.id && keyOf(visit) === keyOf(move))
-  if (moves.some(isTaken)) refuse('时间重复，请重新选择')
+  const comingVisitsAt = grouped(
+    movedVisits.filter(({ status }) => status !== VisitStatus.Refunded),
+    keyOf,
+  )
+  if (moves.some((move) => comingVisitsAt(keyOf(move)).some(({ id }) => id !== move.id))) refuse('时间重复，请重新选择')
   visits.splice(0, visits.length, ...movedVisits.sort((one, other) => keyOf(one).localeCompare(keyOf(other))))
 }
 
