@@ -80,9 +80,8 @@ export function useJobApplication(sentPage: string) {
     if (!servicearea.value?.id) return refuse('servicearea', '请选择服务地址')
     if (!form.intro.trim()) return refuse('intro', '请填写个人简介')
     if (form.isAgreed) return true
-    const content = '请阅读并勾选《个人服务协议》'
-    form.isAgreed = (await modal({ content })) === true
-    return !form.isAgreed && refuse('isAgreed', content)
+    form.isAgreed = (await modal({ content: '请阅读并勾选《个人服务协议》' })) === true
+    return false
   }
 
   /** `arePicturesStored` waits for pictures that are still under way. */

@@ -41,7 +41,7 @@ export function useShopApplication() {
       { name: 'number', type: 'required', errmsg: `请输入${number}` },
       { name: 'image', type: 'required', errmsg: `请上传${image}` },
       { name: 'wechat', type: 'required', errmsg: '请输入微信号' },
-      { name: 'mobile', type: 'phone', errmsg: '请输入正确的手机号' },
+      { name: 'mobile', type: 'phone', required: true, errmsg: '请输入正确的手机号' },
     ])
     if (!isComplete) return
     const isFirst = form.verify === ShopReview.None
