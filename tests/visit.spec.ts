@@ -16,9 +16,9 @@ async function openVisits(page: Page) {
   await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
 }
 
-async function chooseToday(page: Page) {
+async function chooseDay(page: Page, day: string) {
   await page.getByRole('button', { name: '上门日期' }).tap()
-  await tapDays(page, dayFromNow(0))
+  await tapDays(page, day)
   await panel(page, '选择上门日期').getByRole('button', { name: '确定' }).tap()
 }
 
@@ -30,16 +30,18 @@ async function pickEvening(page: Page) {
 
 test('a visit moves once that is saved', async ({ page }) => {
   await openVisits(page)
-  const row = page.getByRole('button', { name: new RegExp(`^${dayFromNow(1)}`) })
-  await row.tap()
+  const rowOf = (day: string) => page.getByRole('button', { name: new RegExp(`^${day}`) })
+  await rowOf(dayFromNow(1)).tap()
   const move = panel(page, '修改上门时间')
   await move.getByRole('button', { name: '确定' }).tap()
   await expect(move.getByRole('alert')).toHaveText('与初始时间相同，无需修改')
 
+  const freeDay = dayFromNow(5)
+  await chooseDay(page, freeDay)
   await move.getByRole('button', { name: '上门时段' }).tap()
   await pickEvening(page)
   await move.getByRole('button', { name: '确定' }).tap()
-  await expect(row).toContainText(`变更为：${dayFromNow(1)} 18:00-20:00`)
+  await expect(rowOf(dayFromNow(1))).toContainText(`变更为：${freeDay} 18:00-20:00`)
 
   await page.reload()
   await page.getByRole('button', { name: '确认' }).tap()
@@ -47,7 +49,7 @@ test('a visit moves once that is saved', async ({ page }) => {
   await expect(page.getByText('已修改')).toBeVisible()
 
   await page.goto(`/pages/petservices/servicesorder/chedulelist?id=${ORDER}&state=3`)
-  await expect(row).toContainText('18:00-20:00')
+  await expect(rowOf(freeDay)).toContainText('18:00-20:00')
 })
 
 test('a visit for which the sitter has set out stays where it was, and the user is told so', async ({ page }) => {
@@ -80,7 +82,7 @@ test('no visit is moved into the past of today', async ({ page }) => {
   await dateAnswers(page, () => Date.parse(evening))
   await openVisits(page)
   await page.getByRole('button', { name: dayFromNow(1) }).tap()
-  await chooseToday(page)
+  await chooseDay(page, dayFromNow(0))
   const move = panel(page, '修改上门时间')
   const time = move.getByRole('button', { name: '上门时段' })
   await expect(time).toContainText('请重新选择')
