@@ -42,6 +42,7 @@ async function addPet(page: Page, id: number) {
     ...pets,
     data: [...(pets.data as object[]), { id, nickname: `宠物${id}` }],
   }))
+  await page.reload()
   await page.goBack()
   await expect(page.getByRole('checkbox', { name: `宠物${id}` })).not.toBeChecked()
 }
