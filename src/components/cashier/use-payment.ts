@@ -102,12 +102,8 @@ export function usePayment(payment: Payment) {
   })
 
   onLeave(() => {
-    if (!isPaying.value || isDone.value || hasLeft) {
-      onLeft?.()
-      return
-    }
-    const question = { content: '支付还没有结束，确定离开吗？', cancelText: '继续等待', confirmText: '离开' }
-    return modal(question).then((confirmed) => (hasLeft = confirmed === true))
+    hasLeft = true
+    if (!isPaying.value) onLeft?.()
   })
 
   return [pay, isPaying, isDone] as const
