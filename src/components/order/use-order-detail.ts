@@ -6,7 +6,7 @@ import { orderTypeTexts } from '@/models/order'
 import { isUnsettled } from '@/models/refund'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import { OrderLineRefundStatus, OrderState, OrderType, type ServiceOrder } from '@/types/order'
+import { OrderLineRefundStatus, OrderState, type ServiceOrder } from '@/types/order'
 import type { RefundApplyInput } from '@/types/refund'
 import { followOrder } from './follow-order'
 
@@ -50,8 +50,8 @@ const formStates: OrderLineRefundStatus[] = [OrderLineRefundStatus.None, OrderLi
 
 /** Leads to the refund that there is, or to its form. Who is still waiting for a sitter is asked to wait first. */
 export async function askRefund(order: ServiceOrder) {
-  const { state, ordertype, goods } = order
-  const isLooking = lookingStates.includes(state) && ordertype !== OrderType.Transport
+  const { state, goods } = order
+  const isLooking = lookingStates.includes(state)
   const keepsWaiting =
     isLooking &&
     (await modal({
