@@ -21,8 +21,9 @@ const titles: Record<Done, string> = {
 export const doneOf = (type = '') => (Object.hasOwn(titles, type) ? (type as Done) : undefined)
 
 /** `said` is the server's message about a withdrawal. */
-export function resultTexts(done: Done | undefined, said = '提现申请已提交') {
-  if (done === 'withdraw') return { header: said, body: said }
+export function resultTexts(done: Done | undefined, said?: string) {
+  const reply = said || '提现申请已提交'
+  if (done === 'withdraw') return { header: reply, body: reply }
   const title = done ? titles[done] : ''
   return { header: `${title}完成`, body: `${title}已成功` }
 }
