@@ -267,7 +267,7 @@ test('an extra service that was left unpaid waits among the orders', async ({ pa
   await expect(order).toHaveCount(0)
 })
 
-test('several cards cost as many times the price of one', async ({ page }) => {
+test('several cards cost as many times the price of one, and leaving the form orders none', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/service/annualcard')
   await page.getByRole('button', { name: '续费VIP年卡' }).tap()
@@ -275,4 +275,21 @@ test('several cards cost as many times the price of one', async ({ page }) => {
   await expect(total).toContainText('¥199.00')
   await page.getByRole('button', { name: '增加购买数量' }).tap()
   await expect(total).toContainText('¥398.00')
+
+  // Who leaves while the price is on its way has ordered nothing.
+  let sent = 0
+  await page.route('**/addorder', (route) => (sent++, route.continue()))
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/calculateprice', (route) => held.then(() => route.continue()))
+  await page.getByRole('button', { name: '增加购买数量' }).tap()
+  await page.getByRole('button', { name: '去支付' }).tap()
+  await page.getByRole('button', { name: '确认勾选' }).tap()
+  await page.goBack()
+  await page.getByRole('button', { name: '离开' }).tap()
+  const priced = page.waitForResponse('**/calculateprice')
+  answer()
+  await (await priced).finished()
+  await page.evaluate(() => fetch('/api/v1/common/index'))
+  expect(sent).toBe(0)
 })

@@ -138,6 +138,7 @@ test('the only coupon for some goods is given up when another order has used it'
   const lists = [{ products, coupon_id: orderData.lists[0].coupon[0].id }]
   await call(page, 'groups/order/addOrder', { token, order: { lists, address_id: 1 } })
   await button(page, '提交订单').tap()
+  await expect(page.getByText('优惠券已使用或已过期，请重新选择')).toBeVisible()
   await expect(page.getByText('小计：¥104.00')).toBeVisible()
   await button(page, '提交订单').tap()
   await expect(page.locator('.cashier')).toContainText('¥104.00')

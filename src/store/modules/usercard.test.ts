@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { events } from '@/common/events'
+import { endSession } from '@/common/session'
 import { useUser } from './user'
 import { useUsercard } from './usercard'
 
@@ -45,7 +46,7 @@ describe('service cards', () => {
     expect(cards.categorylist).toMatchObject([{ id: 101, level: 2, goods_sku_id: [112, 5] }])
   })
 
-  it('announce the credits of a logged-in user, none being a valid answer', async () => {
+  it('announce the credits of a logged-in user, none being a valid answer, and end with the session', async () => {
     const updated = vi.fn()
     events.on('updateData', updated)
     const cards = useUsercard()
@@ -55,5 +56,10 @@ describe('service cards', () => {
     answers.stayServiceList = '暂无数据'
     await cards.getusedInfo()
     expect([cards.tobeusedlist, updated.mock.calls.length]).toEqual([[], 1])
+    answers.stayServiceList = [{ id: 1 }]
+    await cards.getusedInfo()
+    expect(cards.tobeusedlist).toHaveLength(1)
+    endSession()
+    expect(cards.tobeusedlist).toEqual([])
   })
 })
