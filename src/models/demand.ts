@@ -10,7 +10,6 @@ export const demandRules: ValidationRule[] = [
   required('time', '预约上门时段'),
   required('address', '预约地址'),
   required('price', '赏金'),
-  { name: 'price', type: 'regex', regex: /^\d{1,6}(\.\d{1,2})?$/, errmsg: '请输入正确的赏金金额' },
 ]
 
 export const placeText = ({ formatted_address, address, address_name }: AddressRecord) =>

@@ -65,12 +65,8 @@ export const useGetlocation = defineStore('getlocation', {
     },
 
     /** For pages that can do without the city. */
-    async find() {
-      try {
-        await this.get()
-      } catch (failure) {
-        tellRefusal(failure)
-      }
+    find() {
+      return this.get().catch(tellRefusal)
     },
 
     async getmapConfig(apiUrl: MapApi = 'address'): Promise<MapConfig> {
