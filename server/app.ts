@@ -143,8 +143,9 @@ app.onError((error, context) => {
 })
 /** So many large calls may arrive at once, each of up to a megabyte. Forms are counted by `withRoom` instead. */
 const MOST_ARRIVING = 500
+/** So many of them may come from one user. */
 const MOST_OF_USER = 50
-/** The users who send these calls. */
+/** The users whose large calls are arriving. */
 const senders: (Account | undefined)[] = []
 app.use(async ({ req: { raw } }, next) => {
   if (isForm(raw) || !isLarger(raw, GUEST_MB)) return next()

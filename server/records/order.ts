@@ -281,7 +281,10 @@ export const searchingStates: OrderState[] = [OrderState.Paid, OrderState.Dispat
 /** Whether the order has come to nothing. */
 export const isGivenBack = ({ state }: Order) => state === OrderState.Refunded || state === OrderState.Cancelled
 
-/** The order that the call names. Somebody else's isn't there. A service that was added to an order stands for it. */
+/**
+ * The order that the call names. Somebody else's isn't there. A service that was added to an order and paid is part of
+ * that order, which is returned in its place.
+ */
 export function ownOrder({ input, user }: Call, field = 'id'): Order {
   const namedOrder = orders().find(({ id, user_id }) => id === input.number(field) && user_id === user.id)
   if (!namedOrder) refuse('订单不存在')

@@ -27,7 +27,7 @@ import { hand } from '../records/transport-life'
 import { checkUnpaid } from '../records/unpaid'
 import { addedServices, basketSizes, businesses, shippingWays } from '../seeds/transport'
 
-/** The users who have published a transport within the last day, newest first. Only the first letter names them. */
+/** The users who have published a transport within the last day, newest first. Their names are masked after the first letter. */
 const recentTransports = ({ input }: Call): RecentTransport[] =>
   orders()
     .filter((order) => order.transport && order.createtime > now() - DAY)

@@ -78,15 +78,17 @@ describe('the session', () => {
     useUser().restore()
     expect(useUser()).toMatchObject({ isLogin: true, id: 7 })
 
-    const ended = useUser()
+    const endedSession = useUser()
     storage.remove('accessToken')
-    // A page of the ended session may save the record once more.
-    for (const save of [() => {}, () => ended.setUserInfo({ money: '3.50' })]) {
-      save()
-      setActivePinia(createPinia())
-      useUser().restore()
-      expect(useUser().isLogin).toBe(false)
-    }
+    setActivePinia(createPinia())
+    useUser().restore()
+    expect(useUser().isLogin).toBe(false)
+
+    // A page of the ended session saves the record once more.
+    endedSession.setUserInfo({ money: '3.50' })
+    setActivePinia(createPinia())
+    useUser().restore()
+    expect(useUser().isLogin).toBe(false)
   })
 
   it('leaves nothing of a user whose session the server has ended to the next one', () => {
