@@ -13,11 +13,8 @@ test("a sitter's home page leads from a diary to a visit on two days, which the 
   const home = page.locator('[data-path="pages/user/homepage/courier/index"]')
   await expect(home.getByRole('heading', { name: '顾小北' })).toBeVisible()
 
-  // The list of fans below another page follows the home page.
-  const fans = Number(await home.getByRole('button', { name: /粉丝/ }).locator('b').textContent())
   await home.getByRole('button', { name: '关注', exact: true }).tap()
   await expect(page.getByText('关注成功')).toBeVisible()
-  await expect(home.getByRole('button', { name: /粉丝/ }).locator('b')).toHaveText(String(fans + 1))
   await home.getByRole('button', { name: /粉丝/ }).tap()
   await expect(page.locator('.usercard').first()).toContainText('林小满')
   await page.goBack()

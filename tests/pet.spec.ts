@@ -22,10 +22,10 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   await page.getByPlaceholder('请输入昵称').fill('汤圆')
   await page.getByText('宠物种类').tap()
   await page.getByRole('button', { name: '猫', exact: true }).tap()
-  await page.getByRole('button', { name: '布偶猫' }).tap()
+  await page.getByPlaceholder('请输入品种').fill('布偶猫')
   await save.tap()
   await expect(page.getByRole('alert')).toHaveText('请填写宠物体重')
-  await page.getByPlaceholder('请输入体重').fill('3.6')
+  await page.getByPlaceholder('请输入体重').fill('约4公斤')
 
   // The network fails, and nothing is lost.
   let sent = 0
@@ -41,7 +41,7 @@ test('a user adds a cat, corrects it and deletes it', async ({ page, faults }) =
   expect(sent).toBe(2)
 
   await row.getByRole('button', { name: '修改汤圆' }).tap()
-  await expect(page.getByPlaceholder('请输入体重')).toHaveValue('3.6')
+  await expect(page.getByPlaceholder('请输入体重')).toHaveValue('约4公斤')
   await page.getByPlaceholder('请输入宠物简介').fill('爱睡觉')
   // The new picture doesn't arrive, and the old one stays.
   await page.route('**/common/upload', (route) => route.abort())

@@ -44,7 +44,7 @@ it('lets nobody but its writer change a post, and takes no one else’s pictures
   expect(await send('POST', pathOf('del'), { ids: id }, otherToken)).toMatchObject({ code: 0 })
   const images = '/uploads/user/1/none.png'
   expect(await send('POST', pathOf('add'), post('', { images }))).toMatchObject({ msg: '图片不存在，请重新上传' })
-  expect(await send('POST', pathOf('add'), post(''))).toMatchObject({ code: 0, msg: '请填写内容' })
+  expect(await send('POST', pathOf('add'), post(''))).toMatchObject({ code: 1 })
   expect(await send('POST', pathOf('add'), post('长'.repeat(2001)))).toMatchObject({ msg: '内容不能超过2000字' })
 })
 

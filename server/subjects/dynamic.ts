@@ -36,9 +36,6 @@ function readContent({ input, user }: Call, keptPictures?: string[]): DynamicCon
   }
 }
 
-/** Refuses an empty post; only drafts may be empty. */
-const notEmpty = (post: DynamicContent) => (post.content || post.images.length ? post : refuse('请填写内容'))
-
 function publish(user: { id: number }, { content, images, visible }: DynamicContent) {
   holdBackFlood(user)
   dynamics().unshift({
@@ -48,7 +45,9 @@ function publish(user: { id: number }, { content, images, visible }: DynamicCont
     status: 0,
     status_text: '',
     up: 0,
-    ...notEmpty({ content, images, visible }),
+    content,
+    images,
+    visible,
   })
 }
 
@@ -106,7 +105,7 @@ function listComments({ input, visitor }: Call): PagedResult<DynamicComment> {
 
 function addComment({ input, user }: Call) {
   const dynamic = shownDynamic(input.number('aid'), user)
-  const content = input.text('content', mostLetters.comment) || refuse('请输入评论内容')
+  const content = input.text('content', mostLetters.comment)
   const parentid = input.number('commentid')
   const answeredComment = parentid
     ? (comments().find(({ id, dynamic_id }) => id === parentid && dynamic_id === dynamic.id) ?? refuse('该评论已删除'))
@@ -157,7 +156,7 @@ export const routes: Routes = {
   },
   'POST /v1/rededa/user/dynamic/edit': (call) => {
     const dynamic = ownRecord(dynamics(), call.input.number('id'), call.user, '动态不存在或已删除')
-    Object.assign(dynamic, notEmpty(readContent(call, dynamic.images)), { status: 0, status_text: '' })
+    Object.assign(dynamic, readContent(call, dynamic.images), { status: 0, status_text: '' })
   },
   'POST /v1/rededa/user/dynamic/del': ({ input, user }) => {
     const dynamic = ownRecord(dynamics(), input.number('ids'), user, '动态不存在或已删除')

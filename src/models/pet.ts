@@ -10,7 +10,6 @@ export const PET_SOURCE = 'chongwudangan'
 export const petRules: ValidationRule[] = [
   { name: 'avatar', type: 'required', errmsg: '请上传头像' },
   { name: 'bodyweight', type: 'required', errmsg: '请填写宠物体重' },
-  { name: 'bodyweight', type: 'regex', regex: /^\d+(\.\d*)?$/, errmsg: '请填写正确的宠物体重' },
   { name: 'variety', type: 'required', errmsg: '请填写宠物品种' },
 ]
 
@@ -38,19 +37,4 @@ export function choiceText({ type, contentArr, content_list, value }: PetField, 
   if (option) return option.label
   if (isUnknown(chosenValue)) return value && value !== '0' ? value : '请选择'
   return type === 'date' ? String(chosenValue) : (content_list?.[chosenValue] ?? '')
-}
-
-const breeds: Record<string, string[]> = {
-  猫: ['中华田园猫', '英国短毛猫', '美国短毛猫', '布偶猫', '暹罗猫', '加菲猫'],
-  狗: ['中华田园犬', '泰迪', '柯基', '金毛', '拉布拉多', '比熊', '柴犬', '边牧'],
-  兔子: ['垂耳兔', '侏儒兔', '安哥拉兔'],
-  仓鼠: ['金丝熊', '三线仓鼠', '银狐仓鼠'],
-  鸟: ['虎皮鹦鹉', '玄凤鹦鹉', '文鸟'],
-  龟: ['草龟', '巴西龟', '黄缘闭壳龟'],
-}
-
-/** The common breeds of the pet's kind. */
-export function breedsOf(fields: readonly PetField[], { category }: Partial<PetRecord>): string[] | undefined {
-  const kind = fields.find(({ name }) => name === 'category')
-  return kind && breeds[choiceText(kind, category)]
 }

@@ -26,19 +26,21 @@ export function useBookingAddress(book = pageAddress('/pages/user/address/addres
     },
   }
 
+  const openBook = () => open(book)
   /** Opens the address book, or the form for a first address. */
-  const choose = () => open(hasBook.value ? book : pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
+  const choose = () =>
+    hasBook.value ? openBook() : open(pageAddress('/pages/user/address/addressManage', { type: 'newadd' }))
 
-  /** Takes the default address. Whoever has none chooses one before anything else. */
-  async function propose(ask: () => unknown = choose) {
+  /** Takes the default address. Without one, the user chooses from the address book before anything else. */
+  async function propose() {
     const saved = await unseen(getAddresses(1))
     if (!saved || address.value) return
     hasBook.value = saved.data.length > 0
     address.value = saved.data.find((one) => one.default === 1)
-    if (!address.value && isOnTop()) ask()
+    if (!address.value && isOnTop()) void openBook()
   }
 
-  return { address, opener, choose, propose }
+  return { address, opener, choose, openBook, propose }
 }
 
 /**

@@ -35,7 +35,7 @@ export function useSitterBooking(knownGoods: SitterGoods | undefined) {
   return {
     service,
     address,
-    chooseAddress: bookingAddress.choose,
+    chooseAddress: bookingAddress.openBook,
     visits,
     total: computed(() => bcmul(service.data?.goods_price_min, visits.form.days)),
     /** The order as it stands. Nothing, when it lacks something that is told then. */

@@ -32,13 +32,9 @@ function useProfile<Shown extends Profile>(
     { onShow: renews },
   )
 
-  const change = (changes: Partial<Pick<Shown, 'isFollow' | 'fannum' | 'remark'>>) =>
+  const change = (changes: Partial<Pick<Shown, 'isFollow' | 'remark'>>) =>
     load.data && load.set({ ...load.data, ...changes })
-  useEvent('followed', (person) => {
-    const { isFollow, fannum } = load.data ?? {}
-    if (person.id !== id || isFollow === undefined || person.isFollow === isFollow) return
-    change({ isFollow: person.isFollow, fannum: fannum! + person.isFollow - isFollow })
-  })
+  useEvent('followed', (person) => person.id === id && change({ isFollow: person.isFollow }))
   useEvent('renamed', ({ userid, name }) => userid === id && change({ remark: { name } }))
 
   const [follow, isChanging] = useAction(async () => {

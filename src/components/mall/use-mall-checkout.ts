@@ -4,7 +4,7 @@ import { useBookingAddress } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
 import { sendOrder } from '@/helpers/cashier'
-import { address as pageAddress, finishPages, open, topPage, usePage } from '@/platform/pages'
+import { finishPages, topPage, usePage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useUser } from '@/store/modules/user'
 import type { Mall, MallGoods } from '@/types/mall'
@@ -21,11 +21,8 @@ export function useMallCheckout(
 ) {
   const { query } = usePage<{ id: string }>()
   const offer = useLoad(() => getMallOffer(mall, query.id))
-  const { address, opener, propose } = useBookingAddress()
-
-  const chooseAddress = () => open(pageAddress('/pages/user/address/address', { source: 1 }))
-
-  void propose(chooseAddress)
+  const { address, opener, openBook: chooseAddress, propose } = useBookingAddress()
+  void propose()
 
   const [submit, isSending] = useAction(async (goods: MallGoods, agreed: () => Promise<boolean>) => {
     const form = topPage.value!
