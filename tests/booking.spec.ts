@@ -245,6 +245,11 @@ test('who has no address yet reads the price of what is chosen', async ({ page }
   await expect(total).toContainText('¥49.00')
   await page.getByRole('button', { name: '增加服务天数' }).tap()
   await expect(total).toContainText('¥98.00')
+
+  // The address of a sitter's own service is chosen from the address book.
+  await page.goto('/pages/user/homepage/courier/serviceindex?id=10002')
+  await page.getByRole('button', { name: '立即预约' }).tap()
+  await expect(page).toHaveURL(/address\/address\?source=1/)
 })
 
 test('an extra service that was left unpaid waits among the orders', async ({ page }) => {
