@@ -1,4 +1,4 @@
-/** Base64 of any text, Chinese included. */
+/** Base64 for any text, Chinese included. */
 export const $base64 = {
   encode: (text: string): string =>
     btoa(Array.from(new TextEncoder().encode(text), (byte) => String.fromCharCode(byte)).join('')),

@@ -12,7 +12,7 @@ function describe(date: Date) {
   const halfYearOn = new Date(date.getFullYear(), date.getMonth() + 6, 1)
   return {
     nowDate: timeFormat(date),
-    /** The same day six months on, also where that month has no such day. */
+    /** The same day of the month six months later, even if that month is shorter. */
     halfyearDate: `${timeFormat(halfYearOn, 'yyyy-mm')}-${twoDigits(date.getDate())}`,
     st: date.getTime(),
     time: timeFormat(date, 'hh:MM'),
@@ -21,7 +21,7 @@ function describe(date: Date) {
 
 export const getNowDate = () => describe(new Date())
 
-/** The days of the month for the next six days, each with two digits at least. */
+/** Returns the day of the month of each of the next six days, with at least two digits. */
 export const getWeekFunLast = (): (string | number)[] =>
   [1, 2, 3, 4, 5, 6].map((days) => {
     const day = daysFromNow(days).getDate()

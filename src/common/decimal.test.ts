@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { bcadd, bcdiv, bcmul, bcsub } from './decimal'
 
-test('money is calculated exactly and reads as money', () => {
+test('amounts are calculated exactly and have at least two decimals', () => {
   expect(bcadd('0.1', 0.2)).toBe('0.30')
   expect(bcadd(0, '128')).toBe('128.00')
   expect(bcadd('', null)).toBe('0.00')

@@ -1,12 +1,12 @@
 import Big from 'big.js'
 import type { Decimal } from './number'
 
-// The server leaves an amount empty where there is none.
+// The server sends an empty text where there is no amount.
 const decimal = (value: Decimal) => new Big(value === null || value === undefined || value === '' ? 0 : value)
 
 /**
- * Sums stay exact, so that they can be calculated with further, and have two decimals at least, so that
- * a sum of prices can be shown as it is. A product or quotient may have more: `money` rounds it to cents.
+ * Formats a result with at least two decimals and without rounding, so that a sum of prices can be shown and calculated
+ * with. A product or quotient may have more decimals: `money` rounds it to cents.
  */
 const text = (value: Big) => {
   const exact = value.toFixed()

@@ -9,4 +9,4 @@ it.each([
   [1024 ** 2, '1.00 MB'],
   [1.5 * 1024 ** 3, '1.50 GB'],
   [1024 ** 4, '1024.00 GB'],
-])('%i bytes read %s', (bytes, text) => expect(fileSize(bytes)).toBe(text))
+])('%i bytes are shown as %s', (bytes, text) => expect(fileSize(bytes)).toBe(text))

@@ -1,6 +1,6 @@
 const UNITS = ['KB', 'MB', 'GB']
 
-/** A size in bytes as a text: 12 B, 1.50 MB. */
+/** Formats a size in bytes: 12 B, 1.50 MB. */
 export function fileSize(bytes: number): string {
   let size = bytes
   let unit = -1

@@ -1,23 +1,25 @@
 import { fewRareLetters, isRare, piecesOf } from '@/types/rare-letters'
 import { MOST_PICTURES } from './limits'
 
-/** The tags that users write their texts with. */
+/** The tags that the text editor writes. */
 const TAGS = /^(p|div|h[1-6]|blockquote|pre|hr|br|ul|ol|li|a|span|font|b|strong|i|em|u|s|del|code|img|video|source)$/
-/** Tags that stand within a line. Any other one counts as a paragraph, as other editors have many names for that. */
+/**
+ * Inline tags. Every other unknown tag becomes a paragraph, because other editors name their paragraphs in many ways.
+ */
 const IN_LINE =
   /[^a-z\d-]|^(a|abbr|b|bd[io]|big|cite|code|del|dfn|em|font|i|ins|kbd|label|mark|meta|nobr|q|r[pt]|ruby|s|samp|small|span|strike|strong|su[bp]|t[dht]|time|u|var|wbr)$/
 
-/** How many elements a text may have, more than anybody writes. Each film loads a player, a page of its own. */
+/** Limits on the number of elements, above what anybody writes. Each video loads a player in a frame of its own. */
 const MOST: Record<string, number> = { all: 2000, img: MOST_PICTURES, video: 2, source: 4 }
 const DEEPEST = 14
 
-/** Finds comments and scripts, which nobody reads; tags, with their slash, name and attributes; and words. */
+/** Matches comments and scripts, which are dropped; tags, with their slash, name and attributes; and text. */
 const PARTS =
   /<!--[^]*?(?:-->|$)|<(script|style|svg)\b[^]*?(?:<\/\1\s*>|$)|<(\/?)([a-z!?][^\s/<>]*)((?:"[^"]*"|'[^']*'|[^<>])*)>?|([^<]+|<)/gi
 
 /**
- * Reads the HTML of users. A short text can make a browser build a million elements, and hide some from whoever
- * counts them. So the browser reads one tag at a time, of those that are known, and of anything else the words stay.
+ * Parses the HTML that users write. A short text can make a browser build a million elements, or hide elements from
+ * code that counts them. So the browser parses one known tag at a time, and only the text remains of all others.
  */
 export function parseHtml(html: string): HTMLElement {
   const { body } = document.implementation.createHTMLDocument()
@@ -35,7 +37,7 @@ export function parseHtml(html: string): HTMLElement {
     box.innerHTML = escape(words)
     words = ''
     let text = fewRare(box.textContent)
-    // Programs begin a line where they write a tag, and people write several spaces.
+    // Drop line breaks and indentation between tags, but keep the spaces that people type.
     if (!isInLine()) text = text.replace(/^[ \t\r]*(\n[ \t\r\n]*|$)/, '')
     const isCode = openElements.some(({ localName }) => localName === 'pre')
     text = text.replace(/\n[ \t]*|\t| {2,}/g, (gap) => {
@@ -67,7 +69,7 @@ export function parseHtml(html: string): HTMLElement {
       if (!element) continue
       tagsLeft.all--
       if (name in tagsLeft) tagsLeft[name]!--
-      // Paragraphs and rows may leave out their end.
+      // The end tags of paragraphs and list items are optional.
       if (/^(p|li)$/.test(name) && openElements.at(-1)!.localName === name) openElements.pop()
       openElements.splice(DEEPEST)
       openElements.at(-1)!.append(element)

@@ -1,17 +1,17 @@
 import { config } from '@/config'
 import { isFrom } from './own-host'
 
-/** The address of one of the app's own pictures. */
+/** Returns the URL of one of the app's own pictures. */
 export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/vururada/img${path}`
 
 const MODES = ['m_lfit', 'm_mfit', 'm_fill', 'm_fixed'] as const
 
-/** The picture for an empty path: nothing, a face, or the general placeholder. Films ("video") are never resized. */
+/** What an empty path shows: nothing, an avatar, or the general placeholder. A "video" is never resized. */
 type PictureType = '' | 'transparent' | 'avatar' | 'video' | (string & {})
 
 /**
- * The address of a picture, cut to the size it is shown at by the storage behind the CDN.
- * Width and height are in px of the layout; 0 leaves that side free.
+ * Returns the URL of a picture, which the CDN's storage resizes to the size that it is shown at. Width and height are
+ * in px of the layout; 0 leaves that side free.
  */
 export function oss(
   path: string | null | undefined,
@@ -31,7 +31,7 @@ export function oss(
 
   const isRemote = /^https?:\/\//i.test(path)
   const address = isRemote ? path : config.cdnurl + path
-  // An address with a query of its own is signed, or belongs to another storage.
+  // A URL with a query is signed, or belongs to another storage.
   if (type === 'video' || path.includes('?')) return address
 
   const chain = [
@@ -49,8 +49,8 @@ export function oss(
   return address + chain.join('/')
 }
 
-/** Whether a picture or film lies with the platform. Texts of users may show no others. */
+/** Returns whether the platform hosts a picture or video. Texts of users may show no others. */
 export const isOwn = (address: string) => isFrom([config.cdnurl, config.weburl], address)
 
-/** The path of a picture on the CDN, as the server keeps it. */
+/** Returns the path of a picture on the CDN, which is what the server stores. */
 export const cdnPath = (url: string): string => url.replace(config.cdnurl, '')

@@ -1,19 +1,19 @@
-/** How many more letters a field takes. It counts an emoji as one. */
+/** Returns how many more letters a field takes. An emoji counts as one. */
 export const lettersLeft = (most: number, text: string) => most - [...text].length
 
 export const firstLetters = (most: number, text: string) => [...text].slice(0, most).join('')
 
-/** Cuts a text to what a line can show, since a browser lays out all that it gets. */
+/** Cuts a text to what one line can show, because a browser lays out all of a longer text. */
 export const firstLine = (text: string) => firstLetters(100, text)
 
 /**
- * Lets a field of the browser's own take what fits of the text that comes into it, since its `maxLength` counts an emoji
- * as two. Answers whether that is all of it.
+ * Handles `beforeinput`: sets the field's `maxLength` so that it takes as much of the new text as fits. The browser
+ * counts an emoji as two letters, the app as one. Returns whether the whole text fits.
  */
 export function makeRoom({ data, isComposing, target }: InputEvent, most: number): boolean {
   const field = target as HTMLInputElement | HTMLTextAreaElement
   const { value, selectionStart, selectionEnd } = field
-  // A line break comes without a text, and a word that is still being made stands there already.
+  // A line break has no `data`, and the text of an input method is already in the field.
   if (!data || isComposing) {
     field.maxLength = value.length + lettersLeft(most, value)
     return true

@@ -1,13 +1,16 @@
-/** How much forms take. The server refuses more. */
+/** The limits of form fields. The server refuses more. */
 
-/** Limits for fields that have none of their own. */
+/** Defaults for fields without a limit of their own. */
 export const MOST_LETTERS = 500
 export const MOST_PICTURES = 50
 
-/** For texts that users write at any length. Only the server refuses more, to protect its memory. */
+/** For texts without a limit in the form. The server refuses longer ones to protect its memory. */
 export const LONGEST_TEXT = 5000
 
-/** `reason` is why the user wants a refund or another sitter; `note` what its sitter should know. */
+/**
+ * The most letters per field. `reason` is why the user wants a refund or another sitter, `note` what the sitter should
+ * know.
+ */
 export const mostLetters = {
   nickname: 32,
   bio: 100,

@@ -23,7 +23,7 @@ test.each([
   [99_999, '9.9万'],
 ])('%i viewers are %s', (count, text) => expect(inWan(count)).toBe(text))
 
-test('an identifier has its length, its letters and its shape', () => {
+test('an identifier has the requested length, letters and format', () => {
   expect(guid()).toMatch(/^u[0-9A-Za-z]{31}$/)
   expect(guid(200, false, 2)).toMatch(/^[01]{200}$/)
   expect(guid(0)).toMatch(/^u[0-9A-F]{7}-[0-9A-F]{4}-4[0-9A-F]{3}-[89AB][0-9A-F]{3}-[0-9A-F]{12}$/)

@@ -7,10 +7,10 @@ test.each([
   ['https://www.tovimo.example/1.png', true],
   ['', true],
   ['https://elsewhere.example/1.png', false],
-  // Put behind the first host, these name another one.
+  // Appended to the first host, these become another host.
   ['.elsewhere.example/1.png', false],
   ['@elsewhere.example/1.png', false],
   [':x', false],
-])('%s is from there: %s', (address, expected) =>
+])('%s is on one of the hosts: %s', (address, expected) =>
   expect(isFrom(['https://cdn.tovimo.example', 'https://www.tovimo.example'], address)).toBe(expected),
 )

@@ -1,6 +1,6 @@
 /**
- * Whether a picture lies on one of these hosts, the first of which is meant where its address names none. Any other
- * host would be told who looks at it.
+ * Returns whether a picture is on one of these hosts. A path without a host belongs to the first one. Pictures on other
+ * hosts would reveal who looks at them.
  */
 export function isFrom(hosts: readonly string[], address: string): boolean {
   const originOf = (url: string) => new URL(url).origin

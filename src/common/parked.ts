@@ -2,10 +2,10 @@ import type { CourierDiary } from '@/types/diary'
 import type { TransportPartner } from '@/types/partner'
 import { belongsToUser } from './session'
 
-/** Records that a page leaves for the next one: too much, or too private, for its address. */
+/** Records that a page hands to the next one because they are too long or too private for its URL. */
 export const parked: {
   $transport?: TransportPartner
-  /** The list's own record: a like on its page shows in the list. */
+  /** The same object as in the list, so that the list shows a like from the diary's page. */
   $diaryObj?: CourierDiary
 } = {}
 

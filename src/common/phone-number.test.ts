@@ -8,4 +8,4 @@ it.each([
   ['１３８００１３８０００', '13800138000'],
   ['86138', '86138'],
   ['021-6888 8888', '02168888888'],
-])('reads %s', (text, number) => expect(phoneNumber(text)).toBe(number))
+])('parses %s', (text, number) => expect(phoneNumber(text)).toBe(number))

@@ -1,9 +1,12 @@
-/** A phone number as the platform writes it, however it was typed, pasted or filled in: "+86 138-0013-8000". */
+/**
+ * Returns the digits of a phone number without the country code, however the user typed or pasted it: "+86
+ * 138-0013-8000".
+ */
 export const phoneNumber = (text: string) =>
   text
     .normalize('NFKC')
     .replace(/\D/g, '')
     .replace(/^(00)?86(?=1\d{10}$)/, '')
 
-/** The text of a field for mobile numbers. With a `maxlength` the kit would cut a pasted "+86 138 0013 8000" unread. */
+/** Formats the input of a phone number field. A `maxlength` would cut off the end of a pasted "+86 138 0013 8000". */
 export const typedPhone = (text: string, longest = 11) => phoneNumber(text).slice(0, longest)

@@ -2,20 +2,22 @@ import { open, topPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import type { LoginResult } from '@/types/account'
 
-/** A store or a cache that keeps something of the user's. */
+/** A store or a cache with data of the user. */
 interface Belonging {
-  /** Takes over its part of a login's answer, or of a refresh of the profile that was `asked` for at that time. */
+  /**
+   * Updates the data from the response to a login or to a reload of the profile. `asked` is the time of that request.
+   */
   update?: (result: LoginResult, asked: number) => void
-  /** Loads its records for the user who has just logged in. */
+  /** Loads the data of the user who has just logged in. */
   begin?: () => unknown
-  /** Forgets them, since whoever uses the phone next must find nothing. */
+  /** Removes the data, so that the next user of the phone doesn't see it. */
   end: () => unknown
 }
 
 const belongings: Belonging[] = []
 let session = 0
 
-/** Each module that keeps something of the user's calls this once, so that it ends with the session. */
+/** Registers a module that keeps data of the user, so that the data is removed at the end of the session. */
 export const belongsToUser = (belonging: Belonging) => void belongings.push(belonging)
 
 export const updateSession = (result: LoginResult, asked: number) =>
@@ -32,21 +34,27 @@ export function endSession() {
   belongings.forEach(({ end }) => end())
 }
 
-/** Answers whether the session of now is still the one that runs. */
+/** Returns a function that checks whether the current session is still running. */
 export function whileSession(): () => boolean {
   const asked = session
   return () => session === asked
 }
 
-/** Hands an answer over only while the session that asked for it lasts, as the next user must not see it. */
+/**
+ * Waits for a response. If the session ends before it arrives, the promise never settles: the next user must not see
+ * it.
+ */
 export async function ofSession<T>(answer: Promise<T>): Promise<T> {
   const isSame = whileSession()
   const value = await answer
   return isSame() ? value : new Promise<never>(() => {})
 }
 
-/** Whether the server may still know the user. After it has ended the session the screen stays as it is. */
+/**
+ * Whether a login token is stored. After a 401 it is gone, while `user.isLogin` stays true so that the screen doesn't
+ * change.
+ */
 export const hasSession = () => Boolean(storage.get('accessToken'))
 
-/** Opens the login, unless it is open already. */
+/** Opens the login page, unless it is open already. */
 export const openLogin = () => topPage.value?.path.startsWith('pages/user/auth/') || open('/pages/user/auth/auth')

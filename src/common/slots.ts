@@ -1,8 +1,8 @@
 import { toTimestamp } from './time'
 
 /**
- * Exchanges every two entries that stand the wrong way round. Not `sort`, because entries without an
- * hour compare with nothing and have to keep their places.
+ * Sorts by swapping every pair that is in the wrong order. `sort` doesn't work here: entries without an hour have no
+ * order and must stay in place.
  */
 function exchange<Entry>(entries: readonly Entry[], isAfter: (one: Entry, other: Entry) => boolean): Entry[] {
   const sorted = [...entries]
@@ -15,18 +15,18 @@ function exchange<Entry>(entries: readonly Entry[], isAfter: (one: Entry, other:
   return sorted
 }
 
-/** Dates joined by commas, earliest first. */
+/** Sorts dates that are joined by commas. */
 export const sorttime = (dates: string): string =>
   exchange(dates.split(','), (one, other) => toTimestamp(one) > toTimestamp(other)).join(',')
 
-// "以下时间都可以" stands for any time and has no hour.
+// "以下时间都可以" (any time) has no hour.
 const startHour = (slot: string | undefined) => Number.parseInt(slot ?? '', 10) || 0
 
 const startsAfter = (one?: string, other?: string) => startHour(other) > 0 && startHour(one) > startHour(other)
 
-/** Visit slots such as "10:00-12:00" by their start. */
+/** Sorts visit slots such as "10:00-12:00" by their start. */
 export const sortDoortime = (slots: readonly string[]): string[] => exchange(slots, startsAfter)
 
-/** Records by the start of the slot that they hold in `value`. */
+/** Sorts records by the start of the slot in their `value`. */
 export const sortchueduleDoortime = <Entry extends { value?: string }>(entries: readonly Entry[]): Entry[] =>
   exchange(entries, (one, other) => startsAfter(one.value, other.value))

@@ -24,13 +24,13 @@ afterEach(() => vi.useRealTimers())
 
 const ago = (seconds: number) => Date.now() - seconds * 1000
 
-test('a date text means the same moment on every phone, in its own time zone', () => {
+test('a date text is parsed as local time', () => {
   expect(toTimestamp('2026-12-25 10:00:00')).toBe(new Date(2026, 11, 25, 10).getTime())
   expect(toTimestamp('2026-12-25')).toBe(new Date(2026, 11, 25).getTime())
   expect(toTimestamp('2026-12-25T10:00:00Z')).toBe(Date.UTC(2026, 11, 25, 10))
 })
 
-test('ten digits are seconds', () => {
+test('a timestamp of ten digits is in seconds', () => {
   const seconds = Math.floor(ago(299) / 1000)
   expect(timeToDate(seconds)).toBe('刚刚')
   expect(timeToDate(String(seconds - 1))).toBe('5分钟前')
@@ -45,14 +45,14 @@ describe.each([
   [40 * DAY, '1个月前', '1个月', '40天前'],
   [365 * DAY, '1年前', '1岁', '365天前'],
 ])('%i seconds ago', (seconds, relative, age, days) => {
-  test('reads as a relative time, as an age and in days', () => {
+  test('is shown as a relative time, as an age and in days', () => {
     expect(timeToDate(ago(seconds), false)).toBe(relative)
     expect(timetoage(ago(seconds))).toBe(age)
     expect(timetoTow(ago(seconds))).toBe(days)
   })
 })
 
-test('a time of more than a month ago reads as its date', () => {
+test('a time of more than a month ago is shown as a date', () => {
   expect(timeToDate(ago(40 * DAY))).toBe('2026-02-08')
 })
 
@@ -71,7 +71,7 @@ test.each([
   [new Date(2026, 1, 20, 12).getTime(), '2026-02-20'],
 ])('a post of %i is marked %s', (time, text) => expect(dayLabel(time)).toBe(text))
 
-test('across the end of a month a chat message is marked with its weekday', () => {
+test('a chat message from the end of last month shows its weekday', () => {
   vi.setSystemTime(new Date(2026, 3, 1, 12))
   expect(timeToChat(ago(30 * HOUR))).toBe('星期二06:00')
 })
@@ -93,7 +93,7 @@ test.each([
   [formatSeconds, 3909, '1:05:09'],
 ])('%o of %i is %s', (format, value, text) => expect(format(value)).toBe(text))
 
-test('a call has the times it rang and was spoken, and none when nobody answered', () => {
+test('a call has a ringing time and a length, which is 0 if nobody answered', () => {
   const call = { fwdAlertingTime: '2026-03-20 10:00:00', fwdAnswerTime: '2026-03-20 10:00:09' }
   expect(getseconds({ ...call, callEndTime: '2026-03-20 10:03:16' })).toEqual({
     alertseconds: 9,
@@ -104,6 +104,6 @@ test('a call has the times it rang and was spoken, and none when nobody answered
   expect(getseconds({ ...call, fwdAnswerTime: '', callEndTime: '2026-03-20 10:03:16' }).calltime).toBe('0:00')
 })
 
-test('years with pets begin within the first', () => {
+test('the first year with pets is shown as less than a year', () => {
   expect([topetTime(2026), topetTime(2021)]).toEqual(['1年以内', '5年'])
 })

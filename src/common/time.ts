@@ -1,14 +1,17 @@
 import { serverTime } from '@/platform/clock'
 import type { CallTimes } from '@/types/private-call'
 
-/** Times and durations as the texts that pages show. */
+/** Formats times and durations for pages. */
 
-/** Milliseconds; seconds when the whole part of the number has ten digits; or a date text of the server. None means now. */
+/**
+ * A timestamp in milliseconds, or in seconds if it has ten digits before the decimal point; or a date text of the
+ * server. Nothing means now.
+ */
 type TimeValue = number | string | Date | null | undefined
 
 const SECOND = 1000
 
-// In seconds, as the server's records keep moments.
+// In seconds, like the times in the server's records.
 export const MINUTE = 60
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
@@ -19,7 +22,7 @@ const DATE_TEXT = /^(\d{4})[-/.](\d{1,2})(?:[-/.](\d{1,2}))?(?:[ T](\d{1,2}):(\d
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
-// Browsers read "2026-12-25 10:00:00" each in their own way, and a date alone as one of another time zone.
+// `new Date` parses "2026-12-25 10:00:00" differently in each browser, and a date without a time as UTC.
 function readDate(text: string): Date {
   const parts = DATE_TEXT.exec(text.trim())
   if (!parts) return new Date(text)
@@ -37,7 +40,7 @@ function toDate(time: TimeValue): Date {
   return new Date(/^\d{10}(\.|$)/.test(text) ? Number(text) * SECOND : Number(text))
 }
 
-/** Whole seconds from that time to now. */
+/** Returns the whole seconds since a date. */
 const ageOf = (date: Date) => Math.floor((serverTime() - date.getTime()) / SECOND)
 
 export const toTimestamp = (value: TimeValue): number => toDate(value).getTime()
@@ -58,11 +61,14 @@ export function timeFormat(time?: TimeValue, format = 'yyyy-mm-dd'): string {
 
 const CHINA = 8 * HOUR
 
-/** A moment in seconds as the platform's clocks show it, wherever the phone and the server are: 2026-12-25 10:00:00. */
+/**
+ * Formats a timestamp in seconds in China's time zone, independent of the phone's and the server's: 2026-12-25
+ * 10:00:00.
+ */
 export const platformTime = (moment = serverTime() / SECOND): string =>
   new Date((moment + CHINA) * SECOND).toISOString().slice(0, 19).replace('T', ' ')
 
-/** The date on the platform's clocks. */
+/** Returns the date in China's time zone. */
 export const platformDay = (moment?: number): string => platformTime(moment).slice(0, 10)
 
 function withinDay(age: number): string | undefined {
@@ -72,7 +78,9 @@ function withinDay(age: number): string | undefined {
   return undefined
 }
 
-/** How long ago; past a month the date in `format`, or the months and years when `format` is false. */
+/**
+ * Formats a time as "… ago". After a month it returns the date in `format`, or months and years if `format` is false.
+ */
 export function timeToDate(time?: TimeValue, format: string | false = 'yyyy-mm-dd'): string {
   const date = toDate(time)
   const age = ageOf(date)
@@ -82,13 +90,13 @@ export function timeToDate(time?: TimeValue, format: string | false = 'yyyy-mm-d
   return age < YEAR ? `${Math.floor(age / MONTH)}个月前` : `${Math.floor(age / YEAR)}年前`
 }
 
-/** How long ago, in days however many. */
+/** Formats a time as "… ago", with days as the largest unit. */
 export function timetoTow(time: TimeValue): string {
   const age = ageOf(toDate(time))
   return Number.isNaN(age) ? '' : (withinDay(age) ?? `${Math.floor(age / DAY)}天前`)
 }
 
-/** A pet's age from its date of birth. */
+/** Formats a pet's age from its date of birth. */
 export function timetoage(time: TimeValue): string {
   const age = ageOf(toDate(time))
   if (Number.isNaN(age)) return ''
@@ -97,7 +105,7 @@ export function timetoage(time: TimeValue): string {
   return age < YEAR ? `${Math.floor(age / MONTH)}个月` : `${Math.floor(age / YEAR)}岁`
 }
 
-/** The time beside a chat message. */
+/** Formats the time of a chat message. */
 export function timeToChat(time?: TimeValue): string {
   const date = toDate(time)
   const age = ageOf(date)
@@ -108,7 +116,7 @@ export function timeToChat(time?: TimeValue): string {
   return timeFormat(date, `${day}hh:MM`)
 }
 
-/** The day of a post: 今天, 昨天 or the date. */
+/** Formats the day of a post: 今天, 昨天 or the date. */
 export function dayLabel(time: TimeValue): string {
   const today = new Date(serverTime())
   const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1)
@@ -117,7 +125,7 @@ export function dayLabel(time: TimeValue): string {
   return day === timeFormat(yesterday) ? '昨天' : day
 }
 
-/** The present moment in parts, each with two digits at least. */
+/** Returns the parts of the current time, each with at least two digits. */
 export function timeToday() {
   const now = new Date(serverTime())
   const part = (value: number) => (value < 10 ? twoDigits(value) : value)
@@ -133,7 +141,7 @@ export function timeToday() {
   }
 }
 
-/** The time that is left until a moment in seconds, in words; empty for less than a minute. */
+/** Formats the time left until a timestamp in seconds. Empty for less than a minute. */
 export function restText(until: number, now = serverTime()): string {
   const minutes = Math.floor((until - now / SECOND) / MINUTE)
   if (minutes <= 0) return ''
@@ -142,7 +150,7 @@ export function restText(until: number, now = serverTime()): string {
   return `还剩${days ? `${days}天` : ''}${hours ? `${hours % 24}小时` : ''}${minutes % 60}分`
 }
 
-/** For how long somebody has kept pets, from the year they began. */
+/** Formats how long somebody has kept pets, from the year in which they began. */
 export function topetTime(year: number | string): string {
   const years = new Date(serverTime()).getFullYear() - Number(year)
   return years > 0 ? `${years}年` : '1年以内'
@@ -155,33 +163,33 @@ function durationParts(seconds: number) {
 
 const wholeSeconds = (milliseconds: number | string) => Math.floor(Number(milliseconds) / SECOND)
 
-/** A call's or a film's length: 0:07, 03:07, 1:05:09. */
+/** Formats the length of a call or a video: 0:07, 03:07, 1:05:09. */
 export function formatSeconds(value: number | string): string {
   const { hours, minutes, seconds } = durationParts(Math.round(Number(value)))
   if (!hours && !minutes) return `0:${twoDigits(seconds)}`
   return `${hours ? `${hours}:` : ''}${twoDigits(minutes)}:${twoDigits(seconds)}`
 }
 
-/** A length as players and recorders show it: 00:07, 63:07. */
+/** Formats a duration in minutes and seconds for players and recorders: 00:07, 63:07. */
 export const clockText = (seconds: number) =>
   [seconds / 60, seconds % 60].map((part) => twoDigits(Math.floor(part))).join(':')
 
-/** The rest of a countdown: 01:00:00, with the hours counted on past 24. */
+/** Formats the rest of a countdown: 01:00:00. The hours may exceed 24. */
 export function formattimes(milliseconds: number | string): string {
   const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))
   return [hours, minutes, seconds].map(twoDigits).join(':')
 }
 
-/** The rest of a countdown in words: 1天1时0分. */
+/** Formats the rest of a countdown in words: 1天1时0分. */
 export function formatDay(milliseconds: number | string): string {
   const { hours, minutes, seconds } = durationParts(wholeSeconds(milliseconds))
   if (!hours) return minutes ? `${minutes}分${seconds}秒` : `${seconds}秒`
   return hours > 24 ? `${Math.floor(hours / 24)}天${hours % 24}时${minutes}分` : `${hours}时${minutes}分`
 }
 
-/** How long a call rang and how long the two talked. */
+/** Returns how long a call rang and how long it lasted. */
 export function getseconds(call: CallTimes) {
-  // A call that nobody answered lacks a moment and has no length.
+  // An unanswered call lacks a time and has no length.
   const between = (from: string, to: string) => Math.max(0, (toTimestamp(to) - toTimestamp(from)) / SECOND || 0)
   const alertseconds = between(call.fwdAlertingTime, call.fwdAnswerTime)
   const callseconds = between(call.fwdAnswerTime, call.callEndTime)

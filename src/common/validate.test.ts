@@ -12,7 +12,7 @@ test.each([
   expect(Object.fromEntries(answers)).toEqual(cases)
 })
 
-test('a long text that is no WeChat name is refused at once', () => {
+test('a long invalid WeChat name is refused without delay', () => {
   const start = performance.now()
   expect($validate.isWxNum(`a${'b'.repeat(2000)}!`)).toBe(false)
   expect(performance.now() - start).toBeLessThan(1000)
@@ -24,7 +24,7 @@ test.each<[string, Record<string, unknown>, ValidationRule[], string]>([
   ['no rules', {}, [], ''],
   ['an optional field left empty', { phone: '' }, [phone], ''],
   ['a required field left empty', { phone: '' }, [{ ...phone, required: true }], '请输入手机号'],
-  ['as many emoji as letters', { name: '🐱🐶' }, [{ name: 'name', type: 'lengthRange', min: 2, max: 2 }], ''],
+  ['an emoji that counts as one letter', { name: '🐱🐶' }, [{ name: 'name', type: 'lengthRange', min: 2, max: 2 }], ''],
   ['the same in a password', { pwd: '🐱'.repeat(16) }, [{ name: 'pwd', type: 'pwd' }], ''],
   ['a short text', { pwd: 'abc' }, [{ name: 'pwd', type: 'lengthRange', min: 6 }], '请正确输入所有数据'],
   [
@@ -47,7 +47,7 @@ test.each<[string, Record<string, unknown>, ValidationRule[], string]>([
   })
 })
 
-test('a form is checked up to its first fault', () => {
+test('a form is checked up to its first error', () => {
   const rules = [
     { name: 'name', checkType: 'notnull', errorMsg: '请填写姓名' },
     { name: 'phone', checkType: 'phoneno', errorMsg: '手机号有误' },

@@ -1,4 +1,4 @@
-/** Checks of what users type. */
+/** Validates the input of forms. */
 
 const patterns = {
   number: /^-?(0|[1-9]\d*)(\.\d+)?$/,
@@ -20,7 +20,7 @@ export interface ValidationRule {
   type: 'equals' | 'eq' | 'range' | 'lengthRange' | 'regex' | 'required' | Exclude<Pattern, 'wxNum'>
   required?: boolean
   errmsg?: string
-  /** The field that an "equals" repeats. */
+  /** The field that an "equals" is compared with. */
   eqName?: string
   min?: number
   max?: number
@@ -47,7 +47,7 @@ function passes(values: FormValues, rule: ValidationRule): boolean {
   }
 }
 
-/** A rule of `check`: what the field has to be, and the text for when it isn't. */
+/** A rule of `check`: the check for a field, and the message if it fails. */
 interface CheckRule {
   name: string
   checkType: 'notnull' | 'phoneno' | Pattern
@@ -68,14 +68,14 @@ export const $validate = {
   isInviteCode: matches('inviteCode'),
   isWxNum: matches('wxNum'),
 
-  /** The first rule that fails, with the name of its field, or success. An empty optional field passes. */
+  /** Returns the message and the field of the first rule that fails, or success. An empty optional field passes. */
   validate(values: FormValues, rules: readonly ValidationRule[]): { isOk: boolean; errmsg: string; name?: string } {
     const failed = rules.find((rule) => rule.name && rule.type && !passes(values, rule))
     if (!failed) return { isOk: true, errmsg: '' }
     return { isOk: false, errmsg: failed.errmsg || '请正确输入所有数据', name: failed.name }
   },
 
-  /** The text of the rule that the last `check` failed at. */
+  /** The message of the last `check`. Empty if it passed. */
   error: '',
 
   check(values: FormValues, rules: readonly CheckRule[]): boolean {

@@ -1,15 +1,15 @@
 import { fewRareLetters } from './rare-letters'
 
 /**
- * A record from outside is declared once: its type follows from that, and what arrives is read by it. What is missing
- * is "", 0, false or no rows; only `needed` refuses, and a list then leaves that row out. What isn't declared doesn't
- * get in.
+ * Declarations of records from outside the app, such as responses. A declaration makes the record's type and parses the
+ * values that arrive. Missing fields become "", 0, false or an empty list. Only a missing `needed` field makes a record
+ * invalid, and a list leaves out invalid rows. Undeclared fields are dropped.
  */
 
 export interface Reader<T> {
-  /** Gives `undefined` where the value can't be read as this kind. */
+  /** Returns `undefined` if the value can't be parsed. */
   read: (value: unknown) => T | undefined
-  /** The value of a record's field where `read` gives `undefined`. */
+  /** Returns the value for a field where `read` returns `undefined`. */
   none: (field?: string) => T
 }
 
@@ -31,7 +31,7 @@ const isNothing = (value: unknown) => value === null || value === undefined
 
 const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 
-/** Answers nothing, and logs why, where something needed is missing. */
+/** Parses a value. Returns `undefined` and logs the reason if a `needed` field is missing. */
 export function read<T>(reader: Reader<T>, value: unknown): T | undefined {
   try {
     return reader.read(value)
@@ -45,7 +45,7 @@ function refuse(field = 'it'): never {
   throw new Error(`${field} is missing`)
 }
 
-/** Reads a missing answer as an empty one, as records do with their fields. */
+/** Parses a missing response as an empty one, as records do with their fields. */
 export const whole = <T>(reader: Reader<T>): Reader<T> => ({
   ...reader,
   read: (value) => reader.read(value) ?? reader.none(),
@@ -53,7 +53,7 @@ export const whole = <T>(reader: Reader<T>): Reader<T> => ({
 
 /* ---- values ---- */
 
-/** No form takes a longer text. Up to this length nothing is replaced, since users edit what they have written. */
+/** No form takes a longer text. Shorter texts stay unchanged, because users edit what they have written. */
 const LONGEST_OF_FORMS = 2000
 
 export const text: Reader<string> = {
@@ -64,7 +64,7 @@ export const text: Reader<string> = {
   none: () => '',
 }
 
-/** Some servers write a missing date in zeros, such as "0000-00-00". */
+/** A date text. Zeros such as "0000-00-00" count as missing. */
 export const date: Reader<string> = {
   ...text,
   read: (value) => (/[^0: -]/.test(text.read(value) ?? '') ? text.read(value) : undefined),
@@ -78,7 +78,7 @@ export const number: Reader<number> = {
   none: () => 0,
 }
 
-/** A decimal as the server writes it. Words don't count, such as a message in the amount's place. */
+/** A decimal number as a text. Other texts, such as a message in place of the amount, count as missing. */
 export const amount: Reader<string> = {
   ...text,
   read: (value) => (number.read(value) === undefined ? undefined : text.read(value)),
@@ -87,8 +87,8 @@ export const amount: Reader<string> = {
 const isEmpty = (value: unknown) => isNothing(value) || value === '' || (isObject(value) && !Object.keys(value).length)
 
 /**
- * A yes or no, as the number that the server sends. Compare it with the number that means something, and never ask for
- * its truth. Any other value, such as a record, counts as 1.
+ * A yes or no that the server sends as a number. Compare it with a number, not as a boolean. Any other value, such as a
+ * record, counts as 1.
  */
 export const flag: Reader<number> = {
   read: (value) => (isEmpty(value) ? undefined : (number.read(value) ?? 1)),
@@ -100,12 +100,12 @@ export const boolean: Reader<boolean> = {
   none: () => false,
 }
 
-/** Any value, as it came. */
+/** Any value, unchanged. */
 export const anything: Reader<unknown> = { read: (value) => value ?? undefined, none: () => undefined }
 
-/* ---- what holds others ---- */
+/* ---- lists and records ---- */
 
-/** The server may write a list with gaps as a record of its places. */
+/** A list. The server may send a list with gaps as an object with the indices as keys. */
 export const list = <T>(row: Reader<T>): Reader<T[]> => ({
   read: (value) => {
     const rows: T[] = []
@@ -118,7 +118,7 @@ export const list = <T>(row: Reader<T>): Reader<T[]> => ({
   none: () => [],
 })
 
-/** Values of one kind by their names, which the server chooses. */
+/** An object whose keys the server chooses. All values have the same type. */
 export const byName = <T>(kind: Reader<T>): Reader<Record<string, T>> => ({
   read: (value) => {
     const known = Object.entries(isObject(value) ? value : {}).map(([name, given]) => [name, read(kind, given)])
@@ -128,11 +128,11 @@ export const byName = <T>(kind: Reader<T>): Reader<Record<string, T>> => ({
 })
 
 export interface RecordReader<F extends Fields> extends Reader<RecordOf<F>> {
-  /** For records that share these fields. */
+  /** For other records that include these fields. */
   fields: F
 }
 
-/** An empty record counts as missing, and so does an empty list in its place. */
+/** A record. An empty object counts as missing, and so does an empty list in place of a record. */
 export function record<F extends Fields>(fields: F, isOpen = false): RecordReader<F> {
   const entries = Object.entries(fields)
   const fill = (given: Record<string, unknown>) => {
@@ -150,10 +150,10 @@ export function record<F extends Fields>(fields: F, isOpen = false): RecordReade
   }
 }
 
-/** Keeps the fields that the app doesn't know, for records that go back to the server. */
+/** A record that keeps its undeclared fields, because it goes back to the server. */
 export const openRecord = <F extends Fields>(fields: F) => record(fields, true)
 
-/** Records of several kinds, told apart by their `type`. Of an unknown kind nothing but the `type` is read. */
+/** Records whose `type` decides on their fields. Of an unknown type, only the `type` is kept. */
 export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
   type Variant = { [K in keyof V]: { type: K } & Read<V[K]> }[keyof V]
   const reader: Reader<Variant> = {
@@ -169,20 +169,23 @@ export function variants<V extends Record<string, Reader<object>>>(kinds: V) {
 
 /* ---- absence ---- */
 
-/** Refuses the record when this field is missing. */
+/** Makes the whole record invalid if this field is missing. */
 export const needed = <T>(reader: Reader<T>): Reader<T> => ({
   read: (value) => (isNothing(value) ? undefined : reader.read(value)),
   none: refuse,
 })
 
-/** For a field whose absence means something: it stays `undefined` instead of becoming empty. */
+/** For a field whose absence has a meaning: it stays `undefined` instead of becoming empty. */
 export const optional = <T>(reader: Reader<T>): Optional<T> => ({
   read: (value) => (isNothing(value) ? undefined : read(reader, value)),
   none: () => undefined,
   isOptional: true,
 })
 
-/** For a record of lists, such as a page: an empty one, or an empty list in its place, says that there are no rows. */
+/**
+ * For a record of lists, such as a page of results: an empty record, or an empty list in its place, means that there
+ * are no rows.
+ */
 export const orEmpty = <R extends Reader<object>>(reader: R): R => ({
   ...reader,
   read: (value: unknown) => (isObject(value) && isEmpty(value) ? reader.none() : reader.read(value)),

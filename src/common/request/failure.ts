@@ -7,17 +7,17 @@ import type { ApiEnvelope } from '@/types/common'
 export const NO_NETWORK = '网络异常！请稍后重试！或返回重新打开！'
 const UNKNOWN = '出了点问题，请稍后重试'
 
-/** A request that was refused or never answered. Its message is meant for the user. */
+/** A request that the server refused or never responded to. Its message is meant for the user. */
 export class RequestFailure extends Error {
   override readonly name = 'RequestFailure'
   readonly statusCode?: number
-  /** The server's envelope, when there is one. */
+  /** The response body, if it is an envelope. */
   readonly data?: ApiEnvelope
   readonly errMsg: string
 
   constructor(
     { statusCode, data, errMsg }: HttpAnswer,
-    /** Whether the session that the request belongs to still runs. */
+    /** Returns whether the session that the request belongs to is still running. */
     readonly isCurrent = whileSession(),
   ) {
     const envelope = isEnvelope(data) ? data : undefined
@@ -27,18 +27,24 @@ export class RequestFailure extends Error {
     this.errMsg = errMsg
   }
 
-  /** The server has said no, so nothing has happened. After an error of the server's, or silence, nobody knows. */
+  /**
+   * Whether the server refused the request, so that nothing has changed. After a server error or without a response,
+   * the outcome is unknown.
+   */
   get isRefusal(): boolean {
     return this.data !== undefined && this.data.code !== 1 && Number(this.statusCode) < 500
   }
 
-  /** The app has stopped waiting, but the server may still be at work. */
+  /** Whether the request timed out. The server may still be processing it. */
   get isLate(): boolean {
     return this.errMsg === 'request:fail timeout'
   }
 }
 
-/** For a record that an answer simply doesn't have: another try would end like this one. `msg` tells the user. */
+/**
+ * Returns the failure for a record that the response doesn't contain, where a retry wouldn't help. `msg` is shown to
+ * the user.
+ */
 export const absence = (msg: string) =>
   new RequestFailure({ statusCode: 200, data: { code: 0, msg, data: null }, errMsg: 'request:ok' })
 
@@ -47,34 +53,34 @@ export const isEnvelope = (body: unknown): body is ApiEnvelope =>
 
 function failureText(status: number | undefined, envelope: ApiEnvelope | undefined): string {
   if (status === 404) return 'API接口不存在'
-  // The server agrees, but its answer lacks what was asked for.
+  // The server reports success, but the response lacks the requested record.
   if (envelope?.code === 1) return UNKNOWN
   if (status === 200 || status === 401 || status === 403) return envelope?.msg || NO_NETWORK
   return NO_NETWORK
 }
 
-/** The session is over, or there never was one: only a login helps. */
+/** Returns whether the request failed because the user isn't logged in. */
 export const needsLogin = (error: unknown): error is RequestFailure =>
   error instanceof RequestFailure && error.data?.code === 401
 
-/** The server has said no to this user, who is logged in: another try would end like this one. */
+/** Returns whether the server refused the request of a logged-in user. A retry wouldn't help. */
 export const isRefused = (error: unknown): error is RequestFailure =>
   error instanceof RequestFailure && error.isRefusal && !needsLogin(error)
 
-/** The text to show for any failure. */
+/** Returns the message to show for a failure. */
 export const failureMessage = (error: unknown) =>
   error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : UNKNOWN
 
-/** Tells the user why something failed, unless the user has called it off. */
+/** Shows the user why something failed, unless the user cancelled it. */
 export async function tell(error: unknown) {
   if (error instanceof PhoneFailure && error.cancelled) return
   if (!needsLogin(error)) return toast(failureMessage(error))
-  // The user has left that session, and knows it.
+  // The user has logged out since.
   if (!error.isCurrent()) return
   if (await modal({ title: '提示', content: error.message, confirmText: '去登录' })) openLogin()
 }
 
-/** For calls that the user hasn't asked for: a failure is logged, nobody is told, and the answer is nothing. */
+/** For calls that the user didn't ask for: a failure is only logged, and the result is `undefined`. */
 export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
   try {
     return await answer
@@ -84,5 +90,5 @@ export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
   }
 }
 
-/** For calls beside what a page is about: their failure is only told where the server has given a reason. */
+/** For secondary calls of a page: shows a failure only if the server gave a reason. */
 export const tellRefusal = (error: unknown) => toast(error instanceof RequestFailure ? error.data?.msg : undefined)

@@ -1,7 +1,7 @@
 const SECRET =
   /password|pwd|captcha|code$|id_?card|id_?number|^image|token|secret|signature|loginData|keydetails|^otherkey/i
 
-/** A copy fit for a log: secrets of any depth are blotted out. */
+/** Returns a copy for the log, with secrets replaced on every level. */
 export function masked(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(masked)
   if (typeof value !== 'object' || value === null) return value

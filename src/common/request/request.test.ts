@@ -20,13 +20,13 @@ beforeEach(() => {
   send.mockReset()
 })
 
-describe('an answer', () => {
+describe('a response', () => {
   it.each([
     [{ code: 1, msg: 'ok', data: null }, 'ok'],
     [{ code: 1, msg: 'ok' }, 'ok'],
     [{ code: 1, msg: 'ok', data: 0 }, 0],
     [{ code: 1, msg: 'ok', data: [] }, []],
-  ])('%j hands over %j', async (body, value) => {
+  ])('of %j returns %j', async (body, value) => {
     send.mockResolvedValue(answer(body))
     await expect($api.get({ url: '/v1/some' })).resolves.toEqual(value)
   })
@@ -38,7 +38,7 @@ describe('an answer', () => {
     [{}, Person],
     ['', Person],
     [{ nickname: '陈默' }, record({ ...Person.fields, id: needed(number) })],
-  ])('is refused where %j stands for a declared record', async (data, reads) => {
+  ])('with %j in place of a declared record is a failure', async (data, reads) => {
     vi.spyOn(console, 'warn').mockReturnValue()
     send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data }))
     await expect($api.get({ url: '/v1/some', reads })).rejects.toThrow('出了点问题，请稍后重试')
@@ -51,12 +51,12 @@ describe('an answer', () => {
     [number, 0],
     [list(text), []],
     [whole(record({ msg: text })), { msg: '' }],
-  ])('that is empty is what nothing is within a record', async (reads, nothing) => {
+  ])('without content is read like a missing field', async (reads, nothing) => {
     send.mockImplementation(async () => answer({ code: 1, msg: 'ok', data: '' }))
     await expect($api.get({ url: '/v1/some', reads })).resolves.toEqual(nothing)
   })
 
-  it('is in the message where it is words for the user, and “ok” is none', async () => {
+  it('with a text for the user may have it in the message, unless that is “ok”', async () => {
     vi.spyOn(console, 'warn').mockReturnValue()
     const ask = (orMessage: boolean) => $api.get({ url: '/v1/some', reads: needed(text), orMessage })
     send.mockImplementation(async () => answer({ code: 1, msg: '对方暂时无法接听', data: null }))
@@ -73,7 +73,7 @@ describe('an answer', () => {
     ['an error page', () => new Response('<html>', { status: 200 }), NO_NETWORK],
     ['a server in trouble', () => answer({ code: 0, msg: 'x', data: null }, 502), NO_NETWORK],
     ['no network', () => Promise.reject(new TypeError('Failed to fetch')), NO_NETWORK],
-  ])('%s is a failure with a text for the user, and shows nothing by itself', async (_, reply, text) => {
+  ])('with %s is a failure with a message for the user, which isn’t shown automatically', async (_, reply, text) => {
     send.mockImplementation(async () => reply())
     const failure = await $api.post({ url: '/v1/some' }).catch((error: unknown) => error)
     expect(failure).toBeInstanceOf(RequestFailure)
@@ -81,7 +81,7 @@ describe('an answer', () => {
     expect(toast).not.toHaveBeenCalled()
   })
 
-  it('calls nobody back once the request has been cancelled', async () => {
+  it('to a cancelled request never settles the promise', async () => {
     const cancel = new AbortController()
     const settled = vi.fn()
     send.mockImplementation(async () => {
@@ -107,9 +107,9 @@ describe('the login token', () => {
   })
 
   it.each([
-    ['ends the stored session', 'old', []],
-    ['leaves a session that has begun since', 'new', [...sessionKeys]],
-  ])('refused with 401 %s', async (_, tokenByThen, kept) => {
+    ['removes the stored session', 'old', []],
+    ['keeps a session that has begun since', 'new', [...sessionKeys]],
+  ])('of a request that fails with 401 %s', async (_, tokenByThen, kept) => {
     store('old')
     send.mockImplementation(async () => {
       store(tokenByThen)
@@ -123,7 +123,7 @@ describe('the login token', () => {
 it.each([
   [120, 500],
   [900, 900],
-])('an indicator of an answer after %i ms goes after %i ms', async (elapsed, shown) => {
+])('the loading indicator of a response after %i ms closes after %i ms', async (elapsed, shown) => {
   vi.useFakeTimers()
   const done = vi.fn()
   vi.mocked(loading).mockReturnValue(done)

@@ -9,28 +9,28 @@ import { isEnvelope, RequestFailure } from './failure'
 import { masked } from './masked'
 
 interface RequestOptions<T = unknown> {
-  /** A path below the API's address, or an absolute address. */
+  /** A path below the API's base URL, or an absolute URL. */
   url: string
-  /** Query of a GET, body of a POST. */
+  /** The query of a GET, or the body of a POST. */
   data?: Record<string, unknown>
   header?: Record<string, string>
-  /** Text of a loading indicator that stays up while the request runs. */
+  /** The text of a loading indicator, which is shown while the request runs. */
   loadingTip?: string
-  /** The least time in ms that the indicator stays up. */
+  /** The minimum time in ms that the indicator is shown. */
   loadingDuration?: number
-  /** The field of the envelope that is handed over; '' for the whole envelope. */
+  /** The field of the envelope to return; '' returns the whole envelope. */
   business?: keyof ApiEnvelope | ''
-  /** The only code that says no, where others than 1 may say yes. */
+  /** For calls where every code but this one means success. */
   refusal?: number
-  /** The declaration of the answer, unless nobody reads that. */
+  /** The declaration of the response. Without one, the response isn't checked. */
   reads?: Reader<T>
-  /** The answer says something to the user, which may stand in the message instead. */
+  /** The result is a text for the user, which the server may send in `msg` instead of `data`. */
   orMessage?: boolean
-  /** Takes any answer below status 402 as it is. */
+  /** Returns the body of any response with a status from 200 to 401, without checking it. */
   skipInterceptorResponse?: boolean
   toastError?: boolean
   signal?: AbortSignal
-  /** How long to wait for the answer, in ms. */
+  /** The timeout in ms. */
   timeout?: number
   success?: (value: T) => void
   fail?: (failure: RequestFailure) => void
@@ -43,13 +43,13 @@ export interface UploadOptions<T = unknown> extends RequestOptions<T> {
   onProgress?: (percent: number) => void
 }
 
-/** Storage keys of the session that end with a login token. */
+/** The storage keys that are removed when the login token is no longer valid. */
 export const sessionKeys = ['vururada:user', 'vururada:statis', 'accessToken'] as const
 
 const settings = {
   baseUrl: config.appurl,
   debug: config.debug,
-  /** The login token of a page that can't read the app's storage. */
+  /** The login token for a page that can't read the app's storage. */
   token: '',
 }
 
@@ -57,10 +57,10 @@ const log = (...parts: unknown[]) => {
   if (settings.debug) console.info(...parts.map(masked))
 }
 
-/** The whole address of a call. */
+/** Returns the absolute URL of a call. */
 export const absoluteUrl = (url: string) => (url.startsWith('/') ? settings.baseUrl + url : url)
 
-/** The login token goes to the API's own host only. */
+/** Returns the request headers. Only requests to the API's own host carry the login token. */
 export function headers(url: string, own: Record<string, string> = {}): Record<string, string> {
   const ours = new URL(url, location.href).origin === new URL(settings.baseUrl, location.href).origin
   return ours ? { token: settings.token || (storage.get<string>('accessToken') ?? ''), ...own } : own
@@ -93,15 +93,15 @@ function unwrap<T>(
         const content = field ? envelope[field] : envelope
         const { reads, orMessage } = options
         if (!reads) return content ?? envelope.msg
-        // Words for the user may stand in the message instead, unless that is just "ok".
+        // A text for the user may be in `msg` instead. A `msg` of "ok" isn't one.
         const value = orMessage && envelope.msg !== 'ok' ? content || envelope.msg : content
-        // A missing record is a failure, while a missing text, number or list is an empty one.
+        // A missing record is a failure. A missing text, number or list counts as empty.
         const known = read('fields' in reads ? reads : whole(reads), value)
         if (settings.debug || import.meta.env.DEV)
           void import('./undeclared').then((tool) => tool.reportUndeclared(options.url, value, known))
         if (known !== undefined || 'isOptional' in reads) return known
       }
-      // A late answer to a former session must not end the present one.
+      // A late response from an earlier session must not end the current one.
       if (body.code === 401 && token === (storage.get('accessToken') ?? '')) storage.remove(...sessionKeys)
     }
   }
@@ -126,7 +126,7 @@ async function run<T>(
     if (endLoading) setTimeout(endLoading, Math.max(0, (options.loadingDuration ?? 500) - elapsed))
   }
 
-  // A cancelled request calls nobody back.
+  // The promise of a cancelled request never settles.
   if (answer.errMsg === 'request:fail abort') return new Promise(() => {})
   try {
     const value = unwrap(options, answer, token, isCurrent) as T
@@ -139,7 +139,7 @@ async function run<T>(
   }
 }
 
-/** Callers wait for the answer, or name functions to be called with it. */
+/** Supports both styles of callers: those that await the promise, and those that pass `success` and `fail`. */
 function answerTo<T>(options: RequestOptions<T>, answer: Promise<T>): Promise<T> {
   if (!options.success && !options.fail) return answer
   return answer.then(
@@ -171,7 +171,7 @@ const request = <T>(method: 'GET' | 'POST', options: RequestOptions<T>): Promise
   )
 }
 
-/** The one road of every call to the platform server. It shows nothing by itself. */
+/** Calls the platform server and checks the response. It shows a failure only with `toastError`. */
 export const $api = {
   setConfig: (changes: Partial<typeof settings>) => void Object.assign(settings, changes),
   get: <T>(options: RequestOptions<T>) => request<T>('GET', options),

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { turnTo } from './turn-to'
 
-it('follows once more, and not no longer, after an answer was lost', async () => {
+it('still follows after a retry whose first response was lost', async () => {
   let isFollowed = false
   const turn = async () => (isFollowed = !isFollowed)
   const lost = () => turn().then(() => Promise.reject(new Error('lost')))

@@ -1,6 +1,6 @@
 /**
- * Switches something on or off that the server can only turn over. It may have been so already: by another
- * window, or by a call whose answer was lost.
+ * Switches something on or off where the server only has a toggle. Toggles again if the state was already the wanted
+ * one, because of another window or a lost response.
  */
 export async function turnTo<T>(wanted: boolean, turn: () => Promise<T>): Promise<T> {
   const now = await turn()

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { undeclared } from './undeclared'
 
-it('names what an answer holds beside its declaration, and nothing that is empty', () => {
+it('names the undeclared fields of a response unless they are empty', () => {
   const answer = {
     id: '1',
     user: { name: '陈默', mobile: '139' },

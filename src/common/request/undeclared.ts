@@ -2,7 +2,7 @@ const isObject = (value: unknown): value is Record<string, unknown> => typeof va
 
 const isEmpty = (value: unknown) => !value || (isObject(value) && !Object.keys(value).length)
 
-/** The names of fields that an answer holds beside its declaration, and that nobody reads. */
+/** Returns the names of non-empty fields that a response contains but its declaration doesn't. */
 export function undeclared(answer: unknown, known: unknown, name = ''): string[] {
   if (!isObject(answer) || !isObject(known)) return []
   const names = Object.entries(answer).flatMap(([key, value]) => {
