@@ -2,7 +2,10 @@ import { onScopeDispose } from 'vue'
 
 type Hook = () => void
 
-/** Calls back when the app comes to the front and when it goes to the back. */
+/**
+ * Calls `onFront` when the app comes to the foreground and `onBack` when it goes to the background. Returns a function
+ * that stops this.
+ */
 export function watchAppLife(onFront: Hook, onBack: Hook): () => void {
   const settle = () => (document.visibilityState === 'visible' ? onFront() : onBack())
   document.addEventListener('visibilitychange', settle)

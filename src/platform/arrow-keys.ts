@@ -1,6 +1,6 @@
 import { openDialog, optionsOf, stopOf } from './keys'
 
-/** Arrow keys go from option to option, and move what a finger moves: pictures, adverts, wheels and sliders. */
+/** Arrow keys move between options, and move what a touch would move: carousels, picker columns and sliders. */
 
 function goOn(list: Element, by: number) {
   const options = optionsOf(list)
@@ -17,7 +17,7 @@ function turn(wheel: Element, by: number) {
   next.focus({ preventScroll: true })
 }
 
-/** Moves a slider by one step, with a tap on its bar. */
+/** Moves a slider by one step, by simulating a tap on its bar. */
 function slide(slider: Element, by: number) {
   const read = (name: string) => Number(slider.querySelector('[role="slider"]')?.getAttribute(`aria-value${name}`))
   const { left, width } = slider.getBoundingClientRect()
@@ -25,7 +25,7 @@ function slide(slider: Element, by: number) {
   if (share >= 0 && share <= 1) slider.dispatchEvent(new MouseEvent('click', { clientX: left + width * share }))
 }
 
-/** Goes on by one picture, as a finger would. */
+/** Swipes a carousel by one picture. */
 function push(pictures: Element, by: number) {
   const { left, width } = pictures.getBoundingClientRect()
   const touch = (type: string, ...shares: number[]) => {

@@ -4,9 +4,9 @@ export interface AudioPlayer {
   /** Pauses and goes back to the start. */
   stop(): void
   seek(seconds: number): void
-  /** The length in seconds; 0 until the file's head has arrived. */
+  /** The length in seconds; 0 until the metadata has loaded. */
   readonly duration: number
-  /** Ends the sound for good, when its page closes. */
+  /** Stops the sound and releases the file. */
   destroy(): void
 }
 
@@ -17,10 +17,10 @@ interface AudioEvents {
   onError?: (code: AudioErrorCode) => void
 }
 
-/** What has failed: system, network, file, format, anything else. */
+/** The cause: system, network, file, format, or anything else. */
 export type AudioErrorCode = 10001 | 10002 | 10003 | 10004 | -1
 
-/** The browser numbers the first four in the same order, from 1. */
+/** The browser's codes 1 to 4 have the same order. */
 const errorCode = (error: MediaError | null) => (error ? 10_000 + error.code : -1) as AudioErrorCode
 
 export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer {
@@ -38,7 +38,7 @@ export function audioPlayer(src: string, events: AudioEvents = {}): AudioPlayer 
       try {
         await audio.play()
       } catch (error) {
-        // A pause before the sound has started is no failure, and a broken file has an event of its own.
+        // A pause before the sound starts rejects `play()` without being an error, and a broken file fires `error`.
         if ((error as Error).name === 'NotAllowedError') events.onError?.(10001)
       }
     },

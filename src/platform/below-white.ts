@@ -1,6 +1,6 @@
 /**
- * Darkens a colour that white texts stand on, until they have a contrast of 4.5:1. Phones too old for such colours
- * keep it as it is.
+ * Darkens a background colour until white text has a contrast of 4.5:1. Browsers without relative colours keep it
+ * unchanged.
  */
 export const belowWhite = (colour: string): string =>
   CSS.supports('color', 'color(from red xyz-d65 x y z)')

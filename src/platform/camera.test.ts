@@ -12,7 +12,7 @@ const preview = () => cameraPreview({ play: async () => {} } as HTMLVideoElement
 
 beforeEach(() => getUserMedia.mockReset())
 
-it('stays with its camera when the other one fails', async () => {
+it('keeps its camera if switching to the other one fails', async () => {
   const again = film()
   getUserMedia.mockResolvedValueOnce(film()).mockRejectedValueOnce(new Error('busy')).mockResolvedValueOnce(again)
   const camera = await preview()
@@ -21,7 +21,7 @@ it('stays with its camera when the other one fails', async () => {
   expect(getUserMedia.mock.calls.map(([{ video }]) => video.facingMode)).toEqual(['user', 'environment', 'user'])
 })
 
-it('lets go of a camera whose page has closed before the first picture', async () => {
+it('releases a camera if its page closes before the first frame', async () => {
   const opened = film()
   getUserMedia.mockResolvedValueOnce(opened)
   const play = vi.fn().mockRejectedValue(new DOMException('The media was removed from the document', 'AbortError'))
@@ -29,7 +29,7 @@ it('lets go of a camera whose page has closed before the first picture', async (
   expect(opened.track.isOn).toBe(false)
 })
 
-it('lets go of a camera that opens too late', async () => {
+it('releases a camera that opens after its page has closed', async () => {
   const late = film()
   getUserMedia.mockResolvedValueOnce(film()).mockResolvedValueOnce(late)
   const camera = await preview()

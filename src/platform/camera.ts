@@ -3,9 +3,9 @@ import { PhoneFailure } from './phone-failure'
 
 interface Camera {
   readonly stream: MediaStream
-  /** Changes from the front camera to the back one, or the other way round. */
+  /** Switches between the front and the back camera. */
   switchCamera(): Promise<void>
-  /** Whether the camera still runs. Phones take it away from an app in the back. */
+  /** Returns whether the camera is still running. Phones stop it while the app is in the background. */
   isOn(): boolean
   reopen(): Promise<void>
   stop(): void
@@ -20,7 +20,7 @@ async function openCamera(facingMode: 'user' | 'environment', audio: boolean): P
   }
 }
 
-/** Shows what the camera sees in a video element. */
+/** Shows the camera's picture in a video element. */
 export async function cameraPreview(video: HTMLVideoElement, { audio = true } = {}): Promise<Camera> {
   let facing: 'user' | 'environment' = 'user'
   let stream: MediaStream
@@ -33,7 +33,7 @@ export async function cameraPreview(video: HTMLVideoElement, { audio = true } = 
     video.srcObject = stream
     video.muted = true
     await video.play().catch((error) => {
-      // The page was closed before the first picture came.
+      // The page was closed before the first frame arrived.
       stop()
       throw error
     })

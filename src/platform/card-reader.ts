@@ -3,7 +3,7 @@ import { cancelled, PhoneFailure } from './phone-failure'
 import { playOutside } from './phone/outside'
 
 interface ScannedCard {
-  /** The fields that were read; none of a blurred card, or of its back. */
+  /** The recognised fields; empty for a blurred card or its back. */
   data: object
   picture: File
 }
@@ -15,7 +15,7 @@ const sides = {
   back: { name: '国徽面', other: '人像面' },
 }
 
-/** The identity card reader of the phone: it takes the picture by itself as soon as it sees the card. */
+/** Opens the phone's identity card reader, which takes the picture automatically when it detects the card. */
 export async function scanIdCard(side: 'front' | 'back'): Promise<ScannedCard> {
   const { name, other } = sides[side]
   const card = await playOutside<string | undefined>({

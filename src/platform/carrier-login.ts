@@ -4,35 +4,35 @@ import { PhoneFailure } from './phone-failure'
 export interface CarrierLoginSettings {
   buttonText: string
   buttonColour: string
-  /** Text of the button for another way to log in. */
+  /** The text of the button for other login methods. */
   otherText: string
-  /** Words before and after the names of the agreements. */
+  /** The texts before and after the names of the agreements. */
   agreementPrefix: string
   agreementSuffix: string
   agreements: { title: string; url: string }[]
 }
 
-/** With this the platform asks the carrier for the phone's number. */
+/** The credentials with which the platform requests the phone number from the carrier. */
 export interface CarrierAuthorisation {
   access_token: string
   openid: string
 }
 
-/** Failure codes of the sheet: the user wants to log in another way, or has closed it. */
+/** Failure codes of the sheet: the user chose another login method, or closed the sheet. */
 export const OTHER_WAY = 30002
 export const CLOSED = 30003
 
 const loadSheet = () => import('./phone/carrier-sheet')
 
-/** Rejects when the carrier's one-click login cannot be used now. */
+/** Preloads the carrier's one-click login. Rejects if it can't be used now. */
 export async function prepareCarrierLogin() {
   if (networkType() === 'none') throw new PhoneFailure('网络不可用', 30005)
   await loadSheet()
 }
 
 /**
- * Opens the carrier's login sheet. After an authorisation it stays up, waiting, until it is closed;
- * opened again while it is up it takes the next tap.
+ * Opens the carrier's login sheet. After an authorisation it stays open until `closeCarrierLogin`. If it is already
+ * open, the returned promise gets the result of the next tap.
  */
 export async function openCarrierLogin(settings: CarrierLoginSettings): Promise<CarrierAuthorisation> {
   const { openSheet } = await loadSheet()

@@ -1,6 +1,6 @@
 import { PhoneFailure } from './phone-failure'
 
-// Browsers without the clipboard service, or on plain http, still copy a selected text.
+// For browsers without the Clipboard API, which is also missing on plain HTTP.
 function copySelection(text: string): boolean {
   const field = document.createElement('textarea')
   field.value = text
@@ -15,7 +15,10 @@ function copySelection(text: string): boolean {
 
 let lastCopied = ''
 
-/** Copies a text, or one that is still to come. Safari has to hear of that before the tap waits for an answer. */
+/**
+ * Copies a text or the result of a promise. Safari only allows copying that starts during a tap, so pass the promise
+ * instead of awaiting it first.
+ */
 export async function writeClipboard(text: string | Promise<string>) {
   try {
     const plain = Promise.resolve(text).then((known) => new Blob([known], { type: 'text/plain' }))
@@ -30,7 +33,7 @@ export async function readClipboard(): Promise<string> {
   try {
     return await navigator.clipboard.readText()
   } catch {
-    // The browser doesn't let the app read its clipboard, but the app knows what it has copied itself.
+    // Without permission to read the clipboard, return the text that the app has copied last.
     if (lastCopied) return lastCopied
     throw new PhoneFailure('无法读取剪贴板')
   }

@@ -2,7 +2,7 @@ import { config, networkTimeout } from '@/config'
 import { http } from './http'
 import { NO_ANSWER, PhoneFailure } from './phone-failure'
 
-/** Calls a function of the app's cloud space. */
+/** Calls a cloud function of the app. */
 export async function callFunction<Result = unknown>(name: string, data: Record<string, unknown>): Promise<Result> {
   const { statusCode, data: body } = await http({
     method: 'POST',

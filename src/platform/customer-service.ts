@@ -3,11 +3,11 @@ import { playOutside } from './phone/outside'
 interface ServiceSubject {
   kind: 'goods' | 'order'
   id: number
-  /** For goods: their line of business. */
+  /** For goods: the kind of service. */
   business?: string
 }
 
-/** Opens the messenger's own customer service for an account, about what the user was looking at. */
+/** Opens the customer service chat of an account, with the goods or the order that the user was looking at. */
 export async function openCustomerService(account: string, subject?: ServiceSubject) {
   const about = subject && `${subject.kind === 'goods' ? '咨询服务' : '咨询订单'} ${subject.id}`
   await playOutside({

@@ -3,8 +3,8 @@ import { createStore, del, set, values } from 'idb-keyval'
 const store = createStore('vururada', 'ofuser')
 
 /**
- * Records of users that hold files, or are too many for `storage`. They stay when the user logs out, and are there again
- * at the next login, so whoever reads them has to leave out those of other users.
+ * Stores user records that contain files or are too many for `storage`. They are kept after the logout for the user's
+ * next login, so readers have to filter out the records of other users.
  */
 export const recordsOfUsers = {
   all: async <Record>() => values<Record>(store),

@@ -1,10 +1,10 @@
 import '@vant/touch-emulator'
 
-/** On a desktop the mouse moves what a finger moves: pictures, adverts and wheels. */
+/** On a desktop, dragging with the mouse works like swiping: on carousels and picker columns. */
 
 const isOfPictures = ({ target }: Event) => target instanceof Element && target.closest('.van-swipe')
 
-// Pushing a picture neither drags a copy of it along nor ends with a tap on it.
+// Swiping a carousel with the mouse neither starts the browser's drag and drop nor ends with a click on the picture.
 addEventListener('dragstart', (event) => isOfPictures(event) && event.preventDefault())
 let pressedAt = 0
 addEventListener('mousedown', ({ clientX }) => (pressedAt = clientX), { capture: true })

@@ -1,7 +1,7 @@
 import { EventSourceParserStream } from 'eventsource-parser/stream'
 import type { HttpAnswer, HttpRequest } from './http'
 
-/** The server has sent a whole answer where events were expected. */
+/** The server sent a normal response instead of an event stream. */
 export class NoStream extends Error {
   constructor(readonly answer: HttpAnswer) {
     super(answer.errMsg)
@@ -9,8 +9,8 @@ export class NoStream extends Error {
 }
 
 /**
- * Sends a request that the server answers by events, one after the other; hands over the data of each. `timeout` is
- * the longest silence.
+ * Sends a request whose response is an event stream, and yields the data of each event. `timeout` is the longest pause
+ * between two events.
  */
 export async function* eventStream({ url, timeout, ...init }: HttpRequest): AsyncGenerator<string> {
   const silence = new AbortController()

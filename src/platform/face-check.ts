@@ -3,7 +3,7 @@ import { playOutside } from './phone/outside'
 interface FaceCheck {
   /** 200: passed. */
   code: number
-  /** The face cut out of the recording, as Base64 text; empty unless passed. */
+  /** The face from the recording in Base64; empty unless the check was passed. */
   image: string
 }
 
@@ -12,7 +12,7 @@ const drawnFace = (person: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9" id="${person}"><circle cx="4.5" cy="4.5" r="4"/></svg>`,
   )
 
-/** The liveness check of the phone: the user blinks, nods and turns the head before the camera. */
+/** Runs the phone's liveness check: the user blinks, nods and turns the head in front of the camera. */
 export const checkFace = (): Promise<FaceCheck> =>
   playOutside<FaceCheck>({
     service: '人脸检测',

@@ -1,14 +1,14 @@
 import { cancelled, PhoneFailure } from './phone-failure'
 
 interface FileChoice {
-  /** File types as in `accept` of a file field. */
+  /** File types, as in the `accept` attribute of a file input. */
   accept?: string
   count?: number
-  /** Opens the camera instead of the file list, where the phone has one. */
+  /** Opens the camera instead of the file picker, if the phone has one. */
   camera?: 'user' | 'environment'
 }
 
-/** Lets the user choose files; none when nothing was chosen. */
+/** Lets the user choose files. Returns an empty list if the user cancels. */
 export const chooseFile = ({ accept = '', count = 1, camera }: FileChoice = {}): Promise<File[]> =>
   new Promise((resolve) => {
     const field = document.createElement('input')
@@ -23,7 +23,7 @@ export const chooseFile = ({ accept = '', count = 1, camera }: FileChoice = {}):
     }
     field.addEventListener('change', settle)
     field.addEventListener('cancel', settle)
-    // Some browsers forget a field that isn't in the document while their own window is open.
+    // Some browsers lose an input that isn't in the document while their file picker is open.
     document.body.append(field)
     field.click()
   })
@@ -33,7 +33,7 @@ interface DownloadOptions {
   signal?: AbortSignal
 }
 
-/** Fetches a file. The percentage stays 0 while the server hasn't told its size. */
+/** Downloads a file. The percentage stays 0 if the server doesn't send the size. */
 export async function download(
   url: string,
   { onProgress, signal }: DownloadOptions = {},
@@ -56,7 +56,7 @@ export async function download(
   }
 }
 
-/** Hands a file to the system, which saves it or opens it in the app that it belongs to. */
+/** Passes a file to the system, which saves it or opens it in the matching app. */
 export function openFile(file: Blob, name: string) {
   const url = URL.createObjectURL(file)
   const link = document.createElement('a')

@@ -1,6 +1,6 @@
 /**
- * To measure a text field that grows with its lines, the kit makes it small for a moment. Its place stays as high:
- * a shorter page would scroll up, and the tap that left the text would miss its button.
+ * Keeps the height of a textarea's container while Vant shrinks the textarea for a moment to measure its text.
+ * Otherwise the page would scroll up, and the tap that ended the input would miss its button.
  */
 export function steadyGrowingTexts() {
   const hold = ({ target }: Event) => {

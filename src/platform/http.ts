@@ -1,9 +1,9 @@
 import { readClock } from './clock'
 import { arrived } from './phone/inbox'
 
-/** Requests as the phone sends them: every answer and every failure in one record. */
+/** The result of a request. Failures are returned in the same form as responses. */
 export interface HttpAnswer {
-  /** The status of the answer, if one came. */
+  /** The HTTP status, if there was a response. */
   statusCode?: number
   data?: unknown
   errMsg: string
@@ -28,12 +28,12 @@ function parse(text: string): unknown {
 
 declare global {
   interface Window {
-    /** Calls that index.html has started for the first page, by their address; one that failed has no answer. */
+    /** Requests that index.html has started for the first page, by their URL. A failed one resolves to `undefined`. */
     early?: { token: string; answers: Map<string, Promise<{ date: string | null; text: string } | undefined>> }
   }
 }
 
-/** Takes the answer of an early call, which is good once, for the same user, in the first minute. */
+/** Returns the response of an early request. It can be used once, by the same user, within the first minute. */
 function takeEarly(url: string, token: string | undefined) {
   const { early } = window
   const answer = early?.answers.get(url)
@@ -41,7 +41,7 @@ function takeEarly(url: string, token: string | undefined) {
   return early?.token === token && performance.now() < 60_000 ? answer : undefined
 }
 
-/** `AbortSignal.any`, which older iPhones lack. */
+/** Replaces `AbortSignal.any`, which older iPhones lack. */
 function anySignal(signals: AbortSignal[]): AbortSignal {
   const joined = new AbortController()
   const { signal } = joined
@@ -54,7 +54,7 @@ function anySignal(signals: AbortSignal[]): AbortSignal {
 
 export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
   const timeoutSignal = AbortSignal.timeout(timeout)
-  // Other calls don't wait here, or the page that asks would be drawn before they go out.
+  // No `await` without an early request: even one tick would send the request after the first paint.
   const taken = takeEarly(url, init.headers.token)
   const early = taken && (await taken)
   if (early && !signal?.aborted) {
@@ -64,7 +64,7 @@ export async function http({ url, timeout, signal, ...init }: HttpRequest): Prom
   try {
     const response = await fetch(url, {
       ...init,
-      // Some GETs change records of the server, and must reach it each time.
+      // Some GET requests change records, and have to reach the server each time.
       cache: 'no-store',
       signal: signal ? anySignal([signal, timeoutSignal]) : timeoutSignal,
     })
@@ -93,7 +93,7 @@ export interface HttpUpload {
   onProgress?: (percent: number, sent: number, total: number) => void
 }
 
-/** Sends a file as a form. The time-out counts from the last sign of progress. */
+/** Uploads a file as form data. The timeout restarts with each sign of progress. */
 export function httpUpload(upload: HttpUpload): Promise<HttpAnswer> {
   const form = new FormData()
   for (const [name, value] of Object.entries(upload.fields)) form.append(name, value)

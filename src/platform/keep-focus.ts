@@ -1,4 +1,4 @@
-/** Answers a function that gives the focus back to the element that has it now. */
+/** Returns a function that gives the focus back to the element that has it now. */
 export function keepFocus(): () => void {
   const holder = document.activeElement
   return () => holder instanceof HTMLElement && holder.focus({ preventScroll: true })

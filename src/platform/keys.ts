@@ -1,8 +1,8 @@
 import { closeTopOverlay } from './pages/overlays'
 
 /**
- * Keys that the browser leaves to the app: they press the kit's controls, which know taps only,
- * move between tabs, and stay in an open dialog until Esc closes it.
+ * Keyboard control: Enter and Space press Vant's controls, which only handle taps; arrow keys switch tabs; Tab stays
+ * within an open dialog, and Esc closes it.
  */
 
 const roles = ['button', 'checkbox', 'radio', 'switch', 'gridcell', 'menuitem']
@@ -12,7 +12,7 @@ const stops = ':is(a[href], button, input, textarea, [tabindex="0"]):not(:disabl
 const visibleOf = (elements: Iterable<HTMLElement>) =>
   [...elements].filter((element) => element.getClientRects().length)
 
-/** The kit's own menus lie over the page, too. */
+/** Vant's dropdown menus cover the page like dialogs. */
 const dialogs = '[role="dialog"], .van-dropdown-item__content'
 
 export const openDialog = (target: HTMLElement) =>
@@ -22,13 +22,13 @@ export const optionsOf = (list: Element) => [...list.querySelectorAll<HTMLElemen
 
 export const isChosen = ({ className }: Element) => /--(selected|active|multiple|start|end)/.test(className)
 
-/** The option at which the Tab key enters a list: the one with the focus, the chosen one, or the first. */
+/** Returns the option at which the Tab key enters a list: the one with the focus, the chosen one, or the first. */
 export const stopOf = (options: HTMLElement[]) =>
   options.find((option) => option === document.activeElement) ?? options.find(isChosen) ?? options[0]
 
-/** Makes each list one stop of the Tab key, so that nobody has to pass all days of a month. */
+/** Makes each list a single tab stop, so that nobody has to tab through all days of a month. */
 function settleStops() {
-  // The kit takes the focus away from fields that can't be written in.
+  // Vant takes the focus away from read-only fields.
   for (const field of document.querySelectorAll<HTMLInputElement>('.van-field__control'))
     field.tabIndex = field.readOnly ? -1 : 0
   for (const list of document.querySelectorAll('[role="grid"], .van-dropdown-item__content, .van-picker-column')) {
@@ -36,18 +36,18 @@ function settleStops() {
     const stop = stopOf(options)
     for (const option of options) option.tabIndex = option === stop ? 0 : -1
   }
-  // A page is a stop itself when it has no other: keys scroll it from there.
+  // A page without any other tab stop is one itself, so that keys can scroll it.
   for (const page of document.querySelectorAll<HTMLElement>('.page-scroll'))
     page.tabIndex = page.querySelector(stops) ? -1 : 0
 }
 
-/** The last stop of a dialog leads on to its first one, and back. */
+/** Keeps the focus in a dialog: after its last tab stop comes its first one, and vice versa. */
 function stayIn(dialog: HTMLElement, event: KeyboardEvent) {
   const stopsInside = visibleOf(dialog.querySelectorAll(stops))
   if (event.shiftKey) stopsInside.reverse()
   const target = event.target as HTMLElement
   const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING
-  // Firefox stops at boxes that scroll, too, and goes on from there.
+  // In Firefox, scrollable boxes are tab stops, too.
   if (dialog.contains(target) && stopsInside.some((stop) => target.compareDocumentPosition(stop) & ahead)) return
   event.preventDefault()
   ;(stopsInside[0] ?? dialog).focus()
@@ -74,5 +74,5 @@ function onKey(event: KeyboardEvent) {
   }
 }
 
-// Hears the key before the kit's dialog does, which would close itself a second time.
+// Runs before the listener of Vant's dialog, which would close the dialog a second time.
 addEventListener('keydown', onKey, { capture: true })

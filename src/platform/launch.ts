@@ -1,7 +1,7 @@
 const [, given = ''] = /^#launch=(.*)/.exec(location.hash) ?? []
 let launchArguments = given
 
-/** Reads, once, what another app handed over when it opened this one. */
+/** Returns the arguments that another app passed when it opened this one. Only the first call gets them. */
 export function takeLaunchArguments(): { isapp?: unknown; path?: unknown } {
   const text = launchArguments
   launchArguments = ''

@@ -3,19 +3,19 @@ import { PhoneFailure } from './phone-failure'
 import { openSocket, type Socket } from './socket'
 
 interface PusherHandlers {
-  /** The connection to the viewers broke. It is opened again until the broadcast stops. */
+  /** The connection broke. It is opened again until the broadcast stops. */
   onDrop: () => void
-  /** The server has ended this stream. */
+  /** The server has ended the stream. */
   onOver: () => void
 }
 
 interface LivePusher {
   start(url: string): void
   switchCamera(): Promise<void>
-  /** Shows the picture again after the page was out of sight. */
+  /** Restarts the camera's picture after the page was hidden. */
   wake(): Promise<void>
   stop(): void
-  /** Stops, and turns the camera off as well. */
+  /** Stops the broadcast and turns the camera off. */
   close(): void
 }
 
@@ -23,10 +23,10 @@ const RETRY_DELAY = 1500
 const CHUNK = 250
 
 interface RecorderOptions extends MediaRecorderOptions {
-  /** How many pictures come between two that need no other. With 0 a viewer can begin at any picture. */
+  /** The number of frames between two key frames. With 0, viewers can join at any frame. */
   videoKeyFrameIntervalCount: number
 }
-/** Every browser plays the first type, and Safari plays and records little else. */
+/** In order of preference: every browser plays the first type, and Safari plays and records little else. */
 const types = [
   'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
   'video/mp4;codecs=avc1.42E01E,opus',
@@ -37,7 +37,7 @@ const film: RecorderOptions = {
   videoKeyFrameIntervalCount: 0,
 }
 
-/** Shows what the camera sees, and sends that with its sound to a stream. */
+/** Shows the camera's picture, and broadcasts it with sound. */
 export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: PusherHandlers): Promise<LivePusher> {
   const mimeType = types.find((type) => window.MediaRecorder?.isTypeSupported(type))
   if (!mimeType) throw new PhoneFailure('当前浏览器不能直播，请更新系统或换一台手机开播')
@@ -52,7 +52,7 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
   }
   function record() {
     pause()
-    // The type tells the server that a new film begins.
+    // Sending the type tells the server that a new recording begins.
     line?.send(mimeType!)
     recorder = new MediaRecorder(camera.stream, { ...film, mimeType })
     recorder.ondataavailable = ({ data }) => line?.send(data)
@@ -64,7 +64,7 @@ export async function livePusher(video: HTMLVideoElement, { onDrop, onOver }: Pu
     line = undefined
   }
 
-  /** Changes the camera, and begins a new film if one is being sent. */
+  /** Changes the camera, and starts a new recording if the broadcast is running. */
   async function change(camera: () => Promise<void>) {
     const isRecording = Boolean(recorder)
     pause()

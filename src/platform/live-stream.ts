@@ -2,17 +2,17 @@ import { PhoneFailure } from './phone-failure'
 
 type Source = typeof MediaSource
 
-/** iPhones only have a `ManagedMediaSource`, and before iOS 17.1 neither. */
+/** iPhones only have `ManagedMediaSource`, and neither of the two before iOS 17.1. */
 const findSource = () =>
   (window as { ManagedMediaSource?: Source }).ManagedMediaSource ?? (window.MediaSource as Source | undefined)
 
-/** Seconds that a picture may be late before some are left out. */
+/** The maximum delay in seconds. Beyond it, playback skips ahead. */
 const LATEST = 4
 
 const nextEvent = (target: EventTarget, event: string) =>
   new Promise((resolve) => target.addEventListener(event, resolve, { once: true }))
 
-/** Jumps to what arrives now: viewers come in the middle, and a bad connection leaves gaps. */
+/** Skips to the newest part: viewers join in the middle, and a bad connection leaves gaps. */
 function keepUp(video: HTMLVideoElement, { buffered }: SourceBuffer) {
   const last = buffered.length - 1
   if (last < 0) return
@@ -21,7 +21,7 @@ function keepUp(video: HTMLVideoElement, { buffered }: SourceBuffer) {
   if (isStuck || end - video.currentTime > LATEST) video.currentTime = Math.max(start, end - 1)
 }
 
-/** Hands a film over part by part, as it arrives. */
+/** Feeds a stream to the video element part by part. */
 async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   const { ok, body, headers } = await fetch(url, { signal })
   if (!ok || !body) return
@@ -29,7 +29,7 @@ async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   const Source = findSource()
   if (!Source?.isTypeSupported(type)) throw new PhoneFailure('这部手机播放不了这场直播，请更新系统或换一台手机观看')
   const source = new Source()
-  // An iPhone opens the source only if the film can't be sent on to a television.
+  // An iPhone only opens the source if AirPlay is off.
   video.disableRemotePlayback = true
   video.src = URL.createObjectURL(source)
   await nextEvent(source, 'sourceopen')
@@ -43,13 +43,13 @@ async function feed(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   }
 }
 
-/** Shows a broadcast as it is now, until it breaks off or `signal` ends it. */
+/** Plays a live broadcast until it ends, breaks off, or `signal` is aborted. */
 export async function showStream(video: HTMLVideoElement, url: string, signal: AbortSignal) {
   const isFile = /\.\w+$/.test(url)
-  // Safari can't play a file that has no end by its address.
+  // Safari can't play an endless file from a URL.
   if (!isFile && navigator.vendor.startsWith('Apple')) return feed(video, url, signal)
   video.loop = isFile
-  // Firefox would show again what it has kept of the same address.
+  // The fragment bypasses Firefox's cache, which would replay the old stream.
   video.src = `${url}#${Date.now()}`
   await Promise.race([nextEvent(video, 'ended'), nextEvent(video, 'error')])
 }

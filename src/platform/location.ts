@@ -17,7 +17,7 @@ export class PositionFailure extends PhoneFailure {
 
 const refusals: Record<number, PositionRefusal> = { 1: 'denied', 2: 'unavailable', 3: 'timeout' }
 
-/** The position of the device. Asks the user for the permission if that is still open. */
+/** Returns the position of the device. Asks the user for the permission if necessary. */
 export const position = (): Promise<Position> =>
   explained(
     'ACCESS_FINE_LOCATION',
@@ -32,10 +32,10 @@ export const position = (): Promise<Position> =>
       }),
   )
 
-/** Whether the app may ask for the position; asks nothing itself. */
+/** Returns the state of the location permission without asking the user. */
 export const locationPermission = () => askedState('ACCESS_FINE_LOCATION')
 
-/** Asks for the permission alone: 1 granted, 0 refused, -1 when it could not be asked. */
+/** Asks for the location permission. Returns 1 if granted, 0 if denied, -1 if the user couldn't be asked. */
 export async function requestLocationPermission(): Promise<1 | 0 | -1> {
   try {
     await position()
@@ -51,7 +51,7 @@ export interface Place extends Position {
   address?: string
 }
 
-/** Shows a place in the phone's own map. */
+/** Shows a place in the phone's map app. */
 export async function openLocation({ longitude, latitude, name = '位置', address = '' }: Place) {
   const showsMap = await playOutside({
     service: '地图',

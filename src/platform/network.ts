@@ -17,7 +17,7 @@ export function networkType(): NetworkType {
   return connection?.type === 'wifi' || connection?.type === 'ethernet' ? 'wifi' : 'unknown'
 }
 
-/** Whether the user has asked the browser to save data. */
+/** Returns whether the browser's data saver is on. */
 export const savesData = () => connection?.saveData === true
 
 export function onNetworkChange(changed: (type: NetworkType) => void): () => void {

@@ -4,12 +4,12 @@ import { playOutside } from './phone/outside'
 
 export type OauthProvider = 'univerify' | 'weixin' | 'qq' | 'sinaweibo' | 'xiaomi' | 'apple'
 
-/** A provider's answer to a login: a code alone, or the whole login. */
+/** The result of a login with a provider: an authorisation code, or an access token. */
 type OauthResult = { code: string } | { access_token: string; openid: string }
 
 interface Provider {
   service: string
-  /** The provider as the platform's server calls it. */
+  /** The provider's name on the platform's server. */
   platform: string
   people: string[]
 }
@@ -22,10 +22,10 @@ const providers: Record<Exclude<OauthProvider, 'univerify'>, Provider> = {
   apple: { service: 'Apple ID', platform: 'apple', people: ['小满'] },
 }
 
-/** The login services of this phone; "univerify" is the carrier's one-click login. */
+/** Returns the login providers of this phone. "univerify" is the carrier's one-click login. */
 export const oauthProviders = async () => ['univerify', ...Object.keys(providers)] as OauthProvider[]
 
-/** Logs in with a provider. `onlyAuthorize`: its authorisation code is enough. */
+/** Logs in with a provider. With `onlyAuthorize`, the result is an authorisation code. */
 export async function oauthLogin(provider: OauthProvider, { onlyAuthorize = false } = {}): Promise<OauthResult> {
   if (provider === 'univerify') throw new PhoneFailure('请使用本机号码一键登录')
   const { service, platform, people } = providers[provider]

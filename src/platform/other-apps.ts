@@ -5,21 +5,21 @@ import { PhoneFailure } from './phone-failure'
 import { playOutside, type OutsideRequest } from './phone/outside'
 import { storage } from './storage'
 
-/** Apps of the same platform that this one works with. */
+/** Other apps of the same platform. */
 type KnownApp = 'courier'
 
 const apps = { courier: config.courierApp }
 
-/* A browser can't tell which apps there are, so the answers given here say whether one is installed. */
+/* Browsers can't detect installed apps, so the last simulated installation or removal is stored. */
 const installedKey = (app: KnownApp) => `phone:installed:${app}`
 
 export const isInstalled = async (app: KnownApp) => storage.get<boolean>(installedKey(app)) ?? false
 
 const REAL_NAME = '/pages/user/authentication/realname/'
-/** Pages on which people apply for work. This app has them as well. */
+/** Pages of the sitters' app for job applications. This app has them as well. */
 const WORK = /^\/pages\/(user\/(pet|check)|notice)\//
 
-/** Opens a page of the sitters' app. If users prove their identity there, the server knows of it afterwards. */
+/** Simulates a page of the sitters' app. If users verify their real name there, the server is informed. */
 async function visitSitters<Answer>(page: string, { outcomes, ...request }: OutsideRequest<Answer>) {
   const checked = Symbol()
   const here = Symbol()
@@ -49,7 +49,7 @@ export async function launchApp(app: KnownApp, { path, query }: { path: string; 
   if (outcome === 'failed') throw new PhoneFailure(`无法打开${name}`)
 }
 
-/** The store page of a package, in the store that a phone of this brand has. */
+/** The URL of an app's store page, by the phone's brand. */
 const storePages: Record<string, (id: string) => string> = {
   huawei: (id) => `appmarket://details?id=${id}`,
   xiaomi: (id) => `https://app.mi.com/details?id=${id}`,
@@ -59,7 +59,7 @@ const storePages: Record<string, (id: string) => string> = {
 }
 const tencentStore = (id: string) => `tmast://appdetails?pkgname=${id}`
 
-/** Opens the sitters' app in the store of the phone. */
+/** Opens the store page of the sitters' app. */
 export async function openStore(brand: string) {
   const { name, package: id } = apps.courier
   const wantsIt = await playOutside({
@@ -74,7 +74,7 @@ export async function openMiniProgram({ id, path }: { id: string; path: string }
   await visitSitters(path, { service: '微信小程序', asked: ['打开小程序', path, id], outcomes: { 返回: undefined } })
 }
 
-/** Opens a web address in the browser, and any other scheme in the app that it belongs to. */
+/** Opens a web URL in the browser, and any other URL in the app that handles its scheme. */
 export async function openLink(url: string) {
   const { protocol } = new URL(url, location.href)
   if (/^https?:$/.test(protocol)) {

@@ -4,7 +4,7 @@ import { playOutside } from './phone/outside'
 
 const names: Record<string, string> = { alipay: '支付宝', wxpay: '微信支付' }
 
-/** The payment services that this phone offers. */
+/** Returns the payment services of this phone. */
 export const paymentProviders = async () => Object.keys(names)
 
 function readOrder(order: unknown): { amount?: string; subject?: string } {
@@ -15,7 +15,7 @@ function readOrder(order: unknown): { amount?: string; subject?: string } {
   }
 }
 
-/** Pays an order that the server has made for the payment service, as a text or a record. Resolves once it is paid. */
+/** Pays an order that the server has created at the payment service, as JSON or an object. Resolves once it is paid. */
 export async function requestPayment(provider: string, order: unknown) {
   const service = names[provider]
   if (!service) throw new PhoneFailure('手机未安装该支付应用')
@@ -28,6 +28,6 @@ export async function requestPayment(provider: string, order: unknown) {
   if (outcome === 'cancelled') throw cancelled('用户取消支付')
   if (outcome === 'failed') throw new PhoneFailure('支付未完成，请检查付款账户')
   await callFunction('pay', { order })
-  // The user has paid, but closed the other app before it could say so.
+  // The user paid, but closed the payment app before it reported the result.
   if (outcome === 'silent') throw new PhoneFailure('没有收到支付结果', NO_ANSWER)
 }

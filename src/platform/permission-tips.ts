@@ -3,7 +3,7 @@ type Tip = [heading: string, description: string]
 const location: Tip = ['正在读取定位权限', '用于推送相关内容、添加服务地址。']
 const network = '用于判断当前网络状态是否良好。'
 
-/** What the app tells about each Android permission while the phone asks for it: heading and description. */
+/** The heading and description that explain each Android permission while the system asks for it. */
 const tips: Record<string, Tip> = {
   ACCESS_COARSE_LOCATION: location,
   ACCESS_FINE_LOCATION: location,

@@ -12,7 +12,7 @@ beforeEach(() => {
   vi.stubGlobal('navigator', { permissions: { query: async () => ({ state }) } })
 })
 
-/** One prompt that ends with `end`; answers whether the app explained it. */
+/** Simulates a prompt with this outcome. Returns whether the app explained it. */
 async function prompted(end: PermissionState) {
   const { explained, startPermissionTips } = await import('./permissions')
   startPermissionTips()
@@ -31,7 +31,7 @@ it.each([
   expect([await prompted('denied'), await prompted('granted'), await prompted('granted')]).toEqual(explained)
 })
 
-it('explains nothing where the browser has its answer already', async () => {
+it('explains nothing if the permission is already granted or denied', async () => {
   const { explained, startPermissionTips } = await import('./permissions')
   startPermissionTips()
   state = 'granted'

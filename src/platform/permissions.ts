@@ -2,7 +2,7 @@ import { playOutside } from './phone/outside'
 import { storage } from './storage'
 import { systemInfo } from './system'
 
-/* ---- notifications: the phone's own setting for this app ---- */
+/* ---- notifications: the phone's setting for this app ---- */
 
 type NotificationPermission = 'authorized' | 'denied' | 'notDetermined'
 
@@ -10,7 +10,7 @@ const NOTIFICATIONS = 'phone:notifications'
 
 export const notificationPermission = () => storage.get<NotificationPermission>(NOTIFICATIONS) ?? 'notDetermined'
 
-/** Opens the app's page of the system settings; answers when the user comes back from it. */
+/** Opens the app's page in the system settings. Resolves when the user returns. */
 export async function openAppSettings() {
   const isOn = notificationPermission() === 'authorized'
   const chosenState = await playOutside<NotificationPermission | undefined>({
@@ -20,13 +20,13 @@ export async function openAppSettings() {
   })
   if (!chosenState) return
   storage.set(NOTIFICATIONS, chosenState)
-  // If the browser allows notifications as well, they also show while the app is in the back.
+  // With the browser's permission, notifications also appear while the app is in the background.
   if (chosenState === 'authorized' && 'Notification' in window) await Notification.requestPermission()
 }
 
-/* ---- what the browser asks the user for ---- */
+/* ---- permissions that the browser asks the user for ---- */
 
-/** The Android names of what a browser asks for too. */
+/** The Android names of the permissions that browsers have, too. */
 type AskedPermission = 'ACCESS_FINE_LOCATION' | 'CAMERA' | 'RECORD_AUDIO'
 
 const browserNames: Record<AskedPermission, string> = {
@@ -35,7 +35,7 @@ const browserNames: Record<AskedPermission, string> = {
   RECORD_AUDIO: 'microphone',
 }
 
-/** Whether the user has allowed the browser this, or would be asked. Asks nothing itself. */
+/** Returns the state of a permission without asking the user. */
 export async function askedState(permission: AskedPermission): Promise<PermissionState> {
   try {
     return (await navigator.permissions.query({ name: browserNames[permission] as PermissionName })).state
@@ -47,12 +47,12 @@ export async function askedState(permission: AskedPermission): Promise<Permissio
 let areTipsOn = false
 let untold: AskedPermission | undefined
 
-/** From now on the app explains above each permission prompt what it wants the permission for. */
+/** Makes the app explain each permission while the browser asks for it. */
 export function startPermissionTips() {
   areTipsOn = true
 }
 
-/** Runs what makes the browser ask for a permission, with the app's explanation beside its prompt. */
+/** Runs a function that makes the browser ask for a permission, and shows the app's explanation meanwhile. */
 export async function explained<Answer>(permission: AskedPermission, ask: () => Promise<Answer>): Promise<Answer> {
   if (!areTipsOn || (await askedState(permission)) !== 'prompt') return ask()
   const { showTip } = await import('./phone/tip')
@@ -61,18 +61,18 @@ export async function explained<Answer>(permission: AskedPermission, ask: () => 
     return await ask()
   } finally {
     hideTip?.()
-    // Huawei's store refuses apps that explain again what the user has just denied.
+    // Huawei's store rejects apps that explain a permission again right after the user has denied it.
     const isDenied = (await askedState(permission)) === 'denied'
     untold = isDenied && systemInfo().brand.toLowerCase() === 'huawei' ? permission : undefined
   }
 }
 
-/* ---- the checklist's question ---- */
+/* ---- for the permission checklist ---- */
 
 type PermissionAnswer =
   'granted' | 'denied' | 'restricted' | 'limited' | 'permanentlyDenied' | 'provisional' | 'unkown permission'
 
-/** The phone's answer for a permission by its Android name. */
+/** Returns the state of a permission by its Android name. */
 export async function permissionState(name: string): Promise<PermissionAnswer> {
   if (name === 'Notification') return notificationPermission() === 'authorized' ? 'granted' : 'denied'
   if (!(name in browserNames)) return 'unkown permission'

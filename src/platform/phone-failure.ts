@@ -1,4 +1,4 @@
-/** A service of the phone that failed or was called off. Its message is meant for the user. */
+/** A phone service that failed or was cancelled. Its message is meant for the user. */
 export class PhoneFailure extends Error {
   override readonly name: string = 'PhoneFailure'
 
@@ -11,7 +11,7 @@ export class PhoneFailure extends Error {
   }
 }
 
-/** Code of a failure after which nobody knows what has happened. */
+/** The code of a failure with an unknown outcome. */
 export const NO_ANSWER = -3
 
 export const cancelled = (message: string) => new PhoneFailure(message, -2, true)

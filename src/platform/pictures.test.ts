@@ -8,7 +8,7 @@ const file = (bytes: number, type = 'image/jpeg') => new File([new Uint8Array(by
 it.each([
   ['small', file(20_000)],
   ['animated', file(900_000, 'image/gif')],
-])('leaves a %s picture as it is', async (_, picture) => expect(await compressImage(picture)).toBe(picture))
+])('doesn’t change a %s picture', async (_, picture) => expect(await compressImage(picture)).toBe(picture))
 
 function drawNothing() {
   const context = { fillRect() {}, drawImage() {} } as unknown as CanvasRenderingContext2D
@@ -27,7 +27,7 @@ it('keeps the original when the copy would be larger', async () => {
   expect(await compressImage(picture)).toMatchObject({ name: 'cat.jpg', size: 90_000, type: 'image/jpeg' })
 })
 
-it('opens one photo after the other, also behind a broken one', async () => {
+it('compresses one photo after the other, even after a broken one', async () => {
   const open: number[] = []
   vi.stubGlobal('createImageBitmap', async ({ size }: File) => {
     open.push(size)

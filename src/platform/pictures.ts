@@ -18,7 +18,9 @@ async function canOpen(file: File): Promise<boolean> {
   return isOpen
 }
 
-/** Lets the user take pictures from the album or the camera; none when nothing was chosen. */
+/**
+ * Lets the user choose pictures from the album or take one with the camera. Returns an empty list if the user cancels.
+ */
 export async function chooseImages({ count = 9, source = 'both' }: ImageChoice = {}): Promise<File[]> {
   const camera = source === 'camera' ? 'environment' : undefined
   const files = await chooseFile({ accept: 'image/*', count, camera })
@@ -28,15 +30,15 @@ export async function chooseImages({ count = 9, source = 'both' }: ImageChoice =
   return files.filter((_, at) => good[at])
 }
 
-/** Pictures are sent no longer than this on either side. */
+/** The maximum width and height of an uploaded picture in px. */
 const LONGEST = 2400
 const SMALL = 300_000
 
 let lastCompressed: Promise<unknown> = Promise.resolve()
 
 /**
- * Makes a picture smaller for sending. What is small already, or wouldn't get smaller, stays as it is. One comes after
- * the other: an open photo fills a good part of a phone's memory.
+ * Compresses a picture before the upload. Returns the original if it is small or the copy would be larger. Pictures are
+ * compressed one at a time, because a decoded photo takes much of a phone's memory.
  */
 export function compressImage(file: File, quality = 80): Promise<File> {
   if (file.size <= SMALL || file.type === 'image/gif') return Promise.resolve(file)
@@ -46,7 +48,7 @@ export function compressImage(file: File, quality = 80): Promise<File> {
 }
 
 async function compress(file: File, quality: number): Promise<File> {
-  // The picture is turned the right way up here, as the copy doesn't say how it was taken.
+  // This applies the photo's EXIF orientation, which the copy doesn't contain.
   const picture = await createImageBitmap(file).catch(() => {
     throw new PhoneFailure('图片无法识别，请换一张')
   })
@@ -65,13 +67,13 @@ async function compress(file: File, quality: number): Promise<File> {
   return new File([smaller], file.name.replace(/\.\w+$/, '') + '.jpg', { type: 'image/jpeg' })
 }
 
-/** Shows pictures full screen, from the one at `start`. */
+/** Shows pictures in full screen, starting at index `start`. */
 export async function previewImages(urls: string[], start = 0) {
   const { preview } = await import('./phone/picture-preview')
   preview(urls, start)
 }
 
-/** Lets the user cut out a part of a picture; none when that was called off. */
+/** Lets the user crop a picture. Returns `undefined` if the user cancels. */
 export async function cropImage(file: File, { max = 500 } = {}): Promise<File | undefined> {
   const { crop } = await import('./phone/picture-crop')
   return crop(file, max)

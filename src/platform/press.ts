@@ -1,2 +1,2 @@
-/** Safari on iPhones shows a press only on pages that listen for touches. */
+/** Safari on iPhones only applies `:active` styles if the page listens for touches. */
 document.addEventListener('touchstart', () => undefined, { passive: true })

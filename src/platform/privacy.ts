@@ -1,6 +1,6 @@
 import { storage } from './storage'
 
-/** The phone's record of whether the user has agreed to the app's privacy contract. */
+/** The storage key for the user's consent to the privacy policy. */
 const AGREED = 'phone:privacy'
 
 export const privacySetting = () => ({

@@ -11,9 +11,9 @@ export interface Push {
 }
 
 interface PushHandlers {
-  /** A push has arrived while the app is in the front. */
+  /** Called when a push arrives while the app is in the foreground. */
   receive?: (push: Push) => void
-  /** The user has tapped a notification. */
+  /** Called when the user taps a notification. */
   click?: (push: Push) => void
 }
 
@@ -22,20 +22,20 @@ const tell = (kind: keyof PushHandlers, push: Push) => handlers.forEach((handler
 
 let isConnected = false
 
-/** Opens the push company's connection to this phone, and opens it again when it breaks. */
+/** Connects to the push service, and reconnects after a drop. */
 function connect(cid: string) {
   isConnected = true
   const line = new WebSocket(`${config.pushurl}?cid=${cid}`)
   line.onmessage = ({ data }) => {
     const push = JSON.parse(data as string) as Push
-    // While the app is in the back, the phone shows the push.
+    // While the app is in the background, the system shows the push.
     if (document.visibilityState === 'visible') tell('receive', push)
     else localNotification(push)
   }
   line.onclose = () => setTimeout(() => connect(cid), 30_000)
 }
 
-/** The id by which the push company reaches this phone. */
+/** Returns this phone's id at the push service. */
 export async function pushClientId(): Promise<string> {
   const cid = deviceId()
   if (!isConnected) connect(cid)
@@ -47,7 +47,7 @@ export function onPush(handler: PushHandlers): () => void {
   return () => handlers.delete(handler)
 }
 
-/** Shows a notification, if the user lets the app do so. */
+/** Shows a notification if the user has allowed that. */
 export function localNotification(push: Push) {
   if (notificationPermission() !== 'authorized') return
   const open = () => tell('click', push)
@@ -65,17 +65,17 @@ function showBySystem({ title, content }: Push, open: () => void): boolean {
     }
     return true
   } catch {
-    // Browsers on phones show no notifications of a plain page.
+    // Mobile browsers only allow notifications from service workers.
     return false
   }
 }
 
-/** The number on the app's icon; 0 takes it away. */
+/** Sets the number on the app's icon; 0 removes it. */
 export const setBadge = (count: number) => void navigator.setAppBadge?.(count).catch(() => undefined)
 
 const sendAlias = async (action: string, alias: string) =>
   callFunction('geTuiPush', { action, list: [{ cid: await pushClientId(), alias }] })
 
-/** Pushes for this alias reach this phone from now on. */
+/** Makes this phone receive the pushes for an alias. */
 export const bindAlias = (alias: string) => sendAlias('cidBindAlias', alias)
 export const unbindAlias = (alias: string) => sendAlias('unboundAlias', alias)

@@ -2,17 +2,17 @@ import { explained } from './permissions'
 import { PhoneFailure } from './phone-failure'
 
 export interface Recording {
-  /** Seconds since the recording began. */
+  /** The length so far in seconds. */
   readonly seconds: number
-  /** Ends the recording; answers the sound and its length in seconds. */
+  /** Ends the recording. Returns the sound and its length in seconds. */
   stop(): Promise<{ file: File; duration: number }>
-  /** Ends the recording and throws the sound away. */
+  /** Ends the recording and discards the sound. */
   cancel(): void
 }
 
 const types = ['audio/mp4', 'audio/webm', 'audio/ogg']
 
-/** Records from the microphone, once the user lets the app. It stops by itself after `maxSeconds`. */
+/** Records from the microphone after the user has allowed it. The recording ends automatically after `maxSeconds`. */
 export async function recordAudio({ maxSeconds = 60 } = {}): Promise<Recording> {
   const stream = await explained('RECORD_AUDIO', async () => {
     try {

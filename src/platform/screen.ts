@@ -1,8 +1,8 @@
-/** Keeps the screen from going dark, until the function that it answers is called. */
+/** Keeps the screen on. Returns a function that releases it. */
 export function keepScreenOn(): () => void {
   let isWanted = true
   let lock: WakeLockSentinel | undefined
-  // The browser takes the lock away each time the app goes to the back.
+  // The browser releases the lock each time the app goes to the background.
   const take = async () => {
     if (document.visibilityState !== 'visible') return
     lock = await navigator.wakeLock?.request('screen').catch(() => undefined)
@@ -17,13 +17,13 @@ export function keepScreenOn(): () => void {
   }
 }
 
-/** Gives the screen back to the system's bars, if a video has taken all of it. */
+/** Leaves the full screen mode of a video. */
 export function leaveFullScreen() {
   if (document.fullscreenElement) void document.exitFullscreen()
 }
 
-/** Whether the user has asked that nothing moves by itself. */
+/** Returns whether the user prefers reduced motion. */
 export const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
-/** How often, in ms, something moves on by itself: never for those who have asked for stillness. */
+/** Returns the interval of an automatic animation in ms, or 0 (off) if the user prefers reduced motion. */
 export const autoplay = (ms: number) => (isStill() ? 0 : ms)

@@ -6,9 +6,9 @@ export type ShareService = 'weixin' | 'sinaweibo' | 'qq'
 interface MiniProgramCard {
   id: string
   path: string
-  /** Shown by a WeChat that cannot open the card. */
+  /** For versions of WeChat that can't open the card. */
   webUrl: string
-  /** 0 is the released program. */
+  /** 0: the released version. */
   type: 0 | 1 | 2
 }
 
@@ -29,7 +29,7 @@ const kinds = { 0: '网页', 1: '文字', 2: '图片', 5: '小程序卡片' }
 
 export const shareServices = async () => Object.keys(names) as ShareService[]
 
-/** Hands something to another app to share. Resolves when that app says it was shared. */
+/** Shares something with another app. Resolves once that app reports success. */
 export async function share({ provider, scene, type, title, summary, href }: ShareRequest) {
   const target = scene === 'timeline' ? '分享到朋友圈' : provider === 'sinaweibo' ? '发布微博' : '发送给好友'
   const outcome = await playOutside({
@@ -41,7 +41,7 @@ export async function share({ provider, scene, type, title, summary, href }: Sha
   if (outcome === 'failed') throw new PhoneFailure('分享失败，请稍后重试')
 }
 
-/** Asks WeChat to let the user subscribe to notices, by the ids of their templates. */
+/** Lets the user subscribe to WeChat notices, by their template ids. */
 export async function subscribeMessages(templates: string[]): Promise<Record<string, 'accept' | 'reject'>> {
   const answer = await playOutside<'accept' | 'reject'>({
     service: '微信',

@@ -4,7 +4,7 @@ import { onNetworkChange } from './network'
 const RETRY_DELAY = 3000
 
 interface SocketHandlers {
-  /** The connection is open, for the first time or again. */
+  /** Called when the connection opens. `isAgain`: after a drop. */
   onOpen: (isAgain: boolean) => void
   onDrop: () => void
   onText: (text: string) => void
@@ -15,7 +15,7 @@ export interface Socket {
   close(): void
 }
 
-/** Keeps one connection to a server open, and connects again after each drop until it is closed. */
+/** Opens a connection that reconnects after each drop until it is closed. */
 export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandlers, retryDelay = RETRY_DELAY): Socket {
   let currentSocket: WebSocket | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -51,7 +51,7 @@ export function openSocket(url: string, { onOpen, onDrop, onText }: SocketHandle
   }
 
   connect()
-  // A browser may take minutes to notice that a connection is dead.
+  // The browser may take minutes to notice a dead connection.
   const unwatch = onNetworkChange((type) => {
     if (type === 'none' && currentSocket) drop()
   })

@@ -1,7 +1,7 @@
 import { playOutside } from './phone/outside'
 import { cancelled } from './phone-failure'
 
-/** The phone's own dictation: what the user has said, as one text. */
+/** Opens the phone's dictation and returns the spoken text. */
 export async function recogniseSpeech(): Promise<string> {
   const text = await playOutside({
     service: '语音输入',

@@ -1,4 +1,4 @@
-/** Takes the start picture of index.html away once there is something below it. */
+/** Removes the splash screen of index.html once the app has rendered something. */
 export function closeSplash() {
   if (document.getElementById('app')?.hasChildNodes()) document.getElementById('splash')?.remove()
 }

@@ -4,7 +4,7 @@ import { storage } from './storage'
 it.each([
   ['full', () => vi.spyOn(Storage.prototype, 'setItem'), 'QuotaExceededError'],
   ['blocked', () => vi.spyOn(window, 'localStorage', 'get'), 'SecurityError'],
-])('has what a %s storage refuses until the app ends', (_, spy, name) => {
+])('keeps values in memory that a %s storage rejects', (_, spy, name) => {
   storage.set('accessToken', 'former')
   vi.spyOn(console, 'warn').mockReturnValue()
   spy().mockImplementation(() => {
@@ -17,7 +17,7 @@ it.each([
   expect(storage.get('accessToken')).toBeUndefined()
 })
 
-it.each(['{', '5', '{"a":1}'])('keeps the things of a user, also where %s has taken the place of their list', (odd) => {
+it.each(['{', '5', '{"a":1}'])('stores data of the user even if the list of their keys is corrupted: %s', (odd) => {
   localStorage.setItem('userKeys', odd)
   storage.setOfUser('drafts', 'x')
   storage.removeOfUser()

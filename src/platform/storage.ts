@@ -1,9 +1,11 @@
 const USER_KEYS = 'userKeys'
 
-/** Values that a full or blocked storage has refused last until the app ends. Without the token nobody could log in. */
+/**
+ * In-memory fallback for values that localStorage rejected. Without it, a blocked storage would prevent every login.
+ */
 const refusedValues = new Map<string, string>()
 
-/** Users can block what sites store. Then each access to the browser's storage throws an error. */
+/** If the user blocks site data, every access to the browser's storage throws an error. */
 function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined {
   try {
     return window[name]
@@ -14,13 +16,13 @@ function ofBrowser(name: 'localStorage' | 'sessionStorage'): Storage | undefined
 
 const textOf = (key: string) => refusedValues.get(key) ?? ofBrowser('localStorage')?.getItem(key) ?? undefined
 
-/** The keys of `setOfUser`. A broken list must not keep the app from starting. */
+/** Returns the keys of `setOfUser`. A corrupted list must not prevent the app's start. */
 function userKeys() {
   const keys = storage.get(USER_KEYS)
   return Array.isArray(keys) ? (keys as string[]) : []
 }
 
-/** The phone's key-value storage. Values keep their type; what cannot be read counts as absent. */
+/** Key-value storage. Values keep their type. Corrupted values count as missing. */
 export const storage = {
   get<T>(key: string): T | undefined {
     try {
@@ -57,11 +59,11 @@ export const storage = {
   removeOfUser() {
     storage.remove(...userKeys(), USER_KEYS)
   },
-  /** How many bytes these values take. */
+  /** Returns the total size of these values in bytes. */
   size: (...keys: string[]) => new Blob(keys.map((key) => textOf(key) ?? '')).size,
 }
 
-/** Values for one run of the app in one tab of the browser. They outlive a reload. */
+/** Storage for one browser tab. Its values survive a reload. */
 export const runStorage = {
   get<T>(key: string): T | undefined {
     try {
@@ -80,7 +82,7 @@ export const runStorage = {
   remove: (key: string) => ofBrowser('sessionStorage')?.removeItem(key),
 }
 
-/** Calls back when another window of the same browser changes this key. */
+/** Calls `changed` when another window of the browser changes this key. */
 export function watchStorage(key: string, changed: () => void) {
   addEventListener('storage', (event) => {
     if (event.key === key || event.key === null) changed()

@@ -1,6 +1,6 @@
 import { storage } from './storage'
 
-/** The facts of the phone and its screen. */
+/** Information about the phone and its screen. */
 interface SystemInfo {
   platform: 'android' | 'ios' | 'other'
   brand: string
@@ -8,7 +8,7 @@ interface SystemInfo {
   model: string
   osName: string
   deviceType: string
-  /** An id that stays the same for this installation. */
+  /** A permanent id of this installation. */
   deviceId: string
   screenWidth: number
   screenHeight: number
@@ -23,10 +23,10 @@ interface SystemInfo {
 const agent = navigator.userAgent
 const isMobile = /Mobi|Android|iPhone|iPad/i.test(agent)
 
-/** Whether the app is shown as a phone in the middle of a desktop's window. That doesn't change while it runs. */
+/** Whether the app is shown in a phone-sized frame on a desktop. Constant while the app runs. */
 export const isDesktop = !isMobile && innerWidth > 500
 
-/** The widest that the frame gets, as `--rpx` in base.css has it. */
+/** The maximum width of the frame in px, as for `--rpx` in base.css. */
 const frameWidth = isDesktop ? 375 : 430
 
 export function deviceId(): string {
@@ -48,7 +48,7 @@ const inset = (side: string) => {
 
 export function systemInfo(): SystemInfo {
   const platform = /iPhone|iPad/i.test(agent) ? 'ios' : /Android/i.test(agent) ? 'android' : 'other'
-  // Chrome names the model "K" on every phone.
+  // Chrome reports the model "K" on every phone.
   const [, androidModel = ''] = /Android [^;]+; (?!K\))([^;)]+)/.exec(agent) ?? []
   const width = Math.min(innerWidth, frameWidth)
   const safeAreaInsets = {

@@ -3,7 +3,7 @@ import { keepFocus } from './keep-focus'
 import { overlayOpened } from './pages/overlays'
 import { topPage } from './pages/stack'
 
-/** Toasts and the loading indicator, which `messages.vue` shows, and modal questions. */
+/** Toasts and the loading indicator, which `messages.vue` renders, and modal dialogs. */
 
 export const toastText = shallowRef('')
 let toastEnd: ReturnType<typeof setTimeout> | undefined
@@ -19,7 +19,10 @@ export function toast(text = '', duration = Math.max(2000, text.length * 100)) {
 const loadingTips = shallowRef<readonly { text: string }[]>([])
 export const loadingText = computed(() => loadingTips.value.at(-1)?.text)
 
-/** Shows the loading indicator; answers a function that takes it down. It stays while others still need it. */
+/**
+ * Shows the loading indicator. Returns a function that closes it. The indicator stays while other callers still need
+ * it.
+ */
 export function loading(text = '加载中...'): () => void {
   const tip = { text }
   loadingTips.value = [...loadingTips.value, tip]
@@ -28,7 +31,7 @@ export function loading(text = '加载中...'): () => void {
   }
 }
 
-/** Takes the loading indicator down whoever raised it. */
+/** Closes the loading indicator for all callers. */
 export function hideLoading() {
   loadingTips.value = []
 }
@@ -38,16 +41,16 @@ export interface ModalOptions {
   content: string
   confirmText?: string
   cancelText?: string
-  /** A toast after a tap on the other button. */
+  /** The toast after a tap on the cancel button. */
   cancelled?: string
   confirmColor?: string
-  /** false: only the confirm button. */
+  /** `false` hides the cancel button. */
   showCancel?: boolean
-  /** The dialog asks nothing, and closes with a tap beside it as well. */
+  /** For a dialog that only informs. It also closes with a tap outside. */
   isTip?: boolean
 }
 
-/** Loads the kit that draws dialogs. The home page does so once it has settled, any other first page at once. */
+/** Loads Vant's dialog, which isn't part of the start script. */
 const loadKit = () => import('./ui-kit')
 
 export const preloadUi = () => loadKit()
@@ -55,30 +58,30 @@ export const preloadUi = () => loadKit()
 let lastAnswer: Promise<unknown> = Promise.resolve()
 const openQuestions = shallowReactive(new Set<string>())
 
-/** Whether a question waits for the user's answer. */
+/** Whether a modal dialog is open or waiting. */
 export const isAsking = computed(() => openQuestions.size > 0)
 
 /**
- * Asks in a modal: true for the confirm button, false for the other one. A question that was called off, by the back
- * key, a tap beside it or a page that closed, has no answer. Questions come one after the other.
+ * Opens a modal dialog. Returns `true` for the confirm button, `false` for the cancel button, and `undefined` if it was
+ * closed by the back key, a tap outside, or because the user left the page. Dialogs open one after the other.
  */
 export function modal(options: ModalOptions): Promise<boolean | undefined> {
-  // The second tap of a double tap asks nothing new. Only the first one gets the answer.
+  // A double tap opens only one dialog, and only the first caller gets the result.
   if (openQuestions.has(options.content)) return Promise.resolve(undefined)
   openQuestions.add(options.content)
   const path = topPage.value?.path
-  // Nothing is asked about a page that the user has left meanwhile.
+  // Whether the user is still on the page that opened the dialog.
   const isAsked = () => path === topPage.value?.path
   const answer = lastAnswer.then(() => ask(options, isAsked)).finally(() => openQuestions.delete(options.content))
   lastAnswer = answer.catch(() => undefined)
   return answer
 }
 
-/** Tells what something means, in one paragraph or several. */
+/** Shows an explanation of one or more paragraphs. */
 export const explain = (title: string, ...texts: string[]) =>
   void modal({ title, content: texts.join('\n\n'), showCancel: false, isTip: true })
 
-/** The kit labels its dialog by the id of an element that doesn't exist, so it gets a name here. */
+/** Vant's `aria-labelledby` refers to an element that doesn't exist. */
 const dialogName = (name: string) => ({ 'aria-label': name, 'aria-labelledby': undefined })
 
 async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boolean | undefined> {
@@ -99,7 +102,7 @@ async function ask(options: ModalOptions, isAsked: () => boolean): Promise<boole
       resolve(confirmed)
       giveFocusBack()
     }
-    // The kit tells nobody when it closes a dialog by itself.
+    // Vant doesn't report when a tap outside closes a dialog.
     const beside = { onClickOverlay: () => options.isTip && close() }
     showDialog({
       ...beside,

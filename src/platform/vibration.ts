@@ -1,4 +1,4 @@
 export function vibrate(ms = 15) {
-  // A browser refuses before the user's first tap, and some have no vibration at all.
+  // Browsers refuse to vibrate before the user's first tap, and some can't vibrate at all.
   if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(ms)
 }

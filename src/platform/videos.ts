@@ -1,6 +1,6 @@
 import { chooseFile } from './files'
 
-/** Lets the user take a video from the album or the camera; none when nothing was chosen. */
+/** Lets the user choose a video from the album or record one. Returns `undefined` if the user cancels. */
 export async function chooseVideo({ source = 'both' }: { source?: 'both' | 'album' | 'camera' } = {}) {
   const [video] = await chooseFile({ accept: 'video/*', camera: source === 'camera' ? 'environment' : undefined })
   return video
@@ -9,20 +9,20 @@ export async function chooseVideo({ source = 'both' }: { source?: 'both' | 'albu
 export interface VideoFacts {
   /** The length in seconds. */
   duration: number
-  /** A small picture of its beginning: a JPEG in Base64. */
+  /** A thumbnail of the first frame: a JPEG in Base64. */
   cover: string
 }
 
 const COVER_SIZE = 640
 
-/** Reads the facts of a video file; answers nothing if the phone can't play it. */
+/** Returns the length and a thumbnail of a video file, or `undefined` if the phone can't play it. */
 export async function readVideo(file: File): Promise<VideoFacts | undefined> {
   const video = document.createElement('video')
   video.muted = true
   video.playsInline = true
   video.src = URL.createObjectURL(file)
   try {
-    // Some phones load no picture before the video plays.
+    // Some phones don't load a frame before the video plays.
     await video.play()
     video.pause()
     const { duration, videoWidth, videoHeight } = video
@@ -41,7 +41,7 @@ export async function readVideo(file: File): Promise<VideoFacts | undefined> {
   }
 }
 
-/** Plays a video full screen. */
+/** Plays a video in full screen. */
 export async function playVideo(url: string, { poster = '' } = {}) {
   const { play } = await import('./phone/video-screen')
   play(url, poster)

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** Says after each press of a volume key whether the phone can be heard. A browser knows no more of the volume. */
+/** Reports after each press of a volume key whether the sound is on. Browsers don't expose the volume itself. */
 export function useVolumeKeys(listener: (isAudible: boolean) => void) {
   function onKey({ key }: KeyboardEvent) {
     if (key === 'AudioVolumeUp') listener(true)

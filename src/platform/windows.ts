@@ -1,8 +1,8 @@
-/** Tasks that only one window of the app may do at a time. */
+/** Coordinates tasks that only one browser window may run at a time. */
 
 let answer: Promise<LockManager | undefined> | undefined
 
-/** The browser's locks. Pages without HTTPS have none, nor have users who block what sites store. */
+/** Returns the browser's lock manager. It is missing without HTTPS or if the user blocks site data. */
 async function askForLocks() {
   const { locks } = navigator as Partial<Navigator>
   try {
@@ -14,20 +14,20 @@ async function askForLocks() {
 }
 const locksOfApp = () => (answer ??= askForLocks())
 
-/** Runs a task, unless another window is at it. */
+/** Runs a task unless another window is running it. */
 export async function whenFree<T>(task: string, run: () => Promise<T>): Promise<T | undefined> {
   const locks = await locksOfApp()
   return locks ? locks.request(task, { ifAvailable: true }, async (lock) => (lock ? run() : undefined)) : run()
 }
 
-/** Runs a task once no other window is at it. */
+/** Runs a task as soon as no other window is running it. */
 export async function inTurn<T>(task: string, run: () => Promise<T>): Promise<T> {
   const locks = await locksOfApp()
   return locks ? locks.request(task, run) : run()
 }
 
-/** Names of the tasks that any window is doing now. */
+/** Returns the names of the tasks that are running in any window. */
 export const tasksUnderWay = async () => new Set((await (await locksOfApp())?.query())?.held?.map(({ name }) => name))
 
-/** Waits until the window that is at a task has finished it, or was closed. */
+/** Waits until a task that runs in another window has finished, or that window is closed. */
 export const untilFree = async (task: string) => (await locksOfApp())?.request(task, () => {})

@@ -1,10 +1,10 @@
-/** Page addresses: the one place where query values are written and read. */
+/** Builds and parses page addresses. */
 
-/** Addresses name things: an id, a tab, a word to search for. Records are handed over as `given`. */
+/** A value in a page address, such as an id, a tab or a search term. Records are passed as `given`. */
 export type QueryValue = string | number | boolean | null | undefined
 export type PageQuery = Record<string, string | undefined>
 
-/** The query text of a page's options; what is empty is left out. */
+/** Returns the query string of a page's options, without empty ones. */
 export function queryParams(options: Record<string, QueryValue>): string {
   return Object.entries(options)
     .filter(([, value]) => value !== '' && value !== null && value !== undefined)
@@ -12,7 +12,7 @@ export function queryParams(options: Record<string, QueryValue>): string {
     .join('&')
 }
 
-/** A page's address with its query, or with more of it. */
+/** Returns a page's address with these options added to its query. */
 export function address(path: string, options: Record<string, QueryValue> = {}): string {
   const query = queryParams(options)
   return query ? `${path}${path.includes('?') ? '&' : '?'}${query}` : path

@@ -2,9 +2,9 @@ import type { Given } from '@/types/given'
 import type { OpenPage } from './stack'
 
 /**
- * The browser's history follows the stack of pages with one entry a page. Each entry carries the addresses
- * of its whole stack, so that a reload and the browser's own back and forward keys find their pages again.
- * Below the first page lies an entry without pages, so that the back key is heard there too.
+ * Mirrors the stack of pages in the browser's history, with one entry per page. Each entry contains the addresses of
+ * its whole stack, so that a reload and the browser's back and forward keys restore the pages. An entry without pages
+ * lies below the first page, so that the app can handle the back key there, too.
  */
 
 export interface SavedPage {
@@ -15,15 +15,18 @@ export interface SavedPage {
 
 interface Entry {
   pages: SavedPage[]
-  /** Id of the user whose pages these are: 0 for a guest, none for a page that a link has opened. */
+  /** The id of the user who opened the pages: 0 for a guest, missing for a page from a link. */
   owner?: number
-  /** How many pages the lowest entry holds that was written without a touch; 0 when there is none up to here. */
+  /**
+   * The number of pages in the lowest entry that was written without a user gesture; 0 if there is none up to this
+   * entry.
+   */
   untouched?: number
-  /** For an entry without pages: how many older entries of the app lie below it, at which no key should stop. */
+  /** For an entry without pages: the number of older entries of the app below it, which the back key should skip. */
   below?: number
 }
 
-/** Servers refuse longer addresses. */
+/** The maximum length of a URL, because servers reject longer ones. */
 const LONGEST_ADDRESS = 2000
 
 const entryNow = () => history.state as Partial<Entry> | null
@@ -32,12 +35,12 @@ const savedPages = (entry = entryNow()) => entry?.pages ?? []
 let steps = Promise.resolve()
 let journey: { depth: number; arrive: () => void } | undefined
 
-/** Runs the steps one after the other, since the browser takes its time to go to another entry. */
+/** Runs the steps one after the other, because the browser changes entries asynchronously. */
 function queue(step: () => void | Promise<void>) {
   steps = steps.then(step).catch((error: unknown) => console.warn('The history was not written', error))
 }
 
-/** Goes to the entry that holds so many pages. */
+/** Goes to the history entry with this number of pages. */
 function travel(depth: number): void | Promise<void> {
   const distance = depth - savedPages().length
   if (!distance) return
@@ -47,14 +50,14 @@ function travel(depth: number): void | Promise<void> {
       journey = undefined
       resolve()
     }
-    // A browser that refuses to travel must not hold up what is written next.
+    // If the browser doesn't change the entry, the next steps must still run.
     const late = setTimeout(arrive, 1000)
     journey = { depth, arrive }
     history.go(distance)
   })
 }
 
-/** Writes an entry. An address that is too long is cut, and a reload finds the whole one in the entry. */
+/** Writes an entry. The URL of a page is cut if it is too long; a reload finds the complete one in the entry. */
 function write(how: 'pushState' | 'replaceState', pages: SavedPage[], isTouched = navigator.userActivation?.isActive) {
   const { url = '' } = pages.at(-1) ?? {}
   const untouched = entryNow()?.untouched || (how === 'pushState' && !isTouched ? pages.length : 0)
@@ -65,7 +68,7 @@ function write(how: 'pushState' | 'replaceState', pages: SavedPage[], isTouched 
 let stack: () => readonly OpenPage[] = () => []
 let ownerNow: () => number
 
-/** How many of these pages, counted from the lowest, the browser's entry has as well. */
+/** Returns how many of these pages the browser's current entry has as well, counted from the bottom. */
 function sharedDepth(pages: SavedPage[]): number {
   const entry = savedPages()
   const other = pages.findIndex(({ id }, at) => id !== entry[at]?.id)
@@ -74,21 +77,18 @@ function sharedDepth(pages: SavedPage[]): number {
 
 let forgetsClosed = false
 
-/**
- * Brings the history in line with the stack, from whichever entry it is at. With `forgets` the forward key
- * doesn't find what was closed.
- */
+/** Updates the history to match the stack. With `forgets`, the forward key can't reopen closed pages. */
 export function followStack(forgets = false) {
   forgetsClosed ||= forgets
   queue(async () => {
     const pages = stack().map(({ id, url, given }) => ({ id, url, given }))
-    // The lowest entry that differs from the stack, or the end of the shorter of both.
+    // The lowest entry that differs from the stack, or the end of the shorter one.
     let depth = Math.min(savedPages().length, pages.length, sharedDepth(pages) + 1)
-    // Only a new entry removes those above it, and it is written from the one below.
+    // Only pushing a new entry removes the entries above it, and that has to happen from the entry below.
     if (depth < savedPages().length && (forgetsClosed || depth > sharedDepth(pages))) depth--
     forgetsClosed = false
     await travel(depth)
-    // The user may have gone elsewhere meanwhile: the stack follows, and the history after it.
+    // The user may have used the back key meanwhile. Then the stack changes first, and the history follows it.
     if (savedPages().length !== depth) return
     if (depth > sharedDepth(pages)) write('replaceState', pages.slice(0, depth))
     while (depth < pages.length) write('pushState', pages.slice(0, ++depth))
@@ -96,8 +96,8 @@ export function followStack(forgets = false) {
 }
 
 /**
- * The back keys of Safari and Firefox pass over entries that were written or left without a touch, and would leave the
- * app from a page that a link has opened. So the next touch writes them again.
+ * Writes entries again that were added or left without a user gesture. The back keys of Safari and Firefox skip such
+ * entries, and would leave the app from a page that a link has opened.
  */
 function writeAgain() {
   if (!entryNow()?.untouched) return
@@ -105,27 +105,27 @@ function writeAgain() {
     const { pages = [], untouched } = entryNow() ?? {}
     if (!untouched) return
     if (untouched > 1) await travel(untouched - 1)
-    // The entry below the first page has never been touched. This one has.
+    // The browser would also skip the entry below the first page, so the current entry takes its place.
     else history.replaceState({ pages: [], below: pages.length } satisfies Entry, '')
     if (savedPages().length >= untouched) return
     for (let depth = untouched; depth <= pages.length; depth++) write('pushState', pages.slice(0, depth), true)
   })
 }
 
-/** Takes the browser back to the top page, after a back key that was meant for something else. */
+/** Returns to the top page's entry after a back key that closed something else. */
 export function returnToTop() {
   queue(() => travel(stack().length))
 }
 
-/** Goes back to where the user came from; without such a place the app stays. */
+/** Goes back to the site from which the user came. Without one, the app stays open. */
 export function leaveApp() {
   const stay = setTimeout(returnToTop, 300)
-  // The site of before may take longer to load.
+  // The previous site may take longer to load.
   addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
   history.go(-1 - (entryNow()?.below ?? 0))
 }
 
-/** Answers the pages from before a reload, or the one that the address names. */
+/** Returns the pages from before a reload, or the page that the URL names. */
 export function startHistory(
   openPages: typeof stack,
   owner: typeof ownerNow,
@@ -139,9 +139,9 @@ export function startHistory(
     journey?.arrive()
     if (!isOwn) onTravel(pages)
   })
-  // A browser that has kept the whole app shows it at the entry that was left.
+  // A browser that restores the app from its back/forward cache is still at the entry that was left.
   addEventListener('pageshow', returnToTop)
-  // The entries are written before the page hears of the touch, and opens another one.
+  // Runs before the page's own listeners, which may open another page.
   for (const touch of ['click', 'keydown']) addEventListener(touch, writeAgain, { capture: true })
   if (savedPages().length) return history.state as Entry
   const askedPage = { id: '', url: location.pathname + location.search }

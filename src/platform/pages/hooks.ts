@@ -3,13 +3,13 @@ import { back, canGoBack, setBarColours, topPage, type OpenPage } from './stack'
 
 type Hook = () => unknown
 
-/** The life of one page for its scripts: shown, hidden, pulled down. When it closes, Vue calls `onUnmounted`. */
+/** The life cycle of one page: shown, hidden, pulled down. When it closes, Vue calls `onUnmounted`. */
 export class PageLife {
   shown = false
   readonly onShow = new Set<Hook>()
   readonly onHide = new Set<Hook>()
   readonly onPullDown = new Set<Hook>()
-  /** The place below the page's scroll box; see `page-foot`. */
+  /** The element below the page's scroll box; see `page-foot.vue`. */
   readonly foot = shallowRef<HTMLElement | null>(null)
 
   constructor(readonly page: OpenPage) {}
@@ -40,10 +40,10 @@ function useHook(hooks: Set<Hook>, hook: Hook) {
   onScopeDispose(() => hooks.delete(hook))
 }
 
-/** Runs each time the page comes to the front, the first time included; also when the app does. */
+/** Runs each time the page is shown, including the first time and when the app returns from the background. */
 export function onShow(hook: Hook) {
   const life = usePageLife()
-  // A component that is created while its page is already up has missed the page's own call.
+  // A component that is created after its page was shown has missed that call.
   onMounted(() => {
     if (life.shown) hook()
     life.onShow.add(hook)
@@ -51,15 +51,15 @@ export function onShow(hook: Hook) {
   onScopeDispose(() => life.onShow.delete(hook))
 }
 
-/** Runs when another page covers this one, when it closes, and when the app goes to the back. */
+/** Runs when another page covers this one, when the page closes, and when the app goes to the background. */
 export const onHide = (hook: Hook) => useHook(usePageLife().onHide, hook)
 
-/** Runs when the user pulls the page down. The indicator stays until the hook's promise has ended. */
+/** Runs when the user pulls the page down. The indicator stays until the hook's promise has settled. */
 export const onPullDownRefresh = (hook: Hook) => useHook(usePageLife().onPullDown, hook)
 
 /**
- * Runs before the page closes for good, whoever closes it. A hook that answers a promise decides whether it may, and
- * does so for the whole page.
+ * Runs before the page closes, whatever closes it. If the hook returns a promise, its result decides whether the page
+ * may close. A page can have only one such hook.
  */
 export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']) {
   const { page } = usePageLife()
@@ -68,7 +68,7 @@ export function onLeave(hook: OpenPage['leave'], isEdited?: OpenPage['isEdited']
   onScopeDispose(() => Object.assign(page, { leave: undefined, isEdited: undefined }))
 }
 
-/** Keeps a value of a page over a reload: `state` has it again while the page is set up. */
+/** Restores a value of the page after a reload: `state` has it again during setup. */
 export function useKept<T>(name: string, state: { value: T }) {
   const { kept, keepers, path } = usePageLife().page
   if (keepers.has(name)) throw new Error(`${path} keeps two values as "${name}"`)
@@ -78,7 +78,7 @@ export function useKept<T>(name: string, state: { value: T }) {
   onScopeDispose(() => keepers.delete(name))
 }
 
-/** The page that a component stands on: its path, its query, what it was given and its own title. */
+/** Returns the page that a component belongs to. */
 export function usePage<Query extends object = Record<never, never>>() {
   const { page } = usePageLife()
   const isOnTop = () => topPage.value === page
@@ -90,7 +90,10 @@ export function usePage<Query extends object = Record<never, never>>() {
     window: page.window,
     canGoBack: () => canGoBack(page),
     isOnTop,
-    /** Leaves the page once a toast has been read, unless the user has left it by then. */
+    /**
+     * Goes back after `ms`, so that the user can read a toast first. Does nothing if the user has left the page by
+     * then.
+     */
     backLater: async (ms: number) => {
       await new Promise((resolve) => setTimeout(resolve, ms))
       if (isOnTop()) back()

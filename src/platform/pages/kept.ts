@@ -3,11 +3,11 @@ import { runStorage } from '../storage'
 import type { OpenPage } from './stack'
 
 /**
- * What the open pages hold besides their addresses outlives a reload. It stays in the browser's tab, since it may be a
- * door code, and with the user who has opened the pages.
+ * The state of the open pages, which survives a reload. It may contain a door code, so it is only stored for this
+ * browser tab and only restored for the same user.
  */
 interface KeptPages {
-  /** Id of the user whose pages these are; 0 for a guest. */
+  /** The id of the user who opened the pages; 0 for a guest. */
   owner: number
   /** The values of each page, by its id. */
   values: Record<string, OpenPage['kept']>
@@ -25,7 +25,7 @@ const valuesOf = ({ kept, keepers }: OpenPage): OpenPage['kept'] => ({
 
 export const keepValues = (page: OpenPage) => Object.assign(page.kept, valuesOf(page))
 
-/** Replaces what was stored before, so that a form that was saved or closed leaves nothing behind. */
+/** Stores the state of all open pages. State from closed pages and saved forms is removed with it. */
 export function keepPages() {
   const pages = openPages()
   if (!pages.length) return
@@ -38,13 +38,13 @@ export function keepPages() {
 
 export const forgetPages = () => runStorage.remove(KEY)
 
-/** Gives the pages back what they held. Answers false if that belongs to another user, who has left. */
+/** Restores the state of the pages. Returns false if it belongs to another user, who has logged out. */
 export function startKeeping(pages: typeof openPages, owner: typeof ownerNow): boolean {
   openPages = pages
   ownerNow = owner
-  // A phone only says that the app goes to the back, and not when it ends there.
+  // Phones report when an app goes to the background, but not when they end it there.
   watchAppLife(() => {}, keepPages)
-  // Other pages of the same host may have stored something else under this key.
+  // Other sites on the same host may have stored something else under this key.
   const kept = runStorage.get<Partial<KeptPages>>(KEY)
   if (kept?.owner && kept.owner !== owner()) return false
   for (const page of pages()) Object.assign(page.kept, kept?.values?.[page.id])

@@ -5,13 +5,13 @@ type Load = (path: string) => Promise<{ default: Component }>
 let load: Load
 let loaded = new Map<string, Component>()
 
-/** `ready` are the pages that came with the app's start; `others` loads any other. */
+/** `ready` are the pages that were loaded with the app's start; `others` loads any other page. */
 export function setPages(ready: Record<string, Component>, others: Load) {
   loaded = new Map(Object.entries(ready))
   load = others
 }
 
-/** The page's component at once when it has been open before, so that nothing flashes. */
+/** Returns the component of a page that was open before, so that it renders without a flash. */
 export const loadedPage = (path: string) => loaded.get(path)
 
 export async function loadPage(path: string): Promise<Component> {

@@ -1,11 +1,11 @@
 import { onActivated, onDeactivated, onScopeDispose, shallowReactive, watch, type Ref } from 'vue'
 
-/** Closes each of the overlays that are open. The back key closes the newest before it leaves a page. */
+/** The `close` functions of all open overlays. The back key closes the newest overlay before it leaves a page. */
 const overlays = shallowReactive<(() => void)[]>([])
 
 export const countOverlays = () => overlays.length
 
-/** Announces an open overlay; answers a function that takes it off the list. */
+/** Registers an open overlay. Returns a function that removes it from the list. */
 export function overlayOpened(close: () => void): () => void {
   overlays.push(close)
   return () => {
@@ -20,7 +20,7 @@ export function closeTopOverlay(): boolean {
   return close !== undefined
 }
 
-/** Lets the back key close what is open while `isShown` is true. */
+/** Makes the back key call `close` while `isShown` is true. */
 export function useBackCloses(isShown: Ref<boolean>, close: () => void) {
   let removeOverlay: (() => void) | undefined
   const settle = (open: boolean) => {
@@ -28,7 +28,7 @@ export function useBackCloses(isShown: Ref<boolean>, close: () => void) {
     removeOverlay = open ? overlayOpened(close) : undefined
   }
   watch(isShown, settle, { immediate: true })
-  // The overlay of a covered page is out of sight, and the key belongs to the page above.
+  // The overlay of a covered page is hidden, and the back key belongs to the page above.
   onDeactivated(() => settle(false))
   onActivated(() => settle(isShown.value))
   onScopeDispose(() => settle(false))

@@ -6,29 +6,29 @@ import { forgetPages, keepPages, keepValues, startKeeping } from './kept'
 import { closeTopOverlay } from './overlays'
 import { windowDefaults, type PageWindow, type WindowSettings } from './window'
 
-/** The stack of open pages. The one in memory is the truth; the browser's history follows it. */
+/** The stack of open pages. The browser's history follows it. */
 
 export interface OpenPage {
   id: string
-  /** Path as the page table names it, without a leading slash. */
+  /** The path as in the page table, without a leading slash. */
   path: string
-  /** The address it was opened at, with its query. */
+  /** The address at which the page was opened, with its query. */
   url: string
   query: PageQuery
-  /** Records that the opening page has handed over. They don't stand in the address, so that no link can name them. */
+  /** Records from the page that opened this one. They aren't in the address, so that no link can contain them. */
   given: Given
-  /** The window settings, which only the page itself changes while it is open. */
+  /** The window settings. Only the page itself changes them while it is open. */
   window: PageWindow
-  /** Whether the page is built. A reload takes that away, and so do many pages above it. */
+  /** Whether the page is mounted. It is unmounted by a reload, and when many pages are open above it. */
   state: ShallowRef<'gone' | 'coming' | 'there'>
-  /** The values that the page held when it was last built, and the functions that read the present ones. */
+  /** The values from when the page was last mounted, and the functions that return the current ones. */
   kept: Record<string, unknown>
   keepers: Map<string, () => unknown>
-  /** The functions and values that the page offers others with `defineExpose`. */
+  /** The functions and values that the page provides to others with `defineExpose`. */
   exposed?: object
-  /** Asked before the page closes. A page that holds what would be lost asks the user, and answers whether it may. */
+  /** Called before the page closes. A page with unsaved input asks the user, and resolves to whether it may close. */
   leave?: () => Promise<boolean> | undefined
-  /** Whether it holds what the user has typed and not saved. */
+  /** Whether the page has unsaved input. */
   isEdited?: () => boolean
 }
 
@@ -38,12 +38,12 @@ let entryPage = ''
 
 export const stack = shallowRef<OpenPage[]>([])
 export const topPage = computed(() => stack.value.at(-1))
-/** How the last change moved, for the page animation. */
+/** The direction of the last change, for the page animation. */
 export const direction = shallowRef<'forward' | 'back' | 'none'>('none')
 
 const isEntry = (path: string) => path === entryPage
 
-/** Path and query of an address of this app. A relative one starts from the page on top. */
+/** Returns the path and the query of an address in this app. A relative address starts from the top page. */
 function resolve(url: string) {
   try {
     const { origin, pathname, search } = new URL(url, `${location.origin}/${topPage.value?.path ?? ''}`)
@@ -60,7 +60,7 @@ function createPage(
   id = Math.random().toString(36).slice(2, 10),
 ): OpenPage | undefined {
   const { path, search } = resolve(url)
-  // Whether the page has a bar is only known from the page table, which comes with the page itself.
+  // Whether the page has a system bar is only known from the page table, which is loaded along with the page.
   const settings = table.get(path) ?? (isWhole ? undefined : { navigationStyle: 'custom' })
   if (!settings) {
     console.warn(`No page at ${url}`)
@@ -71,7 +71,7 @@ function createPage(
     path,
     url: `/${path}${search}`,
     query: parseQuery(search),
-    // A copy doesn't change with the records of the page below, and the browser can store it.
+    // A copy stays the same when the page below changes its records, and the browser can store it.
     given: JSON.parse(JSON.stringify(given)) as Given,
     window: shallowReactive({ ...windowDefaults, ...settings }),
     state: shallowRef('gone'),
@@ -80,7 +80,7 @@ function createPage(
   }
 }
 
-/** Pages whose step is done: they close without a question, and no key leads back to them. */
+/** Pages whose step is finished. They close without a question, and no key leads back to them. */
 const finishedPages = new WeakSet<OpenPage>()
 
 function setStack(wantedPages: OpenPage[], newDirection: typeof direction.value) {
@@ -90,12 +90,12 @@ function setStack(wantedPages: OpenPage[], newDirection: typeof direction.value)
     const answer = finishedPages.has(page) ? undefined : page.leave?.()
     if (!answer) continue
     void answer.then((mayClose) => {
-      // The page may have closed by itself meanwhile.
+      // The page may have closed in the meantime.
       if (!stack.value.includes(page)) return
       if (mayClose) setStack(wantedPages, newDirection)
       else backTo(page)
     })
-    // The browser may already show the entry of the other page.
+    // The browser may already be at the entry of another page.
     return followStack()
   }
   direction.value = newDirection
@@ -110,9 +110,9 @@ function backTo(page: OpenPage) {
 
 let isRestarting = false
 
-/** The user has gone to another entry of the browser's history. */
+/** Handles the browser's back and forward keys. */
 function onTravel(saved: SavedPage[]) {
-  // A step through the history has stopped the reload that was about to come.
+  // The key has cancelled the reload of `restart`.
   if (isRestarting) return location.reload()
   if (closeTopOverlay()) return returnToTop()
   if (saved.length) return restore(saved)
@@ -138,8 +138,8 @@ function restore(saved: SavedPage[]) {
 let lastOpened = { url: '', at: 0 }
 
 /**
- * Opens a page on top. The address names what it is about, and may come from anywhere; what only this app can know is
- * `given`. A path that the table lacks opens nothing, and a double tap opens one page.
+ * Opens a page on top. The address may come from anywhere; data that only this app can know is passed as `given`.
+ * Returns false if the page table has no such page. A double tap opens only one page.
  */
 export function open(url: string, given?: Given): boolean {
   const page = createPage(url, given)
@@ -158,14 +158,14 @@ export function redirect(url: string, given?: Given): boolean {
   return true
 }
 
-/** Replaces the whole stack by one page. */
+/** Replaces the whole stack with one page. */
 export function relaunch(url: string, given?: Given): boolean {
   const page = createPage(url, given)
   if (page) setStack([page], 'none')
   return page !== undefined
 }
 
-/** Replaces the whole stack by a page that was open, and gives it back what it held. */
+/** Replaces the whole stack with a page that was open, and restores its state. */
 export function relaunchAnew(url: string, formerPage: OpenPage): boolean {
   const page = createPage(url)
   if (!page) return false
@@ -177,7 +177,7 @@ export function relaunchAnew(url: string, formerPage: OpenPage): boolean {
   return true
 }
 
-/** Goes back; below the first page lies the entry page, and below that one nothing. */
+/** Goes back. Below the first page is the entry page; the entry page itself stays open. */
 export function back(pages = 1) {
   const steps = Math.min(pages, stack.value.length - 1)
   if (steps > 0) {
@@ -187,29 +187,29 @@ export function back(pages = 1) {
   }
 }
 
-/** Does what the arrow of a page is for: closes an open overlay, or else the page. */
+/** Handles the back arrow of a page: closes the newest overlay, or else the page. */
 export const stepBack = () => closeTopOverlay() || back()
 
-/** Builds the open pages anew once the user has changed, as they may show other things now. */
+/** Rebuilds the open pages after a login or logout, because they may show something else to the new user. */
 export function renew() {
   forgetPages()
-  // Nobody is asked about what the last user has typed.
+  // The new user isn't asked about unsaved input of the last one.
   stack.value.forEach((page) => finishedPages.add(page))
   const isNamed = ({ given }: OpenPage) => !Object.keys(given).length
-  // The query of the entry page belongs to the last user, and is left out.
+  // The query of the entry page belongs to the last user.
   const pages = stack.value.filter(isNamed).flatMap(({ path, url }) => createPage(isEntry(path) ? '/' : url) ?? [])
   if (pages.length) setStack(pages, 'none')
   else relaunch('/')
 }
 
 /**
- * Ends a road of forms, such as the one to a new password: no key leads back to its pages, which are named by how
- * their paths begin. The one on top stays until the user or the app goes on.
+ * Closes all pages of a finished process, such as a password reset, so that no key leads back to them. `starts` are the
+ * beginnings of their paths. The top page stays until the user or the app leaves it.
  */
 export const finishRoad = (...starts: string[]) =>
   finishPages(stack.value.filter(({ path }) => starts.some((start) => path.startsWith(start))))
 
-/** Closes these pages for good: no key leads back to them. The one on top stays until the user or the app goes on. */
+/** Closes finished pages, so that no key leads back to them. The top page stays until the user or the app leaves it. */
 export function finishPages(pages: OpenPage[]) {
   pages.forEach((page) => finishedPages.add(page))
   setStack(stack.value, 'none')
@@ -221,7 +221,10 @@ export function keepExposed(page: OpenPage, instance: object | null) {
   page.exposed = instance ?? undefined
 }
 
-/** Answers whether the page of now is still on top: what comes late must not lead the user away from another one. */
+/**
+ * Returns a function that checks whether the current page is still on top. A late response must not lead the user away
+ * from another page.
+ */
 export function whileOnTop(): () => boolean {
   const page = topPage.value
   return () => topPage.value === page
@@ -230,14 +233,14 @@ export function whileOnTop(): () => boolean {
 export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[stack.value.indexOf(page) - 1]
 
 /**
- * What the page below the top one gives with `defineExpose`; none when there is no such page. An address can be opened
- * from anywhere, so each part may be missing.
+ * Returns what the page below the top one provides with `defineExpose`. Each part may be missing, because any page can
+ * be below one that was opened by its address.
  */
 export function prePage<T extends object>(): Partial<T> | undefined {
   return stack.value.at(-2)?.exposed as Partial<T> | undefined
 }
 
-/** Takes over the page table, which the entry page does without. Pages opened meanwhile get their settings. */
+/** Sets the page table, which the entry page doesn't need. Pages that are already open get their settings. */
 export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
   if (isWhole) return
   table = pages
@@ -245,7 +248,7 @@ export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
   const knownPages = stack.value.filter(({ path }) => pages.has(path))
   for (const { path, window } of knownPages) {
     if (isEntry(path)) continue
-    // A page that is built already may have set its own title.
+    // A page that is already mounted may have set its own title.
     const { navigationBarTitleText: title } = window
     Object.assign(window, windowDefaults, pages.get(path))
     if (title !== windowDefaults.navigationBarTitleText) window.navigationBarTitleText = title
@@ -253,19 +256,19 @@ export function knowPages(pages: ReadonlyMap<string, WindowSettings>) {
   if (knownPages.length < stack.value.length) setStack(knownPages, 'back')
 }
 
-/** `owner` is the user whose pages are open; 0 for a guest. */
+/** `owner` returns the id of the current user; 0 for a guest. */
 export function startStack(entry: string, settings: WindowSettings, owner: () => number) {
   if (!isWhole) table = new Map([[entry, settings]])
   entryPage = entry
   const now = owner()
   const { pages: saved, owner: last = 0 } = startHistory(() => stack.value, owner, onTravel)
   restore(saved)
-  // The user may have left meanwhile, here or in another window.
+  // The user may have logged out since, here or in another window.
   if (!startKeeping(() => stack.value, owner) || (last && last !== now)) renew()
   direction.value = 'none'
 }
 
-/** Starts the app anew with the pages that are open. Nobody is asked about what is typed there: it is kept. */
+/** Reloads the app with the open pages. Unsaved input is kept, so the user isn't asked about it. */
 export async function restart() {
   isRestarting = true
   keepPages()

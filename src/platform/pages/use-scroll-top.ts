@@ -1,6 +1,6 @@
 import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 
-/** How far the box around this element has scrolled, in pixels. */
+/** Returns the scroll position of the box around an element, in px. */
 export function useScrollTop(element: Readonly<Ref<Element | null>>): Readonly<Ref<number>> {
   const top = ref(0)
 

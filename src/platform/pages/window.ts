@@ -1,21 +1,21 @@
-/** The window settings of a page, which go over the defaults below. */
+/** The window settings of a page. They override the defaults below. */
 export interface WindowSettings {
   navigationBarTitleText?: string
-  /** "custom": no system bar, the page draws its own header below the status bar. */
+  /** "custom": no system bar; the page has its own header below the status bar. */
   navigationStyle?: 'default' | 'custom'
   navigationBarBackgroundColor?: string
   navigationBarTextStyle?: 'black' | 'white'
   /** "float": the bar lies over the content and blurs what passes under it. */
   titleNView?: 'float'
   enablePullDownRefresh?: boolean
-  /** How many px before its end a list asks for more. */
+  /** The distance from the end of a list, in px, at which it loads the next page. */
   onReachBottomDistance?: number
   disableScroll?: boolean
-  /** The page completes the one below it, which is built first, also after a reload. */
+  /** The page depends on the page below, which is built first, also after a reload. */
   isPart?: boolean
-  /** The page shows made-up people, prices and offers, and says so. */
+  /** The page shows made-up people, prices and offers, and is marked as a sample. */
   isSample?: boolean
-  /** Colour behind the content, also where a pull reaches past its ends. */
+  /** The colour behind the content, which also shows when the page is pulled past its ends. */
   backgroundColorTop?: string
 }
 

@@ -1,14 +1,14 @@
-/** A message that reaches the phone beside the app: an SMS, an e-mail, a notification. */
+/** A message that the phone shows outside the app: an SMS, an e-mail, a notification. */
 export interface PhoneMessage {
-  /** The app of the phone that shows it. */
+  /** The phone's app that shows the message. */
   from: string
   title?: string
   text: string
-  /** Runs when the message is tapped. */
+  /** Called when the user taps the message. */
   open?: () => void
 }
 
-/** The code that a message carries for the user to type, if any. */
+/** Returns the verification code in a message, if any. */
 export const codeIn = (text: string) => /(?<!\d)\d{6}(?!\d)/.exec(text)?.[0]
 
 export async function showPhoneMessage(message: PhoneMessage) {
@@ -16,7 +16,7 @@ export async function showPhoneMessage(message: PhoneMessage) {
   addBanner(message)
 }
 
-/** Messages that the stand-in server sends along with an answer, joined by commas. */
+/** Shows the messages that the stand-in server adds to a response in a header, separated by commas. */
 export function arrived(header: string | null) {
   for (const message of header?.split(',') ?? []) {
     const [from = '', text = ''] = message.trim().split(';').map(decodeURIComponent)

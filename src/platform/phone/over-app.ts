@@ -3,8 +3,8 @@ import { overlayOpened } from '@/platform/pages'
 import './over-app.css'
 
 /**
- * Lays a component over the whole app, inside the phone's frame; answers how to take it down.
- * `onBack` is what the back key does while it is up. Reactive props stay live.
+ * Shows a component over the whole app, inside the phone's frame. Returns a function that closes it. `onBack` handles
+ * the back key while it is open. Reactive props stay reactive.
  */
 export function overApp(
   component: Component,

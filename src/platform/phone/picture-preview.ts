@@ -6,7 +6,7 @@ import { overlayOpened } from '@/platform/pages'
 let removeOverlay: (() => void) | undefined
 
 export function preview(urls: string[], start: number) {
-  // A second tap while the preview was loading replaces the first one.
+  // A second tap while the preview was loading replaces the first preview.
   removeOverlay?.()
   removeOverlay = overlayOpened(() => instance?.close())
   const giveFocusBack = keepFocus()

@@ -24,5 +24,5 @@ const looks: Record<string, ServiceLook> = {
   邮件: { icon: 'envelop-o', colour: '#0a84ff' },
 }
 
-/** How the phone shows a service beside its name. */
+/** Returns the icon and colour of a service. */
 export const serviceLook = (name: string): ServiceLook => looks[name] ?? { icon: 'apps-o', colour: '#f07c82' }

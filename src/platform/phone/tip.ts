@@ -2,7 +2,7 @@ import { permissionTip } from '../permission-tips'
 import { overApp } from './over-app'
 import PermissionTip from './permission-tip.vue'
 
-/** Shows why the app wants a permission; answers how to take it down. */
+/** Shows why the app wants a permission. Returns a function that closes the explanation. */
 export function showTip(permission: string): (() => void) | undefined {
   const tip = permissionTip(permission)
   if (!tip) return undefined
