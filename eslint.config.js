@@ -8,7 +8,7 @@ import vueBlocks from 'eslint-processor-vue-blocks'
 
 const scripts = ['**/*.{js,mjs,ts,vue}']
 
-/** Imports go one way, in the app from the pages down to the records' types, in the server from the calls down. */
+/** Imports go one way: a layer may only import from the layers before it. */
 const layers = {
   src: ['types', 'platform', 'common', 'models', 'api', 'store', 'helpers', 'components', 'pages'],
   server: ['base', 'seeds', 'pictures', 'outside', 'records', 'subjects'],
@@ -41,7 +41,7 @@ const apart = {
   },
 }
 
-/** The browsers that vite.config.ts names have all that was in every browser by the end of 2022. */
+/** The browsers in vite.config.ts support everything that was in all browsers by the end of 2022. */
 const browsers = {
   files: ['src/**/*.{ts,vue}'],
   ignores: ['**/*.test.ts'],
@@ -54,14 +54,14 @@ const browsers = {
         includeWebApis: { preset: 'auto' },
         includeJsBuiltins: { preset: 'auto' },
         ignoreFeatures: [
-          // The app does without them where they are missing.
+          // Optional: the app works without them.
           'async-clipboard',
           'badging',
           'notifications',
           'screen-wake-lock',
           'user-activation',
           'vibration',
-          // New only in details that it doesn't use.
+          // Only details of these are new, and the app doesn't use them.
           'abortsignal-timeout',
           'canvas-2d',
           'execcommand',
@@ -73,7 +73,7 @@ const browsers = {
           'touch-events',
           'video',
           'window',
-          // In all of these browsers, though not yet in every one at the end of that year.
+          // Supported by all of these browsers, but not yet by every browser at the end of 2022.
           'array-by-copy',
         ],
       },
@@ -81,7 +81,7 @@ const browsers = {
   },
 }
 
-/** Styles may use what all these browsers have. What only some have stands within `@supports`. */
+/** Styles may use what all these browsers support. Anything else has to be inside `@supports`. */
 const styles = [
   { files: ['**/*.vue'], processor: mergeProcessors([vue.processors.vue, vueBlocks({ blocks: { styles: true } })]) },
   {
@@ -93,7 +93,7 @@ const styles = [
         'error',
         {
           available: 2022,
-          // Where these are missing, a page is whole but less fine. Some are only new in details.
+          // Pages still work without these properties. Only details of some are new.
           allowProperties: [
             'backdrop-filter',
             'contain-intrinsic-size',
@@ -113,15 +113,15 @@ const styles = [
   },
 ]
 
-/** Controls of the kit for which the app has better ones. */
+/** Vant components that the app replaces with its own. */
 const controls = {
   'van-popup': '<popup-panel> closes by the back key as well, and waits while another page is open',
   'van-list': 'usePagedList with <list-end> has every face of a list',
 }
 
 /**
- * A yes or no of the server is a number, and compared as such. `src/types` names these fields; those names that stand for
- * something else as well are left out.
+ * The server's flags are numbers, and have to be compared with a number. `src/types` declares these fields. Names that
+ * also stand for something else are left out.
  */
 const fields = readdirSync('src/types').flatMap((file) => [
   ...readFileSync(`src/types/${file}`, 'utf8').matchAll(/(\w+): (?:(?:optional|needed)\()?([a-z]+)/gi),
@@ -139,15 +139,15 @@ const asked = [
   message: 'a flag is compared with the number that means something',
 }))
 
-/** Screen readers list the areas of a page by their names. */
+/** Screen readers list the navigation areas of a page by their names. */
 const unnamed = {
   selector: 'VElement[name=nav] > VStartTag:not(:has(VIdentifier[name=aria-label]))',
   message: 'a navigation area has a name',
 }
 
 /**
- * What a page offers to the one above has a named type, by which `prePage<…>()` reads it: so the compiler sees both
- * ends. `holders` are where such an object is written.
+ * Data that a page provides to the page above needs a named type, which `prePage<…>()` uses as well, so that the
+ * compiler checks both ends. `holders` are the places where such an object is written.
  */
 const typed = (...holders) => ({
   'vue/no-restricted-syntax': ['error', ...asked, unnamed],
@@ -184,9 +184,9 @@ export default defineConfigWithVueTs([
     rules: {
       'vue/multi-word-component-names': 'off',
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
-      // Given names of properties stay.
+      // Some props keep the server's names.
       'vue/prop-name-casing': 'off',
-      // Layout of the text is Prettier's.
+      // Prettier formats the templates.
       'vue/max-attributes-per-line': 'off',
       'vue/singleline-html-element-content-newline': 'off',
       'vue/html-self-closing': 'off',
@@ -195,7 +195,7 @@ export default defineConfigWithVueTs([
       'vue/multiline-html-element-content-newline': 'off',
       'vue/first-attribute-linebreak': 'off',
       'vue/attributes-order': 'off',
-      // HTML is shown by `<rich-text>` alone, which cleans it.
+      // Only `<rich-text>` may render HTML, because it sanitises it.
       'vue/no-v-html': 'error',
       'vue/no-restricted-html-elements': [
         'error',
@@ -203,10 +203,10 @@ export default defineConfigWithVueTs([
       ],
       'vue/require-default-prop': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
-      // A record's type has a name, by which the compiler speaks of it.
+      // A named type is easier to read in the compiler's messages.
       '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       eqeqeq: 'error',
-      // `void` stands before a promise that nobody waits for, and nowhere else.
+      // `void` marks a promise that isn't awaited, and nothing else.
       '@typescript-eslint/no-floating-promises': 'error',
       '@typescript-eslint/no-meaningless-void-operator': 'error',
     },

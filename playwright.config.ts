@@ -3,17 +3,17 @@ import { defineConfig } from '@playwright/test'
 import { findBrowser } from './tests/browser.mjs'
 
 const port = Number(process.env.PORT ?? 4173)
-// The time zone of the tests and of their phones.
+// The time zone of the tests and of their browsers.
 process.env.TZ = 'Asia/Shanghai'
 
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
-  // A share in percent would count the processors that this process may not use, too.
+  // A percentage would also count processors that this process can't use.
   workers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 1 : 0,
-  // Only a test that fails takes so long; on a busy machine others may come near it.
+  // Passing tests come near this limit only on a busy machine.
   timeout: 120_000,
   expect: { timeout: 30_000 },
   reporter: 'list',
@@ -28,12 +28,12 @@ export default defineConfig({
     launchOptions: { executablePath: findBrowser() },
   },
   webServer: {
-    // This works while another app runs from the same folder, too.
+    // This works while another server runs from the same folder.
     command: 'npx vite build --logLevel warn && npx vite preview --bypass-lock',
-    // With VITE_DEBUG the app calls it a fault when the server answers more than the records declare.
+    // With VITE_DEBUG the app logs an error for undeclared fields in a response, which fails the test.
     env: { PORT: String(port), TZ: 'UTC', VITE_DEBUG: 'true', NUMBERS_AS_TEXTS: '1' },
     port,
-    // The build shares the machine with the other checks.
+    // The build runs in parallel with the other checks.
     timeout: 600_000,
     reuseExistingServer: !process.env.CI,
   },

@@ -19,25 +19,28 @@ const packagedPages = readdirSync('hybrid/html', { recursive: true, encoding: 'u
   .map((name) => `hybrid/html/${name}`)
 
 const vant = VantResolver()
-/** Each of the kit's controls from its own file, which tells the build what a page uses. */
+/** Imports each Vant component from its own file, so that the build knows what a page uses. */
 const kit = (name: string) => {
   const control = vant.resolve(name)
   return control && { ...control, from: control.sideEffects!.replace('style/index', 'index.mjs') }
 }
 
-/** The build goes to this folder first. An app that runs from here goes on meanwhile, and then changes over. */
+/**
+ * The build is written to this folder first, and then replaces `dist`. A server that runs from `dist` keeps working
+ * meanwhile.
+ */
 const aside = 'node_modules/.cache/dist'
 
-/** The oldest browsers that the app is built for. Lint refuses what one of them lacks. */
+/** The oldest supported browsers. Lint rejects features that one of them lacks. */
 const browsers = ['ios16.4', 'safari16.4', 'chrome111', 'firefox115']
 
 export default defineConfig(({ command }) => ({
   plugins: [
-    // Whatever NODE_ENV this machine has set: users get Vue without its tools for developers.
+    // Builds Vue without its developer tools, whatever NODE_ENV is set to.
     { name: 'for-users', apply: 'build', config: () => void (process.env.NODE_ENV = 'production') },
-    // Every component is written with the composition API, so the other one stays out of the build.
+    // All components use the composition API.
     vue({ features: { optionsAPI: false } }),
-    // The kit's controls load where a template names them.
+    // Imports Vant components automatically where a template uses them.
     components({ dts: false, dirs: [], resolvers: [kit] }),
     splashFirst(),
     linkedPages(pagesOfLinks),
@@ -47,22 +50,23 @@ export default defineConfig(({ command }) => ({
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
-  // Nothing is bundled on discovery, so that a page opened for the first time doesn't reload the app.
+  // Without discovery, opening a page for the first time doesn't reload the app.
   optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia', 'leaflet'] },
   server: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   preview: { port: Number(process.env.PORT ?? 5173), strictPort: true },
   build: { target: browsers, outDir: command === 'build' ? aside : 'dist' },
-  // The packaged pages are built for themselves: sharing files with them, the app would start in many small pieces.
+  // The packaged pages have a build of their own. If they shared files with the app, the app would start with many
+  // small files.
   environments: {
     client: {
       build: {
         rolldownOptions: {
           output: {
-            // A page asks for few scripts: its own, and those that it shares with others.
+            // Each page loads few scripts: its own, and some that it shares with other pages.
             codeSplitting: {
               groups: [
                 { name: 'start', tags: ['$initial'] },
-                // A single file, since it loads while the first page's pictures do.
+                // A single file, because it loads at the same time as the first page's pictures.
                 { name: 'background', test: /src\/(background|platform\/(database|ui-kit))/ },
                 {
                   debugName: 'shared',
@@ -90,13 +94,13 @@ export default defineConfig(({ command }) => ({
   },
   test: {
     environment: 'jsdom',
-    // Files run in worlds of their own, but in threads and not in processes, which takes a third of the time.
+    // Isolated threads take a third of the time that processes take.
     pool: 'vmThreads',
-    // A single worker would run all files in one world, as it would on two cores.
+    // With a single worker, as on two cores, the test files wouldn't be isolated.
     maxWorkers: Math.max(2, availableParallelism() - 1),
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     restoreMocks: true,
-    // Some tests draw hundreds of pictures, also on a machine that has other things to do.
+    // Some tests draw hundreds of pictures, which takes long on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
   },

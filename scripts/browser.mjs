@@ -4,7 +4,7 @@ import { run } from './install.mjs'
 
 const tell = (command, ...args) => spawnSync(command, args, { encoding: 'utf8' }).stdout?.trim()
 
-/** Installs Chromium and a font for Chinese where the machine lacks them. */
+/** Installs Chromium and a Chinese font if they are missing. */
 export function installBrowser() {
   const isDebian = process.getuid?.() === 0 && tell('apt-get', '--version')
   if (isDebian) {
@@ -21,6 +21,6 @@ export function installBrowser() {
       spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...missingPackages], options)
     }
   }
-  // The test runner finds a browser that it has installed itself.
+  // Playwright finds the browser that it installs.
   if (!findBrowser()) run('npx', 'playwright', 'install', 'chromium-headless-shell')
 }

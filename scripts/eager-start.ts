@@ -1,10 +1,10 @@
 import type { Plugin } from 'vite'
 
-/** Nearly all of the start script runs at once: Chromium compiles it while it loads, not function by function later. */
+/** Makes Chromium compile the whole start script while it loads, because nearly all of its functions run at once. */
 export const eagerStart = (): Plugin => ({
   name: 'eager-start',
   generateBundle: {
-    // Chromium reads this note in the first line only, so nothing may be written above it later.
+    // Chromium only reads this comment in the first line, so no other plugin may write above it.
     order: 'post',
     handler(_, bundle) {
       for (const file of Object.values(bundle)) {

@@ -1,7 +1,7 @@
 import { basename } from 'node:path'
 import type { Plugin } from 'vite'
 
-/** The kit's icons are a font within its styles. As a file of its own it doesn't hold up the first page. */
+/** Moves Vant's icon font from the styles into a file of its own, so that it doesn't delay the first page. */
 export const iconFont = (): Plugin => ({
   name: 'icon-font',
   generateBundle(_, bundle) {

@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 
-/** Runs a program of the project to its end; a failure ends this one too. */
+/** Runs a program of the project. If it fails, this process exits, too. */
 export function run(command, ...args) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
   if (status !== 0) process.exit(status ?? 1)
@@ -9,12 +9,12 @@ export function run(command, ...args) {
 
 const packages = (lock) => (existsSync(lock) ? JSON.parse(readFileSync(lock, 'utf8')).packages : {})
 
-/** Installs what the lock file names, unless it is there already. */
+/** Installs the packages of the lock file, unless they are installed already. */
 export function install() {
   const installed = packages('node_modules/.package-lock.json')
   const isComplete = Object.entries(packages('package-lock.json')).every(
     ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
   )
-  // Warnings are kept back: a part of the linter names a newer Node.js than it needs.
+  // Hides a warning about the linter, which asks for a newer Node.js than it needs.
   if (!isComplete) run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error')
 }

@@ -1,7 +1,8 @@
 import type { Plugin, Rolldown } from 'vite'
 
 /**
- * Tells index.html which files a link from outside needs: the list of all pages, and the files of those in `paths`.
+ * Writes into index.html which files a link from outside has to load: the list of all pages, and the files of the pages
+ * in `paths`.
  */
 export const linkedPages = (paths: string[]): Plugin => ({
   name: 'linked-pages',

@@ -1,9 +1,9 @@
 import type { Plugin } from 'postcss'
 
 /**
- * Turns lengths in rpx, 750 to the frame's width, into a multiple of the frame's own unit. Letters and their lines also
- * have a least size in rem, which grows with the texts that the user has set. With the usual setting that counts on
- * frames narrower than 360 pixels.
+ * Converts lengths in rpx (1/750 of the frame's width) to multiples of `--rpx`. Font sizes and line heights also get a
+ * minimum in rem, which grows with the user's font size. With the default font size, the minimum applies to frames
+ * narrower than 360 pixels.
  */
 export const rpx = (): Plugin => ({
   postcssPlugin: 'rpx',

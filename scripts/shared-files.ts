@@ -1,8 +1,8 @@
 import type { Rolldown } from 'vite'
 
-/** One more file costs as much time as so many bytes of source code. */
+/** Loading one more file takes as long as this many bytes of source code. */
 const FILE = 25_000
-/** A main page counts as much as so many others, since it is opened more often. */
+/** The weight of a main page, which is opened more often than the others. */
 const MAIN = 60
 
 type InfoOf = (id: string) => Rolldown.ModuleInfo
@@ -10,22 +10,22 @@ type InfoOf = (id: string) => Rolldown.ModuleInfo
 interface SharedFile {
   bytes: number
   pages: Set<string>
-  /** The files that load with this one: itself, and those that its modules import. */
+  /** The files that are loaded with this one: itself, and those that its modules import. */
   loads: Set<SharedFile>
 }
 
-/** Puts modules that pages share into files: a page asks for few of them, and gets little that it doesn't use. */
+/** Groups the modules that pages share into files, so that each page loads few files and little unused code. */
 export function sharedFiles(mainPages: string[]): Pick<Rolldown.CodeSplittingGroup, 'test' | 'name'> {
   const modules = new Set<string>()
   let names: Map<string, string> | undefined
   return {
-    // Every module that no group before has taken is tested before the first is named.
+    // `test` is called for all modules that no earlier group has taken, before the first call of `name`.
     test: (id) => Boolean(modules.add(id)),
     name: (id, context) => (names ??= share(modules, mainPages, (id) => context.getModuleInfo(id)!)).get(id),
   }
 }
 
-/** The pages that use each module. A page is what loads on demand. */
+/** Returns the pages that use each module. Every module that is imported dynamically counts as a page. */
 function findPages(modules: Set<string>, infoOf: InfoOf) {
   const pagesOf = new Map([...modules].map((id) => [id, new Set<string>()]))
   const follow = (id: string, page: string) => {
@@ -38,10 +38,10 @@ function findPages(modules: Set<string>, infoOf: InfoOf) {
   return pagesOf
 }
 
-/** The name of its file for each module that several pages use. */
+/** Returns the file name of each module that several pages use. */
 function share(modules: Set<string>, mainPages: string[], infoOf: InfoOf) {
   const pagesOf = findPages(modules, infoOf)
-  // Modules of the same pages stay together.
+  // Modules that the same pages use stay together.
   const idsByPages = new Map<string, string[]>()
   for (const [id, pages] of pagesOf) {
     const key = [...pages].join()
@@ -51,13 +51,13 @@ function share(modules: Set<string>, mainPages: string[], infoOf: InfoOf) {
   const isMain = (page: string) => mainPages.some((path) => page.endsWith(`/${path}.vue`))
   const weights = new Map([...modules].map((id) => [id, isMain(id) ? MAIN : 1]))
   const openings = (pages: string[]) => pages.reduce((sum, page) => sum + weights.get(page)!, 0)
-  /** What the pages would load in vain if they used the file, too. */
+  /** Returns the unused bytes that the pages would load if they used the file, too. */
   const waste = (pages: Set<string>, { loads }: SharedFile) =>
     [...loads].reduce((sum, file) => sum + openings([...pages].filter((page) => !file.pages.has(page))) * file.bytes, 0)
 
   const files: SharedFile[] = []
   const fileOf = new Map<string, SharedFile>()
-  // Modules of more pages come first: they never import those of fewer.
+  // Modules of more pages come first, because they never import modules of fewer pages.
   for (const ids of [...idsByPages.values()].sort(([a], [b]) => pagesOf.get(b!)!.size - pagesOf.get(a!)!.size)) {
     const importedFiles = ids.flatMap((id) => infoOf(id).importedIds).flatMap((id) => fileOf.get(id) ?? [])
     const newFile: SharedFile = {
@@ -69,7 +69,7 @@ function share(modules: Set<string>, mainPages: string[], infoOf: InfoOf) {
 
     let home = newFile
     let mostSaved = 0
-    // Files import only from those before them, so that no two wait for each other.
+    // Files may only import from earlier files, so that there are no circular imports.
     for (const file of files.slice(Math.max(0, ...importedFiles.map((file) => files.indexOf(file))))) {
       const requests = openings([...newFile.pages].filter((page) => file.pages.has(page)))
       const saved = requests * FILE - waste(newFile.pages, file) - waste(file.pages, newFile)

@@ -1,8 +1,8 @@
 import type { Plugin } from 'vite'
 
 /**
- * Lets the start picture show without waiting for the built styles. They keep their place in the head,
- * before those of the pages that load later; main.ts mounts the app once they are there.
+ * Shows the splash screen before the built styles have loaded. The styles keep their place in the head, before those of
+ * pages that load later. main.ts mounts the app once they are loaded.
  */
 export const splashFirst = (): Plugin => ({
   name: 'splash-first',

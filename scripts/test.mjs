@@ -16,7 +16,7 @@ const allChecks = [
   ['playwright', 'test', '--reporter', 'dot'],
 ]
 
-/** The tests with that word in the name of their file or folder, in the singular or the plural. */
+/** Returns the tests with this word in the name of their file or folder, in the singular or the plural. */
 function testsOf(subject) {
   const word = new RegExp(`(?<![a-z])${subject}s?(?![a-z])`)
   const files = ['src', 'server', 'tests']
@@ -28,13 +28,13 @@ function testsOf(subject) {
   ].filter(([, , file]) => file)
 }
 
-/** Starts a check, and keeps its output until it is read. */
+/** Starts a check, and buffers its output until it is read. */
 function start([name, ...args]) {
   const child = spawn(join('node_modules', '.bin', name), args, {
     shell: process.platform === 'win32',
     env: { ...process.env, ...(process.stdout.isTTY && { FORCE_COLOR: '1' }) },
   })
-  // The browsers take longest, and often wait: lint and types do their work meanwhile.
+  // The browser tests take longest and are often idle, so lint and type checks run beside them with a lower priority.
   if (child.pid && !['vitest', 'playwright'].includes(name))
     setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL)
   const output = new PassThrough({ highWaterMark: 2 ** 24 })
@@ -53,7 +53,7 @@ if (!checks.length) {
 
 install()
 if (checks.some(([name]) => name === 'playwright')) installBrowser()
-// All checks run side by side, unless that would leave the browsers too little of the machine.
+// The checks run in parallel, unless the machine is too small for the browser tests.
 const isSmall = availableParallelism() < 4 || totalmem() < 8 * 2 ** 30
 const runningChecks = isSmall ? [] : checks.map(start)
 for (const [at, check] of checks.entries()) {
@@ -64,5 +64,5 @@ for (const [at, check] of checks.entries()) {
   process.exitCode = 1
   break
 }
-// After a failure the others need not go on.
+// After a failure, stop the other checks.
 for (const { child } of runningChecks) child.kill('SIGINT')

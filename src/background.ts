@@ -14,7 +14,7 @@ import { useCommon } from './store/modules/common'
 import { registerPush, useUser } from './store/modules/user'
 import { useUsertask } from './store/modules/usertask'
 
-/** Starts what runs beside the pages. This file loads after the first page. */
+/** Starts the background tasks. This file is loaded after the first page. */
 export function startBackground() {
   Object.assign($vururada, decimal)
   useCartTvm().get()
@@ -30,13 +30,13 @@ export function startBackground() {
   onFront()
   watchAppLife(() => {
     onFront()
-    // The user may have passed the real-name check outside this app.
+    // The user may have verified the real name outside this app.
     const common = useCommon()
     if (useUser().isLogin && !common.isCertified) void common.getInfo()
   }, onBack)
 }
 
-/** The app comes to the front, also right after its start. */
+/** Runs when the app comes to the foreground, and right after its start. */
 function onFront() {
   const { isapp, path } = takeLaunchArguments()
   if (Number(isapp) === 1 && typeof path === 'string') open(path)

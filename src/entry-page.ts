@@ -1,6 +1,6 @@
 import type { WindowSettings } from '@/platform/pages/window'
 
-/** The page that the app starts with. It has a file of its own, since it opens before the page table is there. */
+/** The home page. It is in a file of its own because it opens before the page table has loaded. */
 export const entryPage = 'pages/index'
 
 export const entryWindow: WindowSettings = {

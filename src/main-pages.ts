@@ -1,4 +1,4 @@
-/** The pages that users mostly open first from the home page. */
+/** The pages that users open most often from the home page. */
 export const firstTaps = [
   'pages/petservices/product/goods',
   'pages/user/address/choosecity',
@@ -8,7 +8,7 @@ export const firstTaps = [
   'pages/notice/tvm-notice',
 ]
 
-/** The pages that customers open most. The build makes each of them ask for few files. */
+/** The most visited pages. The build minimises the number of files that they load. */
 export const mainPages = [
   ...firstTaps,
   'pages/petservices/cart',
@@ -19,7 +19,7 @@ export const mainPages = [
 ]
 
 /**
- * What friends send each other: the files of these pages come together with the start script. So do their first calls
- * (`index.html`), and they open before the list of all pages is there (`main.ts`).
+ * The pages that users share most. Their files are loaded along with the start script, and so are their first requests
+ * (see `index.html`). They open before the list of all pages has loaded (see `main.ts`).
  */
 export const pagesOfLinks = ['pages/petservices/product/goods', 'pages/apps/groups/goods']

@@ -8,7 +8,7 @@ import { $vururada } from './helpers/vururada'
 import { firstTaps } from './main-pages'
 import HomePage from './pages/index.vue'
 import { savesData } from './platform/network'
-// Reads the address before the pages write their own over it.
+// Has to read the URL before the pages replace it.
 import './platform/launch'
 import './platform/lost-pictures'
 import { loadPage, setPages } from './platform/pages/loader'
@@ -27,7 +27,7 @@ async function loadPageModules() {
   return pageModules
 }
 
-/** The pages of `pagesOfLinks`, written out because `glob` takes no variables. */
+/** The pages of `pagesOfLinks`, spelled out because `glob` doesn't accept variables. */
 const linkedPages = import.meta.glob<{ default: Component }>([
   './pages/petservices/product/goods.vue',
   './pages/apps/groups/goods.vue',
@@ -38,7 +38,7 @@ document.documentElement.classList.toggle('is-desktop', isDesktop)
 setPages({ [entryPage]: HomePage }, async (path) => {
   const file = `./${path}.vue`
   const pages = file in linkedPages ? linkedPages : await loadPageModules()
-  // What shows errors loads together with the page, since the network may be gone later.
+  // The dialog for errors is loaded along with the page, because the network may be gone later.
   const [page] = await Promise.all([pages[file]!(), preloadUi()])
   return page
 })
@@ -46,7 +46,7 @@ setPages({ [entryPage]: HomePage }, async (path) => {
 const app = createApp(App).use(createPinia())
 Object.assign(app.config.globalProperties, { $vururada, ...navigation })
 
-/** Tells the user of a failure that its caller hasn't handled, and only once. */
+/** Shows failures that no caller has handled. */
 function onFailure(error: unknown) {
   if (!(error instanceof RequestFailure || error instanceof PhoneFailure)) console.error(error)
   void tell(error)
@@ -62,7 +62,7 @@ function mount() {
   requestAnimationFrame(() =>
     setTimeout(() => {
       afterFirstPaint()
-      // Whatever is tapped first needs the list of the other pages.
+      // Any tap that opens a page needs the list of all pages.
       void loadPageModules().catch(() => undefined)
     }),
   )
@@ -71,13 +71,13 @@ function mount() {
 function start() {
   startStack(entryPage, entryWindow, knownUser)
   onLaunch()
-  // The start picture doesn't wait for the styles; the pages do, since they measure themselves.
+  // The splash screen doesn't wait for the styles, but the pages have to, because they measure their layout.
   const lateStyles = document.querySelector('link[media="print"]')
   if (lateStyles) for (const event of ['load', 'error']) lateStyles.addEventListener(event, mount, { once: true })
   else mount()
 }
 
-// The home page and those of `linkedPages` open before the list of all pages is there.
+// The home page and `linkedPages` can open before the list of all pages has loaded.
 const isAlone =
   history.state === null &&
   (['/', `/${entryPage}`].includes(location.pathname) || `.${location.pathname}.vue` in linkedPages)
@@ -90,8 +90,8 @@ else
 async function preload() {
   // The network may be gone before the first tap.
   await import('./platform/pages/no-network.svg?inline').catch(() => undefined)
-  // One after the other, so that a tap meanwhile finds the line nearly free.
+  // One after the other, to leave bandwidth for a page that the user opens meanwhile.
   if (!savesData()) for (const path of firstTaps) await loadPage(path).catch(() => undefined)
 }
-// By then the first page has loaded what it needs.
+// After 3 seconds the first page has loaded what it needs.
 addEventListener('load', () => setTimeout(() => void preload(), 3000))

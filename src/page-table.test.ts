@@ -10,10 +10,13 @@ const sources = import.meta.glob<string>(['./**/*.{ts,vue}', '!./**/*.test.ts'],
 
 const paths = [...pageTable.keys()]
 
-/** Paths and addresses without their query; after "/" or "_" the code may write on. */
+/**
+ * Returns the page paths in a source text, without their query. Paths that end with "/" or "_" may continue in the
+ * code.
+ */
 const pathsIn = (source: string) => Array.from(source.matchAll(/['"`]\/?(pages\/[\w/-]*)/g), ([, path = '']) => path)
 
-it('knows every page that the code opens', () => {
+it('contains every page that the code opens', () => {
   const unknown = Object.entries(sources).flatMap(([file, source]) =>
     pathsIn(source)
       .filter((path) => !paths.some((known) => (/[/_]$/.test(path) ? known.startsWith(path) : known === path)))
@@ -22,7 +25,7 @@ it('knows every page that the code opens', () => {
   expect(unknown).toEqual([])
 })
 
-it('is the list of all files in pages/', () => {
+it('contains exactly the files in pages/', () => {
   const files = Object.keys(import.meta.glob('./pages/**/*.vue')).map((file) => file.slice(2, -4))
   expect(files.sort()).toEqual(paths.sort())
 })
@@ -38,14 +41,14 @@ const imports = new Map(
   ]),
 )
 
-/** The page's own file, and all files that it imports. */
+/** Returns the page's own file and all files that it imports, directly or indirectly. */
 function partsOf(page: string) {
   const parts = new Set([`./${page}.vue`])
   for (const file of parts) for (const part of imports.get(file)!) parts.add(part)
   return [...parts]
 }
 
-it('has pages pulled down that load again, and no others', () => {
+it('enables the pull-down refresh exactly on pages that handle it', () => {
   const pulled = paths.filter((page) => pageTable.get(page)!.enablePullDownRefresh).map(partsOf)
   const hooks = Object.keys(sources).filter((file) => /^ *onPullDownRefresh\(/m.test(sources[file]!))
   const isHeard = (parts: string[]) => parts.some((file) => hooks.includes(file))
@@ -62,7 +65,7 @@ const declarations = new Map(
   ) as [string, string][],
 )
 
-/** The values that a page and its parts read from its address: each name with its type. */
+/** Returns the query values that a page and its parts use: each name with its type. */
 function valuesOf(page: string) {
   const types = partsOf(page).flatMap((file) =>
     Array.from(sources[file]!.matchAll(/use(?:Page|Hall)<([^()]+)>\(/g), ([, type = '']) =>
@@ -74,7 +77,7 @@ function valuesOf(page: string) {
   )
 }
 
-/** A pattern of the paths that an expression may stand for. */
+/** Returns a pattern of the paths that an expression may evaluate to. */
 function pathsOf(path: ts.Expression): string {
   if (ts.isStringLiteralLike(path)) return path.text
   if (ts.isConditionalExpression(path)) return `${pathsOf(path.whenTrue)}|${pathsOf(path.whenFalse)}`
@@ -85,10 +88,10 @@ function pathsOf(path: ts.Expression): string {
 const firstCall = (node: ts.Node): ts.CallExpression | undefined =>
   ts.isCallExpression(node) ? node : ts.forEachChild(node, firstCall)
 
-it('writes addresses as their pages read them', () => {
+it('has only addresses whose query the page declares', () => {
   const known = paths.map((page) => ({ page, values: valuesOf(page) })).filter(({ values }) => values.size)
   const unknown = Object.entries(sources).flatMap(([file, source]) =>
-    // An address that is joined to a host leaves the app, and may say more.
+    // An address that is appended to a host leaves the app, and may have other values.
     Array.from(source.matchAll(/(?<![\w.]|function |\+ )(address|pageAddress)\(/g)).flatMap(({ index }) => {
       const [path, query] = firstCall(ts.createSourceFile('', source.slice(index), ts.ScriptTarget.Latest))!.arguments
       const pages = known.filter(({ page }) => new RegExp(`^(${pathsOf(path!)})$`).test(`/${page}`))

@@ -1,7 +1,7 @@
 import type { WindowSettings } from '@/platform/pages/window'
 import { entryPage, entryWindow } from './entry-page'
 
-/** The app's screens: the closed list of paths that can be opened, with what each sets for its window. */
+/** All pages of the app: their paths, titles and window settings. Other paths can't be opened. */
 
 const custom: WindowSettings = { navigationStyle: 'custom' }
 const float: WindowSettings = { titleNView: 'float' }

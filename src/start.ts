@@ -3,14 +3,14 @@ import { storage, watchStorage } from './platform/storage'
 import { applyTheme, useCommon } from './store/modules/common'
 import { useUser } from './store/modules/user'
 
-/** Does only what the first paint needs. */
+/** Runs before the first paint, so it only does what that needs. */
 export function onLaunch() {
   applyTheme()
   useUser().restore()
   followOtherWindows()
 }
 
-/** All else that runs once when the app starts. Nothing here waits for the network. */
+/** Runs the rest of the app's start. Nothing here waits for the network. */
 export function afterFirstPaint() {
   void useCommon().init()
   void startBackground()
@@ -26,12 +26,12 @@ async function startBackground() {
   }
 }
 
-/** A login or log-out in another window of the browser starts this one anew, so that two users never mix. */
+/** Reloads this window after a login or logout in another window, so that data of two users never mixes. */
 function followOtherWindows() {
   const follow = () => {
     if ((storage.get<string>('accessToken') ?? '') !== useUser().token) void restart()
   }
   watchStorage('accessToken', follow)
-  // A browser that brings back the whole app from its cache hasn't told it of a change.
+  // An app that returns from the browser's back/forward cache has missed `storage` events.
   addEventListener('pageshow', ({ persisted }) => persisted && follow())
 }

@@ -6,8 +6,9 @@ import { userCentre } from './login'
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /**
- * A phone number or WeChat account is bound. An account that it had (`isMerged`) has become one with the
- * user's: says which of the two was closed (`isLogin` 1: the user's own), and starts the app anew.
+ * Finishes the binding of a phone number or WeChat account. If it belonged to another account (`isMerged`), the two
+ * accounts were merged, and one of them was closed. `isLogin` 1: that was the user's own account, so the user is logged
+ * out.
  */
 export async function completeBinding({ isLogin }: { isLogin: number }, mobile: string, isMerged: boolean) {
   const user = useUser()

@@ -12,8 +12,8 @@ import type { Payable, PayableOrder } from '@/types/cashier'
 import { list, needed, read, record, text } from '@/types/reader'
 
 /**
- * Payment tokens of the newest orders. No address holds them, and several orders can only be paid together with
- * the one that came with them, also after a reload.
+ * The storage key of the payment tokens of the latest orders. Tokens aren't in any address, and several orders can only
+ * be paid together with their common token, also after a reload.
  */
 const TOKENS = 'paytokens'
 const MOST_TOKENS = 10
@@ -29,33 +29,33 @@ export const payTokenOf = (orders: PayableOrder[]) =>
   keptTokens().findLast((kept) => kept.orders === keyOf(orders))?.token ?? ''
 
 let newestKey = ''
-/** The cashier needn't ask what has become of orders that were made a moment ago. */
+/** Returns whether these orders were created a moment ago, so that the cashier doesn't have to load their state. */
 export const areJustMade = (orders: PayableOrder[]) => keyOf(orders) === newestKey
 
 const ORDERS = '/pages/petservices/servicesorder/order'
 
 interface Ordering<Request> {
-  /** Makes the request once the form is complete; answers nothing when it lacks something. */
+  /** Returns the request, or `undefined` if the form is incomplete. */
   prepare: () => Promise<Request | undefined>
   send: (request: Request) => Promise<Payable>
-  /** The page that takes the payment, and its query. */
+  /** The cashier's page, and its query. */
   cashier?: string
   query?: Record<string, QueryValue>
-  /** The page with the user's orders of that kind. */
+  /** The page that lists the user's orders of this kind. */
   list?: string
-  /** Runs once there is an order, also where that is only found later because its answer was lost. */
+  /** Called once the order exists. If the response was lost, that is when the order turns up in a list. */
   ordered?: () => unknown
 }
 
 /**
- * Orders what the form on top holds, and puts the cashier in its place: who comes back must not order the same again.
- * Answers whether there is an order.
+ * Sends the order of the top page's form, and replaces the form with the cashier, so that the user can't order the same
+ * again by going back. Returns whether there is an order.
  */
 export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<boolean> {
   const { prepare, send, cashier = '/pages/petservices/money/pay', query, list: ownOrders = ORDERS, ordered } = ordering
   const form = topPage.value!
   const request = await prepare()
-  // The user has left the form meanwhile, and orders nothing.
+  // If the user has left the form meanwhile, nothing is ordered.
   if (!request || !stack.value.includes(form)) return false
 
   const orders = await sendOrder(form, () => send(request).catch(unlessOrdered), ownOrders, ordered)
@@ -73,28 +73,29 @@ export async function placeOrder<Request>(ordering: Ordering<Request>): Promise<
   return true
 }
 
-/** An answer that agrees but names no order still means that there is one. */
+/** Treats a successful response without order data as an order. */
 function unlessOrdered(failure: unknown): Payable {
   if (failure instanceof RequestFailure && failure.data?.code === 1) return { token: '', list: [] }
   throw failure
 }
 
-/** The form whose order nobody has answered, since when the order may be there, and the cart items that it orders. */
+/** A form whose order got no response, the time from which the order may exist, and its cart items. */
 interface Unanswered {
   form: string
   since: string
   cart?: CartLine[]
 }
-/** Each user has a key, since orders of the next one say nothing about this form. */
+/** One key per user, because orders of the next user say nothing about this form. */
 const unansweredKey = () => `unanswered-${useUser().id}`
 const unansweredOrder = () => runStorage.get<Unanswered>(unansweredKey())
-/** Runs once the order of that form turns up. After a reload it is gone. */
+/** Called when the order of that form turns up. Lost after a reload. */
 let whenFound: Ordering<never>['ordered']
 belongsToUser({ end: () => (whenFound = undefined) })
 
 /**
- * Sends the order of a form. Without any answer it may have been made: the user looks before making it again, and
- * `findOrders` ends the form. A refusal goes its usual way; the form finds out what has changed.
+ * Sends the order of a form. Without a response the order may exist, so the user is asked to check the order list
+ * before trying again, and `findOrders` closes the form. Other failures are thrown; after a refusal, the form reloads
+ * what may have changed.
  */
 export async function sendOrder<Answer>(
   form: OpenPage,
@@ -102,7 +103,7 @@ export async function sendOrder<Answer>(
   orders = ORDERS,
   onOrdered?: () => unknown,
 ): Promise<Answer | undefined> {
-  // An order that was made earlier is not the missing one.
+  // An order from before this time isn't the missing one.
   const since = platformTime()
   try {
     const answer = await ofSession(send())
@@ -113,7 +114,7 @@ export async function sendOrder<Answer>(
     if (isRefused(failure)) events.emit('orderrefused')
     if (!(failure instanceof RequestFailure) || !failure.isCurrent() || failure.data) throw failure
   }
-  // The first of several tries may have made the order, so its time counts.
+  // Any of several attempts may have created the order, so the time of the first one counts.
   if (unansweredOrder()?.form !== form.id)
     runStorage.set(unansweredKey(), { form: form.id, since, cart: form.given.cartLines } satisfies Unanswered)
   whenFound = onOrdered
@@ -132,7 +133,7 @@ async function removeFromCart(lines: CartLine[]) {
   await cart.del(await cart.find(lines))
 }
 
-/** Lists of the user's orders call this: a form closes once the order that it has sent turns up in one of them. */
+/** Closes a form without a response as soon as its order appears. Every list of the user's orders calls this. */
 export function findOrders(orders: readonly { createtime_text: string }[]) {
   const sentOrder = unansweredOrder()
   const times = orders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))

@@ -7,17 +7,17 @@ import { useChat } from '@/store/modules/chat'
 import { useUser } from '@/store/modules/user'
 import type { LoginDevice, LoginResult, LoginType } from '@/types/account'
 
-/** Steps that all ways to log in share. */
+/** Shared steps of all login methods. */
 
 export const userCentre = '/pages/service/user'
 
-/** Where the app goes on after a login: the page below the one that asks, with its query. */
+/** Returns the address that the app opens after a login: the page below the login page, with its query. */
 export function loginReturnRoute(): string {
   const below = stack.value.at(-2)
   return below ? `/${below.path}?${queryParams(below.query)}` : '/pages/index?'
 }
 
-/** The address of a login page. All of them hand on where the app goes after the login. */
+/** Returns the address of a login page. `url` is the page to open after the login. */
 export const loginPage = (name: string, url?: string) => address(`/pages/user/auth/${name}`, { url })
 
 export function loginDevice(): LoginDevice {
@@ -34,7 +34,7 @@ export function loginDevice(): LoginDevice {
   }
 }
 
-/** The invitation of the link that the app was first opened with. Only a new account makes use of it. */
+/** Returns the invitation from the link with which the app was first opened. It only counts for a new account. */
 export function storedInvitation(): ReceivedInvitation {
   const link = storage.get<{ couponid?: string; type?: string }>('vururada:assistance')
   return {
@@ -45,24 +45,24 @@ export function storedInvitation(): ReceivedInvitation {
 }
 
 interface LoginCompletion {
-  /** Where the app goes on; without it at the home page. */
+  /** The page to open next. Default: the home page. */
   route?: string
   type?: LoginType
-  /** Loads the chats at once, and not only with the socket. */
+  /** Loads the chats immediately instead of with the socket. */
   loadChats?: boolean
-  /** How many ms the page stays before the app goes on. */
+  /** How long the login page stays open, in ms. */
   delay?: number
 }
 
 const isLoginPage = ({ path }: OpenPage) => path.startsWith('pages/user/auth/')
 
-/** Whether the page holds something typed, be it from before a reload. */
+/** Returns whether the page has unsaved input, including input from before a reload. */
 const isEdited = (page: OpenPage) => page.isEdited?.() ?? page.kept.typed !== undefined
 
 /**
- * Turns a login's answer into the running session, and starts the app anew at the page that asked
- * for it. That page was built for a guest, so going back to it would not do, unless something was typed
- * there. What was chosen comes back with the new one. A user whose session had run out finds the pages as they were as well.
+ * Starts the session from the response to a login, and opens the page that required the login. That page is rebuilt,
+ * because it was built for a guest, and its selections are restored. It stays as it is if it has unsaved input, or if
+ * the same user logs in again after the session had expired.
  */
 export function completeLogin(
   result: LoginResult,
@@ -70,7 +70,7 @@ export function completeLogin(
 ): Promise<void> {
   const user = useUser()
   const isBack = user.isLogin && user.id === result.userinfo.id
-  // If somebody else was still logged in, the new user gets nothing of theirs, nor the page that asked.
+  // If another user was still logged in, the new user must not see their data, nor the page that required the login.
   const isOther = user.isLogin && !isBack
   if (isOther) void user.logout()
   storage.set('logintype', type)

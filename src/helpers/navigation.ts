@@ -6,14 +6,14 @@ import type { Advert } from '@/types/config'
 import type { Given } from '@/types/given'
 import { $vururada } from './vururada'
 
-/** Opens the common targets of the app. Every template has these methods. */
+/** Functions that open the app's common pages. Every template can use them. */
 
 type Id = number | string
 
 const { auth } = $vururada
 
 export const navigation = {
-  /** Type 3, `OrderType.Sitter`, is a sitter's own service, anything else one of the platform's. */
+  /** Type 3, `OrderType.Sitter`, is a sitter's own service. All others are services of the platform. */
   onpetGoods: (id: Id, type?: Id) =>
     open(
       address(Number(type) === 3 ? '/pages/user/homepage/courier/serviceindex' : '/pages/petservices/product/goods', {
@@ -27,7 +27,7 @@ export const navigation = {
   tvmorderintegralDetails: (id: Id) => open(address('/pages/user/signin/order_details', { id })),
   ontvmLogistics: (id: Id) => open(address('/pages/petservices/servicesorder/logistics', { id })),
 
-  /** Goods of shops are shown by the pages of group purchases. */
+  /** The pages for group purchases also show the goods of shops. */
   onGoods: (id: Id) => open(address('/pages/apps/groups/goods', { id })),
   orderDetails: (id: Id) => open(address('/pages/apps/groups/order/details', { id })),
   onLogistics: (id: Id) => open(address('/pages/apps/groups/order/logistics', { id })),
@@ -37,7 +37,7 @@ export const navigation = {
 
   tvmtoChat: (goods?: Given['goods']) =>
     goods ? auth('/pages/petservices/service', { goods }) : open('/pages/petservices/service'),
-  /** Customer service answers for the shops. */
+  /** Customer service handles the chats for all shops. */
   toChat: (_shop: Id, goods?: Given['goods']) => auth('/pages/user/service', { goods }),
 
   onDetails: (id: Id | undefined, title: string) =>
@@ -49,7 +49,7 @@ export const navigation = {
   onSysDetails: (id: Id, title: string) => open(address('/pages/article/sys_details', { id }), { title }),
   onRule: (id: Id, title: string) => open(address('/pages/article/rule', { id }), { title }),
 
-  /** An advert leads to a page of the app, or to its own text. */
+  /** Opens the page that an advert links to, or the advert's own text. */
   onAdvert: ({ id, url }: Pick<Advert, 'id' | 'url'>) =>
     url && !/^https?:\/\/./.test(url) ? relaunch(url) : open(address('/pages/article/advert', { id })),
 
@@ -62,7 +62,7 @@ export const navigation = {
     )
   },
 
-  /** The chat with somebody, who is a user (0) or a sitter (1). */
+  /** Opens the chat with a user (0) or a sitter (1). */
   onPersonChat: (
     { id, nickname: name, avatar }: { id: Id; nickname: string; avatar: string },
     homepagetype: HomepageKind,

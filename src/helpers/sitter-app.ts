@@ -6,7 +6,7 @@ import { shareServices } from '@/platform/sharing'
 import { systemInfo } from '@/platform/system'
 import { modal, toast } from '@/platform/ui'
 
-/** Opens the sitters' own app at a page; offers its mini program or a store when it isn't installed. */
+/** Opens a page of the sitters' app. If the app isn't installed, offers its mini program or the app store. */
 export async function toCourier(path: string, query: Record<string, string | number> = {}) {
   try {
     if (await isInstalled('courier')) return await launchApp('courier', { path, query: queryParams(query) })
@@ -26,7 +26,7 @@ export async function toCourier(path: string, query: Record<string, string | num
   }
 }
 
-/** Opens the sitters' mini program at a page, unless the user has gone elsewhere before its link is there. */
+/** Opens a page of the sitters' mini program, unless the user leaves the current page before the link has loaded. */
 export async function openSitterProgram(path?: string) {
   const isStillHere = whileOnTop()
   const link = await getSitterProgramLink(path)

@@ -9,7 +9,7 @@ async function subscribe(...keys: string[]) {
   for (const answer of Object.values(answers ?? {})) toast(answer === 'accept' ? '订阅成功' : '已取消')
 }
 
-/** Asks WeChat to tell the user how an order goes on. */
+/** Asks the user to subscribe to WeChat notices about orders. */
 export const orderstateDy = () =>
   subscribe(
     'OrderCancelToUserMiniProgramsTemplateId',
@@ -17,5 +17,5 @@ export const orderstateDy = () =>
     'orderCommentToUserMiniProgramsTemplateId',
   )
 
-/** Asks WeChat to tell the user of chat messages that wait for an answer. */
+/** Asks the user to subscribe to WeChat notices about unanswered chat messages. */
 export const messageDy = () => subscribe('chatNoReplyWechatNoticeUserMiniProgramsTemplateId')

@@ -3,7 +3,7 @@ import type { $vururada } from './vururada'
 
 type Navigation = typeof navigation
 
-/** Every template can use these without an import. */
+/** Available in every template without an import. */
 declare module 'vue' {
   interface ComponentCustomProperties extends Navigation {
     $vururada: typeof $vururada

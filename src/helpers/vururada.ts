@@ -20,17 +20,17 @@ import type { ChatMessage } from '@/types/chat'
 import type { toCourier } from './sitter-app'
 import { messageDy, orderstateDy } from './subscriptions'
 
-/** Loads the chat store, which the first page does without. */
+/** Loads the chat store on demand, because the first page doesn't need it. */
 const loadChat = async () => (await import('@/store/modules/chat')).useChat()
 
 /**
- * Every template can use these without an import. A script imports `open`, `toast`, `oss` … from where they
- * are made, and takes from here what is made here, such as `auth`.
+ * Helpers that every template can use without an import. Scripts import functions such as `open`, `toast` and `oss`
+ * from their own modules, and use this object only for functions that are defined here, such as `auth`.
  */
 export const $vururada = {
   ...time,
   ...number,
-  // `background.ts` adds these functions after the first page.
+  // `background.ts` adds these functions after the first page has loaded.
   ...({} as typeof decimal),
   ...slots,
   ...images,
@@ -40,9 +40,9 @@ export const $vururada = {
   msg: toast,
 
   to: open,
-  /** Few users ever go to the sitters' app, so the function loads when one does. */
+  /** Loaded on demand, because few users open the sitters' app. */
   toCourier: async (...page: Parameters<typeof toCourier>) => (await import('./sitter-app')).toCourier(...page),
-  /** Opens the page for a logged-in user, and the login for everyone else. */
+  /** Opens the page if the user is logged in, or else the login page. */
   auth: (...page: Parameters<typeof open>) => (hasSession() ? open(...page) : openLogin()),
   redirectto: redirect,
   on: relaunch,
@@ -55,7 +55,7 @@ export const $vururada = {
     setBarColours(page, colours)
   },
 
-  /** Screen metrics for pages that draw their own header. */
+  /** Returns screen metrics for pages with their own header. */
   brixsys() {
     const system = systemInfo()
     return {
@@ -70,7 +70,7 @@ export const $vururada = {
   is_ios: () => systemInfo().platform === 'ios',
   rpxTopx: (value: number) => (systemInfo().screenWidth * Math.trunc(value)) / 750,
   pxTorpx: (value: number) => (750 * Math.trunc(value)) / systemInfo().screenWidth,
-  /** Code of the operating platform; the app has none, the mini-program builds do. */
+  /** The code of the platform. Only the mini-program builds have one. */
   operationPlatform: (): number | undefined => undefined,
   isNotification: () => notificationPermission() === 'authorized',
   config: <Key extends keyof typeof config>(key: Key) => config[key],
@@ -87,7 +87,7 @@ export const $vururada = {
   },
   phone: (number: string) => void unseen(makeCall(number)),
   readmsg: (id: number | string) => void unseen(markMessageRead(id)),
-  /** Sends a message to the sitter, or to customer service, and keeps it with the chat. */
+  /** Sends a message to the sitter or to customer service, and adds it to the chat. */
   async send(message: ChatMessage) {
     await sendChatMessage(message)
     ;(await loadChat()).setChat(message)
@@ -97,7 +97,10 @@ export const $vururada = {
     ;(await loadChat()).tvmsetChat(message)
   },
 
-  /** The gate before publishing, serving and withdrawing: only for users with a checked real name. */
+  /**
+   * Returns whether the user may publish, provide services and withdraw money. That requires a verified real name;
+   * without one, a dialog offers the verification.
+   */
   isauthentication(type = ''): boolean {
     if (useCommon().isCertified) return true
     void askForRealName(type)
@@ -116,7 +119,7 @@ async function askForRealName(type: string) {
   })
   if (!confirmed) return
   await $vururada.toCourier(`/pages/user/authentication/realname/index?type=${type}&platform=0`)
-  // The user may be back with a checked name.
+  // The user may have verified the real name there.
   void useCommon().getInfo()
   void unseen(useUser().updateuserinfo())
 }
