@@ -31,12 +31,9 @@ export function petPortrait(kind: Kind, number: number): string {
 
 export const avatar = (number: number) => portrait(number * 5, 200, 204, 2.4, person(somebody(number)))
 
-const icons: Record<string, [Thing, ground: string, colour?: string]> = {
+const icons: Record<string, [Thing, ground: string]> = {
   feed: ['bowl', '#ffd9d3'],
   booking: ['calendar', '#cdeedd'],
-  walk: ['leash', '#cdeedd'],
-  bath: ['tub', '#ffe3b5'],
-  board: ['house', '#d4eafa'],
   transport: ['van', '#d4eafa'],
   card: ['card', '#ffe0da'],
   coupon: ['coupon', '#ffe3b5'],
@@ -46,26 +43,6 @@ const icons: Record<string, [Thing, ground: string, colour?: string]> = {
   groups: ['gift', '#ffe3b5'],
   mall: ['cart', '#e5defa'],
   vet: ['stethoscope', '#dff5ee'],
-  train: ['medal', '#d4eafa'],
-  photo: ['camera', '#e5defa'],
-  more: ['grid', '#f6ece6'],
-  water: ['water', '#d4eafa'],
-  treat: ['treat', '#ffe3b5'],
-  can: ['can', '#d5f1e7'],
-  bone: ['bone', '#d4eafa', '#f0a13a'],
-  bag: ['bag', '#ffd9d3'],
-  brush: ['brush', '#ffe0da'],
-  trim: ['scissors', '#e5defa'],
-  nails: ['clipper', '#d5f1e7'],
-  litter: ['litter', '#d4eafa'],
-  clean: ['broom', '#ffe3b5'],
-  vaccine: ['shield', '#cdeedd'],
-  bottle: ['bottle', '#d5f1e7'],
-  pill: ['pill', '#dff5ee'],
-  bed: ['bed', '#e5defa'],
-  toy: ['ball', '#ffe0da'],
-  collar: ['collar', '#ffe0da'],
-  cage: ['cage', '#fff0cc'],
 }
 
 /** Wide things are drawn smaller. */

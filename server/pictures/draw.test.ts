@@ -11,7 +11,7 @@ const families = {
   service: serviceNames.map((name) => `/uploads/service/${name}.png`),
   banner: bannerNames.map((name) => `/uploads/banner/${name}.png`),
   strip: bannerNames.map((name) => `/uploads/strip/${name}.png`),
-  nav: 'feed booking walk bath board transport card coupon points sitter community groups mall vet train photo more'
+  nav: 'feed booking transport card coupon points sitter community groups mall vet'
     .split(' ')
     .map((name) => `/uploads/nav/${name}.png`),
   pet: ['cat', 'dog', 'rabbit', 'hamster', 'bird', 'turtle'].flatMap((kind) => numbered(`pet/${kind}-`, 8)),
