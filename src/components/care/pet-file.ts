@@ -11,6 +11,7 @@ export interface FileRow {
   text: string
   type: 'text' | 'number' | 'date' | 'select' | 'page'
   options?: string[]
+  optionsTitle?: string
   /** The page on which the value is chosen. */
   page?: string
   unit?: string
@@ -29,7 +30,7 @@ export const profileRows = (): FileRow[] => [
   row('昵称', 'text', '请填写', { required: true }),
   row('品种', 'page', '请选择品种', { required: true, page: '/pages/shoppets/addPetProfile/goVariety' }),
   row('出生日期', 'date', '请选择日期', { required: true }),
-  row('性别', 'select', '请选择性别', { required: true, options: ['GG', 'MM'] }),
+  row('性别', 'select', '请选择性别', { required: true, options: ['GG', 'MM'], optionsTitle: '宠物性别' }),
   row('是否绝育', 'select', '请选择', { required: true, options: ['未绝育', '已绝育', '未知'] }),
   row('到家日期', 'date', '请选择'),
   row('住址', 'page', '请选择', { page: '/pages/user/address/address' }),
@@ -41,8 +42,8 @@ export const profileRows = (): FileRow[] => [
 export const originRows = (): FileRow[] => [
   row('获取途径', 'select', '请选择', { name: '购买', options: ['购买', '免费领养', '流浪宠物收留', '自家繁育'] }),
   row('购买时间', 'date', '请选择'),
-  row('购买金额', 'number', '请输入', { unit: '元' }),
-  row('购买渠道', 'select', '请选择', { options: ['线上', '线下'] }),
+  row('购买金额', 'number', '请选择', { unit: '元' }),
+  row('购买渠道', 'select', '请选择', { options: ['线上', '线下'], optionsTitle: '渠道' }),
   row('购买店铺/平台', 'text', '请输入'),
 ]
 
