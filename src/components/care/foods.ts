@@ -34,19 +34,8 @@ export const diet = [
   group('聚餐时留意', '啤酒', '葡萄', '牛油果', '咖啡'),
 ]
 
-export const typelist = [
-  '禁吃',
-  '慎吃',
-  '能吃',
-  '水果',
-  '肉蛋类',
-  '叶类蔬菜',
-  '根茎类',
-  '海鲜水产',
-  '奶制品',
-  '坚果',
-  '饮品',
-].map((name, id) => ({ id, name }))
+const kinds = ['慎吃', '能吃', '水果', '肉蛋类', '叶类蔬菜']
+export const typelist = ['禁吃', ...kinds, ...kinds].map((name, id) => ({ id, name }))
 
 export const historyNum = ['葡萄', '巧克力', '洋葱']
 
