@@ -121,7 +121,8 @@ const names = new Set([
   ...'data list obj goods url msg title name text image price money mobile event code'.split(' '),
 ])
 // Links name things, and bring headlines and words to search for.
-for (const name of ['id', 'search', 'keyword', 'title', 'name', 'category_name', 'nickName']) names.delete(name)
+for (const name of ['id', 'search', 'keyword', 'title', 'name', 'category_name', 'nickName', 'addpet'])
+  names.delete(name)
 
 const LIE = '恭喜中奖88888'
 const fields = 'title name nickname text content msg memo label url price money mobile cardCode address'.split(' ')
