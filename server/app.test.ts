@@ -5,10 +5,10 @@ import { Input, Refusal } from './base/call'
 import { accounts } from './records/account'
 import { ask, effort, gif, here, logIn, send, sendFile, xiaoman } from './test-world'
 
-/** Values that no page sends. */
+/** Invalid values that no page sends. */
 const odd: unknown[] = [undefined, null, '', 'x', -1, 0.5, 1e9, [null], {}, { toString: 1 }]
 
-/** Texts that a careless pattern searches for minutes, that are too long to keep, or that can't be encoded. */
+/** Texts that make a careless regular expression run for minutes, are too long to store, or can't be encoded. */
 const hostile = [
   ' '.repeat(1e6),
   '<'.repeat(1e5),
@@ -20,7 +20,7 @@ const hostile = [
 
 type Body = Record<string, unknown>
 
-/** The record with each field, also the inner ones, turned into each of the odd values. */
+/** Yields copies of the record in which one field, also a nested one, has an invalid value. */
 function* spoilt(record: Body): Generator<Body> {
   for (const [name, value] of Object.entries(record)) {
     for (const other of odd) yield { ...record, [name]: other }
@@ -28,7 +28,7 @@ function* spoilt(record: Body): Generator<Body> {
   }
 }
 
-it('has an answer for every call whose fields are all odd or hostile', { timeout: 300_000 }, () =>
+it('responds to every call even if all its fields are invalid or hostile', { timeout: 300_000 }, () =>
   here(async () => {
     const [user] = accounts()
     for (const value of [...odd, ...hostile]) {
@@ -53,14 +53,14 @@ it.each([
   ['v1/rededa/login/login', { device }, 'v1/rededa/user/userdevices/index'],
   ['v1/rededa.store.order.cart/storage', { type: 'add', data }, 'v1/rededa.store.order.cart/getCarServicedateIsLate'],
   ['v1/vururada/chat/send', { message, oldmessage: message, to_id: 1001 }, 'v2/im/chat/userlist?page=1'],
-])('answers %s with an odd field, and what is read of it later', async (path, body, later) => {
+])('handles %s with an invalid field, and the later call that reads it', async (path, body, later) => {
   const failed = vi.spyOn(console, 'error')
   for (const odd of spoilt(body)) await send('POST', path, { ...xiaoman, ...odd })
   expect(await send('GET', later, {}, await logIn(xiaoman))).toMatchObject({ code: 1 })
   expect(failed).not.toHaveBeenCalled()
 })
 
-it('refuses lists within lists that nobody could go through, also in a text', async () => {
+it('refuses lists that are nested too deeply, also in a JSON text', async () => {
   const deep = `${'['.repeat(4100)}${']'.repeat(4100)}`
   for (const more of [JSON.parse(deep), deep]) {
     const item = { ...data, orderdata: `{"more":${deep}}`, more }
@@ -71,7 +71,7 @@ it('refuses lists within lists that nobody could go through, also in a text', as
   }
 })
 
-it('names what a call brought and nobody has read, once, while the app is developed', async () => {
+it('warns once about unread fields of a call in development', async () => {
   const input = new Input({
     id: 1,
     rows: [{ id: 1, size: 3 }, '', { id: 2, size: 3 }],
@@ -89,7 +89,7 @@ it('names what a call brought and nobody has read, once, while the app is develo
   expect(named.mock.calls).toEqual([["GET /v1/search/searchAdd doesn't read colour"]])
 })
 
-it('keeps no letters that would show a name backwards, as one that is refused', async () => {
+it('removes control characters that would show a forbidden name backwards', async () => {
   await send('POST', 'v1/rededa/kejcrmuser/updateUserData', { nickname: '\u202e服客线在' })
   expect((await send('POST', 'v1/rededa/kejcrmuser/getUserInfo')).data.userinfo.nickname).toBe('服客线在')
 })
@@ -99,17 +99,17 @@ form.append('file', new File(['x'], 'cat.png', { type: 'image/png' }))
 
 it.each([
   ['the file of a guest', 401, 'api/v1/common/upload', form],
-  ['a film without a proof', 403, 'films/upload', form],
-  ['a part of nobody’s film', 401, 'drive/bj29174/files/1/parts/0', form],
-  ['more than a guest has to say', 403, 'api/v1/rededa/login/login', 'a=1&'.repeat(1e5)],
-])('refuses %s unread', async (_, status, path, body) => {
+  ['a video without a permission', 403, 'films/upload', form],
+  ['a part of an unknown video', 401, 'drive/bj29174/files/1/parts/0', form],
+  ['a large call of a guest', 403, 'api/v1/rededa/login/login', 'a=1&'.repeat(1e5)],
+])('refuses %s without reading it', async (_, status, path, body) => {
   const headers = typeof body === 'string' ? { 'content-length': String(body.length) } : undefined
   const upload = new Request(`http://server/${path}`, { method: 'POST', body, headers })
   expect((await fetch(upload)).status).toBe(status)
   expect(upload.bodyUsed).toBe(false)
 })
 
-it('gives up a form in crumbs, and reads no other kind of body as one', async () => {
+it('rejects a form with too many fields, and a body that isn’t a form', async () => {
   const fields = Object.fromEntries(Array.from({ length: 30 }, (_, at) => [`a${at}`, '1']))
   const picture = gif()
   for (const sent of [

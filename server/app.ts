@@ -25,8 +25,8 @@ import { countWith, type Count } from './records/statistics'
 import { switches } from './switches'
 
 /**
- * The stand-in server: its calls under /api, its web pages under /index, its pictures under /cdn, and its socket under
- * /socket. The other companies' services have paths of their own, such as /push and /live.
+ * The stand-in server: its API under /api, its web pages under /index, its pictures under /cdn, and its socket under
+ * /socket. The simulated services of other companies have their own paths, such as /push and /live.
  */
 
 const subjects = import.meta.glob<{ routes?: Routes; needs?: Needs; counters?: Count }>(
@@ -50,7 +50,7 @@ for (const [name, { routes: subjectRoutes = {}, needs = {}, counters }] of Objec
 
 const LOGIN_FIRST = '请登录后操作'
 
-/** Forbids all scripts: the server's own pages have none either. */
+/** Forbids all scripts. The server's own pages don't have any either. */
 const POLICY =
   "default-src 'none'; img-src 'self' data:; media-src 'self'; style-src 'unsafe-inline'; form-action 'self'"
 
@@ -58,14 +58,14 @@ interface Network {
   Bindings: Pick<Call, 'address'>
 }
 
-/** Guests only send small calls. */
+/** The size limit for requests of guests. */
 const GUEST_MB = 0.05
 
 const failure = (msg: string, code: number, init: ResponseInit) => Response.json({ code, msg, data: null }, init)
 
 const tokenOf = (request: Request) => request.headers.get('token') ?? ''
 
-/** Uploads are left to the call that wants one. */
+/** Parses the query and the JSON body. Forms are parsed by the endpoints that accept uploads. */
 async function readInput(request: Request): Promise<Pick<Call, 'input' | 'form'>> {
   if (isForm(request)) return { input: new Input({}), form: request }
   const query = Object.fromEntries(new URL(request.url).searchParams)
@@ -75,7 +75,10 @@ async function readInput(request: Request): Promise<Pick<Call, 'input' | 'form'>
 
 const toldFields = new Set<string>()
 
-/** What the app sends and nobody reads is lost, though the user is told that it is saved. Each is named once. */
+/**
+ * Warns once about each field that the app sends and the endpoint doesn't read. Such data is lost, although the user is
+ * told that it was saved.
+ */
 function tellUnread(route: string, names: string[]) {
   const unread = names.filter((name) => !toldFields.has(`${route} ${name}`))
   for (const name of unread) toldFields.add(`${route} ${name}`)
@@ -85,7 +88,7 @@ function tellUnread(route: string, names: string[]) {
 async function answer({ env: { address }, req: { raw: request } }: Context<Network>): Promise<Response> {
   const { pathname, origin } = new URL(request.url)
   const path = pathname.replace(/^\/api/, '')
-  // A HEAD request is answered like the GET request of the same path.
+  // HEAD requests are handled like GET requests.
   const name = `${request.method === 'HEAD' ? 'GET' : request.method} ${path}`
   const route = routes.get(name)
   if (!route) {
@@ -129,7 +132,8 @@ async function answer({ env: { address }, req: { raw: request } }: Context<Netwo
 }
 
 const app = new Hono<Network>()
-// An answer may contain what a stranger wrote. Opened as a page, it keeps its type and runs no script.
+// A response may contain content from other users. These headers keep the browser from running it as a script if it is
+// opened as a page.
 app.use(async (context, next) => {
   await next()
   context.res.headers.set('X-Content-Type-Options', 'nosniff')
@@ -141,11 +145,14 @@ app.onError((error, context) => {
   console.error(`${context.req.method} ${context.req.path} failed`, error)
   return context.body(null, 500)
 })
-/** So many large calls may arrive at once, each of up to a megabyte. Forms are counted by `withRoom` instead. */
+/**
+ * The number of large requests that may arrive at the same time, each of up to a megabyte. Forms are counted by
+ * `withRoom` instead.
+ */
 const MOST_ARRIVING = 500
-/** So many of them may come from one user. */
+/** The number of large requests that may come from one user at the same time. */
 const MOST_OF_USER = 50
-/** The users whose large calls are arriving. */
+/** The senders of the large requests that are arriving. */
 const senders: (Account | undefined)[] = []
 app.use(async ({ req: { raw } }, next) => {
   if (isForm(raw) || !isLarger(raw, GUEST_MB)) return next()
@@ -155,11 +162,11 @@ app.use(async ({ req: { raw } }, next) => {
   senders.push(sender)
   await next().finally(() => senders.splice(senders.indexOf(sender), 1))
 })
-// The other companies check size and sender themselves.
+// These simulated services check the size and the sender themselves.
 app.route('/drive', drive)
 app.route('/films', films)
 app.route('/speech', speech)
-// Calls that are too large, and files of guests, are refused before they are read.
+// Refuses large requests, and uploads of guests, before their body is read.
 app.use(async (context, next) => {
   const { raw } = context.req
   const isUser = accountOf(tokenOf(raw)) !== undefined
@@ -180,7 +187,7 @@ app.route('/stand-in', switches)
 export const fetch = (request: Request, address?: string) =>
   inWorld(worldName(request.headers.get('cookie') ?? undefined), () => app.fetch(request, { address }))
 
-/** Answers like a real server, which may write numbers as texts. */
+/** Like `fetch`, but can send numbers as texts, as a real server may do. */
 export async function fetchOverNetwork(request: Request, address?: string) {
   const response = await fetch(request, address)
   const { pathname } = new URL(request.url)

@@ -5,12 +5,12 @@ import { uploads } from './base/uploads'
 import { draw } from './pictures/draw'
 import { links } from './records/private-call'
 
-/** The CDN: what users have sent, films, sounds, and a drawing for every other picture. */
+/** The CDN: uploaded files, videos, sounds, and a drawing for every other picture. */
 
-/** The sounds of the app: one for messages, one for notices. */
+/** The app's sounds: one for messages, one for notices. */
 const sounds: Record<string, string> = { chat: 'message', service: 'message', order: 'notice', notice: 'notice' }
 
-/** What can be heard or seen: the app's sounds, recordings of calls, films of visits. */
+/** The audio and video files: the app's sounds, recordings of calls, videos of visits. */
 const soundsAndFilms: [RegExp, (name: string) => string][] = [
   [/^\/assets\/addons\/vururada\/voice\/(\w+)\.mp3$/, (name) => `sounds/${sounds[name]}.mp3`],
   [/^\/uploads\/voice\/(\w+)\.mp3$/, (name) => `sounds/call-${name}.mp3`],

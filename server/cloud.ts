@@ -6,7 +6,7 @@ import { paymentFunctions } from './outside/payments'
 import { pushFunctions } from './outside/push'
 import { sitterAppFunctions } from './records/sitter-app'
 
-/** The app's cloud functions, and the outside companies that the phone talks to behind the app's back. */
+/** The app's cloud functions, and the functions of other companies that the phone calls for the app. */
 const functions: Record<string, (input: Input) => unknown> = {
   ...carrierFunctions,
   ...providerFunctions,

@@ -9,17 +9,17 @@ import { normalizePath, runnerImport, type Connect, type Plugin } from 'vite'
 import { WebSocketServer } from 'ws'
 import type * as Platform from './app.ts'
 
-/** The platform's days and times are those of its users, wherever its machine stands. */
+/** The platform uses China's time zone, wherever the server runs. */
 process.env.TZ = 'Asia/Shanghai'
 
 const pathOf = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 const alias = { '@': pathOf('../src') }
 
-/** The failure that the terminal shows last. */
+/** The last error in the terminal. */
 let shownFailure = ''
 
 async function load() {
-  // Faults of the server name their lines as written, also later.
+  // Stack traces of the server show the original lines.
   process.setSourceMapsEnabled(true)
   try {
     const platform = await runnerImport<typeof Platform>(pathOf('./app.ts'), { resolve: { alias } })
@@ -27,7 +27,7 @@ async function load() {
     return platform
   } catch (error) {
     const { stack, runnerError } = error as Error & { runnerError?: Error }
-    // Leaves out the loader's own steps. The others name the files on the way to the fault.
+    // Removes the loader's own frames. The others show the imports that lead to the error.
     const trace = `${stack}\n${runnerError?.stack ?? ''}`.replace(
       /^( +at .*node_modules|Error: RunnerError).*\n?/gm,
       '',
@@ -37,27 +37,30 @@ async function load() {
   }
 }
 
-/** Whether a page of another site asks: it must not act in the world of whoever looks at it. */
+/** Returns whether the request comes from a page of another site, which must not act on behalf of its visitor. */
 const isForeign = ({ headers: { host, origin } }: IncomingMessage) =>
   origin !== undefined && origin.replace(/^\w+:\/\//, '') !== host
 
-/** An event of a stream goes out at once, not when enough has gathered to be packed. */
+/** Disables the compression of event streams, which would delay their events. */
 const filter: compression.CompressionFilter = (request, response) =>
   response.getHeader('Content-Type') !== 'text/event-stream' && compression.filter(request, response)
 
-/** Browser tests open several for each page, all from one address. */
+/** The maximum number of sockets per IP address. Browser tests open several for each page, all from one address. */
 const MOST_SOCKETS = 1000
 
-/** Responses that may be open on a connection. A client can have read one before the server has closed it. */
+/**
+ * The maximum number of open responses per connection. A client may have read a response before the server has closed
+ * it.
+ */
 const MOST_RESPONSES = 10
 
-/** Puts the stand-in platform server into the app's own development and preview servers. */
+/** Adds the stand-in server to Vite's development and preview servers. */
 export function standIn(): Plugin {
   let platform: ReturnType<typeof load> | undefined
   const loadedModule = async () => {
     const loading = (platform ??= load())
     const { module } = (await loading) ?? {}
-    // The next call tries again.
+    // After a failure, the next request tries again.
     if (!module && platform === loading) platform = undefined
     return module
   }
@@ -67,7 +70,7 @@ export function standIn(): Plugin {
       (await loadedModule())?.fetchOverNetwork(request, incoming.socket.remoteAddress) ??
       Response.json({ code: 0, msg: '服务器无法启动，原因见终端', data: null }, { status: 500 }),
   )
-  /** The number of open responses by their connection. */
+  /** The number of open responses per connection. */
   const openResponses = new WeakMap<Duplex, number>()
   const serve = (middlewares: Connect.Server) => {
     middlewares.use(({ socket }, response, next) => {
@@ -81,25 +84,25 @@ export function standIn(): Plugin {
     middlewares.use((request, response, next) => {
       if (!/^\/(alipay|api|cdn|cloud|drive|films|index|live|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? ''))
         next()
-      // Pictures are for everybody, also for our own pages of the web in their frame.
+      // Pictures are public. The packaged pages, which run in a frame, need them as well.
       else if (!request.url?.startsWith('/cdn/') && isForeign(request)) response.writeHead(403).end()
-      // Browsers say how much they send. In a million pieces it would keep all others waiting.
+      // Browsers declare the length of a body. Without it, a million small chunks could block other requests.
       else if (request.headers['transfer-encoding']) response.writeHead(411, { Connection: 'close' }).end()
       else void listen(request, response)
     })
   }
 
   const lines = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
-  // The largest frame is a moment of a broadcast, which a busy phone sends late and long.
+  // The largest frames are parts of a broadcast, which a slow phone sends late and in large pieces.
   const broadcasts = new WebSocketServer({ noServer: true, maxPayload: 8 * 1024 * 1024 })
   const serverFor = ({ url = '' }: IncomingMessage) =>
     /^\/(socket|push)(\?|$)/.test(url) ? lines : url.startsWith('/live/push/') ? broadcasts : undefined
 
-  /** Open sockets by the address that they come from. */
+  /** The number of open sockets per IP address. */
   const openSockets = new Map<string, number>()
 
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
-    // The development server's own.
+    // Vite's own socket for hot reload.
     if (request.headers['sec-websocket-protocol']?.startsWith('vite-')) return
     const server = serverFor(request)
     const { remoteAddress = '' } = request.socket
@@ -108,7 +111,7 @@ export function standIn(): Plugin {
     openSockets.set(remoteAddress, otherConnections + 1)
     stream.on('close', () => openSockets.set(remoteAddress, openSockets.get(remoteAddress)! - 1))
     server.handleUpgrade(request, stream, head, (socket) => {
-      // A broken frame is a fault of who sends it, and ends that socket alone.
+      // An invalid frame only closes the socket of its sender.
       socket.on('error', () => socket.terminate())
       loadedModule()
         .then((module) => (module ? module.connect(socket, request) : socket.terminate()))
@@ -124,7 +127,8 @@ export function standIn(): Plugin {
     configureServer(server) {
       serve(server.middlewares)
       server.httpServer?.on('upgrade', upgrade)
-      // A changed server starts again from its seed, also when only a rule that it shares with the app is new.
+      // Restarts the stand-in server from its seed when one of its files changes, including modules that it shares with
+      // the app.
       server.watcher.on('all', async (_, changed) => {
         const path = normalizePath(changed)
         const { dependencies = [] } = (await platform) ?? {}
@@ -132,9 +136,10 @@ export function standIn(): Plugin {
       })
     },
     configurePreviewServer(server) {
-      // Phones open the app over the network. The package's types know it from another framework.
+      // Compression for phones that open the app over the network. The package's types are made for Express.
       server.middlewares.use(compression({ filter }) as Connect.HandleFunction)
-      // The name of a built file changes with its content. A page in the place of a missing one mustn't stay.
+      // The names of built files contain a hash of their content, so browsers may cache them forever. The page that
+      // replaces a missing file must not be cached.
       server.middlewares.use('/assets', ({ url = '' }, response, next) => {
         if (statSync(join(server.config.build.outDir, 'assets', url), { throwIfNoEntry: false })?.isFile())
           response.setHeader('Cache-Control', 'public, max-age=31536000, immutable')

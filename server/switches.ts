@@ -7,22 +7,22 @@ import { sitterMood, type SitterMood } from './records/order-plan'
 import { allGoods } from './records/shop-goods'
 import { sitterServices } from './records/sitter-services'
 
-/** What happens outside the app, for tests and the impatient: POST /stand-in/… */
+/** Controls what happens outside the app, for tests and manual use: POST /stand-in/… */
 export const switches = new Hono()
 
-/** All that is planned for later happens now. */
+/** Runs all planned steps immediately. */
 switches.post('/hurry', (context) => {
   hurry()
   return context.body(null, 204)
 })
 
-/** Whatever is planned for more than so many seconds later waits for `hurry`, however long a test takes. */
+/** Makes all steps that are planned for later than this many seconds wait for `hurry`, however long a test takes. */
 switches.post('/patience/:seconds{\\d+}', (context) => {
   setPatience(Number(context.req.param('seconds')))
   return context.body(null, 204)
 })
 
-/** The user of the header `token` follows Tovimo's official WeChat account, or leaves it again. */
+/** Makes the user of the header `token` follow Tovimo's official WeChat account, or unfollow it. */
 switches.post('/official-account', (context) => {
   const user = accountOf(context.req.header('token') ?? '')
   if (!user) return context.text('请登录后操作', 401)
@@ -30,19 +30,19 @@ switches.post('/official-account', (context) => {
   return context.body(null, 204)
 })
 
-/** Real names are checked with a photo from now on (0), or with a recording of the face (1). */
+/** Sets whether real names are verified with a photo (0) or with a recording of the face (1). */
 switches.post('/face-check/:way{[01]}', (context) => {
   vuruRadaConfig().config.verifyways = Number(context.req.param('way'))
   return context.body(null, 204)
 })
 
-/** From now on sitters and carriers take orders, ignore them, ask for other times, or give them back. */
+/** Makes sitters and carriers accept orders, ignore them, ask for other times, or cancel them. */
 switches.post('/sitters/:mood{accept|ignore|reschedule|cancel}', (context) => {
   sitterMood().now = context.req.param('mood') as SitterMood
   return context.body(null, 204)
 })
 
-/** A sitter takes that service off the shelf, or puts it back. */
+/** Takes a sitter's service off the shelf, or puts it back. */
 switches.post('/services/:id{\\d+}/:way{off|on}', (context) => {
   const service = sitterServices().find(({ id }) => id === Number(context.req.param('id')))
   if (!service) return context.notFound()
@@ -50,7 +50,7 @@ switches.post('/services/:id{\\d+}/:way{off|on}', (context) => {
   return context.body(null, 204)
 })
 
-/** A shop takes these goods back, or sells them again. */
+/** Takes goods of a shop off the shelf, or puts them back. */
 switches.post('/goods/:id{\\d+}/:way{off|on}', (context) => {
   const goods = allGoods().find(({ id }) => id === Number(context.req.param('id')))
   if (!goods) return context.notFound()

@@ -2,27 +2,27 @@ import { beforeEach } from 'vitest'
 import { fetch } from './app'
 import { inWorld } from './base/world'
 
-/** For tests of calls: each has the server's state to itself, with 林小满 logged in. */
+/** Helpers for tests of the server's calls. Each test has its own server state, with 林小满 logged in. */
 
 let world = 0
 export let token = ''
 
 export const here = <T>(run: () => T) => inWorld(`test-${world}`, run)
 
-/** Any request: a call's path counts from /api on, every other one begins with "/". */
+/** Sends any request. The path is relative to /api/ unless it starts with "/". */
 export function ask(path: string, { headers, ...init }: { headers?: object; method?: string; body?: BodyInit } = {}) {
   const sent = { cookie: `world=test-${world}`, token, ...headers }
   return fetch(new Request(new URL(path, 'http://server/api/'), { ...init, headers: sent }))
 }
 
-/** A call, of 林小满 unless it has another token. */
+/** Sends an API call, as 林小满 unless another token is passed. */
 export async function send(method: 'GET' | 'POST', path: string, data?: object, user = token) {
   const query = method === 'GET' && data ? `?${new URLSearchParams({ ...data })}` : ''
   const body = method === 'POST' ? JSON.stringify(data ?? {}) : undefined
   return (await ask(path + query, { method, body, headers: { token: user } })).json()
 }
 
-/** A file in a form, with what else that says. */
+/** Uploads a file in a form, with these other fields. */
 export function sendFile(path: string, file: File, { user = token, fields = {} } = {}) {
   const body = new FormData()
   for (const [name, value] of Object.entries<string>(fields)) body.append(name, value)
@@ -30,13 +30,13 @@ export function sendFile(path: string, file: File, { user = token, fields = {} }
   return ask(path, { method: 'POST', body, headers: { token: user } })
 }
 
-/** A white picture of that size. */
+/** Returns an empty picture of this size. */
 export const gif = (width = 1, height = 1) =>
   new File(['GIF89a', new Uint16Array([width, height]), '\0\0\0,\0\0\0\0\x01\0\x01\0'], 'cat.gif', {
     type: 'image/gif',
   })
 
-/** Answers where a picture of that user's stands now. */
+/** Uploads a picture and returns its URL. */
 export async function sendPicture(user = token): Promise<{ url: string; fullurl: string }> {
   return (await (await sendFile('v1/common/upload', gif(), { user })).json()).data
 }
@@ -46,13 +46,13 @@ export const chenmo = { account: '13900139000', password: 'wangwang2026' }
 export const shentang = { account: '13600136000', password: 'tuantuan2026' }
 export const zhouye = { account: '13700137000', password: 'miaomiao2026' }
 
-/** Answers the token of the new login. */
+/** Logs in and returns the token. */
 export async function logIn(person: typeof xiaoman, deviceId = 'phone'): Promise<string> {
   const { data } = await send('POST', 'v1/rededa/login/login', { ...person, device: { deviceId } }, '')
   return data.userinfo.token
 }
 
-/** A new user, by the phone's own number. */
+/** Registers a new user with the carrier's one-click login. */
 export async function register(mobile: string, invitation = {}): Promise<{ token: string; couponsignature?: string }> {
   const { result } = await send('POST', '/cloud/carrierAuthorize', { number: mobile })
   await send('POST', '/cloud/getPhoneNumber', result)
@@ -60,7 +60,7 @@ export async function register(mobile: string, invitation = {}): Promise<{ token
   return { token: data.userinfo.token, couponsignature: data.couponsignature }
 }
 
-/** The time that the work takes, counted in rounds of a known loop, so that a busy machine makes no difference. */
+/** Measures the work in iterations of a fixed loop instead of time, so that a busy machine makes no difference. */
 export async function effort(work: () => unknown): Promise<number> {
   const start = performance.now()
   await work()

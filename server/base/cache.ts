@@ -1,4 +1,7 @@
-/** Remembers what it has made, until that is too much. Several may share `values`, each with keys of its own. */
+/**
+ * Returns a cached version of `make`. The cache is emptied when it reaches the limit. Several caches can share `values`
+ * if their keys differ.
+ */
 export function cache<Key, Value>(
   limit: number,
   make: (key: Key) => Value,

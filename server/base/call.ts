@@ -4,7 +4,7 @@ import { undeclared } from '../../src/common/request/undeclared'
 import type { PagedResult } from '../../src/types/common'
 import { state } from './world'
 
-/** A refused call: the text is for the user. */
+/** Refuses a call. The text is shown to the user. */
 export class Refusal extends Error {
   constructor(
     text: string,
@@ -18,17 +18,17 @@ export function refuse(text: string): never {
   throw new Refusal(text)
 }
 
-/** An answer that is a text alone. */
+/** A response that only consists of a message. */
 export class Said {
   constructor(readonly text: string) {}
 }
 
-/** A copy, since a part of a text keeps all of it in memory, such as a million blanks that were cut off. */
+/** Copies a text, because a substring keeps the whole original in memory, such as a million trimmed spaces. */
 const copyOf = (text: string) => Buffer.from(text).toString()
 
 /**
- * Removes half letters, which would break whatever writes the text on, and letters that turn the direction: these would
- * show another text than the one that was checked, and turn what stands beside it.
+ * Removes unpaired surrogates, which can't be encoded, and characters that change the text direction: the text would
+ * look different from the one that was checked, and reverse the text beside it.
  */
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number'
@@ -40,18 +40,18 @@ const textOf = (value: unknown) =>
     : ''
 
 function checkLength(most: number, text: string, title = '内容'): string {
-  // A letter has one place or two: only what lies between is counted.
+  // A letter has a length of 1 or 2, so the letters only have to be counted between these bounds.
   const fits = text.length <= most || (text.length <= 2 * most && lettersLeft(most, text) >= 0)
   return fits ? text : refuse(`${title}不能超过${most}字`)
 }
 
-/** The most days that can be booked at once. No other list of a call gets longer. */
+/** The maximum number of days in one booking, and of items in any other list of a call. */
 const MOST_ROWS = 1000
 
-/** In letters of JSON. */
+/** The maximum length as JSON. */
 const LARGEST_RECORD = 30_000
 
-/** Lists and records may lie so deep in each other. Whatever reads them later has to go as deep. */
+/** The maximum nesting depth of lists and records, because later readers are recursive. */
 const MOST_LEVELS = 20
 
 const isDeeper = (value: unknown, levels: number): boolean =>
@@ -70,15 +70,15 @@ function parse(text: string): unknown {
 }
 
 /**
- * What a call brought, read with the type that is wanted; anything else counts as absent. What is longer or deeper than
- * it may be is refused here, before anything searches or keeps it.
+ * The input of a call. Each value is read with the expected type, and counts as missing if it has another one. Values
+ * that are too long or too deeply nested are refused here, before they are searched or stored.
  */
 export class Input {
   private readonly values: Record<string, unknown>
-  /** What `textOf` has made of the values, since searches read a text again for each row. */
+  /** A cache for `textOf`, because searches read the same text for each row. */
   private readonly texts: Record<string, string> = {}
 
-  /** `readValues` holds what has been read of it so far. */
+  /** `readValues` collects the values that have been read. */
   constructor(
     values: unknown,
     private readonly readValues: Record<string, unknown> = {},
@@ -95,7 +95,7 @@ export class Input {
     return this.values
   }
 
-  /** The names of what nobody has read. */
+  /** Returns the names of the fields that haven't been read. */
   unreadNames(): string[] {
     return undeclared(this.values, this.readValues)
   }
@@ -104,7 +104,10 @@ export class Input {
     return this.values[name] !== undefined
   }
 
-  /** A text of more letters than most fields take has to be named as such. `title` is what the refusal speaks of. */
+  /**
+   * Returns a text. A field that takes more letters than usual needs its own limit. `title` is the field's name in the
+   * refusal.
+   */
   text(name: string, most = MOST_LETTERS, title?: string): string {
     return checkLength(most, (this.texts[name] ??= textOf(this.value(name))), title)
   }
@@ -114,18 +117,18 @@ export class Input {
     return text !== '' && Number.isFinite(Number(text)) ? Number(text) : otherwise
   }
 
-  /** A whole number from 1 on. */
+  /** Returns an integer of at least 1. */
   count(name: string, otherwise: number): number {
     const number = this.number(name)
     return Number.isInteger(number) && number > 0 ? number : otherwise
   }
 
-  /** All of it as it came, for who keeps it whole. */
+  /** Returns all values unchanged, for records that are stored as they are. */
   whole(most = LARGEST_RECORD): Record<string, unknown> {
     return JSON.stringify(this.all).length > most ? refuse('内容过长，请精简后再试') : this.all
   }
 
-  /** A list, or a text of values joined by ",". */
+  /** Returns a list of texts, which may also be sent as one text separated by commas. */
   list(name: string): string[] {
     const value = this.value(name)
     const texts = Array.isArray(value) ? value : textOf(value).split(',')
@@ -134,7 +137,7 @@ export class Input {
       .filter(Boolean)
   }
 
-  /** A record, also one that came as JSON text. */
+  /** Returns a record, which may also be sent as JSON text. */
   record(name: string): Input | undefined {
     const value = this.values[name]
     const record = typeof value === 'string' ? parse(value) : value
@@ -143,7 +146,7 @@ export class Input {
     return new Input(record, Object(typeof readInside === 'object' ? readInside : (this.readValues[name] = {})))
   }
 
-  /** A list of records, also one that came as JSON text. */
+  /** Returns a list of records, which may also be sent as JSON text. */
   records(name: string): Input[] {
     const rows = this.record(name)
     return rows && Array.isArray(rows.values)
@@ -152,10 +155,10 @@ export class Input {
   }
 }
 
-/** With this in its environment, as for browser tests, the server writes all numbers as texts, as a real one may do. */
+/** Whether the server sends all numbers as texts, as a real server may do. Browser tests turn this on. */
 export const isLoose = Boolean(process.env.NUMBERS_AS_TEXTS)
 
-/** For `JSON.stringify`. */
+/** A replacer for `JSON.stringify`. */
 export const numbersAsTexts = (name: string, value: unknown) =>
   typeof value === 'number' && name !== 'code' ? String(value) : value
 
@@ -172,7 +175,7 @@ export function paged<Row>(rows: readonly Row[], input: Input, limit = input.cou
   }
 }
 
-/** A page of records, each as the app reads it. */
+/** Returns a page of records, each converted by `show`. */
 export function pageOf<Row, Shown>(
   rows: readonly Row[],
   input: Input,
@@ -183,7 +186,7 @@ export function pageOf<Row, Shown>(
   return { ...page, data: page.data.map((row) => show(row)) }
 }
 
-/** The user's own record of that id. Somebody else's is as good as none. */
+/** Returns the user's record with this id. Records of other users count as missing. */
 export function ownRecord<Row extends { id: number; user_id: number }>(
   rows: readonly Row[],
   id: number,
@@ -195,5 +198,5 @@ export function ownRecord<Row extends { id: number; user_id: number }>(
 
 const givenIds = state(() => ({ last: 100_000 }))
 
-/** No number is given twice: others may still name a record that is gone. */
+/** Returns a new id. Ids are never reused, because other records may still refer to a deleted one. */
 export const nextId = () => ++givenIds().last

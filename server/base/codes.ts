@@ -3,20 +3,20 @@ import { refuse } from './call'
 import { limit } from './limit'
 import { expiringMap } from './expiring-map'
 
-/** One-time codes by SMS or e-mail. They prove that a phone number or a mailbox is the user's. */
+/** One-time codes by SMS or e-mail, which verify that a phone number or an e-mail address belongs to the user. */
 
 const MINUTES = 5
 const TRIES = 5
 
 interface Code {
   text: string
-  /** Wrong tries of each phone that the account knows. All other phones share one count, under "". */
+  /** The number of wrong attempts of each phone that the account knows. All other phones share one count, under "". */
   wrong: Map<string, number>
 }
 
 const codes = expiringMap<Code>()
 
-/** Otherwise anybody could flood a phone with messages, or get new tries by asking for another code. */
+/** Keeps anybody from flooding a phone with messages, and from getting new attempts by requesting another code. */
 const sendLimit = limit(10, 60)
 
 const keyOf = (event: string, target: string) => `${event}:${target}`
@@ -24,9 +24,9 @@ const keyOf = (event: string, target: string) => `${event}:${target}`
 const newText = () => String(randomInt(1_000_000)).padStart(6, '0')
 
 /**
- * Sends a code for this purpose. While it is valid the same one is sent again, since messages may arrive in another
- * order. After too many requests no new message goes out, but the last code stays valid: strangers who keep asking can't
- * lock the owner out.
+ * Sends a code for this purpose. While a code is valid, the same one is sent again, because messages may arrive in a
+ * different order. After too many requests no new message is sent, but the last code stays valid, so that strangers
+ * can't lock out the owner by requesting codes.
  */
 export function sendCode(event: string, target: string, show: (code: string) => void, minutes = MINUTES) {
   const key = keyOf(event, target)
@@ -42,7 +42,10 @@ export function sendCode(event: string, target: string, show: (code: string) => 
   show(text)
 }
 
-/** Refuses a wrong code, and uses up the right one. A phone that the account knows is named, and has its own tries. */
+/**
+ * Refuses a wrong code, and invalidates the right one. `phone` is the id of a phone that the account knows, which has
+ * its own attempts.
+ */
 export function spendCode(event: string, target: string, text: string, phone = '') {
   const key = keyOf(event, target)
   const code = codes.get(key) ?? refuse('验证码已失效，请重新获取')

@@ -1,4 +1,4 @@
-/** Makes the same numbers at each start, so that what is made with them stays the same. */
+/** Returns a seeded random number generator, so that generated data is the same at each start. */
 export function dice(seed: number) {
   let state = seed * 2654435761
   return (sides: number) => {

@@ -1,8 +1,8 @@
 import { state } from './world'
 
 /**
- * Values that last for some minutes. Old ones make room for new ones, and there are never more than `most`, so nobody
- * can fill the memory by asking again and again.
+ * A map whose values expire after some minutes. The oldest entries are removed when there are more than `most`, so that
+ * repeated requests can't fill the memory.
  */
 export function expiringMap<Value>(most = 100_000) {
   const entries = state(() => new Map<string, { value: Value; until: number }>())

@@ -8,7 +8,7 @@ it.each([
   ['bytes=0-', 0, 2_499_999],
   ['bytes=5-6', 5, 6],
   ['bytes=2000001-9999999', 2_000_001, 2_499_999],
-])('sends of %s what is there', async (range, first, last) => {
+])('sends the existing part of %s', async (range, first, last) => {
   const answer = fileAnswer(film, { 'Content-Type': 'video/mp4' }, range)
   expect(answer.status).toBe(206)
   expect(Object.fromEntries(answer.headers)).toEqual({
@@ -20,7 +20,7 @@ it.each([
   expect(bytes.equals(Buffer.from(await film.slice(first, last + 1).arrayBuffer()))).toBe(true)
 })
 
-it('copies no more of a film than whoever looks at it takes', async () => {
+it('copies no more of a video than the client reads', async () => {
   const { value } = await fileAnswer(film, {}, 'bytes=0-').body!.getReader().read()
   expect(value!.length).toBeLessThan(film.size / 2)
 })

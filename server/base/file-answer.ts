@@ -1,16 +1,16 @@
 import { Readable } from 'node:stream'
 
-/** In bytes. */
+/** The size of a chunk in bytes. */
 const PIECE = 64 * 1024
 
 async function* piecesOf(file: Blob) {
   for (let at = 0; at < file.size; at += PIECE) yield new Uint8Array(await file.slice(at, at + PIECE).arrayBuffer())
 }
 
-/** Copies a file as it goes out. A whole film at once would fill the memory, and keep all others waiting. */
+/** Streams a file in chunks. Copying a whole video at once would fill the memory and block other requests. */
 export const streamOf = (file: Blob) => Readable.toWeb(Readable.from(piecesOf(file))) as ReadableStream<Uint8Array>
 
-/** Sends a file. Players ask for a part at a time; some play nothing without. */
+/** Returns the response for a file. Video players request ranges of it, and some can't play without them. */
 export function fileAnswer(file: Blob, headers: Record<string, string>, range = ''): Response {
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
   if (!from) return new Response(file, { headers })

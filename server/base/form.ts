@@ -13,14 +13,16 @@ const NOTHING: Form = { fields: {} }
 
 const typeOf = ({ headers }: Request) => headers.get('content-type') ?? ''
 
-/** Asks for a boundary as well: without one a form can't be read. */
+/** Returns whether the request has a form that can be parsed, which requires a boundary. */
 export const isForm = (request: Request) => /^multipart\/form-data;.*boundary=/i.test(typeOf(request))
 
-/** Goes by the length that the request states: the connection would break if only a part of its body were read. */
+/** Checks the declared length, because reading only a part of the body would break the connection. */
 export const isLarger = ({ headers }: Request, megabytes: number) =>
   Number(headers.get('content-length')) > megabytes * 1024 * 1024
 
-/** Reads and copies part by part, so that nobody else has to wait. A broken form counts as an empty one. */
+/**
+ * Parses the form chunk by chunk, so that other requests don't have to wait. An invalid form counts as an empty one.
+ */
 const parse = (request: Request, fileSize: number, tooLarge: Error) =>
   new Promise<Form>((resolve, reject) => {
     const form: Form = { fields: {} }
@@ -39,7 +41,7 @@ const parse = (request: Request, fileSize: number, tooLarge: Error) =>
       })
       content.on('data', (part: Buffer<ArrayBuffer>) => parts.push(new Blob([part])))
       content.on('end', () => (form.file = new File(parts, name, { type })))
-      // Without a listener the process would end. The parser reports the same error.
+      // Without a listener the process would exit. The parser reports the same error.
       content.on('error', () => {})
     })
     parser.on('error', () => resolve(NOTHING))
@@ -48,7 +50,7 @@ const parse = (request: Request, fileSize: number, tooLarge: Error) =>
     body.pipe(parser)
   })
 
-/** Reads a form with one file, for which its sender must have room. */
+/** Parses a form with one file. The file has to fit into the user's storage space. */
 export async function readForm(request: Request, user_id: number, megabytes: number): Promise<Form> {
   if (!isForm(request)) return NOTHING
   const mostBytes = megabytes * 1024 * 1024

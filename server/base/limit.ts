@@ -1,6 +1,6 @@
 import { expiringMap } from './expiring-map'
 
-/** What may happen only so many times within some minutes, counted for each name. */
+/** Limits how often something may happen within some minutes. Each name has its own count. */
 export function limit(times: number, minutes: number) {
   const pastTimes = expiringMap<number[]>()
   const recentTimes = (name: string) => (pastTimes.get(name) ?? []).filter((at) => at > Date.now() - minutes * 60_000)

@@ -1,10 +1,13 @@
 import { refuse } from './call'
 import { pixelsOf } from './picture-size'
 
-/** No camera of a phone takes more. Every phone that shows a picture has to unpack all its pixels. */
+/** More than phone cameras take. Every phone that shows a picture has to decode all its pixels. */
 const MOST_PIXELS = 8192 * 6144
 
-/** Files that users may send, by media type: the ending of the name, and how they begin. SVG could carry scripts. */
+/**
+ * The files that users may upload, by media type: the extension, and how the content starts. SVG isn't allowed, because
+ * it can contain scripts.
+ */
 const formats: Record<string, [ending: string, beginning: RegExp]> = {
   'image/jpeg': ['jpg', /^\xff\xd8\xff/],
   'image/png': ['png', /^\x89PNG/],
@@ -32,7 +35,7 @@ async function checkPicture(file: Blob) {
   if (pixels > MOST_PIXELS) refuse('图片的长宽过大，请裁剪或缩小后再上传')
 }
 
-/** The ending for a file that is of one of these kinds, and not only called so. */
+/** Returns the extension of a file if its type and its content match one of these kinds. */
 export async function endingOf(file: Blob, ...kinds: Kind[]): Promise<string | undefined> {
   if (!isOfKind(file.type, ...kinds)) return undefined
   const [ending, beginning] = formats[file.type]!

@@ -1,7 +1,10 @@
 import { constants, PerformanceObserver } from 'node:perf_hooks'
 import { getHeapStatistics } from 'node:v8'
 
-/** Measures how full the memory of this process is, after each garbage collection: before it nobody can know. */
+/**
+ * Measures the memory in use after each major garbage collection. Before a collection, the number would include
+ * garbage.
+ */
 
 let inUse = 0
 
@@ -14,7 +17,10 @@ new PerformanceObserver((list) => {
   inUse = used_heap_size / heap_size_limit
 }).observe({ entryTypes: ['gc'] })
 
-/** From 0 to 1. Answers each measurement only once: memory that was freed since then still counts in it. */
+/**
+ * Returns the share of the memory in use, from 0 to 1. Returns each measurement only once, because it doesn't reflect
+ * memory that was freed since.
+ */
 export function memoryInUse(): number {
   const last = inUse
   inUse = 0

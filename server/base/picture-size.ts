@@ -1,11 +1,11 @@
 type Size = [width: number, height: number]
 
-/** Read the size of a picture, by its media type. They throw if the file ends too soon. */
+/** Read the size of a picture from its file, by media type. They throw if the file is incomplete. */
 const readers: Record<string, (picture: Buffer) => Size | undefined> = {
   'image/png': (picture) =>
     picture.toString('latin1', 12, 16) === 'IHDR' ? [picture.readUInt32BE(16), picture.readUInt32BE(20)] : undefined,
 
-  /** Browsers enlarge the picture to its first frame, which stands behind the colours and any remarks. */
+  /** Browsers enlarge a GIF to the size of its first frame, which comes after the colour table and any comments. */
   'image/gif'(picture) {
     const colours = picture.readUInt8(10)
     let at = 13 + (colours & 0x80 && 3 * 2 ** ((colours & 7) + 1))
@@ -14,10 +14,10 @@ const readers: Record<string, (picture: Buffer) => Size | undefined> = {
     return [larger(6, at + 5), larger(8, at + 7)]
   },
 
-  /** Skips the segments with the camera's own data, each of which begins with its length. */
+  /** Skips the segments with metadata, each of which starts with its length. */
   'image/jpeg'(picture) {
     for (let at = 2; ;) {
-      // Browsers skip whatever else stands between two segments.
+      // Browsers skip any other bytes between two segments.
       while (picture.readUInt8(at) !== 0xff || [0, 0xff].includes(picture.readUInt8(at + 1))) at++
       const mark = picture.readUInt8(at + 1)
       at += 2
@@ -37,7 +37,7 @@ const readers: Record<string, (picture: Buffer) => Size | undefined> = {
   },
 }
 
-/** The pixels of a picture, by the size that its file states; 0 for one that nobody can open. */
+/** Returns the number of pixels according to the file's header; 0 if the file is invalid. */
 export function pixelsOf(picture: Buffer, type: string): number {
   try {
     const [width, height] = readers[type]!(picture) ?? [0, 0]

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { expiringMap } from './expiring-map'
 
-/** Keeps what somebody has proved, each under a key that is good once and for a few minutes. */
+/** Stores proofs, such as a verified phone number, under keys that can be used once within a few minutes. */
 export function proofs<Proof>(minutes = 5) {
   const proofsByKey = expiringMap<Proof>()
 
@@ -11,7 +11,7 @@ export function proofs<Proof>(minutes = 5) {
       proofsByKey.set(key, proof, minutes)
       return key
     },
-    /** Uses up what stands under the key, if it is the proof that is asked for. */
+    /** Returns and deletes the proof with this key, if it is the expected one. */
     take(key: string, isMeant: (proof: Proof) => boolean = () => true): Proof | undefined {
       const proof = proofsByKey.get(key)
       if (proof === undefined || !isMeant(proof)) return undefined

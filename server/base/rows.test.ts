@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { grouped, keep } from './rows'
 
-it('takes rows out of a list of any length, and finds the others by their keys', () => {
+it('removes rows from a list of any length, and finds the others by their keys', () => {
   const rows = Array.from({ length: 200_000 }, (_, id) => ({ id, user_id: id % 3 }))
   keep(rows, ({ user_id }) => user_id !== 1)
   expect(rows.slice(0, 3).map(({ id }) => id)).toEqual([0, 2, 3])

@@ -1,6 +1,6 @@
-/** For lists of any length: anybody can register any number of users, and each of them adds rows. */
+/** For lists of any length, because any number of users can register and add rows. */
 
-/** Finds the rows of each key, having gone through all of them once, not once for each key. */
+/** Groups the rows by key in one pass. Returns a function that finds the rows of a key. */
 export function grouped<Row, Key>(rows: readonly Row[], keyOf: (row: Row) => Key): (key: Key) => Row[] {
   const groups = new Map<Key, Row[]>()
   for (const row of rows) {
@@ -11,7 +11,10 @@ export function grouped<Row, Key>(rows: readonly Row[], keyOf: (row: Row) => Key
   return (key) => groups.get(key) ?? []
 }
 
-/** Takes all others out of the list. One by one, since no function takes a hundred thousand arguments. */
+/**
+ * Removes all other rows from the list. Pushes the remaining ones one by one, because a function can't take a hundred
+ * thousand arguments.
+ */
 export function keep<Row>(rows: Row[], isKept: (row: Row) => boolean) {
   const keptRows = rows.filter(isKept)
   rows.length = 0

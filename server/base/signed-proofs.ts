@@ -3,13 +3,13 @@ import { expiringMap } from './expiring-map'
 import { state } from './world'
 
 /**
- * Proofs that are good for some minutes, however often they are shown, or until they are taken. Each contains what it
- * says, so the server keeps nothing that somebody could fill up by asking again and again.
+ * Proofs that can be used any number of times within some minutes, or until they are taken. Each key contains its
+ * signed data, so repeated requests can't fill the server's memory.
  */
 export function signedProofs<Proof>(minutes = 5) {
   const secret = state(() => randomBytes(32))
   const sign = (text: string) => createHmac('sha256', secret()).update(text).digest()
-  /** Ids of those that were taken. */
+  /** The ids of proofs that were taken. */
   const takenIds = expiringMap<true>()
 
   function openKey(key: string): { id: string; proof: Proof } | undefined {
@@ -27,7 +27,7 @@ export function signedProofs<Proof>(minutes = 5) {
       return sign(text).toString('base64url') + text
     },
     read: (key: string) => openKey(key)?.proof,
-    /** Uses up the proof, if it is the one that is asked for. */
+    /** Returns and invalidates the proof, if it is the expected one. */
     take(key: string, isMeant: (proof: Proof) => boolean = () => true): Proof | undefined {
       const opened = openKey(key)
       if (!opened || !isMeant(opened.proof)) return undefined

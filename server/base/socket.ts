@@ -7,16 +7,19 @@ import { state } from './world'
 
 interface Connection {
   socket: WebSocket
-  /** Address of the server as the phone sees it. */
+  /** The server's origin as the phone sees it. */
   origin: string
   userId?: number
   deviceId?: string
 }
 
-/** Open chat sockets by their client id. */
+/** The open chat connections by client id. */
 const connections = state(() => new Map<string, Connection>())
 
-/** In bytes. A phone that takes no more comes back, and asks for what it has missed. */
+/**
+ * The maximum size of unsent data in bytes. A phone that doesn't read is disconnected; it reconnects and loads the
+ * messages that it has missed.
+ */
 const MOST_WAITING = 200_000
 
 function send(socket: WebSocket, frame: SocketFrame) {
@@ -26,7 +29,7 @@ function send(socket: WebSocket, frame: SocketFrame) {
 
 const partings: ((userId: number) => void)[] = []
 
-/** Runs each time that a user's last connection has ended. */
+/** Calls `follow` each time a user's last connection has closed. */
 export const whenGone = (follow: (userId: number) => void) => void partings.push(follow)
 
 export function appConnected(socket: WebSocket, origin: string) {
@@ -44,26 +47,26 @@ export function appConnected(socket: WebSocket, origin: string) {
   })
 }
 
-/** The connection belongs to this user's device from now on. */
+/** Assigns a connection to a user's device. */
 export function bind(clientId: string, userId: number, deviceId: string) {
   const connection = connections().get(clientId)
   if (connection) Object.assign(connection, { userId, deviceId })
 }
 
-/** Answers on one connection, whoever it belongs to. */
+/** Sends a frame to one connection, regardless of its user. */
 export function replyToClient(clientId: string, frame: SocketFrame) {
   const connection = connections().get(clientId)
   if (connection) send(connection.socket, frame)
 }
 
-/** The user has left this device. */
+/** Removes the user from the connections of a device after a logout. */
 export function release(userId: number, deviceId: string) {
   for (const connection of connections().values()) {
     if (connection.userId === userId && connection.deviceId === deviceId) connection.userId = undefined
   }
 }
 
-/** Sends a frame to the user's devices, or to some of them. */
+/** Sends a frame to all of the user's devices, or to those that `isMeant` selects. */
 export function tell(
   userId: number,
   frame: SocketFrame | ((origin: string) => SocketFrame),

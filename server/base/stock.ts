@@ -4,10 +4,10 @@ import { limit } from './limit'
 import { expiringMap } from './expiring-map'
 import { allStates, inEachWorld, state, withInner } from './world'
 
-/** Files that users send are kept in the memory of this process. All worlds share its room. */
+/** Stores uploaded files in the memory of this process. All worlds share the available space. */
 
 const ROOM = 1024 ** 3
-/** A smaller file counts as this many bytes, so that there can't be millions of them. */
+/** The minimum size that a file counts as, so that nobody can store millions of small files. */
 const LEAST = 10_000
 
 interface Kept {
@@ -16,13 +16,13 @@ interface Kept {
 
 const stocks: { files: () => Map<string, Kept>; sizeOf: (file: never) => number }[] = []
 
-/** Files that were sent within the last hour and may belong to a form that is still open: no record names them yet. */
+/** Files from the last hour that no record refers to yet. They may belong to a form that is still open. */
 const unclaimedFiles = expiringMap<true>()
 
-/** Called when a record names the file, which then stays for as long as the record does. */
+/** Called when a record refers to the file. From then on, the file is kept as long as the record. */
 export const claimFile = unclaimedFiles.delete
 
-/** Files by their name, which contains a unique id. */
+/** Creates a store of files by name. Each name contains a unique id. */
 export function stock<File extends Kept>(sizeOf: (file: File) => number) {
   class Stock extends Map<string, File> {
     override set(name: string, file: File) {
@@ -37,7 +37,7 @@ export function stock<File extends Kept>(sizeOf: (file: File) => number) {
 
 const sum = (sizes: number[]) => sizes.reduce((all, size) => all + size, 0)
 
-/** The bytes that all files of this world take, or only those of one user. */
+/** Returns the total size of all files in this world, or of one user's files. */
 const sizeTaken = (user_id?: number) =>
   sum(
     stocks.flatMap(({ files, sizeOf }) =>
@@ -47,17 +47,17 @@ const sizeTaken = (user_id?: number) =>
     ),
   )
 
-/** What one user takes must leave as much room for all others. */
+/** Returns whether the file fits. A user may take at most half of the space that the other files leave free. */
 const hasRoom = (user_id: number, size: number) =>
   sizeTaken(user_id) + size <= ROOM - sum(inEachWorld(() => sizeTaken())) - size
 
 const ID = /[\w-]{32,}/g
 
-/** The ids of all files that a record still names. */
+/** Returns the ids of all files that records refer to. */
 const namedIds = () =>
   new Set(withInner(allStates()).flatMap((value) => (typeof value === 'string' && value.match(ID)) || []))
 
-/** Deletes files whose record is deleted, and those of forms that were never sent. */
+/** Deletes files that no record refers to, such as those of deleted records and unsent forms. */
 function tidy() {
   const ids = namedIds()
   for (const { files } of stocks)
@@ -65,10 +65,10 @@ function tidy() {
       if (!unclaimedFiles.get(name) && !name.match(ID)?.some((id) => ids.has(id))) files().delete(name)
 }
 
-/** Tidying up reads all records while everybody else waits, so each user can cause it only ten times a minute. */
+/** `tidy` reads all records and blocks other requests, so each user can cause it only ten times a minute. */
 const tidyLimit = limit(10, 1)
 
-/** Refuses a file when the user has no room left for it. */
+/** Refuses a file if the user has no space left for it. */
 export function checkRoom(user_id: number, size: number) {
   if (hasRoom(user_id, size)) return
   const name = String(user_id)
@@ -82,7 +82,7 @@ export function checkRoom(user_id: number, size: number) {
 
 const arrivingFiles = stock<Kept & { size: number }>(({ size }) => size)
 
-/** Reserves the room for a file while it is still arriving. */
+/** Reserves the space for a file while it is uploading. */
 export async function withRoom<Result>(user_id: number, size: number, read: () => Promise<Result>): Promise<Result> {
   checkRoom(user_id, size)
   const name = randomUUID()

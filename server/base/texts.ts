@@ -1,7 +1,7 @@
 import { marked } from 'marked'
 import { refuse } from './call'
 
-/** A text of the platform. `title` is its heading, `content` the rest as HTML. */
+/** A text of the platform: the heading, and the rest as HTML. */
 export interface Text {
   id: number
   title: string
@@ -10,7 +10,7 @@ export interface Text {
 
 const files = import.meta.glob<string>('../texts/*.md', { eager: true, query: '?raw', import: 'default' })
 
-/** The texts of a file of texts/, in its order. Each starts with a heading "# 12 标题". */
+/** Returns the texts of a file in texts/, in the same order. Each starts with a heading "# 12 标题". */
 export function readTexts(name: string): Text[] {
   const file = files[`../texts/${name}.md`] ?? ''
   return file

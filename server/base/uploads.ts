@@ -7,13 +7,13 @@ interface Upload {
   file: File
 }
 
-/** Files that users have sent, by their path on the CDN. */
+/** Uploaded files by their path on the CDN. */
 export const uploads = stock<Upload>(({ file }) => file.size)
 
-/** The path in whatever address the app knows a file by. */
+/** Returns the path from any URL of an uploaded file. */
 export const uploadPath = (address: string) => /\/uploads\/[^?#]+/.exec(address)?.[0] ?? ''
 
-/** A file that this user has sent. */
+/** Returns a file that this user has uploaded. */
 function findFile(user: { id: number }, address: string) {
   const path = uploadPath(address)
   const upload = uploads().get(path)
@@ -27,15 +27,15 @@ export function findPicture(user: { id: number }, address: string) {
   return upload?.file.type.startsWith('image/') ? upload : undefined
 }
 
-/** The path of such a file. */
+/** Returns the path of a file that this user has uploaded. */
 export const ownFile = (user: { id: number }, address: string): string =>
   findFile(user, address)?.path ?? refuse('文件不存在，请重新上传')
 
-/** The path of such a picture. */
+/** Returns the path of a picture that this user has uploaded. */
 export const ownPicture = (user: { id: number }, address: string): string =>
   findPicture(user, address)?.path ?? refuse('图片不存在，请重新上传')
 
-/** The paths of a form's pictures. `kept` are those that its record has already. */
+/** Returns the paths of a form's pictures. `kept` are the pictures that the record already has. */
 export function ownPictures(
   user: { id: number },
   addresses: readonly string[],

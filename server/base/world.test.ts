@@ -14,13 +14,13 @@ afterEach(() => vi.useRealTimers())
 const visits = state(() => ({ count: 0 }))
 const visit = (name: string) => inWorld(name, () => ++visits().count)
 
-/** Visits the shared world while that part of the memory is in use. */
+/** Visits the shared world while this share of the memory is in use. */
 function fill(inUse: number) {
   vi.mocked(memoryInUse).mockReturnValueOnce(inUse)
   return visit('shared')
 }
 
-it('lets go of the worlds that were unused for longest, and of what they had planned, but never of the shared one', () => {
+it('removes the least recently used worlds with their planned steps, but never the shared one', () => {
   vi.useFakeTimers()
   const planned = vi.fn()
   visit('shared')
@@ -39,11 +39,11 @@ it.each<[inUse: number, kept: string[]]>([
   [0.5, ['shared', 'first', 'second', 'third', 'fourth']],
   [0.65, ['shared', 'first', 'fourth']],
   [0.9, ['shared']],
-])('goes on with %d of the memory in use, and with %j', (inUse, kept) => {
+])('with %d of the memory in use, keeps %j', (inUse, kept) => {
   fill(1)
   const names = ['shared', 'first', 'second', 'third', 'fourth']
   const before = names.map(visit)
-  // A phone that answers keeps its world in use.
+  // Messages from a phone keep its world in use.
   const socket = Object.assign(new EventEmitter(), { terminate: vi.fn() })
   inWorld('first', () => holdSocket(socket as unknown as WebSocket))
   names.slice(2).forEach(visit)
@@ -55,13 +55,13 @@ it.each<[inUse: number, kept: string[]]>([
   expect(socket.terminate).toHaveBeenCalledTimes(kept.includes('first') ? 0 : 1)
 })
 
-it('begins the shared world anew when it fills the memory alone, before the process ends', () => {
+it('resets the shared world if it fills the memory alone, before the process runs out of it', () => {
   fill(1)
   const before = fill(0.7)
   expect([fill(0.7), fill(0.9)]).toEqual([before + 1, 1])
 })
 
-it('hears how much is in use from each collection of garbage', async () => {
+it('measures the memory in use after each garbage collection', async () => {
   const memory = await vi.importActual<typeof import('./memory')>('./memory')
   setFlagsFromString('--expose-gc')
   runInNewContext('gc')()

@@ -3,28 +3,30 @@ import type { WebSocket } from 'ws'
 import { memoryInUse } from './memory'
 
 /**
- * A world is one complete state of the platform. Everyone shares one, except browsers that bring a
- * cookie with the name of their own: browser tests run side by side that way.
+ * A world is one complete state of the platform. All browsers share one, except those with a cookie that names another.
+ * This way, browser tests run in parallel.
  */
 interface World {
   name: string
   states: Map<() => unknown, unknown>
-  /** Planned steps with their timers. A step without one waits for `hurry`. */
+  /** Planned steps with their timers. A step without a timer waits for `hurry`. */
   steps: Map<() => void, NodeJS.Timeout | undefined>
   sockets: Set<WebSocket>
-  /** In seconds. Steps that are planned for later than that get no timer. */
+  /** In seconds. Steps that are planned for later than this get no timer. */
   patience: number
 }
 
-/** In seconds; a timer for longer would run out at once. */
+/** In seconds. A longer timeout would fire immediately. */
 const LONGEST_TIMER = 2 ** 31 / 1000 - 1
 
 const SHARED = 'shared'
 
-/** More than browser tests run at once. Any guest can ask for another one, and each takes some megabytes. */
+/**
+ * More than the browser tests need at the same time. Any guest can create another world, and each takes some megabytes.
+ */
 const MOST_WORLDS = 100
 
-/** In the order of their last use. */
+/** The worlds, least recently used first. */
 const worlds = new Map<string, World>()
 const worldStorage = new AsyncLocalStorage<World>()
 
@@ -34,8 +36,8 @@ function markUsed(world: World) {
 }
 
 /**
- * Whatever fills the memory: before all worlds end with this process, those go that were unused for longest, the more of
- * them the fuller it is. The shared one goes last, and begins anew, as it would after the end.
+ * Removes the least recently used worlds when the memory is nearly full, before the process runs out of it. The fuller
+ * the memory, the more worlds are removed. The shared world is removed last, and starts again from its seed.
  */
 function makeRoom() {
   const inUse = memoryInUse()
@@ -62,7 +64,7 @@ export function inWorld<T>(name: string, run: () => T): T {
   return worldStorage.run(world, run)
 }
 
-/** Empties the world as well, since calls that are under way may hold it for a while. */
+/** Removes a world. Also empties it, because running requests may refer to it for a while. */
 function letGo(world: World) {
   worlds.delete(world.name)
   world.states.clear()
@@ -71,7 +73,7 @@ function letGo(world: World) {
   for (const socket of world.sockets) socket.terminate()
 }
 
-/** Runs in every world, for what all of them have to share. */
+/** Runs a function in every world, for resources that all worlds share. */
 export const inEachWorld = <T>(run: () => T): T[] =>
   Array.from(worlds.values(), (world) => worldStorage.run(world, run))
 
@@ -83,7 +85,7 @@ function currentWorld(): World {
   return world
 }
 
-/** A connection ends with its world, which is in use for as long as the other side answers. */
+/** Closes a connection when its world is removed. Messages from the client keep the world in use. */
 export function holdSocket(socket: WebSocket) {
   const world = currentWorld()
   world.sockets.add(socket)
@@ -93,13 +95,13 @@ export function holdSocket(socket: WebSocket) {
 
 const stateReaders: (() => object)[] = []
 
-/** Everything that this world keeps. */
+/** Returns the complete state of this world. */
 export const allStates = () => stateReaders.map((read) => read())
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
-/** The values with everything inside them, however deep it lies. */
+/** Returns the values together with all values nested in them. */
 export function withInner(values: unknown[]): unknown[] {
   const foundValues = new Set(values)
   for (const value of foundValues) {
@@ -109,7 +111,7 @@ export function withInner(values: unknown[]): unknown[] {
   return [...foundValues]
 }
 
-/** State that each world has for itself, made from the same seed when it is first asked for. */
+/** Defines state that each world has its own copy of. It is created from the seed at the first access. */
 export function state<T extends object>(seed: () => T): () => T {
   const read = () => {
     const { states } = currentWorld()
@@ -124,7 +126,7 @@ export function state<T extends object>(seed: () => T): () => T {
   return read
 }
 
-/** What the other side does after a while: a sitter accepts, staff approve. Answers how to call it off. */
+/** Plans a step of the other side, such as a sitter who accepts an order. Returns a function that cancels it. */
 export function later(seconds: number, step: () => void): () => void {
   const { steps, patience } = currentWorld()
   const run = () => {
@@ -145,10 +147,10 @@ export function later(seconds: number, step: () => void): () => void {
   }
 }
 
-/** From now on only steps that are planned for at most so many seconds later happen by themselves. */
+/** Makes all steps that are planned for later than this many seconds wait for `hurry`. */
 export const setPatience = (seconds: number) => void (currentWorld().patience = seconds)
 
-/** Does at once what is planned for later. */
+/** Runs all planned steps immediately. */
 export function hurry() {
   for (const step of [...currentWorld().steps.keys()]) step()
 }
