@@ -84,7 +84,7 @@ export function standIn(): Plugin {
     middlewares.use((request, response, next) => {
       if (!/^\/(alipay|api|cdn|cloud|drive|films|index|live|map|ocr|speech|stand-in|weixin)\//.test(request.url ?? ''))
         next()
-      // Pictures are public. The packaged pages, which run in a frame, need them as well.
+      // Pictures are public: web pages in a sandboxed frame, whose origin is "null", load them as well.
       else if (!request.url?.startsWith('/cdn/') && isForeign(request)) response.writeHead(403).end()
       // Browsers declare the length of a body. Without it, a million small chunks could block other requests.
       else if (request.headers['transfer-encoding']) response.writeHead(411, { Connection: 'close' }).end()

@@ -3,17 +3,17 @@ import { refuse, type Input } from '../base/call'
 import { proofs } from '../base/proofs'
 import { signedProofs } from '../base/signed-proofs'
 
-/** The mobile carrier: it knows the number of the phone that asks, and vouches for it to the platform. */
+/** The mobile carrier, which knows a phone's number and confirms it to the platform. */
 
 const phoneProofs = signedProofs<{ openid: string; number: string }>()
-/** Numbers of phones that are about to log in. */
+/** The confirmed numbers of phones that are about to log in. */
 const vouchedNumbers = proofs<string>(1)
 
-/** Whether the carrier has just vouched for a phone with this number. That is good for one login. */
+/** Returns whether the carrier has just confirmed this number. Each confirmation is valid for one login. */
 export const isVouched = (number: string) => vouchedNumbers.take(number) !== undefined
 
 export const carrierFunctions = {
-  /** The login sheet's own call: the phone's SIM card says which number it is. */
+  /** Called by the login sheet, with the number from the phone's SIM card. */
   carrierAuthorize(input: Input) {
     const number = input.text('number')
     if (!/^1\d{10}$/.test(number)) refuse('SIM 卡无法识别')

@@ -1,6 +1,6 @@
 import { checkDigit, hasCheckDigit } from '../../src/models/identity'
 
-/** The state's register of persons, which tells the platform whether a name, a number and a face are one person. */
+/** The national register of persons, which checks whether a name, an ID number and a face belong together. */
 
 export interface Citizen {
   name: string
@@ -15,13 +15,13 @@ export const citizens: Citizen[] = [
   { name: '周野', idNumber: '310115199412252831', sex: '男', address: '上海市浦东新区锦绣路 960 弄 3 号' },
 ]
 
-/** Any other possible number belongs to whoever names it, so that everybody can try the app. */
+/** Accepts any other valid number with any name, so that everybody can try the app. */
 export function isCitizen(name: string, idNumber: string): boolean {
   const knownCitizen = citizens.find((citizen) => citizen.idNumber === idNumber)
   return knownCitizen ? knownCitizen.name === name : name !== '' && hasCheckDigit(idNumber)
 }
 
-/** The card in the hands of whoever goes by this nickname. */
+/** Returns the identity card of the user with this nickname. */
 export function cardOf(nickname: string, serial: number): Pick<Citizen, 'name' | 'idNumber'> {
   const knownCitizen = citizens.find(({ name }) => nickname.includes(name))
   const idNumber = `31010119900101${String(serial % 1000).padStart(3, '0')}`

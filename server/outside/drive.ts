@@ -7,26 +7,26 @@ import { endingOf, isOfKind } from '../base/media'
 import { signedProofs } from '../base/signed-proofs'
 import { checkRoom, stock } from '../base/stock'
 
-/** The cloud drive company: phones send it their films in parts, with tokens that the platform has got for them. */
+/** The cloud drive service. Phones upload videos to it in parts, with tokens from the platform. */
 
 const MB = 1024 * 1024
 const LARGEST_PART_MB = 6
 
-/** The platform's own domain at the company, and the drive in it that takes the users' films. */
+/** The platform's domain at this service, and the drive in it for the users' videos. */
 export const DRIVE_DOMAIN = 'bj29174'
 const DRIVE = '1'
 
 interface Stored {
-  /** The user of the platform who sends the film. */
+  /** The platform's user who uploads the video. */
   user_id: number
   type: string
-  /** In bytes, as announced by the phone. */
+  /** The size in bytes that the phone has declared. */
   size: number
-  /** In seconds. Nothing here can look into a film, so the phone tells this and sends a still. */
+  /** The length in seconds. The phone sends it along with a thumbnail, because this server can't decode videos. */
   duration: number
   cover: Blob
   parts: Blob[]
-  /** The joined parts, once all of them are there. */
+  /** The complete video, once all parts have arrived. */
   film?: Blob
 }
 
@@ -36,10 +36,10 @@ const files = stock<Stored>(({ film, parts, cover }) => sizeOf(parts) + cover.si
 const tokens = signedProofs<number>(60)
 const links = signedProofs<{ id: string; of: 'film' | 'cover' }>(60)
 
-/** Lets a user of the platform send films, and delete what is the user's own. */
+/** Issues a token with which a user can upload videos and delete their own ones. */
 export const issueDriveToken = (userId: number) => tokens.issue(userId)
 
-/** Where a film and its cover can be fetched from for an hour, and its length. */
+/** Returns links to a video and its cover, which are valid for an hour, and its length. */
 export function driveFilm(driveId: string, id: string, origin: string) {
   const storedFile = driveId === DRIVE ? files().get(id) : undefined
   const link = (of: 'film' | 'cover') => `${origin}/drive/${DRIVE_DOMAIN}/links/${links.issue({ id, of })}`
@@ -51,7 +51,7 @@ function linkedFile(key: string, kinds = ['film', 'cover']): Blob | undefined {
   return link && kinds.includes(link.of) ? files().get(link.id)?.[link.of] : undefined
 }
 
-/** The cover behind an address of this drive. */
+/** Returns the cover that a URL of this drive refers to. */
 export function coverAt(address: string, origin: string): Blob | undefined {
   const start = `${origin}/drive/${DRIVE_DOMAIN}/links/`
   return address.startsWith(start) ? linkedFile(address.slice(start.length), ['cover']) : undefined
@@ -95,7 +95,7 @@ drive.post('/files', async (context) => {
   return context.json({ drive_id: DRIVE, file_id: id })
 })
 
-// A part that is sent again takes the place of the first one.
+// A repeated part replaces the first one.
 drive.post('/files/:id/parts/:at{\\d{1,3}}', async (context) => {
   const { user_id, parts, size } = context.get('stored')
   const { file } = await readForm(context.req.raw, user_id, LARGEST_PART_MB)

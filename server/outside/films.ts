@@ -7,7 +7,7 @@ import { signedProofs } from '../base/signed-proofs'
 import { claimFile } from '../base/stock'
 import { uploads } from '../base/uploads'
 
-/** The video storage company: phones send it their films, each with a proof that the platform has got for them. */
+/** The video storage service. Phones upload videos to it, each with a permission from the platform. */
 
 const MOST_MB = 100
 
@@ -15,7 +15,7 @@ const filmProofs = signedProofs<{ user_id: number; path: string }>(60)
 
 const pathOf = (videoId: string) => `/uploads/film/${videoId}`
 
-/** Lets a user's phone send one film. */
+/** Issues the permission to upload one video. */
 export function reserveFilm(user: { id: number }, origin: string): VideoUploadProof {
   const videoId = randomUUID()
   const key = pathOf(videoId)
@@ -23,7 +23,7 @@ export function reserveFilm(user: { id: number }, origin: string): VideoUploadPr
   return { ossUrl: `${origin}/films/upload?proof=${proof}`, file: 'file', formData: { key }, videoId }
 }
 
-/** Where the user's film of that id stands on the CDN, once it is there. */
+/** Returns the CDN path of the user's video, if it has been uploaded. */
 export function storedFilm(user: { id: number }, videoId: string): string | undefined {
   const path = pathOf(videoId)
   if (uploads().get(path)?.user_id !== user.id) return undefined
@@ -39,7 +39,7 @@ films.post('/upload', async (context) => {
   const { fields, file } = await readForm(context.req.raw, proof.user_id, MOST_MB)
   if (fields.key !== proof.path) return context.json({ message: 'The proof is for another film' }, 403)
   if (!file || !(await endingOf(file, 'video'))) return context.json({ message: 'Only videos are taken' }, 415)
-  // Otherwise a film could be replaced after its review.
+  // Otherwise a video could be replaced after its review.
   if (uploads().has(proof.path)) return context.json({ message: 'The film is there already' }, 409)
   uploads().set(proof.path, { user_id: proof.user_id, file })
   return context.json({})

@@ -2,10 +2,10 @@ import { mostLetters } from '../../src/common/limits'
 import { Input, refuse } from '../base/call'
 import { signedProofs } from '../base/signed-proofs'
 
-/** WeChat, QQ and the others that say who somebody is. */
+/** The login providers, such as WeChat and QQ. */
 
 export interface ProviderUser {
-  /** Each provider always gives a person the same id. */
+  /** Always the same for the same person at the same provider. */
   id: string
   nickname: string
   avatar: string
@@ -15,7 +15,7 @@ const logins = signedProofs<{ platform: string; nickname: string }>()
 
 const idOf = (platform: string, nickname: string) => `${platform}-${Buffer.from(nickname).toString('hex')}`
 
-/** Who is behind the login result that the app brings. It is good for one login. */
+/** Returns the person for a login result that the app sends. Each result is valid for one login. */
 export function providerUser(platform: string, loginData = new Input({})): ProviderUser | undefined {
   const key = loginData.text('code') || loginData.text('access_token')
   const login = logins.take(key, (login) => login.platform === platform)
@@ -23,7 +23,7 @@ export function providerUser(platform: string, loginData = new Input({})): Provi
 }
 
 export const providerFunctions = {
-  /** The provider's own call, after the user has agreed in its app. */
+  /** Called by the provider's app after the user has agreed. */
   providerAuthorize(input: Input) {
     const platform = input.text('platform')
     const nickname = input.text('nickname', mostLetters.nickname, '昵称')

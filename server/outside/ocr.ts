@@ -6,12 +6,12 @@ import { uploadPath, uploads } from '../base/uploads'
 import { at, box, disc, fade, picture, shape, text } from '../pictures/svg'
 import { citizens, type Citizen } from './citizens'
 
-/** The text recognition company: its web service, and the card reader that it builds into the phone's app. */
+/** The text recognition service: its web API, and its card reader in the phone's app. */
 
-/** Tokens that contain the nickname of the user they are for. */
+/** Access tokens, which contain the user's nickname. */
 const tokens = signedProofs<string>(30)
 
-/** Access for one user of the platform. */
+/** Issues an access token for a user of the platform. */
 export const issueToken = (nickname: string) => tokens.issue(nickname)
 
 const birthday = (idNumber: string) =>
@@ -30,8 +30,8 @@ const backLines = [
 ]
 
 /**
- * Pictures can't be read here. The name of the file tells what is on it: somebody's card (陈默.jpg), its
- * back (背面.jpg) or a blur (模糊.jpg). Any other picture shows the card of the user who asks.
+ * Simulates the text recognition by the name of the file: a person's card (陈默.jpg), its back (背面.jpg) or a blurred
+ * picture (模糊.jpg). Any other picture counts as the card of the requesting user.
  */
 function read(url: string, nickname: string): string[] | undefined {
   const file = uploads().get(uploadPath(url))?.file
@@ -91,7 +91,7 @@ const blurredCard = () =>
   )
 
 export const cardReaderFunctions = {
-  /** The card reader's own call: what it has read, and the picture that it has taken. */
+  /** Called by the card reader. Returns the recognised fields and the picture of the card. */
   scanIdCard(input: Input): { data: Partial<IdCardHolder>; drawing: string } {
     const name = input.text('card')
     if (!name) return { data: {}, drawing: blurredCard() }

@@ -4,11 +4,13 @@ import { html } from 'hono/html'
 import { proofs } from '../base/proofs'
 import { scannedPage } from './scanned-page'
 
-/** WeChat's page of the official account. Who scans its code can follow it, and the platform's server hears of that. */
+/**
+ * WeChat's page of the official account. Users scan its QR code to follow the account, and the platform is notified.
+ */
 
 const codes = proofs<() => void>(24 * 60)
 
-/** The text of a QR code that stands for one user. */
+/** Returns the text of a QR code for one user. `followed` is called when the user follows the account. */
 export function followCode(followed: () => void, origin: string): string {
   const code = randomBytes(9).toString('base64url')
   return `${origin}/weixin/${codes.keep(followed, code)}`

@@ -13,7 +13,7 @@ const authorise = (number: string) => carrierFunctions.carrierAuthorize(new Inpu
 const numberOf = (authorisation: object) => carrierFunctions.getPhoneNumber(new Input(authorisation))
 
 it(
-  'vouches for a phone number once, and only to who holds both halves',
+  'confirms a phone number once, and only for both parts of an authorisation',
   inOwnWorld(() => {
     const mine = authorise('13800138000')
     const other = authorise('13900139000')
@@ -27,7 +27,7 @@ it(
 )
 
 it(
-  'lets an authorisation lapse',
+  'rejects an expired authorisation',
   inOwnWorld(() => {
     vi.useFakeTimers()
     const authorisation = authorise('13800138000')
@@ -38,7 +38,7 @@ it(
 )
 
 it(
-  'knows the same person again at a provider, and nobody at another one',
+  'returns the same id for a person at one provider, and nobody at another',
   inOwnWorld(() => {
     const agreed = new Input({ platform: 'app_weixin', nickname: '小满', onlyAuthorize: 'true' })
     const login = () => new Input(providerFunctions.providerAuthorize(agreed))
@@ -53,7 +53,7 @@ it(
 )
 
 it(
-  'tells the platform once that a trade is paid',
+  'notifies the platform once about a payment',
   inOwnWorld(() => {
     const paid = vi.fn()
     const order = openTrade({ amount: '88.00', subject: '上门喂猫', paid })
@@ -63,7 +63,7 @@ it(
 )
 
 it(
-  'reaches the phones that a user is logged in on, until the log-out',
+  'sends pushes to the phones on which a user is logged in',
   inOwnWorld(() => {
     const bind = (action: string, cid: string, alias: string) =>
       pushFunctions.geTuiPush(new Input({ action, list: [{ cid, alias }] }))
@@ -79,7 +79,7 @@ it(
     bind('cidBindAlias', 'other', 'user2')
     bind('cidBindAlias', 'away', 'user1')
     lost.emit('close')
-    // Whatever else somebody binds.
+    // Many other bindings must not replace these.
     for (let call = 0; call < 101; call++) {
       const list = Array.from({ length: 1000 }, (_, at) => ({ cid: `${call} ${at}`, alias: 'user9' }))
       pushFunctions.geTuiPush(new Input({ action: 'cidBindAlias', list }))

@@ -5,36 +5,39 @@ import { Refusal, refuse, type Input } from '../base/call'
 import { proofs } from '../base/proofs'
 import { scannedPage } from './scanned-page'
 
-/** WeChat Pay and Alipay: they take the money and tell the platform's server that they have it. */
+/** The payment services, WeChat Pay and Alipay. They take the money and notify the platform's server. */
 
 interface Trade {
-  /** A decimal text, in yuan. */
+  /** In yuan, as a decimal text. */
   amount: string
   subject: string
-  /** The notice to the platform: runs once, before the app hears of the payment. If it refuses, nothing is taken. */
+  /**
+   * Notifies the platform. It is called once, before the app gets the result. If it throws a refusal, no money is
+   * taken.
+   */
   paid: () => void
 }
 
 const MINUTES = 24 * 60
 
-/** Open trades by their order texts. */
+/** The open payments by their order text. */
 const trades = proofs<Trade>(MINUTES)
-/** Order texts by the codes that stand for them. */
+/** The order texts by the code in their QR code. */
 const codes = proofs<string>(MINUTES)
 
-/** Opens a payment; answers the order text that the app hands to the phone's payment service. */
+/** Opens a payment. Returns the order text that the app passes to the phone's payment service. */
 export function openTrade(trade: Trade): string {
   const order = JSON.stringify({ prepayid: randomUUID(), amount: trade.amount, subject: trade.subject })
   return trades.keep(trade, order)
 }
 
-/** Opens a payment that is made with another phone; answers the text of the QR code to scan. */
+/** Opens a payment with another phone. Returns the text of the QR code to scan. */
 export function openCode(trade: Trade, origin: string): string {
   const code = randomBytes(9).toString('base64url')
   return `${origin}/alipay/${codes.keep(openTrade(trade), code)}`
 }
 
-/** Pays a trade by its order text; false when it is unknown or paid already. */
+/** Pays an order by its text. Returns false if the order is unknown or already paid. */
 export function payTrade(order: string): boolean {
   const trade = trades.take(order)
   trade?.paid()
@@ -42,13 +45,13 @@ export function payTrade(order: string): boolean {
 }
 
 export const paymentFunctions = {
-  /** WeChat's order comes as a record, Alipay's as a text. */
+  /** The app sends WeChat's order as an object, and Alipay's as a text. */
   pay({ all: { order } }: Input) {
     return payTrade(typeof order === 'string' ? order : JSON.stringify(order)) || refuse('订单已支付或已关闭')
   },
 }
 
-/** The pages that a phone shows after it has scanned a payment code. */
+/** The pages that a phone shows after scanning a payment code. */
 export const alipay = new Hono()
 
 const page = (title: string, content: unknown) => scannedPage('支付宝', '#1677ff', title, content)

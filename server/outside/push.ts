@@ -4,7 +4,7 @@ import { refuse, type Input } from '../base/call'
 import { expiringMap } from '../base/expiring-map'
 import { state } from '../base/world'
 
-/** The push company: phones by their client id, and the aliases under which the platform reaches them. */
+/** The push service. It knows phones by their client id, and the platform addresses them by aliases. */
 
 interface Push {
   title: string
@@ -18,12 +18,12 @@ interface Phone {
 }
 
 const phones = state(() => new Map<string, Phone>())
-/** Aliases of phones that have disconnected. */
+/** The aliases of disconnected phones. */
 const awayAliases = expiringMap<string>()
-/** Aliases of phones that haven't connected yet. Anybody can name any number of them. */
+/** The aliases of phones that haven't connected yet. Anybody can send any number of them. */
 const expectedAliases = expiringMap<string>()
 
-/** In letters, of a client id and of an alias. */
+/** The maximum length of a client id and of an alias. */
 const LONGEST = 64
 
 export function phoneConnected(cid: string, socket: WebSocket) {
@@ -51,14 +51,14 @@ function setAlias(cid: string, alias?: string) {
   else for (const aliases of [expectedAliases, awayAliases]) aliases.delete(cid)
 }
 
-/** Sends a notification to every phone that a user is logged in on. */
+/** Sends a notification to every phone on which the user is logged in. */
 export function sendPush(userId: number, push: Push) {
   for (const { socket, alias } of phones().values()) {
     if (alias === `user${userId}`) socket.send(JSON.stringify(push))
   }
 }
 
-/** The platform takes a phone off an alias that it no longer belongs to. */
+/** Removes an alias from a phone if the phone still has it. */
 export function unbindPhone(cid: string, alias: string) {
   if (aliasOf(cid) === alias) setAlias(cid)
 }

@@ -1,6 +1,6 @@
 import { html } from 'hono/html'
 
-/** What another company's app shows on a phone that has scanned a code. */
+/** Returns the page that another company's app shows after scanning a code. */
 export const scannedPage = (app: string, colour: string, title: string, content: unknown) =>
   html`<!doctype html>
     <html lang="zh-CN">

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import { signedProofs } from '../base/signed-proofs'
 
-/** The speech recognition company: its clients have a pair of keys, and get tokens for them. */
+/** The speech recognition service. Clients exchange a pair of keys for a token. */
 
 export const speechKeys = { apikey: 'tovimo-customer', secretkey: randomUUID() }
 
@@ -14,7 +14,7 @@ const texts = [
   '你好，我想找人工客服。',
 ]
 
-/** Nothing here can hear a recording, so its size decides which text it gets. */
+/** Simulates the recognition: the size of the recording decides which text is returned. */
 export const textOf = ({ size }: { size: number }): string => texts[size % texts.length]!
 
 const tokens = signedProofs<true>(30 * 24 * 60)

@@ -4,41 +4,41 @@ import { Hono } from 'hono'
 import type { WebSocket } from 'ws'
 import { state } from '../base/world'
 
-/** The streaming company: it passes on sound and picture from whoever broadcasts to whoever watches. */
+/** The streaming service. It forwards broadcasts to their viewers. */
 
 interface Stream {
-  /** The secret with which a phone broadcasts here. */
+  /** The secret key for broadcasting to this stream. */
   pushKey: string
   source?: WebSocket
-  /** The format of the film; "" until the phone has named it. */
+  /** The media type of the video; "" until the phone has sent it. */
   type: string
-  /** The beginning of the film, which players need first, whenever they come. */
+  /** The beginning of the video, which every player needs first. */
   head?: Buffer
-  /** The last seconds, so that a new player needn't wait for its first picture. */
+  /** The last seconds, so that a new player can start immediately. */
   recent: Buffer[]
   players: Set<ReadableStreamDefaultController<Uint8Array>>
   changed: (isUp: boolean) => void
 }
 
-/** Streams by the key that plays them. */
+/** The streams by the key for watching them. */
 const streams = state(() => new Map<string, Stream>())
 
-/** The formats in which phones film. */
+/** The formats in which phones record. */
 const TYPES = /^video\/(webm|mp4);codecs=[\w.,]+$/
-/** Begins each part of a WebM film that can be played without the others. */
+/** The start of each independently playable part of a WebM video. */
 const CLUSTER = Buffer.from([0x1f, 0x43, 0xb6, 0x75])
-/** In bytes. What sends more before its first part is no film. */
+/** In bytes. Data that has no playable part within this length isn't a video. */
 const LONGEST_HEAD = 1024 * 1024
-/** Chunks of the last five seconds: browsers begin to play once they have three. */
+/** The number of chunks in the last five seconds. Browsers start to play after three. */
 const KEPT = 20
-/** A busy phone sends long chunks, which count for several. */
+/** Returns the weight of a chunk. Slow phones send long chunks, which count as several. */
 const weightOf = ({ length }: Uint8Array) => Math.max(1, length / 100_000)
-/** So many chunks a player may fall behind, as a paused one does. */
+/** The number of chunks that a player may fall behind, for example while it is paused. */
 const PATIENCE = 60
-/** In ms. A phone that sends nothing for so long has lost its network. */
+/** In ms. A phone that sends nothing for this long has lost its connection. */
 const SILENCE = 5000
 
-/** `changed` hears when the stream is up, and when it has broken off. */
+/** Creates a stream. `changed` is called when the broadcast starts and when it breaks off. */
 export function openStream(changed: (isUp: boolean) => void) {
   const playKey = randomUUID()
   const pushKey = randomUUID()
@@ -57,19 +57,19 @@ export function closeStream({ playPath }: { playPath: string }) {
   if (source) dismiss(source)
 }
 
-/** Takes nothing more from a phone, whatever it still sends. */
+/** Closes the connection, and ignores further data from the phone. */
 function hangUp(phone: WebSocket) {
   phone.close()
   phone.pause()
 }
 
-/** Tells a phone that the stream is over, so that it doesn't try again. */
+/** Informs a phone that the stream is over, so that it doesn't reconnect. */
 function dismiss(phone: WebSocket) {
   phone.send('over')
   hangUp(phone)
 }
 
-/** Another film begins. Players ask for it anew. */
+/** Starts a new video. The players are disconnected and request it again. */
 function restart(stream: Stream, type = '') {
   for (const player of stream.players) player.close()
   stream.players.clear()
@@ -78,10 +78,10 @@ function restart(stream: Stream, type = '') {
   stream.recent = []
 }
 
-/** The place in the film of the first part that can be played by itself; -1 when there is none. */
+/** Returns the position of the first independently playable part; -1 if there is none. */
 function findPart({ type }: Stream, film: Buffer): number {
   if (type.startsWith('video/webm')) return film.indexOf(CLUSTER)
-  // In MP4 the length of a part comes before its name.
+  // In MP4, the length of a part comes before its name.
   return Math.max(-1, film.indexOf('moof') - 4)
 }
 
@@ -108,7 +108,7 @@ function take(stream: Stream, chunk: Buffer) {
   }
 }
 
-/** A phone that broadcasts. Its text frames say that the camera begins a new film, and of which type. */
+/** Handles the connection of a broadcasting phone. A text frame announces a new video with its media type. */
 export function pusherConnected(key: string, socket: WebSocket) {
   const stream = [...streams().values()].find(({ pushKey }) => pushKey === key)
   if (!stream) return dismiss(socket)
@@ -119,7 +119,7 @@ export function pusherConnected(key: string, socket: WebSocket) {
   socket.on('message', (data: Buffer, isBinary) => {
     if (socket !== stream.source) return
     if (!isBinary) return restart(stream, TYPES.exec(String(data))?.[0])
-    // Without a known type nothing is passed on to the players.
+    // Data without a valid media type isn't forwarded.
     if (!stream.type) return hangUp(socket)
     silence.refresh()
     take(stream, data)
@@ -147,7 +147,7 @@ streaming.get('/play/:key', ({ req }) => {
         player.enqueue(head)
         const start = findPart(stream, Buffer.concat(recent))
         let bytesToSkip = start < 0 ? Infinity : start
-        // A copy for each player would fill the memory.
+        // `subarray` doesn't copy. A copy for each player would fill the memory.
         for (const chunk of recent) {
           if (bytesToSkip < chunk.length) player.enqueue(chunk.subarray(bytesToSkip))
           bytesToSkip = Math.max(0, bytesToSkip - chunk.length)

@@ -3,7 +3,7 @@ import { groundAt } from './ground'
 import { findPlaces, readPoint, regionName } from './places'
 import { findRoute } from './routes'
 
-/** AMap's web service: positions are texts, the longitude first. */
+/** The web API of AMap. Positions are texts with the longitude first. */
 
 const success = (answer: object) => Response.json({ status: '1', info: 'OK', infocode: '10000', ...answer })
 const failure = (infocode: string, info: string) => Response.json({ status: '0', info, infocode })

@@ -2,7 +2,7 @@ import type { Street } from './plan'
 import { chance } from './made-up'
 import { homesName, lane } from './names'
 
-/** The blocks and side streets between four main streets. */
+/** Creates the blocks and side streets between four main streets. */
 
 export interface Piece {
   west: number
@@ -13,7 +13,7 @@ export interface Piece {
 
 export interface Block extends Piece {
   use: 'homes' | 'towers' | 'offices' | 'park' | 'school' | 'hospital'
-  /** "" for many blocks. */
+  /** "" for blocks without a name. */
   name: string
 }
 
@@ -22,7 +22,7 @@ export interface Quarter {
   blocks: Block[]
 }
 
-/** Divides a piece of ground by side streets until its blocks are small. */
+/** Divides an area by side streets until its blocks are small. */
 export function divide(city: number, across: number, down: number, ground: Piece): Quarter {
   const streets: Street[] = []
   const blocks: Block[] = []

@@ -3,7 +3,7 @@ import { groundAt } from './ground'
 import { findPlaces, readPoint, regionName } from './places'
 import { findRoute, type Route, type RouteStep } from './routes'
 
-/** Baidu's web service. */
+/** The web API of Baidu Maps. */
 
 const success = (result: unknown) => Response.json({ status: 0, message: 'ok', result })
 const failure = (status: number, message: string) => Response.json({ status, message })
@@ -46,7 +46,7 @@ bmap.get('/reverse_geocoding/v3/', (context) => {
 
 /* ---- routes ---- */
 
-/** Metres a second. */
+/** In metres per second. */
 const speeds = { driving: 8, riding: 4.2, walking: 1.3, bus: 4.5, subway: 11 }
 
 const pathOf = (steps: RouteStep[]) =>
@@ -66,7 +66,7 @@ bmap.get('/directionlite/v1/:way{driving|riding|walking}', (context) => {
 })
 
 interface Leg {
-  /** On foot without one. */
+  /** The bus or subway line; missing for a walk. */
   line?: string
   steps: RouteStep[]
 }
@@ -74,7 +74,7 @@ interface Leg {
 const metresOf = (steps: RouteStep[]) => steps.reduce((sum, { metres }) => sum + metres, 0)
 const isSubway = (line = '') => line.startsWith('地铁')
 
-/** Steps with the same line one after the other are one ride. */
+/** Joins consecutive steps with the same line into one ride. */
 function ride(steps: RouteStep[], lineOf: (step: RouteStep) => string | undefined): Leg[] {
   const legs: Leg[] = []
   for (const step of steps) {
@@ -86,7 +86,7 @@ function ride(steps: RouteStep[], lineOf: (step: RouteStep) => string | undefine
   return legs
 }
 
-/** Buses run along every long street, the subway below the longest. */
+/** Returns the possible trips. Buses run along every long street, and the subway below the longest one. */
 function plansFor({ steps }: Route) {
   const number = (street: string) => Array.from(street).reduce((sum, letter) => sum + letter.codePointAt(0)!, 0)
   const longestStep = steps.reduce((one, other) => (other.metres > one.metres ? other : one))
@@ -116,7 +116,10 @@ function plansFor({ steps }: Route) {
 }
 type TransitPlan = ReturnType<typeof plansFor>[number]
 
-/** By the policy: 0 recommended, 1 few transfers, 2 little walking, 3 no subway, 4 least time, 5 subway first. */
+/**
+ * The cost functions by policy: 0 recommended, 1 few transfers, 2 little walking, 3 no subway, 4 least time, 5 subway
+ * first.
+ */
 const costs: ((plan: TransitPlan) => number)[] = [
   ({ duration, transfers }) => duration + 300 * transfers,
   ({ transfers, duration }) => transfers * 1e6 + duration,

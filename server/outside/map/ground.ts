@@ -3,11 +3,11 @@ import type { MapPoint } from '../../../src/types/map'
 import { onSquare, Plan, type Home } from './plan'
 import { citiesByCode, regionAt, type City } from './regions'
 
-/** The ground that this map shows and knows the addresses of. */
+/** Finds the address of each point on the map. */
 
 const homes: Home[] = []
 
-/** Gives the streets and houses at some addresses the names that they have there. */
+/** Names the streets and houses at these positions after the given addresses. */
 export function putOnMap(addresses: Pick<AddressRecord, 'city' | 'address' | 'address_name' | 'location'>[]) {
   for (const { city, address, address_name: name, location } of addresses) {
     const [, street, number] = /^(.+?)(\d+)号/.exec(address) ?? []
@@ -24,7 +24,7 @@ export function planOf(city: City): Plan {
   return plan
 }
 
-/** The parts of a place's address; nothing abroad and at sea. */
+/** Returns the parts of a point's address; nothing abroad and at sea. */
 export function groundAt(point: MapPoint) {
   const region = regionAt(point)
   if (!region) return undefined
@@ -36,7 +36,7 @@ export function groundAt(point: MapPoint) {
     plan,
     spot,
     street,
-    /** Out of town there is none. */
+    /** The street with the house number; "" outside of towns. */
     house: street ? `${street.name}${plan.houseNumber(street, spot)}号` : '',
     place: plan.blockAt(spot)?.name ?? '',
   }

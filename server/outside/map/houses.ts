@@ -1,7 +1,7 @@
 import type { Block, Piece } from './blocks'
 import { chance } from './made-up'
 
-/** Metres of a house, and of the room between two. */
+/** The size of the houses and the space between them, in metres. */
 const sizes = {
   homes: { wide: 46, high: 13, gap: 12, yard: 24 },
   towers: { wide: 27, high: 20, gap: 24, yard: 30 },
@@ -9,15 +9,15 @@ const sizes = {
   school: { wide: 62, high: 16, gap: 30, yard: 34 },
   hospital: { wide: 58, high: 26, gap: 24, yard: 30 },
 }
-/** Between the middle of a street and the first house. */
+/** The distance from the middle of a street to the first house, in metres. */
 const FENCE = 20
 
 interface House extends Piece {
-  /** Such as "6号楼"; "" where nobody lives. */
+  /** Such as "6号楼"; "" for buildings without homes. */
   number: string
 }
 
-/** The houses of a block stand in rows, as many as fit. */
+/** Returns the houses of a block: as many rows and columns as fit. */
 export function housesOf({ use, west, east, north, south }: Block): House[] {
   if (use === 'park') return []
   const { wide, high, gap, yard } = sizes[use]

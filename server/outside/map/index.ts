@@ -8,16 +8,16 @@ import { findPlaces, readPoint, regionName, regionNamed } from './places'
 import { findRoute } from './routes'
 import { mapTile } from './tiles'
 
-/** The map company's web service. Two other companies answer beside it, from the same ground. */
+/** The web API of the map service. The APIs of two other map services use the same map data. */
 
-/** The keys that the platform has bought there, one for each kind of call. */
+/** The platform's API keys, one for each kind of call. */
 export const mapKeys: Record<MapApi, string> = {
   address: 'GEOBZ-TOVIM-ADDRS-4T7QK-9WXPA-L2BFM',
   location: 'LOCBZ-TOVIM-PLACE-8R3NC-5HJDE-Q7BFV',
   suggestion: 'SUGBZ-TOVIM-TYPED-2M6YS-3KLGU-Z9BFX',
   driving: 'DRVBZ-TOVIM-ROUTE-7C1PW-6VTRI-N4BFO',
 }
-/** Holds for all that a page of the web does. */
+/** The key for web pages, which is valid for all calls. */
 export const mapWebKey = 'WEBBZ-TOVIM-PAGES-5D8HN-2SZQR-K6BFT'
 
 function addressAt(location: MapPoint) {
@@ -47,7 +47,10 @@ function positionOf(address: string) {
   }
 }
 
-/** The first point as it is, each later number as its distance from the one two places before, in millionths. */
+/**
+ * Encodes a route: the first point as it is, then the difference of each coordinate from the point before, in
+ * millionths of a degree.
+ */
 function encode(points: MapPoint[]): number[] {
   const millionths = points.flatMap(({ lat, lng }) => [lat, lng].map((degrees) => Math.round(degrees * 1e6)))
   return millionths.map((value, at) => (at < 2 ? value / 1e6 : value - millionths[at - 2]!))

@@ -1,4 +1,4 @@
-/** A made-up number from 0 to 1, which is always the same for the same `numbers`. */
+/** Returns a pseudo-random number from 0 to 1, which is always the same for the same `numbers`. */
 export function chance(...numbers: number[]): number {
   let hash = 0x9e3779b9
   for (const number of numbers) {

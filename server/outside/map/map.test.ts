@@ -14,12 +14,12 @@ const addressAt = async (location: string) =>
 
 const home = { city: '杭州市', address: '文三路298号', address_name: '翠苑新村', location: '120.13,30.279' }
 
-it('knows a home by its address', async () => {
+it('returns the known address of a home', async () => {
   putOnMap([home])
   expect(await addressAt('30.279,120.13')).toBe('浙江省杭州市西湖区文三路298号翠苑新村')
 })
 
-it('draws the street that it names', () => {
+it('draws the street at the place of its address', () => {
   const { street, plan, spot } = groundAt({ lat: 31.2, lng: 121.45 })!
   const [x, y] = plan.lay(street!.upright ? [street!.at, spot[1]] : [spot[0], street!.at]).map((part) => part * 2 ** 16)
   const around = [-1, 0, 1].flatMap((right) =>
@@ -28,14 +28,14 @@ it('draws the street that it names', () => {
   expect(around.join()).toContain(`>${street!.name}<`)
 })
 
-it('finds places where the map has them', async () => {
+it('finds places whose position has the same address', async () => {
   const { data } = await ask('/ws/place/v1/suggestion', { keyword: '翠苑', location: '30.279,120.13' })
   expect(data[0]).toMatchObject({ title: '翠苑新村', city: '杭州市' })
   for (const { address, location } of data)
     expect(await addressAt(`${location.lat},${location.lng}`)).toContain(address)
 })
 
-it('leads from door to door along its streets', async () => {
+it('finds a route from door to door along the streets', async () => {
   const [from, to] = ['31.201,121.437', '31.375,121.265']
   const { result } = await ask('/ws/direction/v1/driving/', { from, to })
   const points = decodeRoute(result.routes[0].polyline)
@@ -50,7 +50,7 @@ it('leads from door to door along its streets', async () => {
   expect(Math.max(...steps)).toBeLessThan(0.002)
 })
 
-it('finds every region by its names', async () => {
+it('finds every region by its full name', async () => {
   const wrong = regions.filter((region) => regionNamed(regionName(region)) !== region)
   expect(wrong.map(regionName)).toEqual([])
 })

@@ -1,4 +1,4 @@
-/** The names that this map gives to what it makes up. */
+/** Names for the made-up streets and places of the map. */
 
 const avenues =
   '中山 人民 解放 建设 文化 和平 新华 学府 花园 延安 长江 黄河 友谊 胜利 光明 迎宾 体育 科技 民主 团结 朝阳 北京 天山 太湖 泰山 珠江 东风 红旗 前进 复兴 中兴 钟楼 江南 湖滨 世纪 创新 凤凰 龙山 玉泉 望江'.split(
@@ -14,25 +14,25 @@ const homeKinds = ['花园', '小区', '新村', '公寓', '家园', '苑', '名
 
 const pick = <T>(list: readonly T[], at: number) => list[((at % list.length) + list.length) % list.length]!
 
-/** The stem of a main street: no two near each other are the same. */
+/** Returns the base name of a main street. Nearby streets have different names. */
 export const avenue = (city: number, upright: boolean, line: number) =>
   pick(avenues, line + city * 7 + (upright ? 0 : 20))
 
-/** The stem of a side street; it comes again after seven kilometres at the earliest. */
+/** Returns the base name of a side street. It is unique within seven kilometres. */
 export function lane(across: number, down: number, at: number): string {
   const place = (((across % 7) + 7) % 7) * 8 + (((down % 8) + 8) % 8)
   const number = ((place * 16 + (at % 16)) * 389) % 900
   return pick(firstCharacters, number) + pick(secondCharacters, Math.floor(number / 30))
 }
 
-/** The name of a housing estate; it comes again after four kilometres at the earliest. */
+/** Returns the name of a housing estate. It is unique within four kilometres. */
 export function homesName(across: number, down: number, at: number): string {
   const place = (((across % 4) + 4) % 4) * 4 + (((down % 4) + 4) % 4)
   const number = ((place * 15 + (at % 15)) * 77) % 240
   return pick(homes, number) + pick(homeKinds, Math.floor(number / 30))
 }
 
-/** Rivers and lakes that everybody knows, by the city's code. */
+/** Well-known rivers and lakes by the city's code. */
 export const waters: Record<string, [river: string, lake: string]> = {
   1101: ['永定河', '昆明湖'],
   1201: ['海河', '水上公园湖'],

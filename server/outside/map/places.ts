@@ -5,41 +5,41 @@ import { chance } from './made-up'
 import { middleOf } from './plan'
 import { citiesByCode, nearestOf, regions, type Region } from './regions'
 
-/** What this map knows of places, whichever company's web service it is asked through. */
+/** Searches places, for the APIs of all map services. */
 
 interface Place {
   title: string
   region: Region
-  /** Street and house number; out of town there is none. */
+  /** The street and the house number; "" outside of towns. */
   house: string
   location: MapPoint
 }
 
-/** A municipality is its own province. */
+/** A municipality such as 上海市 is city and province at the same time, and named once. */
 export const regionName = ({ province, city, district }: Region) =>
   `${province === city ? '' : province}${city}${district}`
 
-/** Companies write positions as texts, most of them the latitude first. */
+/** Parses a position from a text. Most APIs write the latitude first. */
 export function readPoint(text = '', longitudeFirst = false): MapPoint | undefined {
   const [first, second] = text.split(',').map(Number)
   if (first === undefined || second === undefined || !Number.isFinite(first + second)) return undefined
   return longitudeFirst ? { lng: first, lat: second } : { lat: first, lng: second }
 }
 
-/** Places are looked for so many metres to each side. */
+/** The search distance in metres in each direction. */
 const NEAR = 3500
 
 const kinds = ['', '小区', '花园', '广场', '大厦', '公寓', '公园', '地铁站']
 
 interface Search {
   near?: MapPoint
-  /** Name of a city or a district, or the code of a region. */
+  /** The name of a city or a district, or the code of a region. */
   region?: string
   /** Finds nothing outside the region. */
   isFixed?: boolean
 }
 
-/** Places by a part of their name. The map names some of its houses only, so any other name is among the rest. */
+/** Finds places by a part of their name. For names that the map doesn't have, it returns some of the unnamed blocks. */
 export function findPlaces(keyword: string, { near, region = '', isFixed }: Search): Place[] {
   const isInRegion = ({ adcode, city, district }: Region) => !region || [adcode, city, district].includes(region)
   const inRegion = regions.filter(isInRegion)
@@ -85,7 +85,7 @@ export function findPlaces(keyword: string, { near, region = '', isFixed }: Sear
     .slice(0, 10)
 }
 
-/** The region that an address names. The longest name counts: 临澧县 isn't 澧县. */
+/** Returns the region in an address. The longest name counts, because 临澧县 contains 澧县. */
 export function regionNamed(address: string): Region | undefined {
   const inCity = regions.filter(({ city }) => address.includes(city))
   const named = inCity.filter(({ city, district }) => address.replace(city, '').includes(district))

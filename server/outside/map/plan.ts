@@ -8,27 +8,30 @@ import { nearestOf, regions, type City, type Region } from './regions'
 /**
  * The plan of a city: its streets, water, parks and houses, made up but always the same.
  *
- * The city lies on a plane of its own, in metres from its middle. Its main streets are the lines of a grid about a
- * kilometre wide, which is bent when it is laid on the ground; side streets divide each cell into blocks.
+ * The city has its own coordinates, in metres from its centre. Its main streets are the lines of a grid with cells of
+ * about a kilometre. The grid is distorted when it is projected on the map. Side streets divide each cell into blocks.
  */
 
-/** A place on the unbent grid: metres to the east and to the south of the city's middle. */
+/** A position on the undistorted grid: metres to the east and to the south of the city's centre. */
 export type Spot = readonly [u: number, v: number]
 
 export interface Street {
   name: string
-  /** 0 side street, 1 main street, 2 trunk road. */
+  /** 0: side street, 1: main street, 2: trunk road. */
   rank: 0 | 1 | 2
-  /** Runs from north to south: then `at` counts from west to east, otherwise from north to south. */
+  /**
+   * Whether the street runs from north to south. `at` is its position on the other axis: from west to east if upright,
+   * otherwise from north to south.
+   */
   upright: boolean
   at: number
   from: number
   to: number
-  /** Added to its house numbers, so that a home that people know has the right one. */
+  /** Added to the house numbers, so that a known home has its real number. */
   shift?: number
 }
 
-/** The ground between four main streets. */
+/** The area between four main streets. */
 export interface Cell extends Piece {
   across: number
   down: number
@@ -36,11 +39,11 @@ export interface Cell extends Piece {
   water?: 'river' | 'lake'
   /** The name of the city's well-known lake. */
   name?: string
-  /** Streets and blocks, made when they are first asked for. */
+  /** The streets and blocks, created at the first access. */
   readonly inside: Quarter
 }
 
-/** A place that people know by its address. */
+/** A place with a known address. */
 export interface Home extends MapPoint {
   city: string
   name: string
@@ -50,15 +53,15 @@ export interface Home extends MapPoint {
 
 const EQUATOR = 40_075_017
 const CELL = 1000
-/** The strip that a river and its banks take. */
+/** The width of a river with its banks in metres. */
 const RIVER = 440
 
-/** Metres from the middle of a district to its edge. */
+/** The distance from the centre of a district to its edge in metres. */
 const OUTSKIRTS = 3600
-/** The plan ends at so many times the distance from the middle of a town to its edge. */
+/** The plan ends at this multiple of the distance from the centre of a town to its edge. */
 const FAR = 2.4
 
-/** The square that web maps draw the world on, 1 wide. */
+/** Projects a point on the square map of the world that web maps use (Web Mercator). Its width is 1. */
 export const onSquare = ({ lng, lat }: MapPoint): Spot => [
   lng / 360 + 0.5,
   0.5 - Math.log(Math.tan(Math.PI / 4 + (lat * Math.PI) / 360)) / (2 * Math.PI),
@@ -69,18 +72,18 @@ const fromSquare = ([x, y]: Spot): MapPoint => ({
   lat: (Math.atan(Math.exp((0.5 - y) * 2 * Math.PI)) * 360) / Math.PI - 90,
 })
 
-/** The cells of all cities that were last asked for. */
+/** The cache for the cells of all cities. */
 const cells = new Map<string, Cell>()
 
 export class Plan {
-  /** Metres to the width of the world. */
+  /** The number of metres per width of the world map at this latitude. */
   readonly metres: number
   readonly river: { name: string; upright: boolean; line: number }
   private readonly lake: string
   private readonly number: number
   private readonly middle: Spot
   private readonly waves: number[]
-  /** Metres from the middle to the edge of the town. */
+  /** The distance from the centre to the edge of the town in metres. */
   private readonly reach: number
   private readonly nearRegions: Region[]
   private readonly districts: Spot[]
@@ -115,7 +118,7 @@ export class Plan {
     const far = [[0, 0, this.reach] as const, ...this.districts.map(([u, v]) => [u, v, OUTSKIRTS] as const)]
     const edge = (side: 1 | -1, at: 0 | 1) => side * Math.max(...far.map((one) => side * one[at] + one[2] * FAR))
     this.bounds = { west: edge(-1, 0), east: edge(1, 0), north: edge(-1, 1), south: edge(1, 1) }
-    // Begins anew: the cells made so far lack the new street names.
+    // A new cache, because the cells so far lack the new street names.
     this.cells = cache(6000, this.makeCell, cells)
   }
 
@@ -125,7 +128,7 @@ export class Plan {
     560 * Math.sin(v / 2700 + this.waves[0]!) + 90 * Math.sin(v / 800 + this.waves[1]!)
   private bendDown = (u: number) => 560 * Math.sin(u / 2900 + this.waves[2]!) + 90 * Math.sin(u / 900 + this.waves[3]!)
 
-  /** Lays a place of the grid on the map's square. */
+  /** Projects a position of the grid on the world map. */
   lay = ([u, v]: Spot): Spot => [
     this.middle[0] + (u + this.bendAcross(v)) / this.metres,
     this.middle[1] + (v + this.bendDown(u)) / this.metres,
@@ -133,7 +136,7 @@ export class Plan {
 
   pointAt = (spot: Spot): MapPoint => fromSquare(this.lay(spot))
 
-  /** The place of the grid that lies there. */
+  /** Returns the grid position for a point on the world map, by iteration. */
   find([x, y]: Spot): Spot {
     const east = (x - this.middle[0]) * this.metres
     const south = (y - this.middle[1]) * this.metres
@@ -142,14 +145,14 @@ export class Plan {
     return [u, v]
   }
 
-  /** The place of a main street, by its number. */
+  /** Returns the position of a main street by its number. */
   line(upright: boolean, at: number): number {
     const { river } = this
     if (river.upright === upright && at === river.line + 1) return this.line(upright, river.line) + RIVER
     return (at + (chance(this.number, upright ? 7 : 8, at) - 0.5) * 0.5) * CELL
   }
 
-  /** The number of the cell in which a place lies. */
+  /** Returns the number of the cell at a position. */
   private numberAt(upright: boolean, place: number): number {
     let at = Math.floor(place / CELL) - 2
     while (this.line(upright, at + 1) <= place) at++
@@ -158,7 +161,7 @@ export class Plan {
 
   numbersAt = ([u, v]: Spot): Spot => [this.numberAt(true, u), this.numberAt(false, v)]
 
-  /** The cells between some places, as far as the city goes. */
+  /** Returns the cells in the area around these positions, within the bounds of the city. */
   cellsBetween(spots: Spot[]): Cell[] {
     const { west, east, north, south } = this.bounds
     const numbers = spots.map(([u, v]) =>
@@ -172,7 +175,7 @@ export class Plan {
     return range(0).flatMap((across) => range(1).map((down) => this.cell(across, down)))
   }
 
-  /** The main streets to the west and to the north of a cell. */
+  /** Returns the main streets to the west and to the north of a cell. */
   mainStreets(across: number, down: number): Street[] {
     return [true, false].flatMap((upright) => {
       const line = upright ? across : down
@@ -199,7 +202,7 @@ export class Plan {
     return `${stem}${(upright ? '中北南' : '中西东')[part]}路`
   }
 
-  /** The nearest street, if there is one at all. */
+  /** Returns the nearest street, if there is any. */
   streetAt(spot: Spot): Street | undefined {
     const [across, down] = this.numbersAt(spot)
     const streets = [
@@ -215,7 +218,7 @@ export class Plan {
     return streets.sort((one, other) => distanceTo(one) - distanceTo(other))[0]
   }
 
-  /** The house number of a place at a street: odd on one side, even on the other. */
+  /** Returns the house number of a position at a street: odd on one side, even on the other. */
   houseNumber({ upright, at, from, rank, shift = 0 }: Street, spot: Spot): number {
     const [beside, along] = upright ? spot : [spot[1], spot[0]]
     const number = 2 * Math.floor(Math.abs(along - (rank ? 0 : from)) / 16) + (beside < at ? 1 : 2) + shift
@@ -227,7 +230,10 @@ export class Plan {
     return this.cell(across, down).inside.blocks.find((block) => isWithin(block, [u, v]))
   }
 
-  /** How far out a place is: below 1 in town, below 2 in its surroundings. It may belong to another city. */
+  /**
+   * Returns how remote a position is: below 1 in town, below 2 in its surroundings, and `Infinity` if it belongs to
+   * another city.
+   */
   private remoteness([u, v]: Spot): number {
     const turn = Math.atan2(v, u)
     const uneven = 1 + 0.16 * Math.sin(3 * turn + this.waves[0]!) + 0.09 * Math.sin(7 * turn + this.waves[1]!)
@@ -281,7 +287,7 @@ export class Plan {
 
 const keyOf = ({ upright, at }: Street) => `${upright} ${at}`
 
-/** A straight line of the grid in pieces, which follow the bent ground. */
+/** Divides a straight line of the grid into short pieces, which follow the distortion. */
 export function straight([fromU, fromV]: Spot, [toU, toV]: Spot, length: number): Spot[] {
   const pieces = Math.max(1, Math.ceil(Math.hypot(toU - fromU, toV - fromV) / length))
   return Array.from({ length: pieces + 1 }, (_, at) => [

@@ -1,7 +1,7 @@
 import { areaList } from '@vant/area-data'
 import type { MapPoint } from '../../../src/types/map'
 
-/** A district with the middle of it. */
+/** A district with its centre. */
 export interface Region extends MapPoint {
   adcode: string
   province: string
@@ -9,7 +9,7 @@ export interface Region extends MapPoint {
   district: string
 }
 
-/** Longitude and latitude of cities by the first four digits of their code, of districts by all six. */
+/** The longitude and latitude of cities by the first four digits of their code, and of districts by all six. */
 const centres: Record<string, [number, number]> = {
   1101: [116.407, 39.904],
   1201: [117.201, 39.084],
@@ -97,7 +97,7 @@ const centres: Record<string, [number, number]> = {
   310114: [121.265, 31.375],
   310115: [121.544, 31.222],
   310117: [121.228, 31.032],
-  // Maps begin here while nobody knows where the device is.
+  // Maps start here until the position of the device is known.
   320411: [119.998, 31.996],
   330102: [120.169, 30.243],
   330105: [120.142, 30.319],
@@ -107,7 +107,10 @@ const centres: Record<string, [number, number]> = {
   330110: [119.979, 30.274],
 }
 
-/** Around a city its districts lie like the seeds of a sunflower; always the same for the same code. */
+/**
+ * Places districts without a known position around their city, like the seeds of a sunflower. The position only depends
+ * on the code.
+ */
 function pointAround([lng, lat]: [number, number], code: string, distance: number): [number, number] {
   const angle = (Number(code) * 2.399963) % (2 * Math.PI)
   return [lng + distance * Math.cos(angle), lat + distance * Math.sin(angle)]
@@ -121,7 +124,10 @@ const districtCentre = (code: string) =>
 
 const { province_list: provinces, city_list: cityNames, county_list: districts } = areaList
 
-/** The list has a heading where counties belong to no city: they are cities themselves, or their municipality's. */
+/**
+ * Returns the names of a district. Where counties belong to no city, the list has a heading instead of a city's name:
+ * such a county belongs to its municipality, or counts as a city itself.
+ */
 function namesOf(adcode: string, district: string) {
   const province = provinces[`${adcode.slice(0, 2)}0000`] ?? ''
   const city = cityNames[`${adcode.slice(0, 4)}00`] ?? ''
@@ -135,10 +141,10 @@ export const regions: Region[] = Object.entries(districts).map(([adcode, distric
 })
 
 export interface City extends MapPoint {
-  /** The first four digits of its regions' codes. */
+  /** The first four digits of its districts' codes. */
   code: string
   name: string
-  /** Large ones are named from afar: 2 the first of its province, 1 any other of the large ones. */
+  /** Decides from which zoom the map shows the name: 2 for the first city of a province, 1 for other large cities. */
   rank: 0 | 1 | 2
   districts: Region[]
 }
@@ -156,7 +162,7 @@ for (const region of regions) {
   citiesByCode.set(code, { code, name: region.city, lng, lat, rank, districts: [region] })
 }
 
-/** Asked for thousands of places at a time, so it takes no roots. */
+/** Without the square root, because it is called for thousands of places at a time. */
 const squaredDistance = (one: MapPoint, other: MapPoint) => (one.lng - other.lng) ** 2 + (one.lat - other.lat) ** 2
 
 export function nearestOf<Place extends MapPoint>(places: readonly Place[], point: MapPoint): Place | undefined {
@@ -171,7 +177,7 @@ export function nearestOf<Place extends MapPoint>(places: readonly Place[], poin
   return nearest
 }
 
-/** The nearest region; none abroad and far out at sea. */
+/** Returns the nearest region; nothing abroad and far out at sea. */
 export function regionAt(point: MapPoint): Region | undefined {
   const nearest = nearestOf(regions, point)
   return nearest && squaredDistance(nearest, point) < 9 ? nearest : undefined

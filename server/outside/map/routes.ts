@@ -2,11 +2,11 @@ import type { MapPoint } from '../../../src/types/map'
 import { groundAt } from './ground'
 import { straight, type Plan, type Spot, type Street } from './plan'
 
-/** Finds the way from one place to another along the streets of a city. */
+/** Finds a route between two places along the streets of a city. */
 
 interface Crossing {
   spot: Spot
-  /** The next crossings, with the street that leads there. */
+  /** The neighbouring crossings, with the streets that lead there. */
   next: { to: Crossing; street: Street }[]
 }
 
@@ -30,10 +30,13 @@ const isSame = (one: Street, other: Street) =>
   one.upright === other.upright && one.at === other.at && one.from === other.from
 const metresBetween = ([u, v]: Spot, [toU, toV]: Spot) => Math.abs(toU - u) + Math.abs(toV - v)
 
-/** The roads between a town and its outer districts are six cells apart. */
+/**
+ * How far a route may leave the direct way, in metres. The roads between a town and its outer districts are six cells
+ * apart.
+ */
 const DETOUR = 6500
 
-/** The main streets around both places, and the side streets near them. */
+/** Returns the main streets around both places, and the side streets near them. */
 function streetsAround(plan: Plan, places: [Spot, Spot]): Street[] {
   const numbers = places.map(plan.numbersAt)
   const corners = places.flatMap(([u, v]): Spot[] => [
@@ -46,12 +49,12 @@ function streetsAround(plan: Plan, places: [Spot, Spot]): Street[] {
   })
 }
 
-/** Joins the streets where they meet; answers the crossings that stand for the two places. */
+/** Connects the streets where they meet. Returns the crossings for the start and the end. */
 function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]): [Crossing, Crossing] {
   const crossings = new Map<Street, Crossing[]>(streets.map((street) => [street, []]))
   const meets = (street: Street, at: number) => street.from - 1 < at && at < street.to + 1
   const flat = streets.filter(({ upright }) => !upright)
-  // The pieces of a main street meet in the same crossing.
+  // Adjacent pieces of a main street share a crossing.
   const knownCrossings = new Map<string, Crossing>()
   const add = (spot: Spot, on: Street[]) => {
     const key = spot.map(Math.round).join()
@@ -62,7 +65,7 @@ function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]
   }
   for (const one of streets.filter(({ upright }) => upright))
     for (const other of flat) if (meets(one, other.at) && meets(other, one.at)) add([one.at, other.at], [one, other])
-  // A main street comes in pieces, a cell long each.
+  // The pieces of a main street are as long as a cell.
   for (const street of streets) for (const place of [street.from, street.to]) add(spotOn(street, place), [street])
   const [start, end] = places.map((place, at) => add(nearestOn(ends[at]!, place), [ends[at]!])) as [Crossing, Crossing]
 
@@ -78,12 +81,12 @@ function connect(streets: Street[], places: [Spot, Spot], ends: [Street, Street]
   return [start, end]
 }
 
-/** Larger streets are faster, and each turn takes its time. */
+/** Returns the cost of a street. Larger streets are faster, and each turn takes time. */
 const effort = (from: Spot, to: Spot, street: Street, lastStreet?: Street) =>
   metresBetween(from, to) * [1.6, 1, 0.9][street.rank]! +
   (lastStreet && lastStreet.upright !== street.upright ? 120 : 0)
 
-/** The streets of the shortest way, each with the crossing that it leads to. */
+/** Returns the streets of the shortest route, each with the crossing that it leads to. */
 function shortestWay(start: Crossing, end: Crossing): { to: Crossing; street: Street }[] | undefined {
   type Way = { effort: number; from?: Crossing; street?: Street }
   const ways = new Map<Crossing, Way>([[start, { effort: 0 }]])
@@ -112,7 +115,7 @@ function shortestWay(start: Crossing, end: Crossing): { to: Crossing; street: St
   return foundWay
 }
 
-/** How a step begins: "右转进入天平路，向东行驶320米". */
+/** Returns the instruction for a step: "右转进入天平路，向东行驶320米". */
 function instructionText(
   { street, metres, points }: Omit<RouteStep, 'instruction'>,
   stepBefore?: Omit<RouteStep, 'instruction'>,
@@ -125,14 +128,14 @@ function instructionText(
   return `${turn}${street}${stepBefore ? '，' : ''}向${towards}行驶${metres < 1000 ? `${Math.round(metres)}米` : `${(metres / 1000).toFixed(1)}公里`}`
 }
 
-/** The way in steps, one for each street; none from one city to another. */
+/** Returns the route in steps, one for each street; nothing between two cities. */
 export function findRoute(from: MapPoint, to: MapPoint): Route | undefined {
   const [start, end] = [groundAt(from), groundAt(to)]
   if (!start?.street || !end?.street || start.plan !== end.plan) return undefined
   const { plan } = start
   const places: [Spot, Spot] = [start.spot, end.spot]
   const streets = streetsAround(plan, places)
-  // Streets are made anew each time that they are asked for.
+  // The plan returns new objects for its streets each time.
   const sameStreet = (street: Street) => streets.find((one) => isSame(one, street))!
   const [startCrossing, endCrossing] = connect(streets, places, [sameStreet(start.street), sameStreet(end.street)])
   const way = shortestWay(startCrossing, endCrossing)

@@ -1,14 +1,14 @@
 import type { Spot } from './plan'
 
-/** The sheet that a part of the ground is drawn on. */
+/** The SVG picture of one map tile. */
 
 export const SIZE = 256
-/** In pixels: the names of one tile may reach so far into the next. */
+/** How far names may reach into the next tile, in pixels. */
 export const MARGIN = 90
-/** The widest street reaches that far. */
+/** Half the width of the widest street, in pixels. */
 const KERB = 40
 
-/** The looks of areas and lines. What comes first is drawn below the others. */
+/** The styles of areas and lines, in drawing order. */
 const looks = {
   town: 'fill="#efede8" stroke="#efede8"',
   homes: 'fill="#f4f2ec"',
@@ -48,10 +48,10 @@ export class Tile {
     this.scale = SIZE * 2 ** zoom
   }
 
-  /** The tile's pixel for a place on the map's square. */
+  /** Returns the tile's pixel for a point on the world map. */
   pixel = ([x, y]: Spot): Spot => [x * this.scale - this.column * SIZE, y * this.scale - this.row * SIZE]
 
-  /** The place on the map's square for a pixel of the tile. */
+  /** Returns the point on the world map for a pixel of the tile. */
   placeAt = ([x, y]: Spot): Spot => [(x + this.column * SIZE) / this.scale, (y + this.row * SIZE) / this.scale]
 
   shape(look: Look, pixels: Spot[]) {
@@ -62,7 +62,7 @@ export class Tile {
     this.add(look, pixels, '', width)
   }
 
-  /** Everything of one look becomes one path, each step written from the one before. */
+  /** Adds lines to the path of their style. Relative coordinates keep the picture small. */
   private add(look: Look, pixels: Spot[], end: string, width?: number) {
     const isOut = (at: 0 | 1) => pixels.every((one) => one[at] < -KERB) || pixels.every((one) => one[at] > SIZE + KERB)
     if (isOut(0) || isOut(1)) return
@@ -72,15 +72,15 @@ export class Tile {
     lookPath.path += `M${places[0]!.join(' ')}l${steps.join(' ')}${end}`
   }
 
-  /** Text around a place. It lies the same on each tile that it touches. */
+  /** Writes text centred on a pixel. It has the same position on every tile that it touches. */
   write([x, y]: Spot, text: string, size: number, colour: string, more = '') {
     if (Math.max(Math.abs(x - SIZE / 2), Math.abs(y - SIZE / 2)) > SIZE / 2 + MARGIN) return
     this.names += `<text x="${short(x)}" y="${short(y + size * 0.36)}" font-size="${size}" fill="${colour}" ${more}>${text}</text>`
   }
 
   /**
-   * Writes text along a line: `at` gives its points by their distance from the middle. Letters stay as upright as they
-   * can.
+   * Writes text along a line. `at` returns the line's points by their distance from its middle. Letters stay as upright
+   * as possible.
    */
   writeAlong(at: (pixels: number) => Spot, text: string, size: number, colour: string, spacing = 1.15) {
     const step = size * spacing
@@ -96,7 +96,7 @@ export class Tile {
     this.names += `<text x="${xs}" y="${ys}" rotate="${turns}" font-size="${size}" fill="${colour}" text-anchor="start">${text}</text>`
   }
 
-  /** A round sign with a white drawing. */
+  /** Draws a round sign with a white symbol. */
   sign([x, y]: Spot, drawing: string, colour: string) {
     this.names += `<g transform="translate(${short(x)} ${short(y)})"><circle r="8" fill="${colour}" stroke="#fff"/><path d="${drawing}" fill="#fff"/></g>`
   }

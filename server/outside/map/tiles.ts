@@ -8,11 +8,11 @@ import { middleOf, onSquare, straight, type Cell, type Plan, type Spot, type Str
 import { citiesByCode, type City } from './regions'
 import { MARGIN, SIZE, Tile, type Look } from './tile'
 
-/** Draws the ground as the square pictures that maps on the web are put together from. */
+/** Draws the map tiles. */
 
 const waterText = '#3a7ca8'
 
-/** Side, main and trunk streets: metres of their width, and the least of pixels from zoom 10 on. */
+/** Side, main and trunk streets: their width in metres, and their minimum width in pixels from zoom 10 on. */
 const ranks = [
   { look: 'side', metres: 9, least: [0, 0, 0, 0, 1.4, 3, 5] },
   { look: 'main', metres: 22, least: [0, 0, 1, 2.2, 3.6, 5.5, 8] },
@@ -32,7 +32,7 @@ const signs = {
 /** Draws a city on a tile. */
 class CityDrawing {
   private readonly zoom: number
-  /** In pixels. */
+  /** The length of a metre in pixels. */
   private readonly metre: number
 
   constructor(
@@ -56,7 +56,7 @@ class CityDrawing {
     }
   }
 
-  /** The cells that show on the tile. */
+  /** Returns the cells that are visible on the tile. */
   private cells(): Cell[] {
     const margin = this.zoom < 12 ? 8 : MARGIN
     const edges = [-margin, SIZE / 2, SIZE + margin]
@@ -70,7 +70,7 @@ class CityDrawing {
     this.tile.shape(look, [...this.line([west, north], [east, north]), ...this.line([east, south], [west, south])])
   }
 
-  /** A piece of ground with an uneven shore. */
+  /** Returns a rounded shape with an uneven edge. */
   private round([u, v]: Spot, wide: number, high: number): Spot[] {
     return Array.from({ length: 40 }, (_, at) => {
       const turn = (at / 40) * 2 * Math.PI
@@ -175,12 +175,15 @@ class CityDrawing {
 
 function isNear(tile: Tile, city: City): boolean {
   const [x, y] = tile.pixel(onSquare(city))
-  // From zoom 10 on not only the name but the city itself is drawn, which reaches about 60 kilometres.
+  // From zoom 10 on, the city itself is drawn as well, which reaches about 60 kilometres.
   const reach = MARGIN + (tile.zoom < 10 ? 0 : 0.0018 * SIZE * 2 ** tile.zoom)
   return [x, y].every((place) => -reach < place && place < SIZE + reach)
 }
 
-/** The places whose names don't lie on one named before. All are asked, so that each tile has the same. */
+/**
+ * Returns the places whose names don't overlap with an earlier one. It always checks all places, so that every tile
+ * shows the same names.
+ */
 function withRoom<Place extends MapPoint>(tile: Tile, places: Place[]): Place[] {
   const namedSpots: Spot[] = []
   return places.filter((place) => {
@@ -215,7 +218,7 @@ const drawnTile = cache(3000, (key: string) => {
   return draw(zoom!, column!, row!)
 })
 
-/** The picture of a tile; none outside of the world. */
+/** Returns the picture of a tile; nothing outside of the world. */
 export function mapTile(zoom: number, column: number, row: number): string | undefined {
   const isInWorld = (at: number) => Number.isInteger(at) && at >= 0 && at < 2 ** zoom
   const isThere = Number.isInteger(zoom) && zoom >= 0 && zoom <= 18 && isInWorld(column) && isInWorld(row)
