@@ -169,11 +169,13 @@ export const isRunning = (refund: Refund) =>
 export const refundsOf = ({ id }: Pick<Order, 'id'>) => refunds().filter(({ order_id }) => order_id === id)
 
 /**
- * The last refund of the whole order or of some visits, but not of the difference to a cheaper carrier. None if a
- * refunded count card has visits again, since it can be refunded anew.
+ * The last refund of the whole order or of some visits, but not of the difference to a cheaper carrier. None if the
+ * order can be refunded anew: a refunded count card has visits again, or a transport waits for another carrier after
+ * its refund was closed.
  */
 export function refundOf(order: Order) {
   const lastRefund = refundsOf(order).findLast(({ visits, unused }) => visits.length || unused.length)
+  if (lastRefund?.state === RefundState.Closed && order.transport && !order.peisongid) return undefined
   return lastRefund?.agreetime && unusedCards(order).length ? undefined : lastRefund
 }
 

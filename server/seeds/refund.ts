@@ -42,6 +42,15 @@ export const seededRefunds: SeededRefund[] = [
     hours: 2,
   },
   {
+    id: 11,
+    order_id: 220,
+    state: RefundState.Done,
+    reasonId: 2,
+    refund_content: '搬家推迟了，暂时不用送宠物过去。',
+    daysAgo: 25,
+    hours: 3,
+  },
+  {
     id: 2,
     order_id: 22,
     state: RefundState.Done,
@@ -92,6 +101,14 @@ export const seededRefunds: SeededRefund[] = [
     daysAgo: 0.3,
     hours: 2,
     refusereason: '当天的时间已经为您预留，猫砂和罐头也按您的要求备好了',
+  },
+  {
+    id: 10,
+    order_id: 219,
+    state: RefundState.Asked,
+    reasonId: 2,
+    refund_content: '行程取消了，不用托运了。',
+    daysAgo: 0.3,
   },
   {
     id: 5,

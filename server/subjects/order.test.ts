@@ -9,6 +9,7 @@ import { notices } from '../records/notice'
 import { orders } from '../records/order'
 import { sitterMood, type SitterMood } from '../records/order-plan'
 import { courierIdOf } from '../records/people'
+import { refundOf } from '../records/refund'
 import { reviewOf } from '../records/review'
 import { chenmo, here, logIn, send } from '../test-world'
 
@@ -55,6 +56,13 @@ it.each([
 it('has the comment of every seeded order that was commented, and of no other', () =>
   here(() => {
     for (const order of orders()) expect([order.id, Boolean(reviewOf(order))]).toEqual([order.id, order.iscomment > 0])
+  }))
+
+it('has the refund of every seeded order that is being refunded, or was', () =>
+  here(() => {
+    const states: OrderState[] = [OrderState.Refunding, OrderState.Refunded]
+    const withoutRefund = orders().filter((order) => states.includes(order.state) && !refundOf(order))
+    expect(withoutRefund).toEqual([])
   }))
 
 it('changes of the notes only what is sent, and the texts with it', async () => {

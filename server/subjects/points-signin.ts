@@ -1,6 +1,5 @@
 import type { PointsRankRow, SigninCalendar, SigninStreak } from '../../src/types/points'
 import { platformDay } from '../../src/common/time'
-import { nextScore } from '../../src/models/points'
 import { refuse } from '../base/call'
 import { grouped } from '../base/rows'
 import { DAY, isDay, now } from '../base/time'
@@ -27,7 +26,8 @@ function streakOf(user: Account) {
   const signin = days.has(platformDay())
   let successions = 0
   while (days.has(platformDay(now() - (successions + Number(!signin)) * DAY))) successions++
-  return { signinscore, signin, successions, score: nextScore({ signinscore, successions }) }
+  const score = signinscore[`s${successions + 1}` as keyof typeof signinscore] ?? signinscore.sn
+  return { signinscore, signin, successions, score }
 }
 
 function sign(user: Account, createtime = now()) {

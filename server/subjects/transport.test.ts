@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { OrderState, OrderType } from '../../src/types/order'
+import { OrderLineRefundStatus, OrderState, OrderType } from '../../src/types/order'
 import { dayFromNow } from '../base/time'
 import { hurry } from '../base/world'
 import { addresses, seededAddresses } from '../records/address'
@@ -147,8 +147,13 @@ it('lets the user choose anew when the carrier gives the order back', async () =
   const [cheapest] = offersOf(201)
   await payWith('alipay', await getPay(201, cheapest))
   expect(await choose(201, offersOf(201)[1]!)).toMatchObject({ code: 0 })
+  const { refund_id: id } = (await refund('addapply', 201, { money: cheapest!.price })).data
+  await send('GET', 'v1/rededa.store.order.refund/closerefund', { id })
+  expect(await orderInfo(201)).toMatchObject({ goods: [{ refund_status: OrderLineRefundStatus.Closed }] })
   here(hurry)
-  expect(await orderInfo(201)).toMatchObject({ state: OrderState.Paid, peisongid: 0, orderofferid: 0, orderid: 0 })
+  const open = { state: OrderState.Paid, peisongid: 0, orderofferid: 0, orderid: 0 }
+  // The user can also ask for the money again.
+  expect(await orderInfo(201)).toMatchObject({ ...open, goods: [{ refund_status: OrderLineRefundStatus.None }] })
   expect(offersOf(201).some(({ order_offer_id }) => order_offer_id === cheapest!.order_offer_id)).toBe(false)
 })
 

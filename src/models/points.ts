@@ -1,8 +1,4 @@
-import type { Signin, SigninScores } from '@/types/points'
-
-/** The points for the next day in a row. */
-export const nextScore = ({ signinscore, successions }: Pick<Signin, 'signinscore' | 'successions'>) =>
-  signinscore[`s${successions + 1}` as keyof SigninScores] ?? signinscore.sn
+import type { Signin } from '@/types/points'
 
 /** The first week in a row, with the day that waits to be signed. */
 export const streakDays = ({ signinscore, signin, successions }: Signin) =>
