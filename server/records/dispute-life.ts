@@ -109,7 +109,7 @@ export function answerRefund(order: Order, refund: Refund) {
     const reason = '超过24小时未申请客服介入，退款已自动关闭'
     noteStep(order, 'refund', STAFF, RefundStep.Lapsed, reason)
     closeRefund(refund, assistant, reason)
-    tell(order, 'refund', '退款已关闭', `${reason}，订单会按原计划服务。`)
+    tell(order, 'refund', '退款已关闭', `${reason}。`)
   })
 }
 

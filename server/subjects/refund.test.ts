@@ -455,11 +455,16 @@ it('gives back the days that a former sitter has not served, once nobody will', 
   const record = served.cancellations.find(({ status }) => !status)!
   const days = served.visits.filter(({ servedBy }) => servedBy === record.courier_user_id)
   served.visits.forEach((visit) => (visit.status = VisitStatus.Served))
-  served.state = OrderState.Completed
+  served.state = OrderState.Served
   const pre = 'v1/rededa.store.order.orderservicechedulepre/updateStatus'
   await send('POST', pre, { ids: days[0]!.id, isout: 1 })
-  await send('POST', 'v1/rededa.store.order.order/confirmServiceFee', { id: record.id })
+  const settle = () => send('POST', 'v1/rededa.store.order.order/confirmServiceFee', { id: record.id })
+  // Staff first refuse to pay back all of them.
+  expect(await post('addapply', { order_id: 24, ...wish, money: '1' })).toMatchObject({ code: 1 })
+  expect(await settle()).toMatchObject({ msg: '订单正在退款，请处理完后再确认' })
+  here(hurry)
+  await settle()
   expect(days[0]!.status).toBe(VisitStatus.Refunded)
-  expect(served.state).toBe(OrderState.Completed)
+  expect(served.state).toBe(OrderState.Served)
   expect(here(() => refunds().at(-1))).toMatchObject({ order_id: 24, visits: [days[0]!.id], price: '142.00' })
 })

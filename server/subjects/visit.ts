@@ -1,4 +1,5 @@
 import type { PagedResult } from '../../src/types/common'
+import { OrderState } from '../../src/types/order'
 import {
   ProposalStatus,
   VisitStatus,
@@ -162,6 +163,8 @@ function settle(call: Call) {
   const order =
     ownOrders(call).find(({ cancellations }) => cancellations.some((record) => record.id === id)) ??
     refuse('结算记录不存在')
+  // A refund that is refused puts its visits back where they were.
+  if (order.state === OrderState.Refunding) refuse('订单正在退款，请处理完后再确认')
   const record = order.cancellations.find((record) => record.id === id)!
   record.status = 1
   const missed = order.visits.filter(({ servedBy, isout }) => servedBy === record.courier_user_id && isout)
