@@ -103,7 +103,7 @@ export async function sendOrder<Answer>(
   orders = ORDERS,
   onOrdered?: () => unknown,
 ): Promise<Answer | undefined> {
-  // An order from before this time isn't the missing one.
+  // Only an order from after this time can be the missing one.
   const since = platformTime()
   try {
     const answer = await ofSession(send())

@@ -70,7 +70,7 @@ export const $vururada = {
   is_ios: () => systemInfo().platform === 'ios',
   rpxTopx: (value: number) => (systemInfo().screenWidth * Math.trunc(value)) / 750,
   pxTorpx: (value: number) => (750 * Math.trunc(value)) / systemInfo().screenWidth,
-  /** The code of the platform. Only the mini-program builds have one. */
+  /** The code of the mini-program platform. The app has none. */
   operationPlatform: (): number | undefined => undefined,
   isNotification: () => notificationPermission() === 'authorized',
   config: <Key extends keyof typeof config>(key: Key) => config[key],

@@ -5,7 +5,7 @@ export interface WindowSettings {
   navigationStyle?: 'default' | 'custom'
   navigationBarBackgroundColor?: string
   navigationBarTextStyle?: 'black' | 'white'
-  /** "float": the bar lies over the content and blurs what passes under it. */
+  /** "float": the bar covers the content and blurs what scrolls below it. */
   titleNView?: 'float'
   enablePullDownRefresh?: boolean
   /** The distance from the end of a list, in px, at which it loads the next page. */
