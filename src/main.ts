@@ -1,13 +1,13 @@
 import { createPinia } from 'pinia'
 import { createApp, type Component } from 'vue'
 import App from './App.vue'
-import { RequestFailure, tell } from './common/request/failure'
+import { RequestFailure, showFailure } from './common/request/failure'
 import { entryPage, entryWindow } from './entry-page'
 import { navigation } from './helpers/navigation'
 import { $vururada } from './helpers/vururada'
 import { firstTaps } from './main-pages'
 import HomePage from './pages/index.vue'
-import { savesData } from './platform/network'
+import { isSavingData } from './platform/network'
 // Has to read the URL before the pages replace it.
 import './platform/launch'
 import './platform/lost-pictures'
@@ -49,7 +49,7 @@ Object.assign(app.config.globalProperties, { $vururada, ...navigation })
 /** Shows failures that no caller has handled. */
 function onFailure(error: unknown) {
   if (!(error instanceof RequestFailure || error instanceof PhoneFailure)) console.error(error)
-  void tell(error)
+  void showFailure(error)
 }
 app.config.errorHandler = onFailure
 addEventListener('unhandledrejection', (event) => {
@@ -91,7 +91,7 @@ async function preload() {
   // The network may be gone before the first tap.
   await import('./platform/pages/no-network.svg?inline').catch(() => undefined)
   // One after the other, to leave bandwidth for a page that the user opens meanwhile.
-  if (!savesData()) for (const path of firstTaps) await loadPage(path).catch(() => undefined)
+  if (!isSavingData()) for (const path of firstTaps) await loadPage(path).catch(() => undefined)
 }
 // After 3 seconds the first page has loaded what it needs.
 addEventListener('load', () => setTimeout(() => void preload(), 3000))

@@ -1,5 +1,5 @@
 import type { ChatBody, ChatContents } from '../../src/types/chat'
-import { isFrom } from '../../src/common/own-host'
+import { isOnHost } from '../../src/common/own-host'
 import type { Input } from '../base/call'
 import { ownFile, ownPicture } from '../base/uploads'
 import type { Call } from './call'
@@ -14,7 +14,7 @@ export const LONGEST_MESSAGE = 2000
  * at them. The name that the writer's phone has for this server is left out as well.
  */
 const cardPicture = (url: string, { origin }: Call) =>
-  isFrom([origin], url) ? url.replace(/^https?:\/\/[^/]+(\/cdn)?/i, '') : ''
+  isOnHost([origin], url) ? url.replace(/^https?:\/\/[^/]+(\/cdn)?/i, '') : ''
 
 function card(content: Input, call: Call): ChatContents['goods'] {
   const [price = ''] = /^\d+(\.\d+)?$/.exec(content.text('price')) ?? []

@@ -1,6 +1,6 @@
 import { RequestFailure } from '@/common/request/failure'
 import { config, networkTimeout } from '@/config'
-import { http, httpUpload, type HttpAnswer } from '@/platform/http'
+import { http, httpUpload, type HttpResponse } from '@/platform/http'
 import { PhoneFailure } from '@/platform/phone-failure'
 import { needed, read, record, text } from '@/types/reader'
 
@@ -29,7 +29,7 @@ export const refusedFilm = (statusCode: number, otherwise = '视频未被接收�
 /** The ids by which the drive finds the film. */
 const Place = record({ drive_id: needed(text), file_id: needed(text) })
 
-function check(answer: HttpAnswer): HttpAnswer {
+function check(answer: HttpResponse): HttpResponse {
   const { statusCode = 0 } = answer
   if (statusCode === 200) return answer
   if ((statusCode >= 400 && statusCode < 500) || refusals.has(statusCode)) throw refusedFilm(statusCode)

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { isFrom } from './own-host'
+import { isOnHost } from './own-host'
 
 /** Returns the URL of one of the app's own pictures. */
 export const appstc = (path: string): string => `${config.cdnurl}/assets/addons/vururada/img${path}`
@@ -50,7 +50,7 @@ export function oss(
 }
 
 /** Returns whether the platform hosts a picture or video. Texts of users may show no others. */
-export const isOwn = (address: string) => isFrom([config.cdnurl, config.weburl], address)
+export const isPlatformMedia = (address: string) => isOnHost([config.cdnurl, config.weburl], address)
 
 /** Returns the path of a picture on the CDN, which is what the server stores. */
 export const cdnPath = (url: string): string => url.replace(config.cdnurl, '')

@@ -10,7 +10,7 @@ export const firstLine = (text: string) => firstLetters(100, text)
  * Handles `beforeinput`: sets the field's `maxLength` so that it takes as much of the new text as fits. The browser
  * counts an emoji as two letters, the app as one. Returns whether the whole text fits.
  */
-export function makeRoom({ data, isComposing, target }: InputEvent, most: number): boolean {
+export function limitInput({ data, isComposing, target }: InputEvent, most: number): boolean {
   const field = target as HTMLInputElement | HTMLTextAreaElement
   const { value, selectionStart, selectionEnd } = field
   // A line break has no `data`, and the text of an input method is already in the field.

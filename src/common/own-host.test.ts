@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isFrom } from './own-host'
+import { isOnHost } from './own-host'
 
 test.each([
   ['/uploads/1.png', true],
@@ -12,5 +12,5 @@ test.each([
   ['@elsewhere.example/1.png', false],
   [':x', false],
 ])('%s is on one of the hosts: %s', (address, expected) =>
-  expect(isFrom(['https://cdn.tovimo.example', 'https://www.tovimo.example'], address)).toBe(expected),
+  expect(isOnHost(['https://cdn.tovimo.example', 'https://www.tovimo.example'], address)).toBe(expected),
 )

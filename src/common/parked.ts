@@ -1,6 +1,6 @@
 import type { CourierDiary } from '@/types/diary'
 import type { TransportPartner } from '@/types/partner'
-import { belongsToUser } from './session'
+import { registerUserData } from './session'
 
 /** Records that a page hands to the next one because they are too long or too private for its URL. */
 export const parked: {
@@ -9,4 +9,4 @@ export const parked: {
   $diaryObj?: CourierDiary
 } = {}
 
-belongsToUser({ end: () => Object.keys(parked).forEach((name) => Reflect.deleteProperty(parked, name)) })
+registerUserData({ end: () => Object.keys(parked).forEach((name) => Reflect.deleteProperty(parked, name)) })

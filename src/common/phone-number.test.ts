@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { phoneNumber } from './phone-number'
+import { normalisePhoneNumber } from './phone-number'
 
 it.each([
   ['138 0013 8000', '13800138000'],
@@ -8,4 +8,4 @@ it.each([
   ['１３８００１３８０００', '13800138000'],
   ['86138', '86138'],
   ['021-6888 8888', '02168888888'],
-])('parses %s', (text, number) => expect(phoneNumber(text)).toBe(number))
+])('parses %s', (text, number) => expect(normalisePhoneNumber(text)).toBe(number))

@@ -18,7 +18,7 @@ const belongings: Belonging[] = []
 let session = 0
 
 /** Registers a module that keeps data of the user, so that the data is removed at the end of the session. */
-export const belongsToUser = (belonging: Belonging) => void belongings.push(belonging)
+export const registerUserData = (belonging: Belonging) => void belongings.push(belonging)
 
 export const updateSession = (result: LoginResult, asked: number) =>
   belongings.forEach(({ update }) => update?.(result, asked))
@@ -35,7 +35,7 @@ export function endSession() {
 }
 
 /** Returns a function that checks whether the current session is still running. */
-export function whileSession(): () => boolean {
+export function trackSession(): () => boolean {
   const asked = session
   return () => session === asked
 }
@@ -44,8 +44,8 @@ export function whileSession(): () => boolean {
  * Waits for a response. If the session ends before it arrives, the promise never settles: the next user must not see
  * it.
  */
-export async function ofSession<T>(answer: Promise<T>): Promise<T> {
-  const isSame = whileSession()
+export async function withinSession<T>(answer: Promise<T>): Promise<T> {
+  const isSame = trackSession()
   const value = await answer
   return isSame() ? value : new Promise<never>(() => {})
 }

@@ -142,7 +142,7 @@ export function timeToday() {
 }
 
 /** Formats the time left until a timestamp in seconds. Empty for less than a minute. */
-export function restText(until: number, now = serverTime()): string {
+export function timeLeftText(until: number, now = serverTime()): string {
   const minutes = Math.floor((until - now / SECOND) / MINUTE)
   if (minutes <= 0) return ''
   const hours = Math.floor(minutes / 60)

@@ -1,6 +1,6 @@
 import DOMPurify from 'dompurify'
 import { parseHtml } from '@/common/html'
-import { isOwn, oss } from '@/common/images'
+import { isPlatformMedia, oss } from '@/common/images'
 import { MOST_LETTERS } from '@/common/limits'
 
 /** What an article is made of. Of any other tag only the text stays. */
@@ -59,7 +59,7 @@ function purifierFor(isOfficial: boolean) {
       element.alt = element.alt.slice(0, MOST_LETTERS)
     }
     if (!source) return
-    if (!isOfficial && !isOwn(source)) element.removeAttribute('src')
+    if (!isOfficial && !isPlatformMedia(source)) element.removeAttribute('src')
     else element.setAttribute('src', isPicture ? oss(source, 500, 0) : oss(source, 0, 0, 0, 'video'))
   })
   return (html: string | Node) => purifier.sanitize(html, config)!

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failureMessage, isRefused, needsLogin, tell } from '@/common/request/failure'
+import { failureMessage, isRefused, needsLogin, showFailure } from '@/common/request/failure'
 import { onShow } from '@/platform/pages'
 
 export interface Load<T> {
@@ -46,7 +46,7 @@ export function useLoad<T>(
       } catch (error) {
         if (newestRequest !== request) return
         // What is on the screen is better than a failed face in its place.
-        if (result.state === 'ready') void tell(error)
+        if (result.state === 'ready') void showFailure(error)
         else result.fail(error)
       } finally {
         if (newestRequest === request) newestRequest = undefined

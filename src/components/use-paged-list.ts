@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failureMessage, isRefused, needsLogin, tell } from '@/common/request/failure'
+import { failureMessage, isRefused, needsLogin, showFailure } from '@/common/request/failure'
 import type { PagedResult } from '@/types/common'
 
 export interface PagedList<Row> {
@@ -65,7 +65,7 @@ export function usePagedList<Row>(
       list.isRefused = isRefused(error)
       list.status = 'failed'
       // The end of a list that already has rows may be out of sight.
-      if (firstPage === 1 && list.rows.length) void tell(error)
+      if (firstPage === 1 && list.rows.length) void showFailure(error)
     }
   }
 

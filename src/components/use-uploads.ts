@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { uploadFile } from '@/api/common'
-import { tell } from '@/common/request/failure'
+import { showFailure } from '@/common/request/failure'
 import { chooseImages, compressImage, cropImage } from '@/platform/pictures'
 import { loading, toast } from '@/platform/ui'
 import { useFormErrors } from './use-form-errors'
@@ -124,7 +124,7 @@ export function useUploads({
       if (sending.signal.aborted) return
       console.warn(error)
       update(id, { state: 'failed' })
-      void tell(error)
+      void showFailure(error)
     }
   }
 

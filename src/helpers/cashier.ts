@@ -1,6 +1,6 @@
 import { events } from '@/common/events'
 import { isRefused, RequestFailure, unseen } from '@/common/request/failure'
-import { belongsToUser, ofSession } from '@/common/session'
+import { registerUserData, withinSession } from '@/common/session'
 import { platformTime, timeFormat } from '@/common/time'
 import { address, finishPages, open, stack, topPage, type OpenPage, type QueryValue } from '@/platform/pages'
 import { runStorage, storage } from '@/platform/storage'
@@ -90,7 +90,7 @@ const unansweredKey = () => `unanswered-${useUser().id}`
 const unansweredOrder = () => runStorage.get<Unanswered>(unansweredKey())
 /** Called when the order of that form turns up. Lost after a reload. */
 let whenFound: Ordering<never>['ordered']
-belongsToUser({ end: () => (whenFound = undefined) })
+registerUserData({ end: () => (whenFound = undefined) })
 
 /**
  * Sends the order of a form. Without a response the order may exist, so the user is asked to check the order list
@@ -106,7 +106,7 @@ export async function sendOrder<Answer>(
   // Only an order from after this time can be the missing one.
   const since = platformTime()
   try {
-    const answer = await ofSession(send())
+    const answer = await withinSession(send())
     runStorage.remove(unansweredKey())
     onOrdered?.()
     return answer

@@ -1,6 +1,6 @@
 import { getSitterProgramLink } from '@/api/jobs'
 import { config } from '@/config'
-import { address, queryParams, whileOnTop } from '@/platform/pages'
+import { address, queryParams, trackTopPage } from '@/platform/pages'
 import { isInstalled, launchApp, openLink, openMiniProgram, openStore } from '@/platform/other-apps'
 import { shareServices } from '@/platform/sharing'
 import { systemInfo } from '@/platform/system'
@@ -28,7 +28,7 @@ export async function toCourier(path: string, query: Record<string, string | num
 
 /** Opens a page of the sitters' mini program, unless the user leaves the current page before the link has loaded. */
 export async function openSitterProgram(path?: string) {
-  const isStillHere = whileOnTop()
+  const isStillHere = trackTopPage()
   const link = await getSitterProgramLink(path)
   if (isStillHere()) await openLink(link)
 }

@@ -1,5 +1,5 @@
 import { bcadd, bcmul } from '@/common/decimal'
-import { DAY, restText } from '@/common/time'
+import { DAY, timeLeftText } from '@/common/time'
 import { serverTime } from '@/platform/clock'
 import type { GoodsRefund } from '@/types/goods-refund'
 import { RefundState } from '@/types/refund'
@@ -67,11 +67,11 @@ export function goodsRefundTime(refund: GoodsRefund, now = serverTime()): string
   const { createtime, agreetime, returntime, config } = refund
   switch (refund.state) {
     case RefundState.Asked:
-      return restText(createtime + config.autoagree * DAY, now)
+      return timeLeftText(createtime + config.autoagree * DAY, now)
     case RefundState.Agreed:
-      return restText(agreetime + config.returntime * DAY, now)
+      return timeLeftText(agreetime + config.returntime * DAY, now)
     case RefundState.Returned:
-      return restText(returntime + config.receivingtime * DAY, now)
+      return timeLeftText(returntime + config.receivingtime * DAY, now)
     case RefundState.Refused:
       return refund.rejecttime_text
     case RefundState.Judged:

@@ -1,4 +1,4 @@
-import { DAY, restText } from '@/common/time'
+import { DAY, timeLeftText } from '@/common/time'
 import {
   GroupOrderState,
   type GroupLineType,
@@ -31,7 +31,7 @@ interface Face {
 }
 
 const timeLeft = (since: number, days: number, ending: string) => {
-  const text = restText(since + days * DAY)
+  const text = timeLeftText(since + days * DAY)
   return text && text + ending
 }
 

@@ -1,9 +1,9 @@
 import { EventSourceParserStream } from 'eventsource-parser/stream'
-import type { HttpAnswer, HttpRequest } from './http'
+import type { HttpResponse, HttpRequest } from './http'
 
 /** The server sent a normal response instead of an event stream. */
 export class NoStream extends Error {
-  constructor(readonly answer: HttpAnswer) {
+  constructor(readonly answer: HttpResponse) {
     super(answer.errMsg)
   }
 }

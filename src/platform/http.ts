@@ -2,7 +2,7 @@ import { readClock } from './clock'
 import { arrived } from './phone/inbox'
 
 /** The result of a request. Failures are returned in the same form as responses. */
-export interface HttpAnswer {
+export interface HttpResponse {
   /** The HTTP status, if there was a response. */
   statusCode?: number
   data?: unknown
@@ -52,7 +52,7 @@ function anySignal(signals: AbortSignal[]): AbortSignal {
   return signal
 }
 
-export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpAnswer> {
+export async function http({ url, timeout, signal, ...init }: HttpRequest): Promise<HttpResponse> {
   const timeoutSignal = AbortSignal.timeout(timeout)
   // No `await` without an early request: even one tick would send the request after the first paint.
   const taken = takeEarly(url, init.headers.token)
@@ -94,7 +94,7 @@ export interface HttpUpload {
 }
 
 /** Uploads a file as form data. The timeout restarts with each sign of progress. */
-export function httpUpload(upload: HttpUpload): Promise<HttpAnswer> {
+export function httpUpload(upload: HttpUpload): Promise<HttpResponse> {
   const form = new FormData()
   for (const [name, value] of Object.entries(upload.fields)) form.append(name, value)
   form.append(upload.name, upload.file, upload.fileName)
@@ -106,7 +106,7 @@ export function httpUpload(upload: HttpUpload): Promise<HttpAnswer> {
       clearTimeout(late)
       late = setTimeout(() => request.abort(), upload.timeout)
     }
-    const end = (answer: HttpAnswer) => {
+    const end = (answer: HttpResponse) => {
       clearTimeout(late)
       resolve(answer)
     }

@@ -18,7 +18,7 @@ export function networkType(): NetworkType {
 }
 
 /** Returns whether the browser's data saver is on. */
-export const savesData = () => connection?.saveData === true
+export const isSavingData = () => connection?.saveData === true
 
 export function onNetworkChange(changed: (type: NetworkType) => void): () => void {
   const controller = new AbortController()

@@ -10,7 +10,7 @@ import {
   sendToUser,
 } from '@/api/chat'
 import { unseen } from '@/common/request/failure'
-import { belongsToUser, ofSession } from '@/common/session'
+import { registerUserData, withinSession } from '@/common/session'
 import type { ChatHistory, ChatRow, WrittenMessage } from '@/types/chat'
 
 /** How a chat reads and sends its messages. */
@@ -29,9 +29,9 @@ interface ChatKind {
 function oncePerSession<T>(ask: () => Promise<T>) {
   let answer: Promise<T> | undefined
   const forget = () => (answer = undefined)
-  belongsToUser({ begin: forget, end: forget })
+  registerUserData({ begin: forget, end: forget })
   return () => {
-    answer ??= ofSession(ask())
+    answer ??= withinSession(ask())
     answer.catch(forget)
     return answer
   }
@@ -66,7 +66,7 @@ const olderRecordOf = (row: ChatRow): WrittenMessage => ({
 /** The message with the words that the server lets pass. */
 async function filterText({ message }: ChatRow): Promise<Pick<ChatRow, 'message'>> {
   if (message.type !== 'text') return { message }
-  return { message: { ...message, content: { text: await ofSession(filterWords(message.content.text)) } } }
+  return { message: { ...message, content: { text: await withinSession(filterWords(message.content.text)) } } }
 }
 
 /** The chat with a sitter, a carrier or any other user. */
@@ -122,7 +122,7 @@ const service: ChatKind = {
   },
   async post(row) {
     // The first message may be sent before the app knows which agent looks after the user.
-    const to_id = row.to_id || (await ofSession(getAgent())).keFuId
+    const to_id = row.to_id || (await withinSession(getAgent())).keFuId
     const stored = await sendToService({ ...recordOf(row), id: nextId(row), to_id })
     return { ...stored, id: stored.chat_id ?? stored.id }
   },

@@ -1,5 +1,5 @@
-import { whileSession, openLogin } from '@/common/session'
-import type { HttpAnswer } from '@/platform/http'
+import { trackSession, openLogin } from '@/common/session'
+import type { HttpResponse } from '@/platform/http'
 import { PhoneFailure } from '@/platform/phone-failure'
 import { modal, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
@@ -16,9 +16,9 @@ export class RequestFailure extends Error {
   readonly errMsg: string
 
   constructor(
-    { statusCode, data, errMsg }: HttpAnswer,
+    { statusCode, data, errMsg }: HttpResponse,
     /** Returns whether the session that the request belongs to is still running. */
-    readonly isCurrent = whileSession(),
+    readonly isCurrent = trackSession(),
   ) {
     const envelope = isEnvelope(data) ? data : undefined
     super(failureText(statusCode, envelope))
@@ -45,7 +45,7 @@ export class RequestFailure extends Error {
  * Returns the failure for a record that the response doesn't contain, where a retry wouldn't help. `msg` is shown to
  * the user.
  */
-export const absence = (msg: string) =>
+export const missingRecord = (msg: string) =>
   new RequestFailure({ statusCode: 200, data: { code: 0, msg, data: null }, errMsg: 'request:ok' })
 
 export const isEnvelope = (body: unknown): body is ApiEnvelope =>
@@ -72,7 +72,7 @@ export const failureMessage = (error: unknown) =>
   error instanceof RequestFailure || error instanceof PhoneFailure ? error.message : UNKNOWN
 
 /** Shows the user why something failed, unless the user cancelled it. */
-export async function tell(error: unknown) {
+export async function showFailure(error: unknown) {
   if (error instanceof PhoneFailure && error.cancelled) return
   if (!needsLogin(error)) return toast(failureMessage(error))
   // The user has logged out since.
@@ -91,4 +91,4 @@ export async function unseen<T>(answer: Promise<T>): Promise<T | undefined> {
 }
 
 /** For secondary calls of a page: shows a failure only if the server gave a reason. */
-export const tellRefusal = (error: unknown) => toast(error instanceof RequestFailure ? error.data?.msg : undefined)
+export const showRefusal = (error: unknown) => toast(error instanceof RequestFailure ? error.data?.msg : undefined)

@@ -1,6 +1,6 @@
-import { whileSession } from '@/common/session'
+import { trackSession } from '@/common/session'
 import { config, networkTimeout } from '@/config'
-import { http, httpUpload, type HttpAnswer } from '@/platform/http'
+import { http, httpUpload, type HttpResponse } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import type { ApiEnvelope } from '@/types/common'
@@ -78,7 +78,7 @@ function withQuery(url: string, data: Record<string, unknown> = {}): string {
 
 function unwrap<T>(
   options: RequestOptions<T>,
-  answer: HttpAnswer,
+  answer: HttpResponse,
   token: string | undefined,
   isCurrent: () => boolean,
 ): unknown {
@@ -111,13 +111,13 @@ function unwrap<T>(
 async function run<T>(
   options: RequestOptions<T>,
   token: string | undefined,
-  send: () => Promise<HttpAnswer>,
+  send: () => Promise<HttpResponse>,
 ): Promise<T> {
   const start = Date.now()
-  const isCurrent = whileSession()
+  const isCurrent = trackSession()
   const endLoading = options.loadingTip ? loading(options.loadingTip) : undefined
   log('request: ', { url: options.url, data: options.data })
-  let answer: HttpAnswer
+  let answer: HttpResponse
   try {
     answer = await send()
   } finally {

@@ -1,13 +1,13 @@
 import { getGoodsIds } from '@/api/cards'
 import { useAction } from '@/components/use-action'
 import { navigation } from '@/helpers/navigation'
-import { address, redirect, whileOnTop } from '@/platform/pages'
+import { address, redirect, trackTopPage } from '@/platform/pages'
 import type { CountCard } from '@/types/cards'
 
 /** Leads from a count card to the service that it pays, or to the list when there are several. */
 export const useCountCard = () =>
   useAction(async ({ goods_sku_id }: CountCard) => {
-    const isStillHere = whileOnTop()
+    const isStillHere = trackTopPage()
     const [id, ...others] = await getGoodsIds(goods_sku_id)
     if (!isStillHere()) return
     if (id && !others.length) navigation.onpetGoods(id)

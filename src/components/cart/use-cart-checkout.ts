@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { getCartQuote, openCheckout, orderCart } from '@/api/cart'
 import { useEvent } from '@/common/events'
-import { tell, unseen } from '@/common/request/failure'
+import { showFailure, unseen } from '@/common/request/failure'
 import { useBookingAddress } from '@/components/booking/use-booking-address'
 import { useSitterWishes } from '@/components/booking/use-sitter-wishes'
 import { useAction } from '@/components/use-action'
@@ -72,7 +72,7 @@ export function useCartCheckout(lines: CartCheckoutLine[], agreed: () => Promise
       cashier: '/pages/petservices/money/cart_pay',
       ordered() {
         isOrdered = true
-        useCartTvm().del(items).catch(tell)
+        useCartTvm().del(items).catch(showFailure)
       },
     }),
   )

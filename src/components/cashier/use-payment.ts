@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { bcsub } from '@/common/decimal'
-import { RequestFailure, tell, unseen } from '@/common/request/failure'
+import { RequestFailure, showFailure, unseen } from '@/common/request/failure'
 import { useAction } from '@/components/use-action'
 import { onLeave } from '@/platform/pages'
 import { requestPayment } from '@/platform/payment'
@@ -53,7 +53,7 @@ export function usePayment(payment: Payment) {
     const isSure = isOfPhone ? failure.code !== NO_ANSWER : isOfServer && failure.isRefusal
     if (isSure) {
       if (isOfPhone) tellFailure(failure.message)
-      else void tell(failure)
+      else void showFailure(failure)
       await onRefused?.()
     } else {
       // Where no other app was opened yet, only the balance can have paid.

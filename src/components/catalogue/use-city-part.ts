@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { CityId } from '@/api/catalogue'
-import { failureMessage, tellRefusal } from '@/common/request/failure'
+import { failureMessage, showRefusal } from '@/common/request/failure'
 import { useGetlocation } from '@/store/modules/getlocation'
 
 export interface CityPart<Part> {
@@ -24,7 +24,7 @@ export function useCityPart<Part>(ask: (city: CityId) => Promise<Part>): CityPar
       if (city === cityid()) part.data = answer
     } catch (failure) {
       if (city !== cityid()) return
-      if (part.data) tellRefusal(failure)
+      if (part.data) showRefusal(failure)
       else part.error = failureMessage(failure)
     }
   }

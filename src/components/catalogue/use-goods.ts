@@ -1,7 +1,7 @@
 import { getServiceGoods, getSitterGoods } from '@/api/catalogue-goods'
 import { addFootprint } from '@/api/favourites'
 import { unseen } from '@/common/request/failure'
-import { hasSession, ofSession } from '@/common/session'
+import { hasSession, withinSession } from '@/common/session'
 import { useDelay } from '@/components/use-delay'
 import { useLoad, type Load } from '@/components/use-load'
 import { useKept, usePage } from '@/platform/pages'
@@ -31,7 +31,7 @@ export function useGoods(options: { isSitters?: boolean } = {}): Load<Offer> {
 
   /** Looking at a service may complete one of the user's tasks. */
   async function leaveFootprint(goods_id: number) {
-    const visit = await unseen(ofSession(addFootprint(goods_id)))
+    const visit = await unseen(withinSession(addFootprint(goods_id)))
     if (!visit || visit.isKnown) return
     const { task } = visit
     if (isSitters || !task) useStatistics().add('dynamic', { footprint: 1 })

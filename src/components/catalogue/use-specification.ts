@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { getServicePrice } from '@/api/catalogue-goods'
-import { tell } from '@/common/request/failure'
+import { showFailure } from '@/common/request/failure'
 import { completed, findSku, isComplete, isOffered, noChoice, visitsPerDay, withItem } from '@/models/specification'
 import type { Choice } from '@/models/specification'
 import { useGetlocation } from '@/store/modules/getlocation'
@@ -48,7 +48,7 @@ export function useSpecification(goods: ServiceGoods, { isSitters = false } = {}
       const price = await getServicePrice({ goods_id: goods.id, sku_id: sku.id, cityid, number: days, petnum: pets })
       if (newestQuestion === question) specification.price = price
     } catch (error) {
-      if (newestQuestion === question) void tell(error)
+      if (newestQuestion === question) void showFailure(error)
     }
   }
 

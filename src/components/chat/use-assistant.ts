@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowReactive, type Ref } from 'vue'
 import { keepAnswer, streamAnswer } from '@/api/assistant'
 import { useEvent } from '@/common/events'
 import { unseen } from '@/common/request/failure'
-import { whileSession } from '@/common/session'
+import { trackSession } from '@/common/session'
 import { useCommon } from '@/store/modules/common'
 import { useUser } from '@/store/modules/user'
 import type { ChatBody, ChatRow } from '@/types/chat'
@@ -65,7 +65,7 @@ export function useAssistant(messages: Messages, agent: Ref<Partner>, isOn: Ref<
   }
 
   async function answer(content: string) {
-    const isSameUser = whileSession()
+    const isSameUser = trackSession()
     const row = addBubble(WAITING)
     isWaiting.value = true
     failedQuestions.value = failedQuestions.value.filter((question) => question !== content)

@@ -1,11 +1,11 @@
 import { computed, reactive } from 'vue'
-import { belongsToUser } from '@/common/session'
+import { registerUserData } from '@/common/session'
 import { storage } from '@/platform/storage'
 
 const KEY = 'vururada:drafts'
 
 const drafts = reactive(new Map(Object.entries(storage.get<Record<string, string>>(KEY) ?? {})))
-belongsToUser({ end: () => drafts.clear() })
+registerUserData({ end: () => drafts.clear() })
 
 /** What is typed in a chat and not sent yet. It outlives the page of the chat, and the app. */
 export const useDraft = (chat: () => string) =>

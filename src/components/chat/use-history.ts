@@ -2,7 +2,7 @@ import { onUnmounted, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { readPartner } from '@/api/chat'
 import { useEvent } from '@/common/events'
 import { failureMessage, needsLogin, unseen } from '@/common/request/failure'
-import { whileSession } from '@/common/session'
+import { trackSession } from '@/common/session'
 import { withMessage, withPage } from '@/models/chat-row'
 import { onHide, onShow } from '@/platform/pages'
 import { toast } from '@/platform/ui'
@@ -74,7 +74,7 @@ export function useHistory(name: KindName, partner: Ref<{ id: number }>, isSendi
     return older.page > 1 ? unseen(inTurn(() => read(1))) : loadOlder()
   }
 
-  const isSameUser = whileSession()
+  const isSameUser = trackSession()
   let isShown = true
   let isUnread = false
   let isMarking = false

@@ -9,7 +9,7 @@ import { useDelay } from '@/components/use-delay'
 import { useLoad } from '@/components/use-load'
 import { disputeView, isIntervention, type DisputeButton } from '@/models/dispute'
 import { serverTime } from '@/platform/clock'
-import { address, onShow, open, usePage, whileOnTop } from '@/platform/pages'
+import { address, onShow, open, usePage, trackTopPage } from '@/platform/pages'
 import { modal, toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { DisputeKind } from '@/types/dispute'
@@ -26,7 +26,7 @@ type Talk = Parameters<typeof disputeView>[1] & { id: number }
 /** For the page of a dispute: how it stands now, and what the user can do. `read` finds it with its order. */
 export function useDispute<Found extends Talk>(kind: DisputeKind, read: (order: ServiceOrder) => Promise<Found>) {
   const { id: orderId = '' } = usePage<{ id: string }>().query
-  const isOnTop = whileOnTop()
+  const isOnTop = trackTopPage()
   const delay = useDelay()
 
   const dispute = useLoad(

@@ -2,7 +2,7 @@ import { computed, ref, type Ref } from 'vue'
 import { addGroupOrder, previewGroupOrder } from '@/api/groups'
 import { useEvent } from '@/common/events'
 import { bcsum } from '@/common/decimal'
-import { isRefused, tell } from '@/common/request/failure'
+import { isRefused, showFailure } from '@/common/request/failure'
 import { useBookingAddress, useProposedAddress } from '@/components/booking/use-booking-address'
 import { useAction } from '@/components/use-action'
 import { useFormErrors } from '@/components/use-form-errors'
@@ -57,7 +57,7 @@ export function useGroupCheckout(drafts: GroupOrderDraft[]) {
   /** The last piece may be gone, or the last place in the team. */
   useEvent('orderrefused', () => {
     if (preview.state !== 'ready') return
-    load().then(preview.set, (failure) => (isRefused(failure) ? preview.fail(failure) : tell(failure)))
+    load().then(preview.set, (failure) => (isRefused(failure) ? preview.fail(failure) : showFailure(failure)))
   })
 
   let isUnsure = false

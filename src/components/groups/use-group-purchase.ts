@@ -1,10 +1,10 @@
 import { shallowReactive, watch } from 'vue'
 import { checkPurchaseLimit, getStock } from '@/api/groups'
-import { tell } from '@/common/request/failure'
+import { showFailure } from '@/common/request/failure'
 import { hasSession, openLogin } from '@/common/session'
 import { groupPrice, joinedTeam } from '@/models/groups'
 import { findSku, isComplete, isOffered, noChoice, withItem, type Choice } from '@/models/specification'
-import { redirect, useKept, whileOnTop } from '@/platform/pages'
+import { redirect, useKept, trackTopPage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import type { GroupGoods, GroupOrderDraft, GroupSku, GroupType, LadderTier, OpenTeam } from '@/types/groups'
 
@@ -83,7 +83,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       // The panel is open again after the login.
       if (!hasSession()) return void openLogin()
       purchase.isChoosing = false
-      const isOnTop = whileOnTop()
+      const isOnTop = trackTopPage()
       if (type === 'group' && goods.purchase_limit) await checkPurchaseLimit(id)
       const draft: GroupOrderDraft = {
         goods_id: id,
@@ -119,7 +119,7 @@ export function useGroupPurchase(goods: GroupGoods): GroupPurchase {
       const stock = await getStock(sku_id)
       if (purchase.sku?.id === sku_id) purchase.stock = stock
     } catch (error) {
-      void tell(error)
+      void showFailure(error)
     }
   }
   watch(() => purchase.sku?.id, loadStock, { immediate: true })

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { toggleLike } from '@/api/like'
 import { events, useEvent } from '@/common/events'
-import { ofSession } from '@/common/session'
+import { withinSession } from '@/common/session'
 import { isLiked, likeMarks } from '@/models/like'
 import { useAction } from '@/components/use-action'
 import type { Likeable, LikeKind } from '@/types/common'
@@ -19,7 +19,7 @@ export function useLike(type: LikeKind, row: () => Likeable) {
   const [like, isBusy] = useAction(async () => {
     const { id, up } = row()
     const isLike = !isLiked(row())
-    await ofSession(toggleLike(type, id))
+    await withinSession(toggleLike(type, id))
     events.emit('liked', { type, id, isLike, up: up + (isLike ? 1 : -1) })
   })
   return { marks, like, isBusy }

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
-import { tellRefusal } from '@/common/request/failure'
+import { showRefusal } from '@/common/request/failure'
 import { onNetworkChange } from '@/platform/network'
 import type { MapPoint } from '@/types/map'
 import type { Found, MapProvider, Suggestion } from './providers'
@@ -21,7 +21,7 @@ export function usePlace(provider: MapProvider, start: MapPoint) {
   /** An answer that comes when the pin is elsewhere is dropped. */
   async function ask() {
     const asked = (place.value = { ...place.value, state: 'asking' })
-    const found = await provider.find(asked.point).catch(tellRefusal)
+    const found = await provider.find(asked.point).catch(showRefusal)
     if (place.value === asked) place.value = { ...asked, found: found || undefined, state: found ? 'known' : 'failed' }
   }
   const askAgain = () => void (runningSearch = ask())

@@ -1,5 +1,5 @@
 import { getNotices } from '@/api/notice'
-import { ofSession } from '@/common/session'
+import { withinSession } from '@/common/session'
 import { usePagedList } from '@/components/use-paged-list'
 import { navigation } from '@/helpers/navigation'
 import { openSitterProgram } from '@/helpers/sitter-app'
@@ -10,7 +10,7 @@ import type { NoticeItem, NoticeType } from '@/types/notice'
 /** One of the user's lists of notices. Loading it marks them all as read, also those that came meanwhile. */
 export function useNotices(type: NoticeType) {
   const list = usePagedList(async (page) => {
-    const notices = await ofSession(getNotices(type, page))
+    const notices = await withinSession(getNotices(type, page))
     useStatistics().set('notice', { [type]: 0 })
     return notices
   })

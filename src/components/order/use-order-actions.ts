@@ -5,7 +5,7 @@ import { unseen } from '@/common/request/failure'
 import { useRowAction } from '@/components/use-row-action'
 import type { OrderAction } from '@/models/order-buttons'
 import { orderPage, type OrderPlace } from '@/models/order-status'
-import { address, finishRoad, open, redirect, relaunch, whileOnTop } from '@/platform/pages'
+import { address, finishRoad, open, redirect, relaunch, trackTopPage } from '@/platform/pages'
 import { loading, modal, toast, type ModalOptions } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import type { OrderAddressOpener } from '@/types/address'
@@ -61,7 +61,7 @@ export const orderAddressOpener = (changed: (id: number) => unknown, edit = edit
 /** The user says that the service is done, and is asked what it was like. */
 export async function finishOrder(order: CommentedOrder, question: ModalOptions = { content: '确认服务已完成' }) {
   if (!(await modal({ title: '提示', ...question }))) return
-  const isStillHere = whileOnTop()
+  const isStillHere = trackTopPage()
   try {
     await confirmOrder(order.id).finally(loading('请稍后'))
   } catch (error) {

@@ -3,7 +3,7 @@ import { getTasks, receiveTask } from '@/api/points'
 import { useEvent } from '@/common/events'
 import { useAction } from '@/components/use-action'
 import { useLoad } from '@/components/use-load'
-import { address, open, whileOnTop } from '@/platform/pages'
+import { address, open, trackTopPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { loading, toast } from '@/platform/ui'
 import { useUsertask } from '@/store/modules/usertask'
@@ -79,7 +79,7 @@ export function useTasks(onPaid: () => unknown) {
 
   const [select] = useAction(async (task: PointsTask) => {
     if (task.taskIsComplete === TaskState.Done) return toast('该任务已完成')
-    const isOnTop = whileOnTop()
+    const isOnTop = trackTopPage()
     const endLoading = loading('请稍后')
     try {
       if (task.taskIsComplete === TaskState.Offered) {

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { sendFilm } from '@/api/post-publishing'
-import { failureMessage, needsLogin, tell } from '@/common/request/failure'
+import { failureMessage, needsLogin, showFailure } from '@/common/request/failure'
 import { chooseVideo } from '@/platform/videos'
 
 interface Sending {
@@ -37,7 +37,7 @@ export function useFilm(onStored: (videoId: string) => void) {
       if (signal.aborted) return
       console.warn(error)
       progress({ error: failureMessage(error) })
-      if (needsLogin(error)) void tell(error)
+      if (needsLogin(error)) void showFailure(error)
     }
   }
 

@@ -1,7 +1,7 @@
 import { toggleFindFollow } from '@/api/post'
 import { events, useEvent } from '@/common/events'
-import { turnTo } from '@/common/request/turn-to'
-import { hasSession, ofSession, openLogin } from '@/common/session'
+import { setToggle } from '@/common/request/set-toggle'
+import { hasSession, withinSession, openLogin } from '@/common/session'
 import { useAction } from '@/components/use-action'
 import { useStatistics } from '@/store/modules/statistics'
 
@@ -22,7 +22,7 @@ export function useFindFollow(account: () => Account | undefined, changed: (isFo
 
   const [change, isChanging] = useAction(async () => {
     const { user_no, user, shop, isFollow: before } = account()!
-    const isFollow = await ofSession(turnTo(before !== 1, () => toggleFindFollow(user_no)))
+    const isFollow = await withinSession(setToggle(before !== 1, () => toggleFindFollow(user_no)))
     if (shop) useStatistics().add('dynamic', { concern: isFollow ? 1 : -1 })
     events.emit('followed', { user_no, id: user.id, isFollow })
   })

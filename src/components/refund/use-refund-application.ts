@@ -13,7 +13,7 @@ import { useUnsaved } from '@/components/use-unsaved'
 import { disputePages } from '@/models/dispute-pages'
 import { isSitters, refundQuestions } from '@/models/refund-application'
 import { lacksAmount, reasonsFor, refundKind } from '@/models/refund'
-import { address, back, redirect, relaunch, whileOnTop } from '@/platform/pages'
+import { address, back, redirect, relaunch, trackTopPage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { useStatistics } from '@/store/modules/statistics'
 import { RefundKind, type RefundApplication, type RefundApplyInput, type RefundOpener } from '@/types/refund'
@@ -140,7 +140,7 @@ export function useRefundApplication(given: RefundApplyInput) {
     })
     if (!isAgreed) return
 
-    const isOnTop = whileOnTop()
+    const isOnTop = trackTopPage()
     const id = await send()
     isSent.value = true
     markSent()

@@ -3,7 +3,7 @@ import { getServiceGoods } from '@/api/catalogue-goods'
 import { useAction } from '@/components/use-action'
 import { $vururada } from '@/helpers/vururada'
 import { anyTransport } from '@/models/transport-request'
-import { address, open, usePage, whileOnTop, type QueryValue } from '@/platform/pages'
+import { address, open, usePage, trackTopPage, type QueryValue } from '@/platform/pages'
 import { loading, toast } from '@/platform/ui'
 import { useGetlocation } from '@/store/modules/getlocation'
 import type { Given } from '@/types/given'
@@ -28,7 +28,7 @@ export function useHall<Query extends object>() {
   }
 
   const [publish, isOpening] = useAction(async () => {
-    const isStillHere = whileOnTop()
+    const isStillHere = trackTopPage()
     const drafts = given.drafts ?? (await findGoods().finally(loading()))
     if (!isStillHere()) return
     if (!drafts) return toast('当前城市暂未开通宠物托运，请切换城市')

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { getVideoAddress } from '@/api/video'
 import { oss } from '@/common/images'
 import { useAction } from '@/components/use-action'
-import { whileOnTop } from '@/platform/pages'
+import { trackTopPage } from '@/platform/pages'
 import { toast } from '@/platform/ui'
 import { playVideo } from '@/platform/videos'
 import type { DriveVideo } from '@/types/video'
@@ -14,7 +14,7 @@ export function useVideo(video: () => DriveVideo) {
   const [play, isAsking] = useAction(async () => {
     const { driveId, fileId, thumb_url } = video()
     if (!driveId || !fileId) return toast('视频资源丢失')
-    const isStillHere = whileOnTop()
+    const isStillHere = trackTopPage()
     const source = await getVideoAddress({ driveId, fileId })
     if (isStillHere()) await playVideo(source, { poster: thumb_url && oss(thumb_url, 414, 0) })
   })

@@ -16,7 +16,7 @@ export {
   stack,
   stepBack,
   topPage,
-  whileOnTop,
+  trackTopPage,
   type OpenPage,
 } from './stack'
 export { address, queryParams, type PageQuery, type QueryValue } from './address'

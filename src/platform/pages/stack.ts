@@ -225,7 +225,7 @@ export function keepExposed(page: OpenPage, instance: object | null) {
  * Returns a function that checks whether the current page is still on top. A late response must not lead the user away
  * from another page.
  */
-export function whileOnTop(): () => boolean {
+export function trackTopPage(): () => boolean {
   const page = topPage.value
   return () => topPage.value === page
 }

@@ -6,7 +6,7 @@ import { open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
 import type { CartChange, CartCheckoutLine, CartGroup, CartItem, CartLine } from '@/types/cart'
 import { unseen } from '@/common/request/failure'
-import { belongsToUser, ofSession, openLogin } from '@/common/session'
+import { registerUserData, withinSession, openLogin } from '@/common/session'
 import { useStatistics } from './statistics'
 import { useUser } from './user'
 
@@ -66,7 +66,7 @@ export const useCartTvm = defineStore('cart_tvm', {
 
     async getItems() {
       const known = changes
-      const items = await ofSession(getCart())
+      const items = await withinSession(getCart())
       // A change was made meanwhile, and has loaded the cart anew.
       if (known !== changes) return
       // Items that the user has ticked meanwhile stay ticked.
@@ -80,7 +80,7 @@ export const useCartTvm = defineStore('cart_tvm', {
     },
 
     async getCarServicedateIsLate() {
-      this.timeoutlist = await ofSession(getExpiredCartItems())
+      this.timeoutlist = await withinSession(getExpiredCartItems())
     },
 
     /** The items with all that was booked, for a page whose address names them: door codes never stand there. */
@@ -152,7 +152,7 @@ export const useCartTvm = defineStore('cart_tvm', {
     async storage(change: CartChange, apply: (items: CartItem[]) => CartItem[]): Promise<number | undefined> {
       const { isLogin } = useUser()
       try {
-        const answer = isLogin ? await ofSession(changeCart(change)) : undefined
+        const answer = isLogin ? await withinSession(changeCart(change)) : undefined
         changes++
         this.items = apply(this.items)
         return answer
@@ -186,4 +186,4 @@ export const useCartTvm = defineStore('cart_tvm', {
   },
 })
 
-belongsToUser({ begin: () => useCartTvm().refresh(), end: () => useCartTvm().clear() })
+registerUserData({ begin: () => useCartTvm().refresh(), end: () => useCartTvm().clear() })

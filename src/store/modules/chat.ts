@@ -3,7 +3,7 @@ import { markRaw } from 'vue'
 import { clearSession, deleteSession, getServiceSession, getSessions, readAllSessions } from '@/api/chat-list'
 import { events } from '@/common/events'
 import { failureMessage, unseen } from '@/common/request/failure'
-import { belongsToUser } from '@/common/session'
+import { registerUserData } from '@/common/session'
 import { config } from '@/config'
 import { fileMessage, hasMessage, withNextPage } from '@/models/chat'
 import { openSocket, type Socket } from '@/platform/socket'
@@ -250,4 +250,4 @@ export const useChat = defineStore('chat', {
   },
 })
 
-belongsToUser({ begin: () => useChat().start(), end: () => useChat().clear() })
+registerUserData({ begin: () => useChat().start(), end: () => useChat().clear() })

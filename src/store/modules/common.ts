@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { getUserInfo } from '@/api/account'
 import { checkToken, getAdverts, getAppConfig, getPlatformConfig } from '@/api/common'
 import { unseen } from '@/common/request/failure'
-import { belongsToUser, whileSession } from '@/common/session'
+import { registerUserData, trackSession } from '@/common/session'
 import { config } from '@/config'
 import { closeSplash } from '@/platform/splash'
 import { storage } from '@/platform/storage'
@@ -111,7 +111,7 @@ export const useCommon = defineStore('common', {
 
     /** Part of the answer is about the user, so it is asked for anew when a session begins or ends. */
     async getInfo() {
-      const isCurrent = whileSession()
+      const isCurrent = trackSession()
       const answer = await unseen(getPlatformConfig())
       if (!answer || !isCurrent()) return
       this.tvmappConfig = answer.appConfig
@@ -124,7 +124,7 @@ export const useCommon = defineStore('common', {
   },
 })
 
-belongsToUser({
+registerUserData({
   begin: () => useCommon().getInfo(),
   end: () => {
     const common = useCommon()

@@ -5,7 +5,7 @@ import { findAddress, findPosition, suggestPlaces } from '@/api/map'
 import { events } from '@/common/events'
 import { RequestFailure } from '@/common/request/failure'
 import { position, PositionFailure, type PositionRefusal } from '@/platform/location'
-import { whileOnTop } from '@/platform/pages'
+import { trackTopPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { modal, toast } from '@/platform/ui'
 import { AddressPosition, PositionAddress } from '@/types/map'
@@ -16,7 +16,7 @@ vi.mock('@/api/location')
 vi.mock('@/api/map')
 vi.mock('@/platform/ui')
 vi.mock(import('@/platform/location'), async (original) => ({ ...(await original()), position: vi.fn() }))
-vi.mock(import('@/platform/pages'), async (original) => ({ ...(await original()), whileOnTop: vi.fn() }))
+vi.mock(import('@/platform/pages'), async (original) => ({ ...(await original()), trackTopPage: vi.fn() }))
 
 const shanghai = { cid: 1, name: '上海市', shortname: '上海' }
 const hangzhou = { cid: 3, name: '杭州市', shortname: '杭州' }
@@ -43,7 +43,7 @@ beforeEach(() => {
   vi.mocked(getCityByName).mockResolvedValue(hangzhou)
   vi.mocked(getDefaultCity).mockResolvedValue(shanghai)
   vi.mocked(modal).mockReset().mockResolvedValue(false)
-  vi.mocked(whileOnTop).mockReturnValue(() => true)
+  vi.mocked(trackTopPage).mockReturnValue(() => true)
 })
 
 describe('the service city', () => {
@@ -73,7 +73,7 @@ describe('the service city', () => {
 
   it('asks nobody for the permission who has left the page that needs it', async () => {
     vi.mocked(position).mockRejectedValue(new PositionFailure('denied'))
-    vi.mocked(whileOnTop).mockReturnValue(() => false)
+    vi.mocked(trackTopPage).mockReturnValue(() => false)
     await useGetlocation().get()
     expect(modal).not.toHaveBeenCalled()
   })

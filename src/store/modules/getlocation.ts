@@ -2,9 +2,9 @@ import { defineStore } from 'pinia'
 import { getCityByName, getDefaultCity, getMapConfig } from '@/api/location'
 import { findAddress, findPosition, suggestPlaces } from '@/api/map'
 import { events } from '@/common/events'
-import { tellRefusal } from '@/common/request/failure'
+import { showRefusal } from '@/common/request/failure'
 import { position, type Position, type PositionFailure } from '@/platform/location'
-import { whileOnTop } from '@/platform/pages'
+import { trackTopPage } from '@/platform/pages'
 import { openAppSettings } from '@/platform/permissions'
 import { runStorage, storage } from '@/platform/storage'
 import { modal } from '@/platform/ui'
@@ -66,7 +66,7 @@ export const useGetlocation = defineStore('getlocation', {
 
     /** For pages that can do without the city. */
     find() {
-      return this.get().catch(tellRefusal)
+      return this.get().catch(showRefusal)
     },
 
     async getmapConfig(apiUrl: MapApi = 'address'): Promise<MapConfig> {
@@ -88,7 +88,7 @@ export const useGetlocation = defineStore('getlocation', {
 
     async settle() {
       let device: Position
-      const isHere = whileOnTop()
+      const isHere = trackTopPage()
       try {
         device = await position()
       } catch (failure) {

@@ -3,8 +3,8 @@ import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import { uploadFile } from '@/api/common'
 import { events } from '@/common/events'
-import { RequestFailure, tell, unseen } from '@/common/request/failure'
-import { belongsToUser, whileSession } from '@/common/session'
+import { RequestFailure, showFailure, unseen } from '@/common/request/failure'
+import { registerUserData, trackSession } from '@/common/session'
 import { isSame } from '@/models/chat-row'
 import { serverTime } from '@/platform/clock'
 import { recordsOfUsers } from '@/platform/database'
@@ -96,7 +96,7 @@ export const useOutbox = defineStore('outbox', {
   actions: {
     /** Takes over the letters of other windows, and those that were left when the app was closed. */
     async load(): Promise<void> {
-      const isSameUser = whileSession()
+      const isSameUser = trackSession()
       const [letters, tasks] = (await unseen(Promise.all([recordsOfUsers.all<Letter>(), tasksUnderWay()]))) ?? []
       if (!letters || !isSameUser()) return
       const others = letters.filter(({ row }) => row.form_uid === useUser().id && !ownLetterIds.has(row.id))
@@ -161,7 +161,7 @@ export const useOutbox = defineStore('outbox', {
     /** Answers once the letter has arrived or failed. It waits for `earlierSends` of its chat. */
     async send(letter: Letter, earlierSends?: Promise<unknown>): Promise<true> {
       const { chat, row, shop } = letter
-      const isSameUser = whileSession()
+      const isSameUser = trackSession()
       // Another window may have logged somebody else in; this one is about to start anew then.
       const isOurs = () => isSameUser() && [undefined, useUser().token].includes(storage.get('accessToken'))
       let start = 0
@@ -183,7 +183,7 @@ export const useOutbox = defineStore('outbox', {
         const isAlike = (one: Letter) =>
           isAway || one === letter || Boolean(isSilence(error) && letter.file && one.file)
         for (const one of this.waitingIn(chat).filter(isAlike)) this.fail(one)
-        if (!isSilence(error)) void tell(error)
+        if (!isSilence(error)) void showFailure(error)
         else if (this.shown !== chat) toast(`给${shop.name}的消息没有发出，请打开聊天重发`, 4000)
       }
       return true
@@ -252,7 +252,7 @@ export const useOutbox = defineStore('outbox', {
 export const tellWindows = ({ id }: ChatRow) => storage.setOfUser(LAST_CHANGED, id)
 watchStorage(LAST_CHANGED, () => void unseen(useChat().get()))
 
-belongsToUser({
+registerUserData({
   end() {
     useOutbox().$reset()
     lastSends = new Map()

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { addSearch, addSearches, deleteSearches, getSearches } from '@/api/search'
 import type { SearchHistoryItem, SearchType } from '@/types/search'
 import { unseen } from '@/common/request/failure'
-import { belongsToUser, ofSession } from '@/common/session'
+import { registerUserData, withinSession } from '@/common/session'
 import { useUser } from './user'
 
 const listNames = { 0: 'city', 1: 'product' } as const
@@ -25,7 +25,7 @@ export const useSearchlist = defineStore('searchlist', {
     /** Past searches are a help: the page does without them when they can't be loaded. Answers whether they are known. */
     async getlist(type: SearchType): Promise<boolean> {
       if (!useUser().isLogin) return true
-      const searches = await unseen(ofSession(getSearches({ type, platform: this.platform })))
+      const searches = await unseen(withinSession(getSearches({ type, platform: this.platform })))
       if (searches) this.updatelist({ type, list: searches.data })
       return Boolean(searches)
     },
@@ -79,4 +79,4 @@ export const useSearchlist = defineStore('searchlist', {
   },
 })
 
-belongsToUser({ begin: () => useSearchlist().merge(), end: () => useSearchlist().$reset() })
+registerUserData({ begin: () => useSearchlist().merge(), end: () => useSearchlist().$reset() })

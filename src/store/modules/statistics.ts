@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { belongsToUser } from '@/common/session'
+import { registerUserData } from '@/common/session'
 import { storage } from '@/platform/storage'
 import { UserStatistics, type LoginResult } from '@/types/account'
 
@@ -47,7 +47,7 @@ export const useStatistics = defineStore('statistics', {
   },
 })
 
-belongsToUser({
+registerUserData({
   update: ({ statistics }, asked) => useStatistics().replace(statistics, asked),
   end: () => useStatistics().$reset(),
 })

@@ -3,7 +3,7 @@ import { bindPush, getBalance, getOfficialAccountBinding, getUserInfo, logout } 
 import { events } from '@/common/events'
 import { money } from '@/common/number'
 import { unseen } from '@/common/request/failure'
-import { beginSession, endSession, hasSession, ofSession, updateSession } from '@/common/session'
+import { beginSession, endSession, hasSession, withinSession, updateSession } from '@/common/session'
 import { renew } from '@/platform/pages'
 import { bindAlias, pushClientId, unbindAlias } from '@/platform/push'
 import { storage } from '@/platform/storage'
@@ -97,7 +97,7 @@ export const useUser = defineStore('user', {
     async updateuserinfo() {
       if (!this.isLogin || !hasSession()) return
       const askedAt = Date.now()
-      const result = await ofSession(getUserInfo())
+      const result = await withinSession(getUserInfo())
       this.userInfo = result
       this.hudong = result.userinfo.kejcrmuser.hudong
       this.login(result, askedAt)
@@ -105,7 +105,7 @@ export const useUser = defineStore('user', {
 
     /** The balance of now; pages that pay or show it ask for it. */
     async updateBalance() {
-      this.setUserInfo({ money: money(await ofSession(getBalance())) })
+      this.setUserInfo({ money: money(await withinSession(getBalance())) })
     },
 
     /** Forgets the session on this phone: everything that belongs to the user goes at once. */
@@ -139,7 +139,7 @@ export const useUser = defineStore('user', {
       if (!this.isLogin) return undefined
       // The tab bar and the page above it ask at once.
       askedBinding ??= getOfficialAccountBinding().finally(() => (askedBinding = undefined))
-      const binding = await unseen(ofSession(askedBinding))
+      const binding = await unseen(withinSession(askedBinding))
       if (binding !== undefined) this.setUserInfo({ isbind: binding === 1 })
       return binding
     },

@@ -3,7 +3,7 @@ import { getAnnualCards, getCardSummary, getCountCards, getServiceCredits, getYe
 import { getCityLevel } from '@/api/location'
 import { events } from '@/common/events'
 import { AnnualCardSummary, type AnnualCard, type CountCard, type ServiceCredit } from '@/types/cards'
-import { belongsToUser, ofSession } from '@/common/session'
+import { registerUserData, withinSession } from '@/common/session'
 import { useUser } from './user'
 
 interface UsercardState {
@@ -36,23 +36,25 @@ export const useUsercard = defineStore('usercard', {
   getters: { isyearcard: (state) => Boolean(state.yearcardObj.id) },
   actions: {
     async getyearcard(options?: { unseen: boolean }) {
-      this.yearcardObj = await ofSession(getYearCard(options))
+      this.yearcardObj = await withinSession(getYearCard(options))
       this.isKnown = true
     },
 
     /** 0 the annual card, 1 the count cards. */
     async getusercard(type: 0 | 1, options?: { unseen: boolean }) {
-      this.numcardlist = type ? await ofSession(getCountCards(options)) : await ofSession(getAnnualCards(options))
+      this.numcardlist = type
+        ? await withinSession(getCountCards(options))
+        : await withinSession(getAnnualCards(options))
     },
 
     async getUserCardInfo() {
-      if (useUser().isLogin) this.clubcardInfo = (await ofSession(getCardSummary())).yearcard
+      if (useUser().isLogin) this.clubcardInfo = (await withinSession(getCardSummary())).yearcard
     },
 
     /** Loads the credits; "updateData" tells when they are there. */
     async getusedInfo() {
       if (!useUser().isLogin) return
-      this.tobeusedlist = await ofSession(getServiceCredits())
+      this.tobeusedlist = await withinSession(getServiceCredits())
       events.emit('updateData')
     },
 
@@ -68,9 +70,9 @@ export const useUsercard = defineStore('usercard', {
     },
 
     async getusernumcard(options?: { unseen: boolean }) {
-      this.categorylist = await ofSession(getCountCards(options))
+      this.categorylist = await withinSession(getCountCards(options))
     },
   },
 })
 
-belongsToUser({ end: () => useUsercard().$reset() })
+registerUserData({ end: () => useUsercard().$reset() })

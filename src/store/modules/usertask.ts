@@ -6,7 +6,7 @@ import { storage } from '@/platform/storage'
 import { toast } from '@/platform/ui'
 import type { PointsTaskRecord } from '@/types/points'
 import { number, read, record } from '@/types/reader'
-import { belongsToUser, ofSession } from '@/common/session'
+import { registerUserData, withinSession } from '@/common/session'
 
 /** Seconds in the front that the daily online task asks for. */
 const TARGET = 60
@@ -54,7 +54,7 @@ export const useUsertask = defineStore('usertask', {
 
     /** Type 1 goes on with the task that the user has just chosen. */
     async getlist(type: 0 | 1) {
-      this.tasklist = await ofSession(getTaskRecords())
+      this.tasklist = await withinSession(getTaskRecords())
       if (type === 1) events.emit('tocomplete')
     },
 
@@ -70,4 +70,4 @@ export const useUsertask = defineStore('usertask', {
 })
 
 // The seconds are the phone's, whoever is logged in.
-belongsToUser({ end: () => (useUsertask().tasklist = []) })
+registerUserData({ end: () => (useUsertask().tasklist = []) })
