@@ -198,15 +198,19 @@ test('no link leads past the warning of strangers who want their orders paid', a
   await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
 })
 
-test('who goes back without paying comes to the order', async ({ page }) => {
+test('who goes back without paying, or before that has ended, comes to the order', async ({ page }) => {
   await logIn(page)
   await page.goto('/pages/petservices/servicesorder/order')
-  await script(page, ({ to }) => to('/pages/petservices/money/pay?order_id=1&order_type=goods'))
-  await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
-  await page.goBack()
-  await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=1')
-  await page.goBack()
-  await expect(page).toHaveURL('/pages/petservices/servicesorder/order')
+  await page.route('**/*order.pay/pay', () => {})
+  for (const isPaying of [false, true]) {
+    await script(page, ({ to }) => to('/pages/petservices/money/pay?order_id=1&order_type=goods'))
+    await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
+    if (isPaying) await pay(page)
+    await page.goBack()
+    await expect(page).toHaveURL('/pages/petservices/servicesorder/details?id=1')
+    await page.goBack()
+    await expect(page).toHaveURL('/pages/petservices/servicesorder/order')
+  }
 })
 
 test('the cashier of an order that was cancelled in another window says so, and takes no money', async ({

@@ -30,7 +30,7 @@ interface Payment {
   showCode?: (text: string) => unknown
   /** For a page that has to load anew after a refusal. The user has been told of it. */
   onRefused?: () => unknown
-  /** The user has left without paying. */
+  /** The user has left before the money was there. */
   onLeft?: () => void
 }
 
@@ -103,7 +103,7 @@ export function usePayment(payment: Payment) {
 
   onLeave(() => {
     hasLeft = true
-    if (!isPaying.value) onLeft?.()
+    onLeft?.()
   })
 
   return [pay, isPaying, isDone] as const
