@@ -120,18 +120,24 @@ for (const isReloaded of [false, true]) {
   })
 }
 
-test('an order that never reached the server isn’t taken for the one before it', async ({ page }) => {
+test('an order that never reached the server isn’t taken for another one', async ({ page, context }) => {
   const { left } = await checkOut(page, 1)
   await order(page)
   await openCheckout(page, items.slice(1, 2))
   await page.route('**/addCartOrder', (route) => route.abort())
   await page.getByRole('button', { name: '去支付' }).tap()
   await page.getByRole('button', { name: '确认勾选' }).tap()
-  await page.getByRole('button', { name: '查看订单' }).tap()
-  await expect(page.locator('.order-card').first()).toContainText('上门喂猫')
+  const look = page.getByRole('button', { name: '查看订单' })
+  await expect(look).toBeVisible()
+
+  const other = await context.newPage()
+  await openCheckout(other, items.slice(2))
+  await order(other)
+  await look.tap()
+  await expect(page.locator('.order-card').nth(1)).toContainText('上门喂猫')
   await page.goBack()
   await expect(page).toHaveURL(/cart_addorder/)
-  expect(await left()).toHaveLength(2)
+  expect(await left()).toMatchObject([{ goods_id: '11' }])
 })
 
 test('a checkout that doesn’t repeat the bookings takes cards and orders all the same', async ({ page }) => {

@@ -134,9 +134,12 @@ async function removeFromCart(lines: CartLine[]) {
 }
 
 /** Closes a form without a response as soon as its order appears. Every list of the user's orders calls this. */
-export function findOrders(orders: readonly { createtime_text: string }[]) {
+export function findOrders(orders: readonly { id: number; createtime_text: string }[]) {
   const sentOrder = unansweredOrder()
-  const times = orders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
+  // Another window may have ordered something else meanwhile.
+  const knownIds = keptTokens().flatMap((kept) => kept.orders.split(','))
+  const newOrders = orders.filter(({ id }) => !knownIds.includes(String(id)))
+  const times = newOrders.map(({ createtime_text }) => timeFormat(createtime_text, 'yyyy-mm-dd hh:MM:ss'))
   if (!sentOrder || !times.some((time) => time >= sentOrder.since)) return
   runStorage.remove(unansweredKey())
   if (whenFound) whenFound()
