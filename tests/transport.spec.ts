@@ -119,8 +119,7 @@ test('a carrier gives a paid transport back: the user pays the difference to ano
   await page.getByPlaceholder('必填,请您详细填写退款理由').fill('不搬家了')
   await button(page, '确认').tap()
   await question.getByRole('button', { name: '确定' }).tap()
-  await expect(page).toHaveURL(/refund\/details/)
-  await page.goto(details(201))
+  await expect(page).toHaveURL(details(201))
   await button(page, '退款中').last().tap()
   await expect(page).toHaveURL(/refund\/details/)
   // The refund is approved, and then paid out.

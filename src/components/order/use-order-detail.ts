@@ -6,7 +6,7 @@ import { orderTypeTexts } from '@/models/order'
 import { isUnsettled } from '@/models/refund'
 import { address, open } from '@/platform/pages'
 import { modal } from '@/platform/ui'
-import { OrderLineRefundStatus, OrderState, type ServiceOrder } from '@/types/order'
+import { OrderLineRefundStatus, OrderState, OrderType, type ServiceOrder } from '@/types/order'
 import type { RefundApplyInput } from '@/types/refund'
 import { followOrder } from './follow-order'
 
@@ -23,7 +23,7 @@ export function useOrderDetail(id: string) {
   return { detail, visits, reload }
 }
 
-/** What the pages need that refund an order, or look for another sitter. */
+/** Returns what the refund forms need to know of an order. */
 export const applyInput = ({
   id,
   ordertype,
@@ -40,7 +40,9 @@ export const applyInput = ({
     discount_price: pay.discount_price,
     goods_number: goods.length,
     actual_payment: pay.actual_payment,
-    isoneservicechedule: `${servicedate}${doortime}`.includes(',') ? 0 : 1,
+    ...(ordertype !== OrderType.Transport && {
+      isoneservicechedule: `${servicedate}${doortime}`.includes(',') ? 0 : 1,
+    }),
     state,
   }
 
