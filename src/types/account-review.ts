@@ -11,7 +11,7 @@ export const Cancellation = record({
 })
 export interface Cancellation extends Read<typeof Cancellation> {}
 
-/** What the platform's staff are told when they are asked to decide. */
+/** What the user submits for review by the platform's staff. */
 const ReviewRequest = record({ remarks: text, images: list(text) })
 export interface ReviewRequest extends Read<typeof ReviewRequest> {}
 

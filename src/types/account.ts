@@ -1,6 +1,6 @@
 import { boolean, date, flag, needed, number, optional, record, text, type Read } from './reader'
 
-/** The user record that every login and profile refresh answers with. */
+/** The user record in the response of every login and profile refresh. */
 export const AccountUser = record({
   id: needed(number),
   username: text,
@@ -11,7 +11,7 @@ export const AccountUser = record({
   gender: number,
   birthday: date,
   bio: text,
-  /** Balance, a decimal text. */
+  /** The balance as a decimal text. */
   money: text,
   score: number,
   successions: number,
@@ -31,7 +31,7 @@ export const AccountUser = record({
   }),
   /** Picture of the member badge. */
   isviplogo: text,
-  /** 1 while the app-users coupon popup is still to be shown. */
+  /** 1 until the popup with the coupon for app users was shown. */
   isAppShowFirstCoupon: flag,
   /** "normal" for an account in good standing. */
   status: text,
@@ -58,7 +58,7 @@ const order = counters(
   'courierinservice',
   'courierOrderRefund',
 )
-/** The last two are count cards and service credits still to be used. */
+/** The last two count unused count cards and service credits. */
 const dynamic = counters('collection', 'concern', 'coupon', 'footprint', 'accountbank', 'timecard', 'stayService')
 
 export const UserStatistics = record({ notice, order, dynamic })
@@ -67,10 +67,10 @@ export interface UserStatistics extends Read<typeof UserStatistics> {}
 /** The `type` of a login by another company, such as WeChat. */
 export const PROVIDER_LOGIN = 6
 
-/** What every login, registration and profile refresh answers with. */
+/** The response of every login, registration and profile refresh. */
 export const LoginResult = record({
   userinfo: needed(AccountUser),
-  /** A group of counters that is missing here keeps its last values. */
+  /** The app keeps the last values of counter groups that are missing here. */
   statistics: record({ notice: optional(notice), order: optional(order), dynamic: optional(dynamic) }),
   couponsignature: optional(text),
 })
@@ -82,16 +82,16 @@ export interface UserState extends Omit<AccountUser, 'status'> {
   pushs: boolean
   shock: boolean
   voice: boolean
-  /** The official WeChat account is bound; nothing until the server has said so. */
+  /** Whether the user has bound the official WeChat account; `undefined` until the server has responded. */
   isbind: boolean | undefined
-  /** Signature of a coupon that waits to be claimed. */
+  /** Signature of a coupon that the user can claim. */
   couponsignature: string
   /** -1 until the full profile is loaded. */
   hudong: number
   userInfo: Partial<LoginResult>
 }
 
-/** The session as the phone keeps it for the next start. */
+/** The session as it is stored on the phone for the next start. */
 export const StoredUser = record({
   ...AccountUser.fields,
   pushs: optional(boolean),
@@ -103,16 +103,16 @@ export const StoredUser = record({
   userInfo: optional(LoginResult),
 })
 
-/** The account as its own settings pages see it. */
+/** The account as the settings pages show it. */
 export const AccountDetails = record({
-  /** Empty when none is bound. */
+  /** Empty if no phone number is bound. */
   mobile: text,
   username: text,
   nickname: text,
   realname: text,
   email: text,
   idcard: text,
-  /** Which mails the user gets and what others may see; 1 on, 0 off. */
+  /** Whether the user gets e-mails, and what other users can see; 1 on, 0 off. */
   isemailsend: flag,
   ispersonaldynamic: flag,
   isservicereport: flag,
@@ -126,30 +126,30 @@ export type AccountSwitches = Record<
   0 | 1
 >
 
-/** A step that the user confirms with the code from a text message. */
+/** An action that the user confirms with a code from a text message. */
 export interface SmsStep {
   event: SmsCodeEvent
   mobile: string
-  /** The number belongs to another account, which is merged with the user's. */
+  /** Whether the number belongs to another account, which is then merged into the user's. */
   merges?: boolean
 }
 
 export type SmsCodeEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'bind' | 'removedevice'
 
-/** The code page offers this to the page for a new password. */
+/** The code page exposes this to the page that sets a new password. */
 export interface CodeSource {
   readonly captcha: string
 }
 
-/** The list of devices offers this to the code page: it logs out the devices chosen in the list. */
+/** The list of devices exposes this to the code page. `logout` logs out the selected devices. */
 export interface CodeReceiver {
   logout: (record: { captcha: string }) => Promise<unknown>
 }
 
-/** How the user came in last: 1 by phone number, 2 through a provider. */
+/** How the user logged in last: 1 by phone number, 2 through a provider such as WeChat. */
 export type LoginType = 1 | 2
 
-/** The block that every login and registration carries. */
+/** Information about the device, sent with every login and registration. */
 export interface LoginDevice {
   device: Record<'deviceId' | 'deviceType' | 'deviceBrand' | 'deviceModel' | 'osName', string>
   client_id: unknown

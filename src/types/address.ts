@@ -1,9 +1,9 @@
 import { RegionCode } from './map'
 import { flag, list, needed, number, openRecord, optional, record, text, type Read } from './reader'
 
-/** An address as it is filled in. The server gets it back as it came. */
+/** An address in a form. Fields that aren't declared here go back to the server unchanged. */
 export const AddressRecord = openRecord({
-  /** Absent until it is saved. */
+  /** Missing until the address is saved. */
   id: optional(number),
   name: text,
   mobile: text,
@@ -41,23 +41,23 @@ export interface RegionCity extends Read<typeof RegionCity> {}
 export const RegionProvince = record({ ...RegionName.fields, city: list(RegionCity) })
 export interface RegionProvince extends Read<typeof RegionProvince> {}
 
-/** What the address editor was opened for; "newadd" is the user's first address, for a booking. */
+/** Why the address editor was opened. "newadd" adds the user's first address during a booking. */
 export type AddressEdit = 'add' | 'newadd' | 'edit'
 
 /**
- * What pages offer with `defineExpose` to the address pages that they open. The address book calls `changeaddress` or
- * `getaddress` with what the user has chosen, for `source` 1 or 3. The ends of a transport have their own calls.
+ * What pages expose to the address pages that they open. The address book passes the chosen address to `changeaddress`
+ * for `source` 1, and to `getaddress` for `source` 3. Both ends of a transport have their own functions.
  */
 export interface AddressOpener {
   changeaddress: (chosen: AddressRecord) => void
   changeStartaddress: (chosen: AddressRecord) => void
   changeEndaddress: (chosen: AddressRecord) => void
   getaddress: (chosen: AddressRecord) => void
-  /** Saves the address. The editor stays open until that is done. */
+  /** Saves the address. The editor stays open until the returned promise resolves. */
   refreshList: (address: AddressRecord, type: AddressEdit) => Promise<unknown>
 }
 
-/** Pages of orders offer this instead. It moves the order to the given address. */
+/** What pages of orders expose instead. `refreshList` changes the address of the order. */
 export interface OrderAddressOpener {
   refreshList: (addressId: number | string, orderId: number | string) => Promise<unknown>
 }

@@ -1,13 +1,13 @@
 import { list, openRecord, record, text } from './reader'
 
-/** What AMap's web service answers. It writes an empty list where a text is missing. */
+/** Responses of AMap's web service. It sends an empty list in place of a missing text. */
 
 /** A suggested place. */
 export const AmapTip = openRecord({
   name: text,
   district: text,
   address: text,
-  /** Longitude and latitude joined by a comma; empty for what is no place, such as a bus line. */
+  /** Longitude and latitude joined by a comma; empty for suggestions that aren't places, such as bus lines. */
   location: text,
 })
 

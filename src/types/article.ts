@@ -1,6 +1,6 @@
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 
-/** A text that the server keeps, as HTML. */
+/** A text of the server's as HTML. */
 export const ArticleText = record({ content: text })
 export interface ArticleText extends Read<typeof ArticleText> {}
 
@@ -11,7 +11,7 @@ export interface RuleText extends Read<typeof RuleText> {}
 export const OfficialText = record({
   ...ArticleText.fields,
   name: text,
-  /** The long form, where a text has one. */
+  /** The long version, if there is one. */
   e_content: text,
 })
 export interface OfficialText extends Read<typeof OfficialText> {}
@@ -30,7 +30,7 @@ export const ServiceCase = record({
   id: needed(number),
   image: text,
   title: text,
-  /** Where the case comes from, in words. */
+  /** The name of the case's source. */
   source: text,
   updatetime: text,
 })

@@ -1,7 +1,7 @@
 import type { ChatSender } from './chat'
 import { record, text, type Read } from './reader'
 
-/** A question to the assistant of customer service. */
+/** A question to the assistant, the chatbot of customer service. */
 export interface AiAskRequest {
   to_id: number
   webtype: 1
@@ -11,7 +11,7 @@ export interface AiAskRequest {
 }
 
 export interface AiStreamRequest {
-  /** The conversation that the question goes on with, 0 for a new one. */
+  /** The conversation that the question continues; 0 for a new one. */
   session_id: string | 0
   type: 0
   content: string
@@ -19,7 +19,7 @@ export interface AiStreamRequest {
   incremental_output: true
 }
 
-/** A piece of an answer, which comes word by word. */
+/** A piece of the assistant's answer, which is streamed. */
 export const AiStreamEvent = record({
   /** Id of the conversation. */
   request_id: text,

@@ -1,13 +1,13 @@
 import { needed, number, record, text, type Read } from './reader'
 
-/** An account of the user's that withdrawals are paid to. */
+/** A bank or payment account that receives the user's withdrawals. */
 export const PayoutAccount = record({
   id: needed(number),
   user_id: number,
   /** "ALIPAY", "WECHAT" or the code of a bank. */
   bankCode: text,
   bankName: text,
-  /** Number of a bank card, or name of the account. */
+  /** Number of the bank card, or name of the payment account. */
   cardCode: text,
   /** The kind of bank card: 0 debit, 1 credit. */
   cardType: number,
@@ -17,10 +17,10 @@ export const PayoutAccount = record({
 })
 export interface PayoutAccount extends Read<typeof PayoutAccount> {}
 
-/** The withdrawal page offers this to the list of accounts, which sets the chosen one. */
+/** The withdrawal page exposes this to the list of accounts, which sets it to the chosen account. */
 export interface AccountReceiver {
   bankData: PayoutAccount
 }
 
-/** An account as its form gives it; one that is new has no id yet. */
+/** An account from the account form. A new account has no id. */
 export type FilledAccount = Omit<PayoutAccount, 'id' | 'user_id' | 'cardType'> & Partial<PayoutAccount>

@@ -1,7 +1,7 @@
 import { MapPoint } from './map'
 import { list, number, openRecord, optional, record, text } from './reader'
 
-/** What Baidu's web service answers. */
+/** Responses of Baidu's web service. */
 
 export const BmapPlace = openRecord({
   name: text,
@@ -13,7 +13,7 @@ export const BmapPlace = openRecord({
 
 export const BmapAddress = openRecord({
   formatted_address: text,
-  /** The address with the name of the place that stands there. */
+  /** The address with the name of the place at this position. */
   formatted_address_poi: text,
   addressComponent: openRecord({ city: text }),
 })
@@ -26,6 +26,6 @@ export const BmapRoute = record({ steps: list(Path) })
 export const BmapTransit = record({
   /** Seconds. */
   duration: number,
-  /** Each step is a list of variants. The first one counts. */
+  /** Each step is a list of variants. The app uses the first one. */
   steps: list(list(record({ ...Path.fields, instructions: text }))),
 })

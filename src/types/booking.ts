@@ -3,22 +3,22 @@ import type { AddedUse } from './cart'
 import { list, needed, number, optional, record, text, whole, type Read, type Reader } from './reader'
 import type { ServiceGoods, ServiceSku } from './catalogue-goods'
 
-/** What is ordered: one group with one line for a booking, several for the cart. */
+/** What is ordered. A booking has one group with one line, the cart can have several. */
 export interface OrderLines {
   lists: { products: { goods_id: number; number: number; sku_id: number | ''; petnum: number | '' }[] }[]
   address_id: number
 }
 
-/** Id of a chosen option; -1 where nothing is chosen. */
+/** Id of the chosen option; -1 if none is chosen. */
 const ChosenOption: Reader<number> = { ...number, none: () => -1 }
 
-/** How the sitter gets in, and what the pets get. Pictures are joined by ",". */
+/** How the sitter gets the key, and what the pets eat and drink. Pictures are joined by ",". */
 export const ServiceRemarks = record({
-  /** Door codes and where the key lies: only for the server, never for storage or an address. */
+  /** Door codes and the place of the key. They are sent to the server only, never stored or put into an address. */
   keydetails: text,
   keyhandovertype: ChosenOption,
   keyreturntype: ChosenOption,
-  /** In words, where the choice is "其他". */
+  /** The user's own words if the chosen option is "其他". */
   otherkeyhandover: optional(text),
   otherkeyreturn: optional(text),
   pettype: ChosenOption,
@@ -32,16 +32,16 @@ export interface ServiceRemarks extends Read<typeof ServiceRemarks> {}
 
 const Options = list(record({ id: needed(number), name: text }))
 
-/** What the server offers for the remarks, by the name of their section. */
+/** The options for each section of the remarks. */
 export const RemarkOptions = record({ keyhandover: Options, keyreturn: Options, pettype: Options, watertype: Options })
 export interface RemarkOptions extends Read<typeof RemarkOptions> {}
 
-/** A service that can be added to each visit, at its price. */
+/** An additional service for each visit, with its price. */
 export const AddedOffer = record({ id: needed(number), title: text, price: text })
 export interface AddedOffer extends Read<typeof AddedOffer> {}
 
 export interface AddedService extends AddedOffer {
-  /** How many times it is wanted. */
+  /** The chosen quantity. */
   number: number
 }
 
@@ -50,22 +50,22 @@ const Modes = list(
     id: needed(number),
     name: text,
     tips: optional(text),
-    /** Why it is recommended. */
+    /** Why this mode is recommended. */
     rec: optional(text),
   }),
 )
 
-/** How a service can be done, and with which tools. */
+/** The ways to carry out a service, and the tools for it. */
 export const ServiceModeOptions = record({ servicemodeArr: Modes, usetoolsArr: Modes })
 export interface ServiceModeOptions extends Read<typeof ServiceModeOptions> {}
 
-/** Ids of the chosen options; 0 for nothing. */
+/** Ids of the chosen options; 0 for none. */
 export interface ServiceMode {
   servicemode: number
   usetools: number
 }
 
-/** The submission of a booking. Lists travel as texts joined by ",". */
+/** The request that submits a booking. Lists are sent as texts joined by ",". */
 export interface ServiceOrderRequest extends Partial<ServiceRemarks> {
   keydetails: string
   cityid: number | ''
@@ -83,7 +83,7 @@ export interface ServiceOrderRequest extends Partial<ServiceRemarks> {
   numcard: string
   orderrefundtempid: string
   couponid: string
-  /** Sitters to ask first, and those never to ask. */
+  /** Ids of the preferred sitters, and of the excluded ones. */
   priorityuserid: string
   dispatchuserid: string
   servicemode: number | ''
@@ -91,7 +91,7 @@ export interface ServiceOrderRequest extends Partial<ServiceRemarks> {
   isyearcard: 0 | 1
 }
 
-/** The submission of a booking of a sitter's own service, which has no added services and no discounts. */
+/** The request that books a sitter's own service. It has no additional services and no discounts. */
 export interface CourierOrderRequest
   extends
     Partial<ServiceRemarks>,
@@ -99,7 +99,7 @@ export interface CourierOrderRequest
     Record<'goodsaddedidjson' | 'yearcard' | 'isyearcard' | 'couponid' | 'servicemode' | 'usetools', ''> {
   goods_id: number
   address_id: number
-  /** Days. */
+  /** Number of days. */
   number: number
   petnum: number
 }
@@ -121,9 +121,9 @@ export type QuoteRequest = Pick<
   | 'couponid'
 >
 
-/** What one line of an order costs, and why. An amount that doesn't apply is 0 or empty. */
+/** The price of an order's line and its parts. Amounts that don't apply are 0 or empty. */
 export const PriceDetail = record({
-  /** The amount to pay, and that amount before cards and coupons. */
+  /** The amount to pay, and the amount before cards and coupons. */
   price: text,
   order_price: text,
   serviceprice: text,
@@ -138,21 +138,21 @@ export const PriceDetail = record({
 export interface PriceDetail extends Read<typeof PriceDetail> {}
 
 export const PriceQuote = record({
-  /** An entry for each line of the order, in the same sequence. */
+  /** One entry for each line of the order, in the same order. */
   list: list(whole(PriceDetail)),
-  /** The whole amount to pay, and that amount before coupons. */
+  /** The total to pay, and the total before coupons. */
   priceList: record({ price_total: text, order_price_total: text }),
 })
 export interface PriceQuote extends Read<typeof PriceQuote> {}
 
-/** A quote as pages show it, whichever of the server's forms the total stands in. */
+/** A price quote for the pages, the same for all kinds of bookings. */
 export interface BookingPrice {
   total: string
   beforeCoupons: string
   details: PriceDetail[]
 }
 
-/** The server's permission to book a service once. */
+/** The start of a booking. The token is valid for one order. */
 export const Appointment = record({
   token: needed(text),
   orderData: record({
@@ -164,28 +164,28 @@ export const Appointment = record({
 })
 export interface Appointment extends Read<typeof Appointment> {}
 
-/** What the calendar hands over. Dates are texts such as "2026-10-01". */
+/** The days chosen in the calendar. Dates are texts such as "2026-10-01". */
 export interface CalendarPick {
-  /** Today is among them. */
+  /** Whether today is one of the days. */
   istoday: boolean
-  /** The chosen days, the first one first. */
+  /** The chosen days in chronological order. */
   list: { date: string }[]
-  /** The first of these days, for pages that ask for a single one. */
+  /** The first chosen day, for pages that need only one. */
   date: string
 }
 
 /** What the user fills in for the visits of a booking. */
 export interface VisitForm {
-  /** Days of service, or pieces of a card. */
+  /** Days of service, or the number of cards to buy. */
   days: number
-  /** How many pets are served, and the ids of those. */
+  /** Number of pets, and their ids. */
   petnum: number
   pets: number[]
   /** Joined by ",". */
   dates: string
-  /** A time for each visit of a day, '' where none is chosen. */
+  /** The time of each visit of a day; '' until one is chosen. */
   times: string[]
-  /** The visit that hands over the keys. */
+  /** Whether an extra visit hands over the keys, and when. */
   hasHandover: boolean
   handoverDate: string
   handoverTime: string
@@ -197,25 +197,25 @@ export interface VisitForm {
 
 /** Cards, credits and coupons that lower the price. */
 export interface Discounts {
-  /** Nothing said yet, no card, the annual card, or count cards. */
+  /** Whether the user pays with a card: "open" until the user decides, then no card, the annual card or count cards. */
   card: 'open' | 'none' | 'annual' | 'count'
   countCards: number[]
   credits: number[]
   /** At most one of each kind. */
   coupons: number[]
-  /** The annual card spares the urgent fee. */
+  /** Whether the annual card waives the urgent fee. */
   isUrgentFree: boolean
 }
 
-/** Ids of sitters joined by ",": whom to ask first, and whom never to ask. */
+/** Ids of the preferred sitters, and of the excluded ones, each joined by ",". */
 export interface SitterChoiceLists {
   dispatch: string
   notdispatch: string
 }
 
 /**
- * What a page with a booking offers with `defineExpose` to the pages that it opens for parts of it. They read it there
- * and hand it back there: door codes must not stand in an address.
+ * What a booking page exposes to the pages that edit a part of the booking. They read and return the values this way,
+ * because door codes must not be part of an address.
  */
 export interface BookingOpener {
   readonly remarks: Partial<ServiceRemarks> | undefined
@@ -223,11 +223,11 @@ export interface BookingOpener {
   servicesremark: (remarks: ServiceRemarks) => void
   goodsadded: (chosen: AddedService[]) => void
   getservicemode: (mode: ServiceMode) => void
-  /** `type` 1 for whom to ask first, 0 for whom never to ask. */
+  /** `type` is 1 for the preferred sitters, 0 for the excluded ones. */
   chooseCourier: (chosen: { type: 0 | 1; list: string }) => void
 }
 
-/** A chosen service as the booking pages receive it. What has no value is left out. */
+/** A chosen service for the booking pages. Fields without a value are left out. */
 export interface BookingDraft extends Pick<
   ServiceGoods,
   | 'spec_type'
@@ -244,21 +244,21 @@ export interface BookingDraft extends Pick<
   | 'cleaningcare'
 > {
   goods_id: number
-  /** The price of one day, and of all days. The booking page asks the server for it again. */
+  /** The price of one day, and of all days. The booking page requests the current price. */
   price: string | undefined
   sum: string
   /** 0 for a service with one price. */
   sku_id: number | undefined
   sku: Partial<ServiceSku>
-  /** Days, or pieces of a card. */
+  /** Number of days, or of cards. */
   number: number
   image: string
-  /** Visits a day. */
+  /** Visits per day. */
   doorfrequencyNum: number
   orderdata: object
 }
 
-/** A chosen service that is added to an order of the user's. */
+/** A chosen service that is added to an existing order. */
 export type AdditionalDraft = Omit<
   BookingDraft,
   'doorfrequency' | 'doorfrequencyNum' | 'petpopulation' | 'petpopulationlimit'

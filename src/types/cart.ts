@@ -2,16 +2,16 @@ import { SavedAddress } from './address'
 import type { QuoteRequest, ServiceOrderRequest } from './booking'
 import { boolean, list, needed, number, openRecord, optional, record, text, type Read, type Reader } from './reader'
 
-/** An id or a count; '' where there is none. */
+/** An id or a count; '' if there is none. */
 const NumberOrNone: Reader<number | ''> = { ...number, none: () => '' }
 
-/** An added service, and how many times it was booked. */
+/** An additional service with its quantity. */
 export const AddedUse = record({ id: needed(number), num: number })
 export interface AddedUse extends Read<typeof AddedUse> {}
 
-/** A `ServiceOrderRequest` as the cart keeps it. The server gets it back whole, with its `ServiceRemarks` in it. */
+/** A stored `ServiceOrderRequest` with its `ServiceRemarks`. It goes back to the server with all its fields. */
 export const CartBooking = openRecord({
-  /** The entry's id on the server. */
+  /** The server's id of the cart entry. */
   id: optional(number),
   cityid: NumberOrNone,
   token: text,
@@ -30,7 +30,7 @@ export const CartBooking = openRecord({
 })
 export interface CartBooking extends Read<typeof CartBooking> {}
 
-/** A booked service in the cart. The server gets it back whole, too. */
+/** A service in the cart. It goes back to the server with all its fields, too. */
 export const CartItem = openRecord({
   goods_id: needed(number),
   /** '' for a service without variants. */
@@ -40,9 +40,9 @@ export const CartItem = openRecord({
   sku: optional(openRecord({ id: number, difference: list(text) })),
   /** Days of service. */
   number,
-  /** The server's price of the whole booking. */
+  /** The server's price for the whole booking. */
   sum: text,
-  /** Price of one day, where the record brings one. */
+  /** Price of one day. Some records lack it. */
   price: optional(text),
   checked: boolean,
   petnum: NumberOrNone,
@@ -50,21 +50,21 @@ export const CartItem = openRecord({
 })
 export interface CartItem extends Read<typeof CartItem> {}
 
-/** The items of one service. */
+/** The cart items of one service. */
 export interface CartGroup {
   goods_id: number
   goods_name: string
   products: CartItem[]
-  /** All its items are ticked. */
+  /** Whether all items of the group are selected. */
   check: boolean
-  /** How many of its items are ticked. */
+  /** Number of selected items. */
   choose: number
 }
 
-/** Tells which item is meant: an edited one comes back without the server's id. */
+/** Identifies an item of the cart. The server's id can't, because edited items come back without it. */
 export type CartLine = Pick<CartItem, 'goods_id' | 'sku_id'>
 
-/** A ticked item as the checkout's address names it. */
+/** A selected item, as it is handed to the checkout. */
 export type CartCheckoutLine = Pick<CartItem, 'goods_id' | 'sku_id' | 'number' | 'petnum'>
 
 /** An item in the checkout. */
@@ -74,7 +74,7 @@ export const CheckoutProduct = record({
   title: text,
   thumb: text,
   spec_type: number,
-  /** `price` is that of one day. */
+  /** `price` is the price of one day. */
   sku: optional(record({ id: number, difference: list(text), price: text })),
   number,
   petnum: number,
@@ -86,26 +86,26 @@ export interface CheckoutProduct extends Read<typeof CheckoutProduct> {}
 export const CheckoutGroup = record({
   products: list(CheckoutProduct),
   orderdata: list(openRecord({ ...CartBooking.fields, goods_id: number, sku_id: NumberOrNone })),
-  /** How many items it has, and what they cost before cards and coupons. */
+  /** Number of items, and their price before cards and coupons. */
   number,
   sub_price: text,
   category: number,
 })
 export interface CheckoutGroup extends Read<typeof CheckoutGroup> {}
 
-/** The items that are to be ordered, as the server groups and prices them. */
+/** The items of the checkout, grouped and priced by the server. */
 export const CartCheckout = record({
   orderData: record({
     lists: list(CheckoutGroup),
     spec_type: number,
     statis: record({ allnum: number, allsub: text }),
   }),
-  /** The address that the server proposes for the visits. */
+  /** The address that the server suggests for the visits. */
   addressData: optional(SavedAddress),
 })
 export interface CartCheckout extends Read<typeof CartCheckout> {}
 
-/** The items in the order of the checkout, and what the user has chosen for all of them. */
+/** The request that orders the items of the checkout. The user's choices apply to all items. */
 export interface CartOrderRequest
   extends
     Pick<ServiceOrderRequest, 'priorityuserid' | 'dispatchuserid'>,

@@ -2,11 +2,11 @@ import { AssistanceActivity } from './promote'
 import { needed, number, optional, record, text, type Read } from './reader'
 import { MoneyLogEntry } from './wallet'
 
-/** The cashback of an order, which friends help the user to get. */
+/** The cashback for an order. The user gets it once enough friends have helped. */
 export const OrderCashback = record({
   ...AssistanceActivity.fields,
   id: needed(number),
-  /** 1 once the money has reached the balance. `moneylog` is the bill of that. */
+  /** 1 once the money has been paid to the balance. `moneylog` is that payment. */
   isturnrider: number,
   moneylog: optional(MoneyLogEntry),
 })

@@ -1,15 +1,15 @@
 import type { OrderState, OrderType } from './order'
 import { anything, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** A code that is paid by scanning it. */
+/** A payment by scanning a QR code. */
 export interface CodePayment {
   price: string
   url: string
-  /** Id of the newest bill before a top-up. A newer one shows that the top-up was paid. */
+  /** Id of the newest bill before a top-up. A newer bill shows that the top-up was paid. */
   last?: number
 }
 
-/** Money for the partner of a chat. */
+/** A money transfer to the partner of a chat. */
 export interface Transfer {
   money: string
   to_user_id: number
@@ -26,11 +26,11 @@ export const PayableOrder = record({
 })
 export interface PayableOrder extends Read<typeof PayableOrder> {}
 
-/** What an order-creating call answers: the cashier pays these orders with the token. */
+/** The response of calls that create orders. The cashier uses the token to pay them. */
 export const Payable = record({ token: needed(text), list: list(PayableOrder) })
 export interface Payable extends Read<typeof Payable> {}
 
-/** The price of an order that was made before, with a token to pay it. */
+/** The price of an existing order, with a token to pay it. */
 export const PaySummary = record({
   token: needed(text),
   order_id: needed(number),
@@ -42,20 +42,20 @@ export const PaySummary = record({
 })
 export interface PaySummary extends Read<typeof PaySummary> {}
 
-/** How the user pays, in the server's words. "scan" shows a code for another phone. */
+/** The payment method. "scan" shows a QR code for another phone. */
 export interface PayWay {
   type: 'balance' | 'alipay' | 'wechat'
   method: 'balance' | 'app' | 'scan'
 }
 
-/** What the phone's payment service needs, or the text of the QR code. Paying from the balance needs neither. */
+/** The response of a payment: the data for the phone's payment service, or the text of the QR code. */
 export const payReply = (method: PayWay['method']): Reader<unknown> =>
   method === 'balance' ? optional(anything) : needed(method === 'scan' ? text : anything)
 
-/** The orders that the cashier takes money for. */
+/** The orders to pay at the cashier. */
 export interface Due {
   order_ids: (number | string)[]
-  /** Empty when several orders can't be paid together any more. */
+  /** Empty if the orders can no longer be paid together. */
   token: string
   price: string
   order_type: string
@@ -66,7 +66,7 @@ export interface Due {
 /** Orders that a friend is asked to pay. */
 export const SharedOrder = record({
   user: record({ id: number, avatar: text, nickname: text }),
-  /** What the user says to the friend. */
+  /** The user's message to the friend. */
   tip: text,
   /** Hints for the user and for the friend. */
   tip1: text,
@@ -83,11 +83,11 @@ export const SharedOrder = record({
 })
 export interface SharedOrder extends Read<typeof SharedOrder> {}
 
-/** The query of a link by which a friend pays for the user. */
+/** The query of a link that lets a friend pay the user's orders. */
 export interface ShareLink {
-  /** The user's own orders, joined by ",". */
+  /** Ids of the user's orders, joined by ",". */
   id: string
-  /** The id under which the server has shared these orders. */
+  /** The server's id for the shared orders. */
   order_id: string
   token: string
   order_offer_id: string

@@ -2,10 +2,10 @@ import type { CardKind } from './cards'
 import { ServiceGoodsRow } from './catalogue'
 import { list, needed, number, openRecord, record, text, type Read, type Reader } from './reader'
 
-/** A combination of choices that can be booked. The cart keeps the whole record. */
+/** A bookable variant of a service. The cart stores the record with all its fields. */
 export const ServiceSku = openRecord({
   id: needed(number),
-  /** The chosen item of each group, in the order of the groups. */
+  /** The chosen item of each group in `spu`, in the same order. */
   difference: list(text),
   price: text,
   thumbnail: text,
@@ -15,41 +15,41 @@ export interface ServiceSku extends Read<typeof ServiceSku> {}
 
 const { id, icon, title, goods_price_min } = ServiceGoodsRow.fields
 
-/** A service with everything that its own page and a booking need. */
+/** A service with all details for its page and for bookings. */
 export const ServiceGoods = record({
   ...ServiceGoodsRow.fields,
   /** Text of the share card. */
   description: text,
   album: list(text),
-  /** Pictures of the share card; without any the album serves. */
+  /** Pictures of the share card. If there are none, the album is used. */
   sharethumb: list(text),
   /** HTML. */
   servicecontent: text,
-  /** HTML for a first order; may be empty. */
+  /** Information for a first order as HTML; may be empty. */
   firstorderinfo: text,
-  /** 1: each variant has its price; 0: one price. */
+  /** 1 if each variant has its own price, 0 if there is one price. */
   spec_type: number,
   price: text,
-  /** What the user chooses before booking, for example how many visits a day. */
+  /** The choices of the user before a booking, for example the number of visits per day. */
   spu: list(record({ id: number, name: text, item: list(record({ name: text })) })),
   sku: list(ServiceSku),
   goods_price_max: text,
   line_price_max: text,
   yearcard: number as Reader<CardKind>,
-  /** 1: booked onto an order that the user already has. */
+  /** 1 if the service is added to an existing order. */
   additionalservices: number,
   additionalservicesid: number,
-  /** 1: pet transport. */
+  /** 1 for a pet transport. */
   istow: number,
-  /** 1: a visit to hand over the key can be booked, at `doorprice`. */
+  /** 1 if an extra visit to hand over the key can be booked for `doorprice`. */
   handover: number,
   doorprice: text,
-  /** 0: one pet only. */
+  /** 0 if only one pet can be booked. */
   morepet: number,
-  /** 1: the price depends on the number of pets, up to `petpopulationlimit` (0 for no limit). */
+  /** 1 if the price depends on the number of pets. `petpopulationlimit` is the maximum, 0 for no limit. */
   petpopulation: number,
   petpopulationlimit: number,
-  /** 1: several visits a day. */
+  /** 1 if several visits per day can be booked. */
   doorfrequency: number,
   cleaningcare: number,
   discount: number,
@@ -57,19 +57,19 @@ export const ServiceGoods = record({
 })
 export interface ServiceGoods extends Read<typeof ServiceGoods> {}
 
-/** How a sitter's own service stands. Services of the platform have `ServiceStatus`. */
+/** The status of a sitter's own service. Services of the platform use `ServiceStatus`. */
 export const CourierServiceStatus = { Refused: 0, Bookable: 1, InReview: 2, OffShelf: 3 } as const
 export type CourierServiceStatus = (typeof CourierServiceStatus)[keyof typeof CourierServiceStatus]
 
-/** Without a status a service can be booked. */
+/** Services without a status are bookable. */
 const Status = { ...number, none: () => CourierServiceStatus.Bookable } as Reader<CourierServiceStatus>
 
-/** A service that a sitter offers in his or her own name. */
+/** A service that a sitter offers independently of the platform's services. */
 export const SitterGoods = record({
   ...ServiceGoods.fields,
   user_id: number,
   user: record({ avatar: text }),
-  /** The area served, in words. */
+  /** Description of the service area. */
   address: text,
   status: Status,
 })

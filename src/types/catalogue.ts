@@ -7,7 +7,7 @@ export interface CategoryName extends Read<typeof CategoryName> {}
 export const ServiceCategory = record({ ...CategoryName.fields, childlist: list(CategoryName) })
 export interface ServiceCategory extends Read<typeof ServiceCategory> {}
 
-/** A service as lists show it. Money is a decimal text, pictures are paths on the CDN. */
+/** A service in a list. Prices are decimal texts, pictures are paths on the CDN. */
 export const ServiceGoodsRow = record({
   id: needed(number),
   title: text,
@@ -19,18 +19,18 @@ export const ServiceGoodsRow = record({
   goods_price_min: text,
   /** The lowest market price. */
   line_price_min: text,
-  /** The least bounty of a demand for it; 0 when it can't be demanded. */
+  /** The lowest bounty for a demand of this service; 0 if no demand is possible. */
   needlimitprice: text,
-  /** Number of reviews, and of favourable ones. */
+  /** Number of all reviews, and of positive ones. */
   comment: number,
   praise: number,
 })
 export interface ServiceGoodsRow extends Read<typeof ServiceGoodsRow> {}
 
-/** An entry of the home page's icon row. */
+/** A link in the icon row of the home page. */
 const Shortcut = record({
   title: text,
-  /** A page's address. */
+  /** Address of a page. */
   url: text,
   icon: text,
 })

@@ -20,7 +20,7 @@ const ProductCard = record({
   text,
   url: text,
   price: text,
-  /** 1 for what a shop sells, which has pages of its own. */
+  /** 1 for the goods of a shop, which have their own pages. */
   isgroups: optional(flag),
 })
 const WechatLink = record({ title: text, description: text, url: text })
@@ -35,7 +35,7 @@ export interface Question extends Read<typeof Question> {}
 
 const Line = record({ text })
 
-/** What a message holds, by its kind. */
+/** The content of each type of message. */
 const contents = {
   text: Line,
   /** HTML. */
@@ -50,24 +50,24 @@ const contents = {
   goods: ProductCard,
   order: record({ ...ProductCard.fields, order_no: text }),
   list: list(Question),
-  /** The questions that are asked most. */
+  /** The most frequent questions. */
   hotlist: list(Question),
   article: record({ id: number, title: text, content: text }),
-  /** A recall: the line for the one who recalled, and the line for the other side. */
+  /** A recalled message: the text for the sender, and the text for the receiver. */
   undomessage: record({ text, to_text: text }),
-  /** A text that shows once and isn't kept. */
+  /** A text that is shown once and not stored. */
   end: text,
-  /** An HTML card that reminds the other side. */
+  /** A reminder for the partner as an HTML card. */
   notice: Line,
   transfer: Line,
-  /** A text as it was written, without emoji. */
+  /** A text shown as typed: its emoji codes stay text. */
   previewtext: Line,
   wechatvoice: record({ name: text }),
   wechatvideo: record({ name: text }),
   wechatnews: record({ ...WechatLink.fields, image: text }),
   wechatlink: WechatLink,
   miniprogrampage: record({ appid: text, title: text, pagepath: text }),
-  /** No message, but a switch: the assistant answers from now on, or a person. */
+  /** Not a message. It reports whether the assistant or a person answers from now on. */
   autoreply: Line,
   /** Safety cards of the platform. */
   usersystemprompt: anything,
@@ -75,7 +75,7 @@ const contents = {
 }
 export type ChatContents = { [Kind in keyof typeof contents]: Read<(typeof contents)[Kind]> }
 
-/** Written on the customer side (0), or on the sitter side. */
+/** 0 if the message was written by a customer, 1 if by a sitter. */
 const platform = optional(number as Reader<0 | 1>)
 
 type Bodies<Contents> = { [Kind in keyof Contents]: Reader<{ content: Read<Contents[Kind]>; platform?: 0 | 1 }> }
@@ -91,16 +91,16 @@ const orderCard = <Content>(content: Reader<Content>) =>
     platform,
     order_id: number,
     orderstate: optional(number as Reader<OrderState>),
-    /** 0 while the user has something to answer. */
+    /** 0 while the user still has to respond. */
     isComment: optional(number as Reader<0 | 1 | 2>),
     commentBtn: optional(text),
   })
 
 const card = orderCard(record({ title: text, content: text }))
 
-/** Cards that lead to an order. Those to the courier tell the sitter what the user has done. */
+/** Cards that open an order. The cards `…ToCourier` inform the sitter about an action of the user's. */
 const orderCards = {
-  /** All visits are served. */
+  /** All visits are done. */
   serviceFinishToUser: orderCard(record({ title: text, tocontent: text })),
   /** The sitter proposes other times. */
   ordermodifiedservicetouser: card,
@@ -120,7 +120,7 @@ const coupon = record({
   limitprice: text,
   /** In seconds. */
   effectivetime: number,
-  /** 1 once the user has taken it. */
+  /** 1 once the user has claimed the coupon. */
   receive: flag,
 })
 
@@ -130,26 +130,26 @@ export type ChatMessageType = ChatBody['type']
 export type OrderCardBody = Extract<ChatBody, { type: keyof typeof orderCards }>
 export type CouponBody = Extract<ChatBody, { type: 'fullreduction' }>
 
-/** What an agent of customer service forwards from WeChat. */
+/** A message that a customer service agent forwards from WeChat. */
 export type WechatBody = Extract<ChatBody, { type: `wechat${string}` | 'miniprogrampage' }>
 
 const ChatSender = record({
   id: needed(number),
   avatar: text,
   name: text,
-  /** The order that the chat was opened for, 0 for none. */
+  /** Id of the order that the chat is about; 0 for none. */
   order_id: optional(number),
-  /** 1 a customer. */
+  /** 1 for a customer. */
   identity: optional(number as Reader<1>),
 })
 export interface ChatSender extends Read<typeof ChatSender> {}
 
-/** A message without a sender or a content is left out. */
+/** A chat message. Messages without a sender or content are dropped. */
 export const ChatMessage = record({
   id: number,
-  /** The server's id, as frames and recalls carry it. */
+  /** The server's id in socket frames and in requests to recall a message. */
   chat_id: optional(number),
-  /** Between two users, or with customer service. */
+  /** "chat" between two users, "service" with customer service. */
   type: text as Reader<'chat' | 'service' | 'undoMessage' | 'undoKeFuMessage'>,
   form_uid: number,
   to_id: number,
@@ -167,36 +167,36 @@ export const ChatMessage = record({
   isautoreply: optional(flag),
 })
 export interface ChatMessage extends Omit<Read<typeof ChatMessage>, 'type'> {
-  /** 0 for what a chat screen adds for itself and never sends. */
+  /** 0 for rows that the chat screen adds itself and never sends. */
   type: Read<typeof ChatMessage>['type'] | 0
 }
 
-/** A message on its way to the server. The fields differ from chat to chat. */
+/** A message in the request that sends it. The fields depend on the kind of chat. */
 export interface WrittenMessage extends Omit<ChatMessage, 'id' | 'form_uid'> {
   id?: number
   form_uid?: number
   /** The older name of `oldmessage`. */
   originalmessage?: ChatBody
   platform?: 0
-  /** See `getVisitorId`; empty once somebody has answered. */
+  /** See `getVisitorId`; empty once customer service has answered. */
   touristsid?: unknown
 }
 
-/** A message as a chat screen shows it. */
+/** A message on a chat screen. */
 export interface ChatRow extends ChatMessage {
-  /** The row's key in the list. It stays the same when the message gets the server's id. */
+  /** The row's key in the list. It stays the same when `id` changes to the server's id. */
   key?: number
-  /** Set on the user's own messages until the server has them. */
+  /** Set on the user's own messages until the server has stored them. */
   state?: 'sending' | 'failed'
-  /** The newest message that the chat had when this one was written, 0 for none; nothing while that isn't known. */
+  /** Id of the newest message when this one was written; 0 for none, `undefined` if unknown. */
   after?: number
-  /** The server keeps this message as well, under an id that the app doesn't know. */
+  /** The server has stored this message, too, but its id isn't known. */
   isCopy?: boolean
-  /** The assistant of customer service is asked. */
+  /** The message is a question to the assistant of customer service. */
   isQuestion?: boolean
 }
 
-/** A page of a chat, the oldest message first. The first page is the newest. */
+/** A page of a chat's history, oldest message first. Page 1 holds the newest messages. */
 export const ChatHistory = record({ data: list(ChatMessage), lastpage: number })
 export interface ChatHistory extends Omit<Read<typeof ChatHistory>, 'data'> {
   data: ChatMessage[]
@@ -210,7 +210,7 @@ export const ChatSession = record({
   /** The chat partner. */
   user_id: needed(number),
   nickname: text,
-  /** Shown before the nickname where it is present. */
+  /** Shown instead of the nickname, if present. */
   name: optional(text),
   avatar: text,
   /** Preview of the last message. */
@@ -220,39 +220,39 @@ export const ChatSession = record({
   /** Time of the last message, in seconds. */
   createtime: number,
   type: optional(text as Reader<'service'>),
-  /** The name that the user has given the partner. */
+  /** The user's own name for the partner. */
   sessionRemark: optional(record({ to_user_id: number, name: text, user_id: number })),
-  /** Agents of customer service, and whether the assistant answers for them. */
+  /** The customer service agents, and whether the assistant answers for them. */
   autoReplyList: optional(list(AutoReply)),
   isviplogo: optional(text),
 })
 export interface ChatSession extends Read<typeof ChatSession> {
-  /** A message of the user's didn't get through. */
+  /** Whether a message of the user's couldn't be sent. */
   hasFailed?: boolean
 }
 
-/** A message that one's own screen or the server reports, and the partner as far as it is known. */
+/** A new message for the list of chats, from a chat screen or from the server, with what is known about the partner. */
 export interface SessionMessage {
   type: 'chat' | 'service' | 'send' | 'undoMessage' | 'undoKeFuMessage'
   data: ChatMessage
   shop: { user_id: number; name: string; avatar: string }
 }
 
-/** A chat screen closes: what stood unread has been read. */
+/** Reports that a chat screen was closed and its messages are read. */
 export interface SessionClosed {
   type: 'del'
-  /** The partner, 0 when it never became known. */
+  /** Id of the partner; 0 if it is unknown. */
   id: number
   isservice: 0 | 1
 }
 
-/** The order that the user and a chat partner have with each other now. */
+/** The current order between the user and a chat partner. */
 export const ChatOrder = record({
   id: needed(number),
   ordertype: number as Reader<OrderType>,
   state: number as Reader<OrderState>,
   ordergoods: list(record({ image: text, title: text })),
-  /** The days of the visits, in words. */
+  /** The days of the visits as a text. */
   serviceDateRang: text,
 })
 export interface ChatOrder extends Read<typeof ChatOrder> {}
@@ -260,23 +260,23 @@ export interface ChatOrder extends Read<typeof ChatOrder> {}
 const { type: _type, id: _id, ...messageFields } = ChatMessage.fields
 const message = record({ ...messageFields, chat_id: number })
 
-/** What the chat server sends. A message brings its id as `chat_id`. */
+/** A frame from the chat server. Messages have their id in `chat_id`. */
 export const SocketFrame = variants({
   init: record({ client_id: needed(text) }),
   ping: record({}),
-  /** The user `to_id` has logged in on another device, or logged this one out from there. */
+  /** The user `to_id` has logged in on another device, or has logged out this device from there. */
   offline: record({ to_id: number }),
   chat: message,
   service: message,
   undoKeFuMessage: message,
-  /** This partner, or customer service, has read the user's messages. */
+  /** The partner (`isRead`) or customer service (`isKefuRead`) has read the user's messages. */
   isRead: record({ form: needed(record({ id: number })) }),
   isKefuRead: record({}),
   order: record({ title: text, content: text, modules: text, modules_id: number }),
   notice: record({}),
   hudong: record({}),
   live: LiveFrame,
-  /** A notice opens another page from now on. */
+  /** The page that a notice opens has changed. */
   DataUpdateNoitceUser: record({ id: needed(number), url: needed(text) }),
 })
 export type SocketFrame = Read<typeof SocketFrame>
@@ -285,14 +285,14 @@ export type FrameOf<Type extends SocketFrame['type']> = Extract<SocketFrame, { t
 export type MessageFrame = FrameOf<'chat' | 'service' | 'undoKeFuMessage'>
 export type ReadMark = FrameOf<'isRead' | 'isKefuRead'>
 
-/** What a silent partner reads in WeChat: a message of the official account and one of the mini program. */
+/** A reminder for a partner who doesn't answer, sent through WeChat's official account and mini program. */
 export interface WechatReminder {
   data: {
     wechat: Record<'first' | 'keyword1' | 'keyword2' | 'keyword3' | 'keyword4' | 'remark', string | undefined>
     miniprograms: Record<'thing1' | 'VarDate' | 'thing3' | 'thing4', string | undefined>
   }
   userid: number
-  /** 1 a chat between users, 2 customer service. */
+  /** 1 for a chat between users, 2 for customer service. */
   type: 1 | 2
   platform: 0
   isold: 1

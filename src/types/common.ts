@@ -1,8 +1,8 @@
 import { byName, list, needed, number, orEmpty, record, text, whole, type Read, type Reader } from './reader'
 
-/** The answer of every server call. */
+/** The response of every server call. */
 export interface ApiEnvelope<T = unknown> {
-  /** 1 success, 401 the login token is no longer valid, anything else a failure. */
+  /** 1 for success, 401 if the login token is no longer valid, anything else for a failure. */
   code: number
   msg: string
   data: T
@@ -17,7 +17,7 @@ export interface PagedResult<Row> {
   data: Row[]
 }
 
-/** A page of a list, which the server has to send. It may have no rows. */
+/** Reads a page of a list. The page may have no rows, but must not be missing. */
 export const pageOf = <Row>(row: Reader<Row>) =>
   orEmpty(record({ total: number, current_page: number, last_page: number, data: list(row) }))
 
@@ -27,7 +27,7 @@ export const paged = <Row>(row: Reader<Row>): Reader<PagedResult<Row>> => whole(
 export const LikeKind = { Diary: 0, Dynamic: 1, Review: 2, DynamicComment: 3 } as const
 export type LikeKind = (typeof LikeKind)[keyof typeof LikeKind]
 
-/** Whose home page it is: that of another user, of a sitter, or the user's own. */
+/** The owner of a home page: another user, a sitter or the user. */
 export const HomepageKind = { User: 0, Sitter: 1, Own: 2 } as const
 export type HomepageKind = (typeof HomepageKind)[keyof typeof HomepageKind]
 
@@ -35,18 +35,18 @@ export interface Likeable {
   id: number
   /** Number of likes. */
   up: number
-  /** 1 or true when the user is among them; in posts and their comments it is called `isUp`. */
+  /** 1 or true if the user likes it. Posts and their comments use `isUp`. */
   isDiaryUp?: number | boolean
   isUp?: number | boolean
 }
 
-/** The fields that an upload has beside its file. They go back as the server wrote them, empty ones too. */
+/** Additional form fields of an upload. They are sent back unchanged, including empty ones. */
 export const FormFields = byName<string>({
   read: (value) => (value === undefined || value === null ? undefined : String(value)),
   none: () => '',
 })
 
-/** Where a file is to be sent. */
+/** The destination of a file upload. */
 export const UploadTarget = record({
   uploadurl: needed(text),
   /** "local" for the platform's own storage. */

@@ -1,4 +1,4 @@
-/** A post as the picture walls show it. */
+/** A post on a wall of pictures. */
 export interface PostCard {
   /** Address of the cover picture. */
   thumb: string

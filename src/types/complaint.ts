@@ -13,7 +13,7 @@ export enum ComplaintTarget {
 export const ComplaintReason = record({ id: needed(number), name: text })
 export interface ComplaintReason extends Read<typeof ComplaintReason> {}
 
-/** What the user complains about, and why. Of the four ids at most one is set; the others are 0. */
+/** A new complaint. At most one of the four ids is set, the others are 0. */
 export interface ComplaintRequest {
   type: number | string
   complaint_user_id: number | string
@@ -27,28 +27,28 @@ export interface ComplaintRequest {
 
 const ComplaintGoods = record({ id: needed(number), image: text, title: text, price: text })
 
-/** A complaint as the platform's staff keep it. */
+/** A submitted complaint. */
 export const ComplaintRecord = record({
   id: needed(number),
   type: number as Reader<ComplaintTarget>,
   type_text: text,
-  /** "hidden" once it is settled. */
+  /** "hidden" once the complaint is settled. */
   state: text as Reader<'normal' | 'hidden'>,
   state_text: text,
   content: text,
   images: list(text),
-  /** What the staff have decided. */
+  /** The staff's decision. */
   receipt: text,
   reason_text: text,
   /** In seconds. */
   createtime: number,
-  /** The customer service agent that it is about. */
+  /** Id of the customer service agent that the complaint is about. */
   complaint_user_id: number,
   complaint_order_id: number,
   order_no: optional(text),
   goods: optional(ComplaintGoods),
   groups: optional(ComplaintGoods),
-  /** The sitter that it is about. */
+  /** The sitter that the complaint is about. */
   useravatar: optional(text),
   realname: optional(text),
 })

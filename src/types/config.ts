@@ -7,7 +7,7 @@ export const Advert = record({
   /** For example "banner". */
   type: text,
   media: text,
-  /** A page's address or a web address. */
+  /** Address of a page of the app, or a web address. */
   url: text,
 })
 export interface Advert extends Read<typeof Advert> {}
@@ -21,13 +21,13 @@ export const AdData = record({
 })
 export interface AdData extends Read<typeof AdData> {}
 
-/** A block that the server lays out on a page. */
+/** A block of a page whose layout comes from the server. */
 export const PageBlock = record({
   name: text,
   type: needed(text),
   style: optional(byName(anything)),
   params: optional(byName(anything)),
-  /** The windows send it back as it came. */
+  /** Requests for the block's content send this back unchanged. */
   data: optional(list(anything as Reader<Record<string, unknown>>)),
 })
 export interface PageBlock extends Read<typeof PageBlock> {}
@@ -64,13 +64,13 @@ export const AppStyle = record({
 })
 export interface AppStyle extends Read<typeof AppStyle> {}
 
-/** What the platform has configured for everybody: deadlines, shares and payment switches. */
+/** Settings of the platform for all users: deadlines, shares and payment switches. */
 export const PlatformRules = record({
   vuruRadaConfig: record({
     order: record({
-      /** Hours within which an order that no sitter accepts is refunded. */
+      /** Hours after which an order is refunded if no sitter accepts it. */
       kejcrmorderrefund: number,
-      /** Hours within which an order that its chosen sitter doesn't accept is refunded. */
+      /** Hours after which an order is refunded if its chosen sitter doesn't accept it. */
       order_courier_staydetermine: number,
       /** Hours until an unpaid order closes; 0 for no countdown. */
       kejcrmordercancel: number,
@@ -88,7 +88,7 @@ export const PlatformRules = record({
       integral_order_treatreturnime: number,
       integral_order_returnaddress: text,
       integral_order_returncontact: text,
-      /** Way of the face check: 0 photo, 1 video. */
+      /** Method of the face check: 0 photo, 1 video. */
       verifyways: optional(number),
       wechat_scan_pay: flag,
       alipay_scan_pay: flag,
@@ -104,20 +104,20 @@ export interface PlatformRules extends Read<typeof PlatformRules> {}
 
 export const SitterJob = record({
   id: needed(number),
-  /** 1 when the user has applied for this job. */
+  /** 1 if the user has applied for this job. */
   certification: flag,
-  /** An application without a status counts as being in review. */
+  /** A `JobStatus`. An application without a status counts as in review. */
   jobstatus: { ...number, none: () => -1 },
 })
 export interface SitterJob extends Read<typeof SitterJob> {}
 
-/** The platform's rules, with what it knows about the user. */
+/** The platform's rules and information about the user. */
 export const PlatformConfig = record({
   ...PlatformRules.fields,
-  /** 1 for a registered order taker. */
+  /** 1 if the user is registered to take orders. */
   jiedanrenguanli: flag,
   userextension: record({ savemoney: text, realname: text, idcard: text }),
-  /** 1 when the user has passed the real-name check. */
+  /** 1 if the user has passed the real-name check. */
   certification: optional(flag),
   jobList: list(SitterJob),
 })
@@ -132,7 +132,7 @@ export const CommonAppConfig = record({
   /** Size of the package in bytes, and its SHA-256 in hexadecimal digits. */
   user_app_android_download_size: optional(number),
   user_app_android_download_sha256: optional(text),
-  /** 1: a login on another device ends this session. */
+  /** 1 if a login on another device ends this session. */
   multi_platform_login: flag,
   /** Newest version of the app. */
   version: text,
@@ -150,7 +150,7 @@ export const CommonAppConfig = record({
   number_of_sms_cost: text,
   number_of_voice_alerts: number,
   number_of_voice_cost: text,
-  /** Seconds of silence after which the staff are told, and after which the user is. */
+  /** Seconds without an answer after which the staff are notified, and after which the user sees a notice. */
   kefu_noreply_user: optional(number),
   kefu_noreply_texttips: optional(number),
   chatgpt_keywords: text,

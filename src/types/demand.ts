@@ -1,6 +1,6 @@
-/** What a user asks sitters for, with a bounty for the one who takes it. What wasn't filled in is left out. */
+/** A demand: a service that the user describes, with a bounty for the sitter. Empty fields are left out. */
 export interface NeedOrderRequest {
-  /** Id of the category, and of the service. */
+  /** Id of the category, and id of the service. */
   pet?: number
   service_items?: number
   specific?: string

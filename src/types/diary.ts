@@ -1,14 +1,14 @@
 import { flag, list, needed, number, optional, record, text, type Read } from './reader'
 import { DriveVideo } from './video'
 
-/** What a sitter recorded of a visit. */
+/** A sitter's diary entry about a visit. */
 export const CourierDiary = record({
   id: needed(number),
   content: text,
   createtime_text: text,
-  /** Paths of pictures, with films among them. Lists show one only where `imagesArr` isn't empty. */
+  /** Paths of pictures and videos. Lists show them only if `imagesArr` isn't empty. */
   images: list(text),
-  /** The pictures by their whole addresses. */
+  /** The pictures with their full URLs. */
   imagesArr: list(record({ path: text })),
   videoArr: list(record({ content: needed(DriveVideo) })),
   user_id: number,

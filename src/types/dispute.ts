@@ -1,6 +1,6 @@
 import { flag, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** How a sitter's request to cancel an order stands. */
+/** The state of a sitter's request to cancel an order. */
 export const CourierCancelState = {
   Asked: 0,
   Cancelled: 1,
@@ -10,33 +10,33 @@ export const CourierCancelState = {
   Refunded: 5,
 } as const
 
-/** What a user and the sitter of an order settle with each other: moments are in seconds, 0 for none. */
+/** A dispute between the user and the sitter of an order. Times are in seconds, 0 for none. */
 export const Negotiation = record({
   id: number,
-  /** `CourierCancelState` when the sitter asks to cancel, `RefundState` when the user asks for a refund. */
+  /** A `CourierCancelState` if the sitter asks to cancel, a `RefundState` if the user asks for a refund. */
   state: number,
   reason: text,
-  /** When the time for an answer ends. */
+  /** The deadline for a response. */
   overduetime: number,
-  /** When the time for evidence ends, once customer service has been called in. */
+  /** The deadline for evidence, after customer service was called in. */
   interventiontime: number,
-  /** 0 while the time for evidence counts. */
+  /** 0 while `interventiontime` applies. */
   intervention: number,
-  /** The refund that a cancellation has brought; 0 for none. */
+  /** Id of the refund after a cancellation; 0 for none. */
   refundid: number,
 })
 export interface Negotiation extends Read<typeof Negotiation> {}
 
-/** "cancelorder": the sitter asks to cancel. "refund": the user asks for the money. */
+/** "cancelorder" if the sitter asks to cancel the order, "refund" if the user asks for a refund. */
 export type DisputeKind = 'cancelorder' | 'refund'
 
-/** Who has sent evidence: 1 for those who have. Each side can do so once. */
+/** 1 for each side that has submitted evidence. Each side can do so once. */
 export const InterventionLimit = record({ courier: flag, user: flag })
 export interface InterventionLimit extends Read<typeof InterventionLimit> {}
 
 const Party = record({ avatar: text, nickname: text })
 
-/** How far the user and the sitter have come. */
+/** The progress of a dispute. */
 export const DisputeProgress = record({
   state: needed(number),
   overduetime: number,
@@ -49,39 +49,39 @@ export const DisputeProgress = record({
 })
 export interface DisputeProgress extends Read<typeof DisputeProgress> {}
 
-/** What can be done in both kinds of dispute. */
+/** Steps that exist in both kinds of disputes. */
 export const SharedStep = { Asked: 0, Agreed: 1, Evidence: 2 } as const
 
-/** What was done after a sitter has asked to cancel. By `Agreed` or `Withdrawn` the staff decide it. */
+/** Steps after a sitter's request to cancel. The staff's decisions are `Agreed` and `Withdrawn`, too. */
 export const CancelStep = { ...SharedStep, Withdrawn: 3 } as const
 export type CancelStep = (typeof CancelStep)[keyof typeof CancelStep]
 
-/** What was done after a user has asked for a refund. */
+/** Steps after a user's request for a refund. */
 export const RefundStep = {
   ...SharedStep,
-  /** The staff decide against the refund. */
+  /** The staff have rejected the refund. */
   Denied: 3,
-  /** The platform closes the refund, without a decision. */
+  /** The platform has closed the refund without a decision. */
   Lapsed: 4,
-  /** From the user 5 closes the refund, from the staff it grants it. */
+  /** The number 5 has two meanings: the user has closed the refund, or the staff have granted it. */
   Closed: 5,
   Granted: 5,
-  /** The sitter refuses. */
+  /** The sitter has refused the refund. */
   Refused: 6,
 } as const
 export type RefundStep = (typeof RefundStep)[keyof typeof RefundStep]
 
 /** A step of a dispute. */
 export const DisputeRecord = record({
-  /** Who has taken this step. */
+  /** The person who took this step. */
   user: optional(Party),
   createtime_text: text,
   reason: text,
   /** Joined by ",". */
   images: text,
-  /** `CancelStep` or `RefundStep`, by the kind of the dispute. */
+  /** A `CancelStep` or a `RefundStep`, depending on the kind of dispute. */
   state: number as Reader<CancelStep | RefundStep>,
-  /** The member of the staff who has decided; 0 for a step of the user or the sitter. */
+  /** Id of the staff member who decided; 0 for steps of the user or the sitter. */
   admin_id: number,
   user_id: number,
   courier_user_id: number,

@@ -6,49 +6,49 @@ import type { HomepageProfile } from './homepage'
 import type { JobApplicationAnswer } from './jobs'
 import type { FindPost, FindUserRow } from './post'
 
-/** App-wide events and what they carry. */
+/** App-wide events with the type of their data. */
 export type AppEvents = {
   /** The service city may have changed. */
   getcityinfo: undefined
-  /** The region that was picked, with its position. */
+  /** The position of the chosen region was found. */
   selectAddress: RegionGeocode
-  /** Places for what is being typed. */
+  /** Suggested places for the typed text were found. */
   getSuggestionFun: SuggestionReply
   /** The service credits were loaded. */
   updateData: undefined
   userlogin: AccountUser
-  /** The chosen points task can be carried out. */
+  /** The chosen points task can be started. */
   tocomplete: undefined
-  /** A share task has brought its points. */
+  /** The user has earned the points of a share task. */
   updateintegrallist: undefined
-  /** A message, a recall or a read mark for the open chat. */
+  /** The open chat has received a message, a recall or a read receipt. */
   onService: ChatRow | ReadMark
-  /** An order has moved on: pages that show it follow. */
+  /** The state of an order has changed. Pages that show the order reload it. */
   ordermoved: Pick<FrameOf<'order'>, 'modules_id'>
-  /** The server tells of everything from now on. What has happened before may have been missed. */
+  /** The chat server is connected. Messages before this event may have been missed. */
   linked: undefined
-  /** The user follows somebody from now on, or no longer. */
+  /** The user has followed or unfollowed somebody. */
   followed: Partial<Pick<FindUserRow, 'user_no'> & Pick<HomepageProfile, 'id'>> & Pick<HomepageProfile, 'isFollow'>
   /** The user has published a post in the community. */
   posted: undefined
-  /** The user likes a diary, a review, a dynamic or a comment from now on, or no longer. `up` counts its likes. */
+  /** The user has liked or unliked a diary, a review, a dynamic or a comment. `up` is the number of likes. */
   liked: Pick<Likeable, 'id' | 'up'> & { type: LikeKind; isLike: boolean }
-  /** The user likes a post of the community from now on, or no longer. */
+  /** The user has liked or unliked a post of the community. */
   postliked: Pick<FindPost, 'id' | 'isLike' | 'likes'>
-  /** A post of the community is there no more. */
+  /** A post of the community no longer exists. */
   postgone: Pick<FindPost, 'id'>
-  /** The user has given somebody another name. */
+  /** The user has changed their own name for another user. */
   renamed: { userid: number; name: string }
-  /** A form's order was refused: what the form offers may be gone, or used in another window. */
+  /** The server has refused an order. Options of the form may be outdated, or used in another window. */
   orderrefused: undefined
-  /** Somebody has paid by a code that this app shows. */
+  /** Somebody has paid with a QR code of this app. */
   onPaysuccess: FrameOf<'order'>
   onLiveMessage: FrameOf<'live'>
   updateNotice: FrameOf<'DataUpdateNoitceUser'>
-  /** The text that was recognised in a recording. */
+  /** The recognised text of a recording. */
   vioceResult: string
-  /** The list of chats has been loaded anew. */
+  /** The list of chats was reloaded. */
   updatelist: undefined
-  /** The server's answer to the application that an exam was taken for. */
+  /** The response to a job application that required an exam. */
   questionResult: JobApplicationAnswer
 }

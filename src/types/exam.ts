@@ -1,6 +1,6 @@
 import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** How a question is answered: by one choice, by several, or by a text. */
+/** Questions with one right choice, with several, and with a text as the answer. */
 export const QuestionKind = { Single: 0, Multiple: 1, Text: 2 } as const
 export type QuestionKind = (typeof QuestionKind)[keyof typeof QuestionKind]
 
@@ -15,12 +15,12 @@ export const ExamQuestion = record({
 })
 export interface ExamQuestion extends Read<typeof ExamQuestion> {}
 
-/** A question with what the candidate has answered: a chosen id, several joined by ",", or a text. */
+/** A question with the candidate's answer: the ids of the choices, joined by ",", or a text. */
 export interface AnsweredQuestion extends ExamQuestion {
   fldAnswer: string
 }
 
-/** A marked answer sheet, and how its paper is scored. */
+/** The result of an exam, and the scores of its questions. */
 export const ExamResult = record({
   results: needed(
     record({
@@ -38,12 +38,12 @@ export const ExamResult = record({
     }),
   ),
   qtsdata: record({
-    /** 1 when the score is shown. */
+    /** 1 if the candidate can see the score. */
     scorestatus: number,
     singlescore: number,
     mulitscore: number,
     replyscore: number,
-    /** 1: nothing for an answer that lacks a choice. */
+    /** 1 if an answer with a missing choice scores 0. */
     mulitpartscore: number,
   }),
 })

@@ -1,18 +1,18 @@
 import { needed, number, optional, record, text, type Read } from './reader'
 
-/** What the user keeps: favourites, and the services that were looked at. */
+/** Favourites, and recently viewed services. */
 
-/** A service of the platform, or a sitter's own. */
+/** A service of the platform ("goods"), or a sitter's own ("courierorder"). */
 export type FavouriteKind = 'goods' | 'courierorder'
 
-/** How a service of the platform stands. Those of sitters have `CourierServiceStatus`. */
+/** The status of a service of the platform. Sitters' own services use `CourierServiceStatus`. */
 export const ServiceStatus = { OffShelf: 0, Bookable: 1 } as const
 
 export const KeptGoods = record({
   thumb: text,
   title: text,
   goods_price_min: text,
-  /** `ServiceStatus`, or `CourierServiceStatus` when it is a sitter's own. */
+  /** A `ServiceStatus`, or a `CourierServiceStatus` for a sitter's own service. */
   status: number,
 })
 export interface KeptGoods extends Read<typeof KeptGoods> {}
@@ -20,20 +20,20 @@ export interface KeptGoods extends Read<typeof KeptGoods> {}
 export const FavouriteEntry = record({
   id: needed(number),
   goods_id: number,
-  /** Missing when the service is gone. */
+  /** Missing if the service no longer exists. */
   followArr: optional(KeptGoods),
-  /** The sitter whose own service it is. */
+  /** The sitter, for a sitter's own service. */
   releaseuser: optional(record({ id: needed(number), avatar: text, nickname: text })),
 })
 export interface FavouriteEntry extends Read<typeof FavouriteEntry> {}
 
 export const FootprintEntry = record({
   id: needed(number),
-  /** When it was looked at last, in seconds. */
+  /** When the user last viewed the service, in seconds. */
   createtime: number,
   followArr: optional(record({ ...KeptGoods.fields, id: needed(number) })),
 })
 export interface FootprintEntry extends Read<typeof FootprintEntry> {}
 
-/** A points task that a visit has completed. */
+/** A points task that the user has completed by viewing a page. */
 export const CompletedTask = record({ id: needed(number), integral: number })

@@ -1,29 +1,29 @@
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 
-/** What a feedback may be about. The one with the id "kefu" leads to the customer service. */
+/** A category of feedback. The category "kefu" opens the chat with customer service. */
 export const FeedbackCategory = record({ id: needed(text), name: text, tips: text })
 export interface FeedbackCategory extends Read<typeof FeedbackCategory> {}
 
-/** What the user tells about the app. */
+/** Feedback about the app. */
 export interface FeedbackRequest {
-  /** The phone and the app, as they were when the form was opened. */
+  /** Information about the phone and the app when the form was opened. */
   device: Record<string, string | number>
-  /** 1 to 5 stars; 0 for none. */
+  /** 1 to 5 stars; 0 for no rating. */
   score: number
   content: string
   images: string[]
-  /** How to reach the user. */
+  /** The user's contact details. */
   contact: string
   type: 0
   /** Id of a `FeedbackCategory`. */
   feedbacktype: number
 }
 
-/** A feedback as the platform's staff keep it. */
+/** Submitted feedback. */
 export const FeedbackRecord = record({
   id: needed(number),
   score: number,
-  /** "adopt" earns vouchers, "hidden" is done with. */
+  /** "adopt" if the user gets vouchers for it, "hidden" if it is settled. */
   status: text as Reader<'normal' | 'adopt' | 'hidden'>,
   status_text: text,
   content: text,

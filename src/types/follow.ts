@@ -1,28 +1,28 @@
 import { flag, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** Role of a person. */
+/** The role of a person on the platform. */
 export const PetDivision = { None: 0, Sitter: 1, Merchant: 2, Both: 3 } as const
 export type PetDivision = (typeof PetDivision)[keyof typeof PetDivision]
 
-/** People whom somebody follows, or who follow somebody. */
+/** A list of the people that somebody follows, or a list of followers. */
 export type FollowKind = 'follow' | 'fans'
 
-/** The name that the viewer has given somebody. */
+/** The viewer's own name for a person. */
 export const Remark = record({ name: text })
 
-/** A row in a list of such people. What the flags say depends on the list. */
+/** A person in such a list. The meaning of the flags depends on the list. */
 export const FollowEntry = record({
   id: needed(number),
-  /** The nickname is empty when the account is gone. */
+  /** The nickname is empty if the account no longer exists. */
   user: record({ id: number, nickname: text, avatar: text, bio: text }),
   remark: optional(Remark),
-  /** In a list of people followed. */
+  /** Only in the list of followed people. */
   tpetdivision: optional(number as Reader<PetDivision>),
-  /** In a list of fans. */
+  /** Only in the list of followers. */
   fpetdivision: optional(number as Reader<PetDivision>),
-  /** Among people followed: follows the viewer. Among fans: the viewer follows this person. */
+  /** In the list of followed people, whether the person follows the viewer. In the list of followers, the opposite. */
   isfollow: flag,
-  /** The other way round. */
+  /** The other direction than `isfollow`. */
   isfollow1: flag,
 })
 export interface FollowEntry extends Read<typeof FollowEntry> {}

@@ -16,7 +16,7 @@ import type { PriceQuestion, TransportFormField } from './transport-hall'
 import type { OrderVisit } from './visit'
 import type { MoneyLogEntry } from './wallet'
 
-/** What the success page tells: "pay" is the user's own payment, "payReplace" one for a friend. */
+/** The message of the success page. "pay" is for a payment of one's own, "payReplace" for a payment for a friend. */
 export type Done =
   | 'pay'
   | 'payReplace'
@@ -31,28 +31,28 @@ export type Done =
   | 'exchange'
 
 /**
- * What a page hands to the next one beside its address, because no link may say it: records, amounts and codes to scan.
+ * What a page passes to the next page besides its address: records, amounts and QR codes, which links must not contain.
  */
 export interface Given {
-  /** The headline of the page. Texts, albums and categories of goods also take it from their address. */
+  /** The page title. Texts, albums and categories of goods also read it from their address. */
   title?: string
   done?: Done
-  /** The user has read the warning of strangers who want their orders paid. */
+  /** The user has read the warning about strangers who ask others to pay their orders. */
   isWarned?: boolean
-  /** The visit that the page begins with, of an order that has several. */
+  /** The visit to show first, for an order with several visits. */
   visit?: Pick<OrderVisit, 'servicedate' | 'doortime'>
-  /** What is on the poster that is made, and where its code leads. */
+  /** The content of the poster to draw, and the address in its QR code. */
   poster?: { text: string; images: string[]; url: string }
   /** The goods or the order that a chat is about. */
   goods?: ChatContents['goods'] | ChatContents['order']
-  /** The chat partner, as far as it is known. `username` is the partner's own name, where the user gave another. */
+  /** What is known about the chat partner. `username` is the partner's real name if the user has given another one. */
   partner?: { name: string; avatar: string; username?: string }
 
-  /* what a login has asked for */
+  /* login */
   mobile?: string
   sms?: SmsStep
 
-  /* what is booked or bought */
+  /* bookings and purchases */
   drafts?: BookingDraft[]
   addition?: AdditionalDraft
   cartLines?: CartCheckoutLine[]
@@ -65,17 +65,17 @@ export interface Given {
   hallOrder?: TransportHallOrder
   priceQuestion?: PriceQuestion
 
-  /* what is paid or paid back */
+  /* payments and refunds */
   orders?: PayableOrder[]
   code?: CodePayment
   transfer?: Transfer
-  /** Which offer of a carrier is taken, and for which way. */
+  /** The accepted offer of a carrier, and the chosen way of shipping. */
   offer?: { order_offer_id: number; shippingway_id: number }
   refundOf?: RefundApplyInput
   purchase?: GoodsPurchase
   pointsPurchase?: PointsPurchase
 
-  /* what is the user's */
+  /* records of the user */
   account?: PayoutAccount
   address?: AddressRecord
   bill?: MoneyLogEntry

@@ -5,19 +5,19 @@ import { OrderTimes, type OrderLineRefundStatus } from './order'
 import { boolean, byName, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 import type { Verdict } from './review'
 
-/** How goods of a shop are bought: at their own price, or cheaper with others in a team. */
+/** How the user buys a shop's goods: alone at the normal price, or cheaper in a team. */
 export type GroupType = 'alone' | 'group'
 
-/** How a line of an order was bought. In a "ladder" the price depends on the size of the team. */
+/** How an order line was bought. The price of a "ladder" depends on the size of the team. */
 export type GroupLineType = GroupType | 'ladder'
 
 /* ---- goods ---- */
 
-/** A size that teams can have. */
+/** A possible size of a team. */
 export const LadderTier = record({
   id: needed(number),
   people_num: number,
-  /** The price in a team of this size, in per cent of the usual price in a team. */
+  /** The price in a team of this size, in per cent of `price`. */
   discount: number,
 })
 export interface LadderTier extends Read<typeof LadderTier> {}
@@ -25,7 +25,7 @@ export interface LadderTier extends Read<typeof LadderTier> {}
 const SoldSku = record({
   id: needed(number),
   difference: list(text),
-  /** The price in a team, and alone. */
+  /** The price in a team, and the price without one. */
   price: text,
   market_price: text,
 })
@@ -42,9 +42,9 @@ export const OpenTeam = record({
   /** The leader of the team. */
   user: Face,
   is_ladder: flag,
-  /** How many members are missing. */
+  /** Number of missing members. */
   groups_num: number,
-  /** When the team's time is over. */
+  /** When the team expires. */
   validitytime: number,
   ladder_id: number,
 })
@@ -55,15 +55,15 @@ const GoodsComment = record({
   user: Face,
   score: number,
   content: text,
-  /** The chosen variant in words. */
+  /** Name of the chosen variant. */
   suk: text,
   images: list(text),
 })
 
-/** The `groups.type` of goods whose page was opened for a team that can be joined. That one is `choiceList`. */
+/** The `groups.type` if the page was opened for a team that the user can join. `choiceList` is that team. */
 export const JOINABLE = 2
 
-/** Goods of a shop with all that their page tells. */
+/** A shop's goods with all details for their page. */
 export const GroupGoods = record({
   id: needed(number),
   shop_id: number,
@@ -74,28 +74,28 @@ export const GroupGoods = record({
   images: list(text),
   /** HTML. */
   content: text,
-  /** The price in a team, and alone. */
+  /** The price in a team, and the price without one. */
   price: text,
   market_price: text,
-  /** 1: they are also sold one by one. */
+  /** 1 if the goods can be bought without a team. */
   is_alone: flag,
-  /** 1: their teams have one of the sizes of `groups.ladder`. */
+  /** 1 if teams have one of the sizes in `groups.ladder`. */
   is_ladder: flag,
-  /** The size of all other teams; 0 for goods that have none. */
+  /** The size of teams without a ladder; 0 if there are no teams. */
   people_num: number,
-  /** 0 for none. */
+  /** 0 for no limit. */
   purchase_limit: number,
-  /** How many pieces teams have bought. */
+  /** Number of pieces bought by teams. */
   groups_num: number,
   follow: boolean,
   sales: number,
-  /** The shop's broadcast, while there is one. */
+  /** The shop's live stream, if there is one. */
   isLive: optional(record({ id: needed(number) })),
   spu: list(record({ id: number, name: text, item: list(record({ name: text })) })),
   sku: list(GroupSku),
   groups: record({
     type: number,
-    /** How many people are in open teams. */
+    /** Number of people in open teams. */
     number,
     list: list(OpenTeam),
     choiceList: optional(OpenTeam),
@@ -104,7 +104,7 @@ export const GroupGoods = record({
   freight: record({ price: text }),
   shop: record({
     isself: number,
-    /** Joined by "/". */
+    /** Province and city joined by "/". */
     city: text,
     service_ids: list(record({ id: needed(number), name: text, description: text })),
     avatar: text,
@@ -128,7 +128,7 @@ export interface GroupGoods extends Read<typeof GroupGoods> {}
 
 /* ---- checkout ---- */
 
-/** What the goods page hands to the checkout. */
+/** What the page of goods passes to the checkout. */
 export interface GroupOrderDraft {
   goods_id: number
   number: number
@@ -148,7 +148,7 @@ export const GroupPreviewProduct = record({
   freight_id: number,
   groupType: text as Reader<GroupLineType>,
   groups_id: number,
-  /** Goods without variants have no id here. */
+  /** The id is missing for goods without variants. */
   sku: record({ ...SoldSku.fields, id: optional(number) }),
   ladder: optional(LadderTier),
 })
@@ -159,7 +159,7 @@ export const GroupPreviewShop = record({
   shop_name: text,
   products: list(GroupPreviewProduct),
   coupon: list(ShopCoupon),
-  /** The price of the goods without the freight. */
+  /** The price without the freight. */
   order_price: needed(text),
   freight: record({ name: text, price: text }),
   /** The freight before any coupon. */
@@ -170,7 +170,7 @@ export const GroupPreviewShop = record({
 })
 export interface GroupPreviewShop extends Read<typeof GroupPreviewShop> {}
 
-/** What an order would cost, with a token to make it. */
+/** The prices in the checkout, with a token to create the order. */
 export const GroupOrderPreview = record({
   token: needed(text),
   orderData: record({ lists: list(GroupPreviewShop), statis: record({ allnum: number, allsub: text }) }),
@@ -178,7 +178,7 @@ export const GroupOrderPreview = record({
 })
 export interface GroupOrderPreview extends Read<typeof GroupOrderPreview> {}
 
-/** Each shop's goods as they stand in the preview, without prices: the server knows them. */
+/** The request that creates the order. It repeats the goods of the preview without prices. */
 export interface GroupOrderSubmission {
   order: {
     lists: {
@@ -200,7 +200,7 @@ export interface GroupOrderSubmission {
 
 export const GroupOrderState = {
   Unpaid: 1,
-  /** Paid; its team isn't full. */
+  /** Paid, but the team isn't full. */
   Gathering: 2,
   Preparing: 3,
   Sent: 4,
@@ -216,16 +216,16 @@ export const GroupOrderGoods = record({
   goods_id: number,
   image: text,
   title: text,
-  /** The chosen variant in words. */
+  /** Name of the chosen variant. */
   difference: text,
   number,
-  /** What one piece has cost, and the whole line after its coupon. */
+  /** The price of one piece, and the price of the whole line after its coupon. */
   group_price: text,
   actual_payment: text,
   group_type: text as Reader<GroupLineType>,
-  /** The size of its team. */
+  /** Size of the team. */
   people_num: number,
-  /** Names its team; empty when it was bought alone. */
+  /** Number of the team; empty if the goods were bought without one. */
   group_no: text,
   refund_status: number as Reader<OrderLineRefundStatus>,
   /** 0 for none. */
@@ -233,10 +233,10 @@ export const GroupOrderGoods = record({
 })
 export interface GroupOrderGoods extends Read<typeof GroupOrderGoods> {}
 
-/** The whole price, the freight in it, and what a coupon has taken off. */
+/** The total price, the freight that it includes, and the discount by a coupon. */
 const Pay = record({ price: text, freight_price: text, discount_price: text })
 
-/** An order as lists show it. */
+/** An order in a list. */
 export const GroupOrderRow = record({
   id: needed(number),
   state: needed(number as Reader<GroupOrderState>),
@@ -248,7 +248,7 @@ export const GroupOrderRow = record({
 })
 export interface GroupOrderRow extends Read<typeof GroupOrderRow> {}
 
-/** `delivertime` is when the shop has sent it, `taketime` when the user has received it. */
+/** An order. `delivertime` is when the shop has sent it, `taketime` when the user has received it. */
 export const GroupOrder = record({
   ...GroupOrderRow.fields,
   ...OrderTimes.fields,
@@ -256,24 +256,24 @@ export const GroupOrder = record({
   pay: record({
     ...Pay.fields,
     pay_no: text,
-    /** The price of the goods without the freight. */
+    /** The price without the freight. */
     order_price: text,
     actual_payment: text,
   }),
   address: record({ name: text, mobile: text, address: text, address_name: text, buildingnumber: text }),
   /** The newest step of the parcel. */
   logistics: optional(TrackingNode),
-  /** 2: a refund may include the freight. */
+  /** 2 if a refund can include the freight. */
   freight_type: number,
   dealtime_text: text,
-  /** After how many days an unpaid order closes, a parcel counts as received, and an order as completed. */
+  /** Number of days until an unpaid order is closed, a parcel counts as received, and an order as completed. */
   config: record({ cancel: number, receiving: number, comment: number }),
 })
 export interface GroupOrder extends Read<typeof GroupOrder> {}
 
 /* ---- teams ---- */
 
-/** Open, full, ended without being full but sent all the same, or failed. */
+/** Open, full, expired but accepted without being full, or failed. */
 export type GroupTeamState = 'start' | 'success' | 'auto' | 'fail'
 
 export const GroupTeam = record({
@@ -284,11 +284,11 @@ export const GroupTeam = record({
   /** The leader of the team. */
   user_id: number,
   user: Face,
-  /** Members whom the platform has added have a picture, but no account. */
+  /** Members that were added by the platform have a picture, but no account. */
   team: list(record({ id: needed(number), user_id: number, avatar: text, user: record({ avatar: text }) })),
-  /** When the team's time is over. */
+  /** When the team expires. */
   validitytime: number,
-  /** What the leader of the team has bought. */
+  /** The goods that the leader of the team has bought. */
   orderGoods: record({
     id: number,
     goods_id: number,
@@ -312,7 +312,7 @@ export const GroupLogistics = record({
 })
 export interface GroupLogistics extends Read<typeof GroupLogistics> {}
 
-/** The user's review of a line of an order. */
+/** The user's review of an order line. */
 interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'difference' | 'image' | 'title'> {
   imgList: string[]
   comment: string
@@ -321,7 +321,7 @@ interface GroupCommentLine extends Pick<GroupOrderGoods, 'id' | 'goods_id' | 'di
 
 export interface GroupComment {
   order_id: number
-  /** From 1 to 5: what was promised, the carrier, how fast it was sent, and the shop's manner. */
+  /** Scores from 1 to 5 for the description, the delivery, the speed of dispatch and the shop's service. */
   shop: { id: number; describe: number; logistics: number; service: number; deliver: number }
   goodsList: GroupCommentLine[]
 }

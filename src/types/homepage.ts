@@ -1,62 +1,62 @@
 import { Remark } from './follow'
 import { boolean, flag, list, number, optional, record, text, type Read } from './reader'
 
-/** What every home page shows about its owner. */
+/** The owner's profile on every home page. */
 const Profile = record({
-  /** 0 when there is nobody. */
+  /** 0 if the account doesn't exist. */
   id: number,
-  /** "hidden" when the account is not to be shown. */
+  /** "hidden" if the account must not be shown. */
   status: text,
   nickname: text,
   remark: optional(Remark),
-  /** The picture for the chat, and the one for the head of the page. */
+  /** The picture that is passed to chats, and the picture on the page. */
   avatar: text,
   chatavatar: text,
   bio: text,
   address: optional(record({ city: text, district: text })),
-  /** How long pets have been kept, in words. */
+  /** How long the person has kept pets, as a text. */
   clearertime: text,
   /** People followed, followers, and likes received. */
   focusnum: number,
   fannum: number,
   upnum: number,
-  /** 1 when the viewer follows this person. */
+  /** 1 if the viewer follows this person. */
   isFollow: flag,
 })
 export interface Profile extends Read<typeof Profile> {}
 
-/** A user as others see them. */
+/** The profile on a user's home page. */
 export const HomepageProfile = record({
   ...Profile.fields,
-  /** Holds an annual card. */
+  /** Whether the user has an annual card. */
   isvip: boolean,
   registereddays: number,
-  /** What was spent this year, in yuan. */
+  /** The user's spending this year, in yuan. */
   consumptionAmount: text,
-  /** 1 when others may see the lists of people, and the posts. */
+  /** 1 if others may see whom the user follows, and the user's posts. */
   isfocusfan: flag,
   ispersonaldynamic: flag,
-  /** 0 when what was spent is hidden. */
+  /** 0 if the spending is hidden. */
   isshowyearcost: optional(flag),
 })
 export interface HomepageProfile extends Read<typeof HomepageProfile> {}
 
-/** A sitter as customers see them. */
+/** The profile on a sitter's home page. */
 export const CourierHomepageProfile = record({
   ...Profile.fields,
-  /** Mean of the reviews' stars. */
+  /** Average number of stars in reviews. */
   score: number,
-  /** Points of credit. */
+  /** Credit score. */
   points: number,
-  /** 0 when the place may be shown. */
+  /** 0 if the address may be shown. */
   isaddress: optional(flag),
-  /** From the viewer, in words. */
+  /** Distance from the viewer, as a text. */
   distance: text,
   realnameauthentication: flag,
   jobList: list(record({ title: text })),
-  /** Says that there is a licensed business. */
+  /** Not empty if the sitter has a licensed business. */
   businesstxt: text,
-  /** How long he or she has been a sitter, in words. */
+  /** How long the person has been a sitter, as a text. */
   courierservicetime1: text,
 })
 export interface CourierHomepageProfile extends Read<typeof CourierHomepageProfile> {}

@@ -1,28 +1,28 @@
 import { list, number, optional, record, text, type Read } from './reader'
 
-/** What was read off the front of an identity card. */
+/** The recognised text on the front of an identity card. */
 export const IdCardHolder = record({ name: text, idNumber: text })
 export interface IdCardHolder extends Read<typeof IdCardHolder> {}
 
-/** Both sides of an identity card, as the capture pages hand them on. */
+/** Both sides of an identity card, as returned by the capture pages. */
 export interface IdCardCapture {
-  /** An `IdCardHolder`, as far as the card could be read. */
+  /** An `IdCardHolder`, if the text was recognised. */
   frontinfo: object
   backinfo: object
-  /** Addresses of the stored pictures. */
+  /** Addresses of the uploaded pictures. */
   idcardfront: string
   idcardback: string
 }
 
-/** A face, by the address of its stored picture or as Base64 text. */
+/** A picture of a face: the address of an uploaded picture, or Base64 data. */
 export type FacePicture = { image_url: string } | { image: string }
 
-/** The `result_code` for a face that is the holder's. */
+/** The `result_code` if both pictures show the same person. */
 export const SAME_FACE = 1001
 
 export const FaceComparison = record({ result_code: number })
 export interface FaceComparison extends Read<typeof FaceComparison> {}
 
-/** The reply of the text recognition service; without lines when it found no text. */
+/** The response of the text recognition service. The lines are missing if it found no text. */
 export const RecognisedText = record({ words_result: optional(list(record({ words: text }))) })
 export interface RecognisedText extends Read<typeof RecognisedText> {}

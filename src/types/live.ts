@@ -2,7 +2,7 @@ import { FindPost, ShopFace } from './post'
 import { flag, list, needed, number, record, text, variants, type Read } from './reader'
 import { ShopGoodsRow } from './shop-goods'
 
-/** A broadcast as its owner prepares it. */
+/** The settings of a live stream before it starts. */
 export interface LiveReady {
   /** The title. */
   content: string
@@ -11,12 +11,12 @@ export interface LiveReady {
   goods_ids: number[]
 }
 
-/** A broadcast that has begun. */
+/** A live stream that has started. */
 export const LiveData = record({
   id: needed(number),
-  /** Id of the stream, which frames name as their `group`. */
+  /** Id of the stream. Socket frames have it in `group`. */
   liveid: needed(text),
-  /** The address that picture and sound are sent to. */
+  /** The upload address for video and audio. */
   pushurl: needed(text),
 })
 export interface LiveData extends Read<typeof LiveData> {}
@@ -24,15 +24,15 @@ export interface LiveData extends Read<typeof LiveData> {}
 export const LiveComment = record({ id: needed(number), nickname: text, content: text })
 export interface LiveComment extends Read<typeof LiveComment> {}
 
-/** A broadcast as its viewers see it. */
+/** A live stream on the viewer's page. */
 export const LiveRoom = record({
   id: needed(number),
   liveid: needed(text),
   content: text,
   image: text,
-  /** 1 while picture and sound arrive. */
+  /** 1 while the stream has video and audio. */
   state: number,
-  /** The address that picture and sound are played from. */
+  /** The address of the video and audio. */
   playurl: needed(text),
   like: number,
   online: number,
@@ -41,12 +41,12 @@ export const LiveRoom = record({
   shop: needed(ShopFace),
   isFollow: flag,
   goods: list(ShopGoodsRow),
-  /** The latest ones, newest last. */
+  /** The latest comments, newest last. */
   comments: list(LiveComment),
 })
 export interface LiveRoom extends Read<typeof LiveRoom> {}
 
-/** What happens in a broadcast: the stream is up, or has broken off; counts or goods have changed; it is over. */
+/** Events of a live stream. `publish_done` means that the connection broke off, `end` that the stream is over. */
 const LiveMessage = variants({
   publish: record({}),
   publish_done: record({}),

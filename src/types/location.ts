@@ -1,9 +1,9 @@
 import { needed, number, record, text, type Read, type Reader } from './reader'
 
-/** The city whose services and cards are shown while the user's own isn't known. */
+/** Id of the default city, used until the user's city is known. */
 export const DEFAULT_CITY = 861
 
-/** The service city that the catalogue, bookings and sitters are asked for. */
+/** The selected service city. It determines the catalogue, the prices and the sitters. */
 export const SiteCity = record({ cid: needed(number), name: text, shortname: text })
 export interface SiteCity extends Read<typeof SiteCity> {}
 
@@ -14,12 +14,12 @@ export const ServiceCityRow = record({
   shortname: text,
   /** Lower case. */
   pinyin: text,
-  /** 1 for a hot city. */
+  /** 1 for a popular city. */
   hot: number,
 })
 export interface ServiceCityRow extends Read<typeof ServiceCityRow> {}
 
-/** What a map key is for: geocoding, reverse geocoding, place suggestions, routes. */
+/** The purpose of a map key: geocoding, reverse geocoding, place suggestions or routes. */
 export type MapApi = 'address' | 'location' | 'suggestion' | 'driving'
 
 export const MapConfig = record({

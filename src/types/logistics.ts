@@ -1,10 +1,10 @@
 import { list, record, text, type Read } from './reader'
 
-/** A step on the way of a parcel. */
+/** A tracking event of a parcel. */
 export const TrackingNode = record({ status: text, context: text, time: text })
 export interface TrackingNode extends Read<typeof TrackingNode> {}
 
-/** What the carrier says of a parcel, the newest step first. */
+/** The tracking information of a parcel, newest event first. */
 export const TrackedParcel = record({
   com_text: text,
   express_no: text,

@@ -1,24 +1,24 @@
 import { anything, boolean, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** Points, a coupon, or nothing. */
+/** Points, a coupon or no prize. */
 export type LotteryPrizeType = 'integral' | 'coupon' | 'noprize'
 
 const prizeType = text as Reader<LotteryPrizeType>
 
-/** The id as the server writes it, since the draw page of the platform's web site gets it, too. */
+/** The id in the server's own type, because the draw page on the platform's web site compares it. */
 const prizeId = needed(anything as Reader<number | string>)
 
 export const LotteryPrize = record({
   id: prizeId,
   type: prizeType,
   title: text,
-  /** The chance to win it, in per cent. */
+  /** The probability of the prize in per cent. */
   probability: number,
 })
 export interface LotteryPrize extends Read<typeof LotteryPrize> {}
 
 export const Lottery = record({
-  /** How many points a draw costs. */
+  /** The price of a draw in points. */
   lottery_consumes_points: needed(number),
   prize: list(LotteryPrize),
 })
@@ -27,11 +27,11 @@ export interface Lottery extends Read<typeof Lottery> {}
 export const PrizeRecord = record({ title: text, type: prizeType, createtime_text: text })
 export interface PrizeRecord extends Read<typeof PrizeRecord> {}
 
-/** Somebody who has won something. */
+/** A recent winner with the prize. */
 export const LotteryWinner = record({ title: text, user: record({ avatar: text, nickname: text }) })
 export interface LotteryWinner extends Read<typeof LotteryWinner> {}
 
-/** A cell of a draw grid; its sizes are CSS lengths, and numbers are px. */
+/** A cell of a draw grid. Sizes are CSS lengths; numbers are pixels. */
 const DrawCell = record({
   /** Column and row, from 0. */
   x: number,
@@ -51,18 +51,18 @@ const DrawCell = record({
 })
 export interface DrawCell extends Read<typeof DrawCell> {}
 
-/** How a draw grid looks. It travels to the platform's draw page as JSON. */
+/** The layout of a draw grid. The platform's draw page gets it as JSON. */
 export const DrawGridConfig = record({
   width: text,
   height: text,
-  /** Frames inside each other. */
+  /** Nested frames, the outermost first. */
   blocks: list(record({ padding: text, imgs: optional(list(record({ src: text, width: text, height: text }))) })),
-  /** `range` is the chance of the prize. */
+  /** `range` is the probability of the prize. */
   prizes: list(record({ ...DrawCell.fields, id: prizeId, range: number })),
   buttons: list(DrawCell),
 })
 export interface DrawGridConfig extends Read<typeof DrawGridConfig> {}
 
-/** What the platform's draw page asks the app to open: with type 3 the rules, otherwise the user's prizes. */
+/** A message from the platform's draw page. Type 3 opens the rules, other types open the user's prizes. */
 export const DrawPageMessage = record({ data: list(record({ type: number })) })
 export interface DrawPageMessage extends Read<typeof DrawPageMessage> {}

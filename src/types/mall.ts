@@ -1,6 +1,6 @@
 import { boolean, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** The points shop and the gift mall, by the server's names. They are twins: one takes points, the other vouchers. */
+/** The server's names of the points shop and the gift mall. Both work alike: one takes points, the other vouchers. */
 export type Mall = 'integral' | 'welfaremall'
 
 export const MallCategory = record({ id: needed(number), name: text })
@@ -9,18 +9,18 @@ export const MallGoods = record({
   id: needed(number),
   thumb: text,
   title: text,
-  /** Only the page of the goods gets these two; `content` is HTML. */
+  /** `album` and `content` are only sent for the page of the goods. `content` is HTML. */
   album: list(text),
   content: text,
   /** The price in the points shop: points, money or both. */
   integral: number,
   price: text,
-  /** The price elsewhere. */
+  /** The regular price outside the mall. */
   oldprice: text,
 })
 export interface MallGoods extends Read<typeof MallGoods> {}
 
-/** How an order stands. It is prepared from the start, paid or not. */
+/** The state of an order. New orders are `Preparing`, even if they aren't paid. */
 export const PointsOrderState = {
   Preparing: 1,
   Sent: 2,
@@ -29,7 +29,7 @@ export const PointsOrderState = {
   Refunded: 5,
   Refunding: 6,
   Cancelled: 7,
-  /** The refund was closed. The user can ask for another one. */
+  /** The refund was closed. The user can apply for another one. */
   Kept: 8,
 } as const
 export type PointsOrderState = (typeof PointsOrderState)[keyof typeof PointsOrderState]
@@ -39,11 +39,11 @@ export const MallOrderGoods = record({
   image: text,
   title: text,
   /* in the points shop */
-  /** The line of the order. */
+  /** Id of the order line. */
   id: number,
-  /** The chosen variant in words. */
+  /** Name of the chosen variant. */
   difference: text,
-  /** The price elsewhere. */
+  /** The regular price outside the mall. */
   oldprice: text,
   integral: number,
   actual_payment: text,
@@ -55,16 +55,16 @@ export const MallOrder = record({
   order_no: text,
   state: needed(number as Reader<PointsOrderState>),
   state_text: text,
-  /** What happens next, in words. */
+  /** Description of the next step. */
   statetime: text,
   address_id: number,
-  /** 0 when its goods are a service of the catalogue. */
+  /** 0 if the goods are a service of the catalogue. */
   ordertype: optional(number),
   goods: MallOrderGoods,
-  /** `address` has its parts separated by "/". */
+  /** The parts of `address` are separated by "/". */
   address: optional(record({ name: text, mobile: text, address: text, address_name: text, buildingnumber: text })),
   createtime_text: text,
-  /** In seconds, 0 for what is still to come. */
+  /** Times in seconds, 0 if the event hasn't happened yet. */
   paymenttime: number,
   paymenttime_text: text,
   delivertime: number,
@@ -74,19 +74,19 @@ export const MallOrder = record({
   /* in the points shop */
   price: text,
   integral: number,
-  /** The state before the refund was asked for. */
+  /** The state before the user applied for a refund. */
   oldstate: number as Reader<PointsOrderState>,
   refund: optional(record({ id: needed(number) })),
   /* in the gift mall */
-  /** 1: nobody has taken it, and a tip may help. */
+  /** 1 if no sitter has accepted the order yet and the user can add a tip. */
   isorderaddtips: flag,
 })
 export interface MallOrder extends Read<typeof MallOrder> {}
 
-/** The outcome of an exchange of points. */
+/** The result of exchanging points. */
 export const PointsRedeemResult = record({
   type: text as Reader<'coupon' | 'good'>,
-  /** Nothing is left to pay. */
+  /** Whether the points covered the whole price. */
   integral: boolean,
   order_id: number,
 })

@@ -12,18 +12,18 @@ import {
   type Reader,
 } from './reader'
 
-/** Answers of the map service. Some pages get them in the company's own words, so those records keep every field. */
+/** Responses of the map service. Some pages need the original response, so its records keep undeclared fields. */
 
 export const MapPoint = record({ lat: needed(number), lng: needed(number) })
 export interface MapPoint extends Read<typeof MapPoint> {}
 
-/** The number of a city or district, which the server gets as the map has written it: it may begin with 0. */
+/** The code of a city or district. It is sent to the server as received, because it can begin with 0. */
 export const RegionCode = { ...anything, none: () => 0 } as Reader<string | number>
 export type RegionCode = Read<typeof RegionCode>
 
 const region = { province: text, city: text, district: text }
 
-/** The address of a position. Abroad and at sea it has no city. */
+/** The address of a position. Positions abroad and at sea have no city. */
 export const PositionAddress = openRecord({
   address: text,
   address_component: openRecord({ ...region, street: text, street_number: text }),
@@ -52,7 +52,7 @@ export interface PlaceSuggestion extends Read<typeof PlaceSuggestion> {}
 export const SuggestionReply = openRecord({ data: list(PlaceSuggestion) })
 export interface SuggestionReply extends Read<typeof SuggestionReply> {}
 
-/** A region found by its names. */
+/** The position of a region that was searched by name. */
 export interface RegionGeocode {
   country: string
   province: string
@@ -65,14 +65,14 @@ export interface RegionGeocode {
   adcode: RegionCode
 }
 
-/** What a map picker hands to the page that opened it. */
+/** The result of a map picker for the page that opened it. */
 export interface MapPickResult {
   address: string
   /** Longitude and latitude joined by a comma. */
   position: string
-  /** The map company's answer for the place, as it words it. */
+  /** The original response of the map service for the place. */
   originalData: unknown
-  /** The suggestion that was chosen, in the company's words too. */
+  /** The original record of the chosen suggestion. */
   chooseobj?: unknown
 }
 
@@ -80,7 +80,7 @@ export interface PlaceReceiver {
   sendPosition: (place: MapPickResult) => unknown
 }
 
-/** What a packaged picker page says to the page that shows it. */
+/** A message from a packaged picker page to the page that embeds it. */
 export const MapWebMessage = record({
   data: needed(
     variants({ back: record({}), confirm: record({ address: text, position: text, originalData: anything }) }),

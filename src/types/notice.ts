@@ -1,6 +1,6 @@
 import { list, needed, number, optional, record, text, type Read } from './reader'
 
-/** A notice that the platform keeps for the user. */
+/** A notice for the user. */
 export const NoticeItem = record({
   title: text,
   content: text,
@@ -9,30 +9,30 @@ export const NoticeItem = record({
   come: text,
   /** In seconds. */
   createtime: number,
-  /** The page that it opens. */
+  /** Address of the page that the notice opens. */
   url: optional(text),
-  /** The kind of event, and the record that it concerns. */
+  /** The kind of event, and the id of its record. */
   modules: text,
   modules_id: number,
-  /** The user who has acted, in notices of interaction. */
+  /** The other user, in notices about interactions. */
   fuser: optional(record({ id: needed(number), avatar: text })),
 })
 export interface NoticeItem extends Read<typeof NoticeItem> {}
 
-/** The order assistant, the platform itself, and other users. */
+/** Notices about orders, from the platform, and about interactions with other users. */
 export type NoticeType = 'order' | 'notice' | 'hudong'
 
-/** The newest text of each list of notices; empty for none. */
+/** The text of the newest notice of each type; empty if there is none. */
 export const NewestNotices = record({ order: text, notice: text, hudong: text })
 
-/** A maker of phones that have settings of their own; "other" is for all the rest. */
+/** A phone brand with its own settings. "other" stands for all other brands. */
 export const PhoneBrand = record({ id: needed(number), brand: text })
 
-/** A phone setting that notices need, with the steps to turn it on. */
+/** A phone setting that notifications require, with instructions to enable it. */
 export const PermissionGuide = record({
   id: needed(number),
   name: text,
-  /** The setting's name in Android. */
+  /** Android's name of the permission. */
   perm: text,
   brand: record({ brand: text }),
   image_desc: list(record({ desc: text, image: list(text) })),
@@ -41,6 +41,6 @@ export interface PermissionGuide extends Read<typeof PermissionGuide> {}
 
 export interface PermissionItem extends PermissionGuide {
   isopen: boolean
-  /** The phone doesn't say whether it is on. */
+  /** Whether the phone doesn't report the state of this setting. */
   isunknow: boolean
 }

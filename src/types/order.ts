@@ -5,11 +5,11 @@ import type { PetValue } from './pet'
 import { anything, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 import { OrderVisit } from './visit'
 
-/** What an order is for: a service of the platform, a demand of the user's own, transport, a sitter's own service. */
+/** An order of a platform's service, a demand, a pet transport or a sitter's own service. */
 export const OrderType = { Platform: 0, Demand: 1, Transport: 2, Sitter: 3 } as const
 export type OrderType = (typeof OrderType)[keyof typeof OrderType]
 
-/** Where an order stands. The last two are only for orders that were placed with a chosen sitter. */
+/** The state of an order. The last two states only exist for orders of a sitter's own service. */
 export const OrderState = {
   Unpaid: 1,
   Paid: 2,
@@ -28,27 +28,27 @@ export const OrderState = {
 } as const
 export type OrderState = (typeof OrderState)[keyof typeof OrderState]
 
-/** How the refund of a line stands. `Returning`: the goods are to be sent back. */
+/** The refund status of an order line. `Returning` means that the user has to return the goods. */
 export const OrderLineRefundStatus = { None: 0, Asked: 1, Returning: 2, Done: 3, Closed: 4, Refused: 5 } as const
 export type OrderLineRefundStatus = (typeof OrderLineRefundStatus)[keyof typeof OrderLineRefundStatus]
 
-/** How the user's review of an order stands. `Changeable`: it can be changed, once. */
+/** Whether the user has reviewed an order. A `Changeable` review can be changed once. */
 export const CommentState = { None: 0, Final: 1, Changeable: 2 } as const
 export type CommentState = (typeof CommentState)[keyof typeof CommentState]
 
-/** How the cashback of an order stands. Until it is `Claimed` the user can still do so. */
+/** The state of an order's cashback. The user can claim it until it is `Claimed`. */
 export const OrderCashbackState = { None: 0, Open: 1, Reached: 2, Claimed: 3, Paid: 4 } as const
 export type OrderCashbackState = (typeof OrderCashbackState)[keyof typeof OrderCashbackState]
 
 export const OrderLine = record({
   id: number,
-  /** The platform's service, or the sitter's own one. */
+  /** Id of the platform's service, or of the sitter's own service. */
   goods_id: number,
   image: text,
   title: text,
-  /** The chosen variant in words. */
+  /** Name of the chosen variant. */
   difference: text,
-  /** The price of one day or one piece. Lists show `cityprice`. */
+  /** The price of one day or one piece. Lists of orders show `cityprice` instead. */
   price: text,
   cityprice: text,
   number: number,
@@ -56,7 +56,7 @@ export const OrderLine = record({
   /** 0 for none. */
   refund_id: number,
   yearcard: number as Reader<CardKind>,
-  /** The count card that has paid for this line; 0 for none. Without this field one is taken to have paid. */
+  /** Id of the count card that paid for this line; 0 for none. If it is missing, a card is assumed. */
   usercardid: { ...number, none: () => -1 },
   category: number,
 })
@@ -64,14 +64,14 @@ export interface OrderLine extends Read<typeof OrderLine> {}
 
 const OrderLines = record({ ordergoods: list(OrderLine) })
 
-/** Lists may send 1 in place of the record. */
+/** In lists the server may send 1 instead of the record. */
 const Report = record({ issend: optional(flag) })
 const report: Reader<0 | Read<typeof Report>> = {
   read: (value) => Report.read(value) ?? (flag.read(value) ? { issend: 1 } : 0),
   none: () => 0,
 }
 
-/** An order as the list of all orders shows it. */
+/** An order in the list of all orders. */
 export const ListedOrder = record({
   id: needed(number),
   ordertype: number as Reader<OrderType>,
@@ -79,53 +79,53 @@ export const ListedOrder = record({
   state_text: text,
   createtime_text: text,
   goods: list(OrderLine),
-  /** Amounts as decimal texts; '' where there is nothing to pay yet. */
+  /** Amounts as decimal texts; '' while there is nothing to pay. */
   pay: record({
     pay_no: text,
-    /** The amount that was paid, or is to be paid. */
+    /** The amount that is paid or due. */
     price: text,
     discount_price: text,
     actual_payment: text,
     freight_price: text,
   }),
   address_id: number,
-  /** 1 once another address was chosen for it. */
+  /** 1 once the user has changed the address. */
   isaddress: flag,
-  /** The record of the sitter who holds it, which isn't the sitter's account; 0 for nobody. */
+  /** Id of the assigned sitter's record (not of the account); 0 for nobody. */
   peisongid: number,
-  /** 0 without a report. */
+  /** 0 if there is no report. */
   servicereport: report,
   cashback: number as Reader<OrderCashbackState>,
   iscomment: number as Reader<CommentState>,
   iscommentnum: number,
-  /** For a transport: how many offers carriers have made, and the order that accepts one of them; 0 for none. */
+  /** For a transport: the number of carriers' offers, and the id of the order that accepted one; 0 for none. */
   OrderOfferResNum: number,
   orderid: number,
   isaddtip: flag,
 })
 export interface ListedOrder extends Read<typeof ListedOrder> {}
 
-/** Moments in seconds, 0 until they come, and the same as texts. */
+/** Times in seconds, 0 if the event hasn't happened yet, and the same times as texts. */
 export const OrderTimes = record({
   createtime: number,
   createtime_text: text,
   paymenttime: number,
   paymenttime_text: text,
-  /** The sitter has accepted. */
+  /** When the sitter accepted the order. */
   delivertime: number,
   delivertime_text: text,
-  /** The sitter has set out. */
+  /** When the sitter set out. */
   taketime: number,
   taketime_text: text,
-  /** Days after these two until the order is confirmed, and commented, by itself. */
+  /** Number of days until the order is confirmed automatically, and until it is reviewed automatically. */
   config: record({ receiving: number, comment: number }),
 })
 export interface OrderTimes extends Read<typeof OrderTimes> {}
 
-/** Some servers write 0 for no keys. A door code of several zeros stays. */
+/** Some servers send 0 for missing key details. Door codes such as "0000" are kept. */
 const keys: Reader<string> = { ...text, read: (value) => (String(value) === '0' ? '' : text.read(value)) }
 
-/** The remarks, with the words of what was chosen and the pictures one by one. */
+/** The remarks with the names of the chosen options and lists of the pictures. */
 const OrderNotes = record({
   ...ServiceRemarks.fields,
   remarks: text,
@@ -146,39 +146,39 @@ const OrderPrices = record({
   doorserviceurgentprice: text,
   goodsaddedprice: text,
   holidayprice: text,
-  /** Holidays count for this order only when it isn't 0. */
+  /** 0 if the holiday surcharge doesn't apply to this order. */
   additionandsubtraction: flag,
   addtipprice: text,
   orderrefundtempprice: text,
   couponprice: text,
 })
 
-/** A pet as its orders tell of it. */
+/** A pet in an order. */
 export const ServedPet = record({
   id: number,
   avatar: text,
   nickname: text,
-  /** An empty text counts as 0, which is male. */
+  /** See `PetRecord`. An empty text counts as 0, which is male. */
   sex: optional(anything as Reader<PetValue>),
   birth: optional(text),
   petprofiles: optional(text),
-  /** These two come with transports. */
+  /** `category` and `bodyweight` are only sent for transports. */
   category: optional(text),
   bodyweight: optional(text),
 })
 
-/** A sitter who gave the order back. */
+/** A sitter who cancelled after accepting the order. */
 export const SitterCancelLog = record({
   /** Id of the sitter's account. */
   id: number,
-  /** A whole address. */
+  /** A full URL. */
   avatar: text,
   nickname: text,
   reason: text,
 })
 export interface SitterCancelLog extends Read<typeof SitterCancelLog> {}
 
-/** The days that a sitter had served before giving the order back. The user confirms them. */
+/** The confirmation of the days that a sitter served before cancelling. */
 export const SitterCancelRecord = record({
   id: needed(number),
   /** 0 until the user has confirmed the days. */
@@ -187,30 +187,30 @@ export const SitterCancelRecord = record({
 })
 export interface SitterCancelRecord extends Read<typeof SitterCancelRecord> {}
 
-/** An order, whatever it is for. */
+/** An order of any type. */
 export const ServiceOrder = record({
   ...ListedOrder.fields,
   ...OrderTimes.fields,
   ...OrderNotes.fields,
   ...OrderPrices.fields,
   order_no: text,
-  /** 1 while another sitter is looked for at the user's wish. */
+  /** 1 while the platform looks for another sitter at the user's request. */
   dispatchstate: number,
   cityid: number,
-  /** 1 when nobody takes it, and a tip may help. */
+  /** 1 if no sitter has accepted the order yet and the user can add a tip. */
   isorderaddtips: flag,
 
-  /** `address` has its parts separated by "/". */
+  /** The parts of `address` are separated by "/". */
   address: optional(record({ name: text, mobile: text, address: text, address_name: text, buildingnumber: text })),
-  /** What to tell the user when the address lacks building and room. */
+  /** The hint to show if the address has no building and room number. */
   noaddressbuildingnumber: text,
-  /** The address where a transport ends, and what to tell the user when it lacks building and room. */
+  /** The destination of a transport, and the hint to show if it has no building and room number. */
   eaddress_id: number,
   endpointnoaddressbuildingnumber: text,
-  /** Days and times as they were booked, each joined by ",". */
+  /** The booked days, and the booked times, each joined by ",". */
   servicedate: text,
   doortime: text,
-  /** The single visits. While a refund is settled with the sitter they may say no more than when. */
+  /** The visits. They may only have a date and time while user and sitter settle a refund. */
   servicechedule: list(record({ ...OrderVisit.fields, status: optional(OrderVisit.fields.status) })),
 
   /** Id of the newest refund; 0 for none. */
@@ -221,11 +221,11 @@ export const ServiceOrder = record({
   selectedService: optional(OrderLines),
   servicemodetext: text,
   usetoolstext: text,
-  /** For a demand: what the user asks for, in words and as a voice note. */
+  /** For a demand: the user's description as a voice note and as a text. */
   needorder: optional(record({ voice: text, specific: text })),
   pet: list(ServedPet),
 
-  /** Both are 1 for an order of a card that can be given back. */
+  /** Both are 1 if the order is for a card that can be refunded. */
   isyearcard: flag,
   isRefundCard: flag,
   serviceFinishText: record({ tocontent: text }),
@@ -233,7 +233,7 @@ export const ServiceOrder = record({
   /** For a sitter's own service: the sitter's request to cancel, and the user's request for a refund. */
   ordercancel: optional(Negotiation),
   orderrefund: optional(record({ state: number, overduetime: number })),
-  /** The amount that comes back when the sitter cancels. */
+  /** The refund if the sitter cancels. */
   transferRefund: optional(record({ refundprice: text })),
   ordercancelnum: number,
   orderrefundnum: number,
@@ -243,7 +243,7 @@ export const ServiceOrder = record({
 })
 export interface ServiceOrder extends Read<typeof ServiceOrder> {}
 
-/** An order as short lists show it. */
+/** An order in a short list. */
 export const OrderRow = record({
   id: needed(number),
   order_no: text,
@@ -253,7 +253,7 @@ export const OrderRow = record({
 })
 export interface OrderRow extends Read<typeof OrderRow> {}
 
-/** Who holds an order: `id` is the record of the sitter or carrier, `user_id` the account. Both are 0 for nobody. */
+/** The assigned sitter or carrier: `id` is the sitter's or carrier's record, `user_id` the account. 0 for nobody. */
 export const OrderHolder = record({
   id: number,
   user_id: number,

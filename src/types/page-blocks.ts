@@ -1,9 +1,9 @@
 import { needed, number, record, text, type Read } from './reader'
 
-/** What the blocks of a shop's front page show. */
+/** The content of the blocks on a shop's front page. */
 
 export const ActivityEntry = record({
-  /** "group" for goods that are bought in a group. */
+  /** "group" for goods that teams buy. */
   type: text,
   id: needed(number),
   title: text,

@@ -1,7 +1,7 @@
 import type { JobStatus } from './jobs'
 import { needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** The user's application as a transport partner, as the server keeps it. */
+/** The user's stored application to become a transport partner. */
 export const TransportPartner = record({
   id: needed(number),
   status: needed(number as Reader<JobStatus>),
@@ -12,12 +12,12 @@ export const TransportPartner = record({
   eaddressid: number,
   /** Picture addresses joined by ",". */
   vehiclelicense: text,
-  /** Vehicle model of a private transport partner; none for a licensed business. */
+  /** Id of the vehicle model of a private partner. Licensed businesses have none. */
   modelsid: optional(number),
 })
 export interface TransportPartner extends Read<typeof TransportPartner> {}
 
-/** What somebody sends to become a partner; with an id when an earlier application is corrected. */
+/** The submitted application. It has an id if the user corrects an existing application. */
 export type TransportPartnerApplication = Partial<Omit<TransportPartner, 'status'>>
 
 export const VehicleModel = record({ id: needed(number), title: text })

@@ -18,16 +18,16 @@ export type PetValue = string | number
 const petRecord = openRecord({ id: needed(number) })
 
 /**
- * A pet. The server describes its form, so there may be more fields than these; each holds what the server has written,
- * and goes back as it came.
+ * A pet. The server defines the fields of the pet form, so there can be more fields than these. All values are sent
+ * back unchanged.
  */
 export interface PetRecord extends Read<typeof petRecord> {
   /** Path of the picture on the CDN. */
   avatar?: string
   nickname?: PetValue
-  /** 0 and 2 male, anything else female. */
+  /** 0 and 2 for male, anything else for female. */
   sex?: PetValue
-  /** A date; 0 or empty when nobody knows. */
+  /** A date; 0 or empty if unknown. */
   birth?: PetValue
   /** The owner's description of the pet. */
   petprofiles?: PetValue
@@ -39,22 +39,22 @@ export interface PetRecord extends Read<typeof petRecord> {
 }
 export const PetRecord: Reader<PetRecord> = petRecord
 
-/** Pages that list the user's pets offer this to the pet form, which has the list loaded again. */
+/** Pages with a list of pets expose this to the pet form. `getlist` reloads the list. */
 export interface PetList {
   getlist: (source: string, kind: string) => unknown
 }
 
-/** A field of the form, as the server describes it. */
+/** A field of the pet form, defined by the server. */
 export const PetField = record({
-  /** The field of the record that it fills. */
+  /** Name of the field in the pet's record. */
   name: needed(text),
   title: text,
   type: text as Reader<'image' | 'select' | 'string' | 'date' | 'text' | (string & {})>,
   /** The options of a select. */
   contentArr: optional(list(record({ label: text, value: anything as Reader<PetValue> }))),
-  /** The labels of all options by their value, also of those that are no longer offered. */
+  /** The labels of all options by value, including options that are no longer available. */
   content_list: optional(byName(text)),
-  /** What a select or a date shows before anything is chosen; "0" or empty for nothing. */
+  /** The initial value of a select or date field; "0" or empty for none. */
   value: optional(text),
 })
 export interface PetField extends Read<typeof PetField> {}

@@ -3,13 +3,13 @@ import type { MallOrderGoods } from './mall'
 import { list, needed, number, record, text, type Read, type Reader } from './reader'
 import { RefundState } from './refund'
 
-/** The states of every refund, and one more for goods that are to be sent back. */
+/** `RefundState` with an additional state for goods that the user has to return. */
 export const PointsRefundState = { ...RefundState, Returning: 10 } as const
 export type PointsRefundState = (typeof PointsRefundState)[keyof typeof PointsRefundState]
 
 const Options = list(record({ id: needed(number), name: text }))
 
-/** What can be said of a refund: the kinds and reasons depend on whether the goods have arrived. */
+/** The options of the refund form. `ship…` is for goods that have arrived, `noship…` for goods that haven't. */
 export const PointsRefundForm = record({
   expressType: Options,
   shipType: Options,
@@ -19,7 +19,7 @@ export const PointsRefundForm = record({
 })
 export interface PointsRefundForm extends Read<typeof PointsRefundForm> {}
 
-/** The purchase that a refund is asked for. */
+/** The purchase to refund. */
 export interface PointsPurchase {
   order_id: number
   goods: MallOrderGoods
@@ -30,16 +30,16 @@ export interface PointsPurchase {
 
 export interface PointsRefundApplication extends SaidOfGoods {
   order_id: number
-  /** The line of the order. */
+  /** Id of the order line. */
   goods_ids: number
 }
 
-/** The refund of an order of the points shop. Times are in seconds, 0 for none. */
+/** The refund of an order in the points shop. Times are in seconds, 0 for none. */
 export const PointsRefund = record({
   id: needed(number),
   order_id: needed(number),
   state: needed(number as Reader<PointsRefundState>),
-  /** What the user has chosen, as numbers and in words. */
+  /** The user's choices as ids and as texts. */
   expressType: number,
   type: number,
   reason: number,
@@ -54,14 +54,14 @@ export const PointsRefund = record({
   createtime_text: text,
   agreetime_text: text,
   goods: record({ image: text, title: text, difference: text }),
-  /** The carriers that can take the goods back, then the chosen one and the number of the parcel. */
+  /** The available carriers for the return, followed by the chosen carrier and the parcel number. */
   kuaidi: list(CarrierName),
   express_name: text,
   express_no: text,
-  /** Why the merchant has refused. The server has two names for it. */
+  /** Why the merchant refused. The server uses two names for this field. */
   refusereason: text,
   refuse_content: text,
-  /** When each period began: for the merchant's answer, for sending the goods back, and for taking them in. */
+  /** When each period began: for the merchant's response, for returning the goods, and for confirming their arrival. */
   integrationtime: number,
   treatreturnime: number,
   signofftime: number,
@@ -75,12 +75,12 @@ export const PointsRefundStep = record({
   content: text,
 })
 
-/** The page of a refund offers this to the form that reports the parcel. */
+/** The page of a refund exposes this to the form for the parcel number. */
 export interface ParcelReceiver {
   updateInfo: () => unknown
 }
 
-/** The parcel in which goods go back. */
+/** The parcel with the returned goods. */
 export interface ReturnShipment {
   order_id: number | string
   express_name: string
@@ -92,12 +92,12 @@ export interface ReturnShipment {
   mobile: string
 }
 
-/** What the carrier tells about a returned parcel. */
+/** The carrier's tracking information of a returned parcel. */
 export const ReturnShipmentInfo = record({
   com_text: text,
   express_no: text,
   mobile: text,
-  /** The trace, as JSON text. */
+  /** The tracking events as JSON. */
   data: text,
 })
 export interface ReturnShipmentInfo extends Read<typeof ReturnShipmentInfo> {}

@@ -1,14 +1,14 @@
 import { boolean, flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** A points task that the user has received. */
+/** A points task that the user has accepted. */
 export const PointsTaskRecord = record({
   id: needed(number),
-  /** The task that it belongs to. */
+  /** Id of the `PointsTask`. */
   task_id: needed(number),
 })
 export interface PointsTaskRecord extends Read<typeof PointsTaskRecord> {}
 
-/** What signing in brings: on each of the first seven days in a row, and on every day after them. */
+/** Points for each daily sign-in: on the first seven consecutive days (`s1` to `s7`), and on every later day (`sn`). */
 const SigninScores = record({
   s1: number,
   s2: number,
@@ -23,32 +23,32 @@ export interface SigninScores extends Read<typeof SigninScores> {}
 
 const Signin = record({
   signinscore: needed(SigninScores),
-  /** The user has signed in today. */
+  /** Whether the user has signed in today. */
   signin: boolean,
-  /** Days in a row, with today once it is signed. */
+  /** Number of consecutive days. Includes today if the user has signed in. */
   successions: number,
 })
 export interface Signin extends Read<typeof Signin> {}
 
-/** How signing in stands, with what the user should know of the points. */
+/** The state of the daily sign-in, with information about the user's points. */
 export const SigninStreak = record({
   ...Signin.fields,
-  /** 1: the user is reminded to sign in. */
+  /** 1 if the user gets reminders to sign in. */
   issignin: flag,
   rankNum: number,
-  /** How many points run out with this month. */
+  /** Number of points that expire at the end of this month. */
   monthExpireScore: number,
 })
 export interface SigninStreak extends Read<typeof SigninStreak> {}
 
-/** How signing in stands, with the signed days for the calendar. */
+/** The state of the daily sign-in, with the days of all sign-ins for the calendar. */
 export const SigninCalendar = record({
   ...Signin.fields,
-  /** How many points the next sign-in brings. */
+  /** Points for the next sign-in. */
   score: number,
-  /** Today's date on the platform's clock. */
+  /** Today's date in the platform's time zone. */
   date: needed(text),
-  /** 1: days that were missed can be made up for, each for `fillupscore` points. */
+  /** 1 if the user can make up for missed days, for `fillupscore` points each. */
   isfillup: flag,
   fillupscore: number,
   list: list(record({ createtime: needed(number) })),
@@ -56,7 +56,7 @@ export const SigninCalendar = record({
 })
 export interface SigninCalendar extends Read<typeof SigninCalendar> {}
 
-/** How far the user has come with a task. `Offered`: it is still to be received. */
+/** The state of a task. The user has to accept an `Offered` task first. */
 export const TaskState = { Offered: 0, Open: 1, Done: 2 } as const
 export type TaskState = (typeof TaskState)[keyof typeof TaskState]
 
@@ -64,9 +64,9 @@ export const PointsTask = record({
   id: needed(number),
   name: text,
   thumb: text,
-  /** How many points the task brings. */
+  /** Points for the task. */
   integral: number,
-  /** How often a daily task can be done, and how often it has been done. */
+  /** How often a daily task can be done, and how often the user has done it. */
   maxtime: number,
   historyNum: number,
   taskIsComplete: number as Reader<TaskState>,
@@ -76,14 +76,14 @@ export const PointsTask = record({
 export interface PointsTask extends Read<typeof PointsTask> {}
 
 export const PointsTasks = record({
-  /** How many points were earned today. */
+  /** Points earned today. */
   integral: number,
   daily: list(PointsTask),
   basis: list(PointsTask),
 })
 export interface PointsTasks extends Read<typeof PointsTasks> {}
 
-/** Points that were earned, or spent where `score` is below 0. */
+/** Points that the user has earned, or spent if `score` is negative. */
 export const PointsLogEntry = record({
   id: optional(number),
   memo: text,
@@ -92,6 +92,6 @@ export const PointsLogEntry = record({
 })
 export interface PointsLogEntry extends Read<typeof PointsLogEntry> {}
 
-/** Somebody with what they have earned so far. */
+/** A user with their earned points. */
 export const PointsRankRow = record({ avatar: text, nickname: text, score: number })
 export interface PointsRankRow extends Read<typeof PointsRankRow> {}

@@ -1,22 +1,22 @@
 import { FormFields } from './common'
 import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** The community: what its accounts publish, and who they are. Accounts go by their `user_no`. */
+/** Posts and accounts of the community. Accounts are identified by `user_no`. */
 
-/** What a post is. Users publish "want" and "video"; "new" and "activity" are of shops. */
+/** The type of a post. Users publish "want" and "video", shops also "new" and "activity". */
 export type FindPostType = 'new' | 'want' | 'show' | 'activity' | 'video' | 'live'
 
-/** Only what is "normal" can be opened, and only its author sees anything else. */
+/** Only "normal" posts can be opened. Posts in other states are only visible to their author. */
 export type FindPostState = 'normal' | 'publish' | 'examine' | 'hazard' | 'transcoding' | 'screenshot'
 
 export const ShopFace = record({ id: needed(number), avatar: text, shopname: text })
 export interface ShopFace extends Read<typeof ShopFace> {}
 
-/** Who has written something. Lists don't always tell the person's own id. */
+/** The author of a post or comment. Some lists lack the id of the user. */
 const Author = record({
   user_no: needed(text),
   user: record({ id: optional(number), avatar: text, nickname: text }),
-  /** The author is this shop. */
+  /** Set if the author is a shop. */
   shop: optional(ShopFace),
 })
 export interface Author extends Read<typeof Author> {}
@@ -32,9 +32,9 @@ export const FindPost = record({
   state: text as Reader<FindPostState>,
   /** HTML, or the title of a video. */
   content: text,
-  /** The first one is the cover, of videos too. */
+  /** The first picture is the cover, for videos as well. */
   images: list(text),
-  /** `url` is the film's path on the CDN, once it can be played. */
+  /** `url` is the video's path on the CDN. It is missing until the video can be played. */
   video: optional(record({ cover_url: text, url: optional(text) })),
   goods: list(PostGoods),
   likes: number,
@@ -43,16 +43,16 @@ export const FindPost = record({
   views: number,
   /** In seconds. */
   createtime: number,
-  /** The day as the calendar sheet of a "new" post shows it. */
+  /** The day on the calendar page of a "new" post. */
   createtime_date: text,
-  /** The broadcast of a "live" post. */
+  /** Id of the live stream of a "live" post. */
   live_id: number,
-  /** Whether the user follows the author. Only a post that is opened says so. */
+  /** Whether the user follows the author. Only sent for a single post. */
   isFollow: optional(flag),
 })
 export interface FindPost extends Read<typeof FindPost> {}
 
-/** The account of a comment's author may be missing. */
+/** A comment on a post. `user_no` can be empty. */
 export const FindComment = record({
   ...Author.fields,
   user_no: text,
@@ -63,16 +63,16 @@ export const FindComment = record({
 })
 export interface FindComment extends Read<typeof FindComment> {}
 
-/** An account of the community in a list. */
+/** A community account in a list. */
 export const FindUserRow = record({
   id: optional(number),
   user_no: needed(text),
   user: record({ ...Author.fields.user.fields, bio: text }),
   shop: optional(record({ ...ShopFace.fields, bio: text, isself: number, state: optional(number) })),
   fans: number,
-  /** Likes that its posts have received. */
+  /** Number of likes for the account's posts. */
   praised: number,
-  /** 0: the user doesn't follow it. */
+  /** 0 if the user doesn't follow the account. */
   isFollow: optional(flag),
 })
 export interface FindUserRow extends Read<typeof FindUserRow> {}
@@ -81,38 +81,38 @@ export const FindUser = record({
   ...FindUserRow.fields,
   isFollow: flag,
   user_id: needed(number),
-  /** Accounts that it follows. */
+  /** Number of followed accounts. */
   follow: number,
-  /** Posts that it likes. */
+  /** Number of liked posts. */
   likes: number,
-  /** The colour and the picture behind the profile. */
+  /** The background colour and picture of the profile. */
   color: text,
   image: text,
-  /** 1: it may publish videos, or broadcast. */
+  /** 1 if the account may publish videos, or start live streams. */
   isVideo: flag,
   isLive: flag,
 })
 export interface FindUser extends Read<typeof FindUser> {}
 
-/** A post as its author sends it. */
+/** The request to publish a post. */
 export interface FindPublishRequest {
-  /** "want" for pictures with a text, "video" for a film with its title. */
+  /** "want" for pictures with a text, "video" for a video with a title. */
   type: string
   /** HTML. */
   content: string
-  /** Goods that the author has bought. */
+  /** Ids of goods that the author has bought. */
   goods_ids: number[]
   video_id: string | null
   images: string[]
 }
 
-/** Lets the phone send one film to the video storage. */
+/** Permission to upload one video to the video storage. */
 export const VideoUploadProof = record({
   ossUrl: needed(text),
-  /** The field of the form that holds the film. */
+  /** Name of the form field for the video. */
   file: needed(text),
   formData: FormFields,
-  /** The id by which the post names the film. */
+  /** The `video_id` for the post. */
   videoId: needed(text),
 })
 export interface VideoUploadProof extends Read<typeof VideoUploadProof> {}

@@ -1,6 +1,6 @@
 import { needed, number, record, text, type Read, type Reader } from './reader'
 
-/** A template of share posters, as the platform's back office configures it. */
+/** A template for share posters, configured by the platform's staff. */
 export const PosterTemplate = record({
   /** The QR code alone, or a picture with logo, title and QR code. */
   template: text as Reader<'brixshopqr' | 'brixshopqrlist001'>,
@@ -11,15 +11,15 @@ export const PosterTemplate = record({
 export interface PosterTemplate extends Read<typeof PosterTemplate> {}
 
 interface PosterPicture {
-  /** Address of the picture. It fills its place, and what doesn't fit is cut off. */
+  /** Address of the picture. It covers the whole area and is cropped to it. */
   picture: string
   x: number
   y: number
   width: number
   height: number
-  /** Cuts the picture to a circle, with a white rim of this width around it. */
+  /** Crops the picture to a circle with a white border of this width. */
   rim?: number
-  /** The poster is worth having without it. */
+  /** The poster is still drawn if this picture can't be loaded. */
   isOptional?: boolean
 }
 
@@ -28,13 +28,13 @@ interface PosterText {
   size: number
   colour: string
   isBold?: boolean
-  /** Where the baseline begins, or its middle if the text is centred. */
+  /** Start of the baseline, or its middle if the text is centred. */
   x: number
   y: number
   isCentred?: boolean
 }
 
-/** A picture to be drawn and saved. Later parts lie above earlier ones. */
+/** A picture to draw and save. Later parts are drawn over earlier ones. */
 export interface Poster {
   width: number
   height: number

@@ -1,6 +1,6 @@
 import { needed, number, optional, record, text, type Read } from './reader'
 
-/** The moments of a call through a private number, as date texts. */
+/** The times of a call through a private number, as date texts. */
 const CallTimes = record({ fwdAlertingTime: text, fwdAnswerTime: text, callEndTime: text })
 export interface CallTimes extends Read<typeof CallTimes> {}
 
@@ -12,14 +12,14 @@ export const PrivateCallRecord = record({
   id: needed(number),
   /** The user who was called. */
   to_user_id: number,
-  /** Missing for users who have left the platform. */
+  /** Missing if the user has closed their account. */
   fromUser: optional(CallParty),
   toUser: optional(CallParty),
   fwdStartTime: text,
-  /** Where the recording is stored, once it is ready. */
+  /** Location of the recording; missing until it is ready. */
   recordDomain: optional(text),
   recordObjectName: optional(text),
-  /** The recording's address, or "" when it has to be asked for. */
+  /** Address of the recording; empty if it has to be requested. */
   url: text,
 })
 export interface PrivateCallRecord extends Read<typeof PrivateCallRecord> {}

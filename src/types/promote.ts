@@ -1,24 +1,24 @@
 import { flag, list, needed, number, optional, record, text, type Read } from './reader'
 
-/** What friends help to: 0 a coupon, 1 the cashback of an order. */
+/** The reward that friends help to get: 0 a coupon, 1 the cashback of an order. */
 export type AssistanceType = 0 | 1
 
-/** An activity that the user spreads by a link: its reward can be taken once enough friends have helped. */
+/** An activity that the user shares by a link. The reward can be claimed once enough friends have helped. */
 export const AssistanceActivity = record({
-  /** Both are part of the link. */
+  /** Both ids are part of the link. */
   share_user_id: text,
   share_couponid: text,
   /** 1 once enough friends have helped. */
   status: optional(flag),
-  /** 1 once the reward is taken. */
+  /** 1 once the reward is claimed. */
   receive: flag,
   /** In seconds. */
   expiretime: number,
-  /** How many friends it takes. */
+  /** Number of friends that have to help. */
   limit: number,
   /** The friends who have helped. */
   userlist: list(record({ avatar: text })),
-  /** The link. */
+  /** The link to share. */
   url: text,
   /** The reward in yuan. */
   price: text,
@@ -32,7 +32,7 @@ export const CouponActivity = record({
     record({
       id: needed(number),
       title: text,
-      /** How long it will be good for, in words. */
+      /** The coupon's period of validity, as a text. */
       expiretime: text,
       receive: flag,
     }),
@@ -40,7 +40,7 @@ export const CouponActivity = record({
 })
 export interface CouponActivity extends Read<typeof CouponActivity> {}
 
-/** A row in the list of activities, the present one and former ones. */
+/** A current or former activity in the list. */
 export const ListedActivity = record({
   ...AssistanceActivity.fields,
   aid: optional(number),

@@ -1,29 +1,32 @@
 /**
- * People here write Chinese, Latin, Japanese and Korean letters, signs and emoji. Letters of other scripts are for
- * names, and for faces like (๑•̀ㅂ•́)و✧: browsers take minutes for a long text of them, or of whatever turns its
- * direction.
+ * Users normally write Chinese, Latin, Japanese and Korean letters, symbols and emoji. Letters of other scripts are
+ * rare: they occur in names and in kaomoji such as (๑•̀ㅂ•́)و✧. Browsers need minutes to lay out a long text of them, or
+ * of characters that change the text direction.
  */
 const usual = ['Common', 'Inherited', 'Latin', 'Greek', 'Cyrillic', 'Han', 'Hiragana', 'Katakana', 'Hangul']
 const RARE = String.raw`(?:[^${usual.map((name) => `\\p{scx=${name}}`).join('')}]|[\u0590-\u08ff\u200e\u200f\u202a-\u202e\u2066-\u2069\u{1e000}-\u{1efff}])`
 const letters = new RegExp(RARE, 'gu')
-/** A number within a sentence belongs to it. It begins after a space, where a line can end: Safari needs that. */
+/**
+ * A run of rare letters. It can include numbers, but only after a space: lines can break there, and Safari needs
+ * minutes to lay out a long run without line breaks.
+ */
 const words = new RegExp(`(${RARE}(?:(?: \\d[ -@]{0,15}|\\P{L}{0,2})${RARE})*)`, 'u')
 
-/** More than a name, a face or a sentence has. */
+/** More rare letters than a name, a kaomoji or a sentence has. */
 const MOST = 200
 
-/** Shows a text, which may come in pieces, with few rare letters, and one and the same sign for all others. */
+/** Returns a function that replaces rare letters with "□" once `MOST` of them have passed, over all its calls. */
 export function fewRareLetters() {
   let left = MOST
   return (text: string) => text.replace(letters, (letter) => (left-- > 0 ? letter : '□'))
 }
 
-/** Some letters, and the rest of an emoji that is made of several. */
+/** Up to some 200 characters. An emoji that consists of several characters isn't split. */
 const piecePattern = /[^]{0,200}[^\u200d](?:\u200d[^]?|[\p{M}\p{EMod}\u{e0020}-\u{e007f}]){0,9}|\u200d+/gu
 
 /**
- * A text in the pieces that it is shown in, since what a browser does to one takes it minutes where that is endless.
- * Rare words are pieces of their own, each for a `<bdi>`: they mustn't turn what stands around them.
+ * Splits a text into short pieces for display, because browsers need minutes to lay out a very long one. Words of rare
+ * letters are separate pieces for `<bdi>` elements, so that they don't change the direction of the text around them.
  */
 export const piecesOf = (text: string): string[] =>
   text.split(words).flatMap((part, at) => (at % 2 ? part : (part.match(piecePattern) ?? [])))

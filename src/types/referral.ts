@@ -2,28 +2,28 @@ import { paged } from './common'
 import { list, needed, number, optional, record, text, type Read } from './reader'
 import { MoneyLogEntry } from './wallet'
 
-/** The link by which the user invites friends. */
+/** The user's link to invite friends. */
 export const Invitation = record({
-  /** Stands in shared links as `s`. */
+  /** The query parameter `s` of shared links. */
   encryptId: text,
   url: needed(text),
 })
 export interface Invitation extends Read<typeof Invitation> {}
 
-/** Path of the picture of a QR code that holds the link. */
+/** Path of a picture with the link as a QR code. */
 export const InviteCode = record({ url: needed(text) })
 export interface InviteCode extends Read<typeof InviteCode> {}
 
-/** What the user has earned by a friend's order. */
+/** The user's earnings from a friend's order. */
 export const ReferralEarning = record({
   id: optional(number),
   title: text,
   price: text,
   ordertime_text: text,
-  /** Where the money comes from, in words. */
+  /** Description of the source of the money. */
   type_text: text,
   user: record({ avatar: text }),
-  /** The bill by which it reached the balance. */
+  /** The payment to the balance. */
   moneylog: optional(MoneyLogEntry),
 })
 export interface ReferralEarning extends Read<typeof ReferralEarning> {}
@@ -36,9 +36,9 @@ export const ReferralIncome = record({
 export interface ReferralIncome extends Read<typeof ReferralIncome> {}
 
 export const ReferralRanking = record({
-  /** `user` is missing for somebody who has left. */
+  /** `user` is missing if the account is closed. */
   list: list(record({ tprice: text, user: optional(record({ avatar: text, nickname: text })) })),
-  /** The user's own place. */
+  /** The user's own rank. */
   rankNum: number,
 })
 export interface ReferralRanking extends Read<typeof ReferralRanking> {}

@@ -2,62 +2,62 @@ import type { OrderLine, OrderState } from './order'
 import { list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 import type { ServiceScheduleEntry } from './visit'
 
-/** Where a refund stands. With a sitter's own order it is the sitter who agrees or refuses. */
+/** The state of a refund. For a sitter's own service, the sitter agrees or refuses. */
 export const RefundState = {
   Asked: 0,
-  /** Agreed to; goods are to be sent back. */
+  /** Accepted. The buyer has to return goods. */
   Agreed: 1,
   Refused: 2,
-  /** The platform decides. */
+  /** The platform's staff decide. */
   Judged: 3,
   Done: 4,
   Closed: 5,
   Returned: 6,
-  /** On its way through a payment service. */
+  /** The payment service is returning the money. */
   Paying: 7,
   Failed: 8,
-  /** Only with a sitter's own order: the money is being paid back. */
+  /** Only for a sitter's own service: the money is being paid back. */
   Settling: 9,
 } as const
 export type RefundState = (typeof RefundState)[keyof typeof RefundState]
 
-/** Whether a sitter had taken the order when the refund was asked for. */
+/** Whether a sitter had accepted the order when the user applied for the refund. */
 export const RefundKind = { NotAccepted: 0, Accepted: 1 } as const
 export type RefundKind = (typeof RefundKind)[keyof typeof RefundKind]
 
-/** Money that went back to one place. */
+/** The part of a refund that was paid to one destination. */
 export const RefundPayout = record({
-  /** The friend who had paid; 0 for the user. */
+  /** Id of the friend who had paid; 0 if the user had. */
   friend_user_id: number,
   /** 0 the balance, 1 WeChat, 2 Alipay, 3 Douyin. */
   refund_pay_type: number as Reader<0 | 1 | 2 | 3>,
-  /** Done, on its way, or failed: then it went to the balance instead. */
+  /** `Done`, `Paying` or `Failed`. Failed payouts go to the balance. */
   state: number as Reader<RefundState>,
   price: text,
 })
 export interface RefundPayout extends Read<typeof RefundPayout> {}
 
-/** The `autorefund` of what came back as credits for services, worth `refundInfoPrice`. */
+/** The `autorefund` of a refund in service credits. Their value is `refundInfoPrice`. */
 export const IN_CREDITS = 5
 
-/** Where the money went, for a whole refund or for one visit of it. */
+/** The parts of a refund, for a whole order or for one visit. */
 export const RefundBreakdown = record({
   createtime_text: text,
   agreetime_text: text,
   completetime_text: text,
-  /** All that came back, coupons included. */
+  /** The total refund including coupons. */
   priceTotal: text,
-  /** The part that came back as coupons. */
+  /** The part refunded as coupons. */
   couponrice: text,
-  /** The money's part, and where it went. */
+  /** The part refunded as money, and its payouts. */
   price: text,
   newRefundInfo: list(RefundPayout),
-  /** Visits that went back to a count card; they count while `isautorefundcardnum` is 0. */
+  /** Number of visits returned to a count card. Only valid if `isautorefundcardnum` is 0. */
   autorefundcardnum: number,
   isautorefundcardnum: number,
   autorefund: number,
   refundInfoPrice: text,
-  /** Worth of the credits that had paid for the order, and are free again. */
+  /** Value of the credits that had paid for the order and can be used again. */
   orderrefundtemrtotalprice: text,
 })
 export interface RefundBreakdown extends Read<typeof RefundBreakdown> {}
@@ -67,26 +67,26 @@ export const ServiceRefund = record({
   ...RefundBreakdown.fields,
   id: needed(number),
   order_id: number,
-  /** The name of the order's type; "groups" for what was bought in a group. */
+  /** Name of the order's type; "groups" for goods that a team has bought. */
   order_type: text,
   state: needed(number as Reader<RefundState>),
   type: number as Reader<RefundKind>,
   type_text: text,
-  /** Id of one of `refundReasons`. */
+  /** Id in `refundReasons`. */
   reason: number,
   reason_text: text,
-  /** The part of the price that goes to the balance, whichever way was paid. */
+  /** The part that is refunded to the balance, regardless of the payment method. */
   pricetoamount: text,
-  /** Whole addresses. */
+  /** Full URLs. */
   images: list(text),
   refund_content: text,
   expressType: number,
-  /** Who is on the other side: a sitter, or a carrier. */
+  /** Whether the order was for a sitter ("courier") or a carrier ("business"). */
   refund_type: text as Reader<'courier' | 'business'>,
-  /** The service that is refunded, as the pages of the refund show it. */
+  /** The refunded service. */
   goods: optional(record({ image: text, title: text, difference: text })),
   shopConfig: optional(record({ returnAddr: text })),
-  /** Only for a sitter's own order: when the present step and the time for evidence end, and why the sitter refuses. */
+  /** Only for a sitter's own service: the deadlines for the current step and for evidence, and the sitter's refusal. */
   overduetime: number,
   interventiontime: number,
   intervention: number,
@@ -94,14 +94,14 @@ export const ServiceRefund = record({
 })
 export interface ServiceRefund extends Read<typeof ServiceRefund> {}
 
-/** The refund of one visit. Without a `state` the visit's own status tells how it stands. */
+/** The refund of one visit. If `state` is missing, see the status of the visit. */
 export const VisitRefund = record({
   ...RefundBreakdown.fields,
   order_id: number,
   state: optional(number as Reader<RefundState>),
 })
 
-/** What the page of an order hands to the form that asks for a refund. */
+/** What the page of an order passes to the refund form. */
 export interface RefundApplyInput {
   order_id: number
   order_type: string
@@ -109,19 +109,19 @@ export interface RefundApplyInput {
   discount_price: string
   goods_number: number
   actual_payment: string
-  /** 1 for a single visit; a transport says nothing of it. */
+  /** 1 if the order has a single visit. Missing for transports. */
   isoneservicechedule?: 0 | 1
   state?: OrderState
 }
 
-/** What the form asks for. The server goes by its own records where they say otherwise. */
+/** The refund form's request. If it differs from the server's records, the server uses its own. */
 export interface RefundApplication {
   order_id: number
   order_type: string
   expressType: 0
   type: number
   reason: number
-  /** Id of the order's line. */
+  /** Id of the order line. */
   goods: number
   /** The amount as the user typed it, or -1. */
   money: string | number
@@ -130,25 +130,25 @@ export interface RefundApplication {
   /** 1 uses a free cancellation of the annual card. */
   isyearcard: 0 | 1
   oldtype: 2
-  /** Visits, joined by ",". */
+  /** Ids of visits joined by ",". */
   servicecheduleid: string
   isoneservicechedule?: 0 | 1
   oldreturn: 1
-  /** 1 when the sitter may read the reason. */
+  /** 1 if the sitter may see the reason. */
   isvisible?: 0 | 1
 }
 
-/** What the user would get back by a refund. */
+/** The expected result of a refund. */
 export const RefundPreview = record({
-  /** The most that can be asked for; 0 where it isn't about money. */
+  /** The maximum amount; 0 if no money is refunded. */
   pricetotal: needed(text),
   /** The amount that the sitter or the carrier keeps. */
   platformprice: text,
   /** The part that goes to the balance. */
   pricetoamount: text,
-  /** Visits that go back to the count card. */
+  /** Number of visits returned to the count card. */
   timecardnum: number,
-  /** The chosen visits, of an order that has several. */
+  /** Number of chosen visits, for orders with several visits. */
   forServiceTimes: number,
 })
 export interface RefundPreview extends Read<typeof RefundPreview> {}
@@ -158,13 +158,13 @@ export type RefundEdit = Pick<
   'id' | 'expressType' | 'type' | 'reason' | 'price' | 'images' | 'refund_content'
 >
 
-/** What the form offers with `defineExpose` to the page on which visits are chosen. */
+/** The refund form exposes this to the page for choosing visits. */
 export interface RefundOpener {
   /** `ids` are joined by ",". */
   getservicecheduleid: (chosen: { ids: string; datalist: (ServiceScheduleEntry & { ischecked: boolean })[] }) => void
 }
 
-/** A step of a refund, and who has made it. */
+/** A step of a refund with the person who took it. */
 export const RefundLogEntry = record({
   id: needed(number),
   avatar: text,

@@ -8,11 +8,11 @@ export const ReportMedia = variants({
 })
 export type ReportMedia = Read<typeof ReportMedia>
 
-/** Media of one moment of a visit: the list has one entry, or none. */
+/** Pictures and videos of one phase of a visit. The list has one entry or none. */
 const ReportGroup = list(record({ url: list(ReportMedia) }))
 export type ReportGroup = Read<typeof ReportGroup>
 
-/** What the sitter has written of a visit, or the carrier of a transport. */
+/** A sitter's report about a visit, or a carrier's report about a transport. */
 export const ServiceReport = record({
   id: needed(number),
   order_id: number,

@@ -3,7 +3,7 @@ import { flag, list, needed, number, optional, record, text, type Read, type Rea
 
 const Writer = record({ avatar: text, nickname: text })
 
-/** What a pet owner wrote about the sitter who served an order. */
+/** A pet owner's review of a sitter. */
 export const CourierReview = record({
   id: needed(number),
   user_id: number,
@@ -22,11 +22,11 @@ export const CourierReview = record({
 })
 export interface CourierReview extends Read<typeof CourierReview> {}
 
-/** All reviews, the good, the medium and the bad ones, and those with pictures. */
+/** All reviews, only good, medium or bad ones, or only reviews with pictures. */
 export type ReviewTag = '' | 'good' | 'pertinent' | 'poor' | 'figure'
 
 export const ReviewStatistics = record({
-  /** Share of the good ones in per cent. */
+  /** Percentage of good reviews. */
   rate: number,
   good: number,
   pertinent: number,
@@ -38,22 +38,22 @@ export interface ReviewStatistics extends Read<typeof ReviewStatistics> {}
 
 export const Reviews = record({ comment: paged(CourierReview), statistics: ReviewStatistics })
 
-/** What a review says on the whole. */
+/** The overall rating of a review. */
 export const Verdict = { Good: 0, Medium: 1, Bad: 2 } as const
 export type Verdict = (typeof Verdict)[keyof typeof Verdict]
 
-/** The user's review of an order's sitter or carrier. Scores go from 1 to 5, 0 where none was given. */
+/** The user's review of an order's sitter or carrier. Scores are from 1 to 5, 0 for none. */
 export const OrderComment = record({
   id: needed(number),
   state: number as Reader<Verdict>,
   content: text,
   images: list(text),
-  /** Skill, punctuality and manner; the form doesn't ask for the last one. */
+  /** Scores for skill, punctuality and manner. The form has no field for `score_deliver`. */
   score_describe: number,
   score_logistics: number,
   score_service: number,
   score_deliver: number,
-  /** 1: without the user's name and face. */
+  /** 1 for an anonymous review. */
   switch: flag,
 })
 export interface OrderComment extends Read<typeof OrderComment> {}

@@ -1,17 +1,17 @@
 import { anything, flag, needed, number, optional, record, text, type Read } from './reader'
 
-/** Whether a contact that the user wants to bind belongs to another account, and what then happens to the two. */
+/** Whether the phone number or WeChat account to bind belongs to another account, and what happens to both accounts. */
 export const AccountCheck = record({
   isExist: flag,
-  /** The other account has a checked real name. */
+  /** Whether the other account has a verified real name. */
   isReal: flag,
   msg: text,
-  /** The server's record of the WeChat account, for the binding. */
+  /** The server's record of the WeChat account. The request to bind it needs this. */
   wechatInfo: optional(anything),
 })
 export interface AccountCheck extends Read<typeof AccountCheck> {}
 
-/** A device that the account was logged in on. */
+/** A device on which the account was logged in. */
 export const DeviceSession = record({
   id: needed(number),
   deviceId: text,

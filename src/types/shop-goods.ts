@@ -1,6 +1,6 @@
 import { list, needed, number, record, text, type Read } from './reader'
 
-/** Goods of a shop, as lists show them. */
+/** A shop's goods in a list. */
 export const ShopGoodsRow = record({
   id: needed(number),
   title: text,
@@ -12,20 +12,20 @@ export const ShopGoodsRow = record({
 })
 export interface ShopGoodsRow extends Read<typeof ShopGoodsRow> {}
 
-/** Goods that are cheaper when several people buy them together. */
+/** Goods that are cheaper if a team buys them. */
 export const GroupGoodsRow = record({
   ...ShopGoodsRow.fields,
-  /** How many people make a team; 0 where that is chosen. */
+  /** Size of a team; 0 if users can choose it. */
   people_num: number,
-  /** How many pieces teams have bought. */
+  /** Number of pieces bought by teams. */
   groups_num: number,
 })
 export interface GroupGoodsRow extends Read<typeof GroupGoodsRow> {}
 
-/** "groups" for goods that are bought in a group. */
+/** "groups" for goods that teams buy. */
 export type GoodsKind = 'goods' | 'groups'
 
-/** Which goods of the shops are listed. `op` names the comparison for each field of `filter`. */
+/** The query for a list of goods. `op` has the comparison operator for each field of `filter`. */
 export interface ShopGoodsQuery {
   search: string
   sort: 'weigh' | 'sales' | 'createtime' | 'price'
@@ -36,16 +36,16 @@ export interface ShopGoodsQuery {
   type?: GoodsKind
 }
 
-/** What the listed goods must match. */
+/** The conditions for the listed goods. */
 export type GoodsConditions = Pick<ShopGoodsQuery, 'search' | 'filter' | 'op' | 'type'>
 
-/** What a list of goods can be narrowed down by. */
+/** The available filters for a list of goods. */
 export const GoodsFilters = record({
   brand: list(record({ id: needed(number), name: text })),
   attribute: list(record({ name: needed(text), value: list(record({ name: needed(text) })) })),
 })
 export interface GoodsFilters extends Read<typeof GoodsFilters> {}
 
-/** A category of the pages on which goods are discovered. */
+/** A category on the pages for discovering goods. */
 export const ShopGoodsCategory = record({ id: needed(number), name: text, icon: text })
 export interface ShopGoodsCategory extends Read<typeof ShopGoodsCategory> {}

@@ -1,7 +1,7 @@
 import { GoodsCategory, PageBlock } from './config'
 import { flag, list, needed, number, openRecord, optional, record, text, type Read, type Reader } from './reader'
 
-/** Whose shop it is: a person's, a company's, or a brand's own. */
+/** The owner of a shop: a person, a company, or a brand. */
 export enum ShopKind {
   Person,
   Company,
@@ -11,21 +11,21 @@ export enum ShopKind {
 /** A merchant's shop. */
 export const ShopRecord = record({
   id: needed(number),
-  /** The user who owns it. */
+  /** Id of the owner. */
   user_id: number,
   avatar: text,
   shopname: text,
   state: number as Reader<ShopKind>,
   islive: number,
   isself: number,
-  /** Layout of the category tree; 0 for the first one. */
+  /** Layout of the category tree; 0 for the default layout. */
   categoryStyle: number,
   category: list(GoodsCategory),
-  /** The blocks of its front page. */
+  /** The blocks of the shop's front page. */
   page: list(PageBlock),
   /** The shop's account in the community. */
   find_user: record({ user_no: text, fans: number }),
-  /** 1 when the user follows it. */
+  /** 1 if the user follows the shop. */
   isFollow: flag,
   /** HTML. */
   bio: text,
@@ -33,7 +33,7 @@ export const ShopRecord = record({
 })
 export interface ShopRecord extends Read<typeof ShopRecord> {}
 
-/** How far an application has come. The app itself sets `Changed`, once a change has been sent. */
+/** The state of an application. The app sets `Changed` itself after it has sent a change. */
 export enum ShopReview {
   None,
   Sent,
@@ -43,9 +43,9 @@ export enum ShopReview {
   Changed,
 }
 
-/** A user's wish to open a shop. It goes back to the server with all that has come with it. */
+/** A user's application to open a shop. It is sent back to the server with all received fields. */
 export const ShopApplication = openRecord({
-  /** Missing until the application is sent for the first time. */
+  /** Missing until the application was submitted. */
   id: optional(number),
   state: number as Reader<ShopKind>,
   verify: number as Reader<ShopReview>,
@@ -53,9 +53,9 @@ export const ShopApplication = openRecord({
   name: text,
   /** The number of the identity card, or the company's unified credit code. */
   number: text,
-  /** The picture of the identity card in its owner's hand, or of the business licence. */
+  /** Picture of the owner with the identity card in hand, or of the business licence. */
   image: text,
-  /** The picture of the trademark certificate. */
+  /** Picture of the trademark certificate. */
   trademark: text,
   wechat: text,
   mobile: text,

@@ -2,9 +2,9 @@ import type { AddressRecord } from './address'
 import { list, needed, number, optional, record, text, type Read } from './reader'
 import { TransportHallOrder } from './transport'
 
-/** The transport whose usual price the user asks for. */
+/** The transport for an estimate of the price. */
 export interface PriceQuestion {
-  /** The kind of pet, in words. */
+  /** Name of the kind of pet. */
   kind: string
   /** In kilograms. */
   weight: string
@@ -12,31 +12,31 @@ export interface PriceQuestion {
   end: AddressRecord
 }
 
-/** What a page of the publishing form hands back: the ids joined by ",", and when the pet is picked up at the door. */
+/** The result of a page that the request form opens: ids joined by ",", and the time of the pick-up at the door. */
 interface ChosenServices {
   ids: string
   details: TransportFormField[]
 }
 
-/** A field of the publishing form, as the page above it reads it. */
+/** A field of the request form for the pages that it opens. */
 export interface TransportFormField {
   name: string
-  /** -1 while nothing was chosen. */
+  /** -1 until the user has chosen a value. */
   currentValue: string | -1
 }
 
-/** What the publishing form offers to the pages that choose for it. */
+/** The request form exposes this to the pages for choosing options. */
 export interface TransportRequestOpener {
   changeShippingway: (ids: string) => void
   changeAddedservices: (chosen: ChosenServices) => void
 }
 
-/** An offer on somebody's request. Samples name their carrier by `businessname`. */
+/** A carrier's offer for a published request. Samples have the carrier's name in `businessname`. */
 export const HallOffer = record({
   id: needed(number),
-  /** Why the viewer can't open the offer; empty for the user who has published the request. */
+  /** Why the viewer can't open the offer; empty for the author of the request. */
   visible: optional(text),
-  /** An offer whose carrier has no id can't be opened. `tags` are joined by ",". */
+  /** The carrier. Offers without the carrier's id can't be opened. `tags` are joined by ",". */
   business: optional(record({ id: number, name: text, score: number, tags: text })),
   businessname: optional(text),
   score: optional(number),
@@ -44,9 +44,9 @@ export const HallOffer = record({
 })
 export interface HallOffer extends Read<typeof HallOffer> {}
 
-/** What carriers ask between two places, on average. */
+/** The average price between two places. */
 export const TransportPriceResult = record({
-  /** How many offers the average covers. */
+  /** Number of offers in the average. */
   offerNum: number,
   freight: text,
 })
@@ -57,7 +57,7 @@ const RoutePlace = record({ province: text })
 export const TransportRouteOrders = record({
   saddress: optional(RoutePlace),
   eaddress: optional(RoutePlace),
-  /** These orders can't be opened, so that they need no id. */
+  /** These orders can't be opened, so the id may be missing. */
   orders: list(record({ ...TransportHallOrder.fields, id: number })),
 })
 export interface TransportRouteOrders extends Read<typeof TransportRouteOrders> {}

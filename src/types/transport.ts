@@ -1,7 +1,7 @@
 import { OrderType, ServiceOrder, type OrderState } from './order'
 import { flag, list, needed, number, optional, record, text, type Read, type Reader } from './reader'
 
-/** A user who has published a transport today. */
+/** A user who has published a transport request today. */
 export const RecentTransport = record({
   user: record({ avatar: text, nickname: text }),
   /** In seconds. */
@@ -9,29 +9,29 @@ export const RecentTransport = record({
 })
 export interface RecentTransport extends Read<typeof RecentTransport> {}
 
-/* ---- what can be asked for ---- */
+/* ---- requests ---- */
 
-/** A size of cage, or a way of shipping. */
+/** A size of a cage, or a way of shipping. */
 export const TransportOption = record({ id: needed(number), title: text })
 export interface TransportOption extends Read<typeof TransportOption> {}
 
 export const TransportAddedService = record({
   ...TransportOption.fields,
-  /** "free", or anything else. */
+  /** "free" for free services, anything else for paid ones. */
   ischarge: text,
-  /** What it costs, in words. */
+  /** The price as a text. */
   ischarge_text: text,
 })
 export interface TransportAddedService extends Read<typeof TransportAddedService> {}
 
-/** The added service for which the user says when the pet is picked up. */
+/** Id of the additional service that picks up the pet at the door. It requires a date and time. */
 export const DOOR_PICKUP = 9
 
-/** What a user publishes for carriers to quote on. Lists of ids and pictures are joined by ",". */
+/** A transport request, for which carriers make offers. Lists of ids and pictures are joined by ",". */
 export interface TransportOrder {
   quarantinecertificate: '' | 0 | 1
   departuredate: string
-  /** Day and time of the pick-up at the door; empty without it. */
+  /** Day and time of the pick-up at the door; empty if it isn't booked. */
   servicedate: string
   doortime: string
   shippingway: string
@@ -47,22 +47,22 @@ export interface TransportOrder {
   cityid: number | ''
 }
 
-/* ---- what becomes of it ---- */
+/* ---- orders and offers ---- */
 
 const place = ServiceOrder.fields.address
 const transport: Reader<OrderType> = { read: () => OrderType.Transport, none: () => OrderType.Transport }
 
-/** A chosen option, as orders name it. */
+/** A chosen option in an order. */
 const ChosenOption = record({ title: text })
 
-/** An order of a transport, with what was asked for and who was chosen. */
+/** The order of a transport, with the request and the chosen carrier. */
 export const TransportRecord = record({
   ...ServiceOrder.fields,
-  /** Lists that hold transports alone leave it out. */
+  /** Missing in lists that only contain transports. */
   ordertype: transport,
   startingpoint: place,
   endpoint: place,
-  /** What the user is to do once the pet has arrived. */
+  /** Instructions for the user after the pet's arrival. */
   dealtime_text: text,
   departuredate: text,
   quarantinecertificatetext: text,
@@ -72,17 +72,17 @@ export const TransportRecord = record({
   basketsizelist: list(ChosenOption),
   shippingway: text,
   shippingwaylist: list(ChosenOption),
-  /** Paths joined by ",", and the same pictures as whole addresses. */
+  /** Paths joined by ",", and the same pictures as full URLs. */
   images: text,
   imageArr: list(text),
-  /** The chosen offer with its way; 0 for none. */
+  /** Ids of the chosen offer and its way of shipping; 0 for none. */
   orderofferid: number,
   shippingwayid: number,
   selcetBusiness: optional(record({ businessName: text, shippingwayTitle: text, payprice: text })),
 })
 export interface TransportRecord extends Read<typeof TransportRecord> {}
 
-/** The record of one order, whatever it is for: that of a transport has more to say. */
+/** An order of any type. Transports are read as a `TransportRecord`, which has more fields. */
 export const AnyOrder: Reader<ServiceOrder> = {
   read: (value) => {
     const order = ServiceOrder.read(value)
@@ -91,26 +91,26 @@ export const AnyOrder: Reader<ServiceOrder> = {
   none: ServiceOrder.none,
 }
 
-/** A way that a carrier offers. Without a price it isn't offered. */
+/** A way of shipping in a carrier's offer. It isn't available if the price is empty. */
 export const QuotedWay = record({
   ...TransportOption.fields,
   price: text,
-  /** 1 for the one that the carrier recommends. */
+  /** 1 if the carrier recommends it. */
   rec: flag,
 })
 export interface QuotedWay extends Read<typeof QuotedWay> {}
 
-/** What a carrier offers for a transport. */
+/** A carrier's offer for a transport. */
 export const TransportQuotation = record({
   id: needed(number),
-  /** Id of the carrier, as orders name it, and of the carrier's account, as chats do. */
+  /** Id of the carrier's record for orders, and id of the carrier's account for chats. */
   business_id: number,
   business_user_id: number,
-  /** The carrier's name: a single offer has the first field, lists have the second. */
+  /** The carrier's name: `businessname` for a single offer, `business` in lists. */
   businessname: optional(text),
   business: optional(record({ name: text })),
   shippingwayArr: list(QuotedWay),
-  /** Only a single offer has these: the way that was chosen for the order, and how the order stands. */
+  /** Only for a single offer: id of the chosen way of shipping, and the state of the order. */
   shippingwayid: optional(number),
   order: optional(record({ state: number as Reader<OrderState>, peisongid: number })),
 })
@@ -118,10 +118,10 @@ export interface TransportQuotation extends Read<typeof TransportQuotation> {}
 
 const HallPlace = record({ fulladdress: text })
 
-/** A published request as anybody sees it: the addresses end at the district. */
+/** A published request in the public list. Its addresses end with the district. */
 export const TransportHallOrder = record({
   id: needed(number),
-  /** 1 for a sample that no user has published. */
+  /** 1 for a sample. */
   fake: flag,
   /** 1 while carriers can still make offers. */
   state: number,
@@ -129,7 +129,7 @@ export const TransportHallOrder = record({
   endpoint: HallPlace,
   petnum: number,
   orderOfferNum: number,
-  /** When it was published: of samples in seconds, of all others as a text. */
+  /** When the request was published: `releasetime` in seconds for samples, otherwise `createtime_text`. */
   createtime_text: optional(text),
   releasetime: optional(number),
   /** Missing in lists. */

@@ -1,14 +1,14 @@
 import { number, openRecord, optional, text, type Read } from './reader'
 
-/** What the drive tells of a film once it has made a preview. */
+/** The cloud drive's information about a video. It is complete once the drive has created a preview. */
 export const VideoInfo = openRecord({
   /** The length is in seconds. */
   videoPreviewPlayMeta: optional(openRecord({ meta: openRecord({ duration: number }) })),
 })
 
-/** A video in the platform's cloud drive, as its upload page tells of it. Messages carry it whole. */
+/** A video in the platform's cloud drive, as reported by the upload page. Messages contain all its fields. */
 export const DriveVideo = openRecord({
-  /** Path of its cover. */
+  /** Path of the cover picture. */
   thumb_url: text,
   driveId: text,
   fileId: text,
@@ -16,15 +16,15 @@ export const DriveVideo = openRecord({
 })
 export interface DriveVideo extends Read<typeof DriveVideo> {}
 
-/** Chat pages offer this to `pages/service/uploadVideo`. `readVideos` reads the answer. */
+/** Chat pages expose this to `pages/service/uploadVideo`. `readVideos` parses the result. */
 export interface VideoReceiver {
   getfileInfo: (answer: { result: string }) => void
 }
 
-/** What the platform's upload page says to the page that shows it. */
+/** A message from the platform's upload page to the page that embeds it. */
 export interface UploadBridgeMessage {
-  /** The JSON text of the uploaded videos, once the user has submitted them. */
+  /** The uploaded videos as JSON, after the user has submitted them. */
   data?: [string]
-  /** Whether something would be lost if the page closed. */
+  /** Whether closing the page would lose input. */
   isFilled?: boolean
 }

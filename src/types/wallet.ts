@@ -17,39 +17,39 @@ export type MoneyLogType =
 export const MoneyLogEntry = record({
   id: needed(number),
   type: text as Reader<MoneyLogType>,
-  /** What happened; for a payment, how it was paid. */
+  /** Description; for payments the payment method. */
   memo: text,
-  /** With a minus when money went out. */
+  /** Negative if the balance decreased. */
   money: text,
-  /** The balance before and after it. */
+  /** The balance before and after the change. */
   before: text,
   after: text,
   createtime: number,
-  /** Names the orders, top-up, withdrawal or refund behind the bill. The server gets it back as it came. */
+  /** Ids of the orders, top-up, withdrawal or refund behind the bill. They are sent back to the server unchanged. */
   service_ids: anything,
 })
 export interface MoneyLogEntry extends Read<typeof MoneyLogEntry> {}
 
-/** What the withdrawal page shows first. */
+/** The initial data of the withdrawal page. */
 export const WithdrawInit = record({
   /** The amount that can be withdrawn. */
   money: needed(text),
-  /** The account that it goes to unless the user chooses another one. */
+  /** The default account for the withdrawal. */
   bank: optional(PayoutAccount),
-  /** In per mille. */
+  /** The fee in per mille. */
   servicefee: number,
 })
 export interface WithdrawInit extends Read<typeof WithdrawInit> {}
 
 export type WithdrawalStatus = 'created' | 'successed' | 'rejected'
 
-/** How a withdrawal stands. */
+/** The state of a withdrawal. */
 export const Payout = record({
   status: text as Reader<WithdrawalStatus>,
   /** "ALIPAY", "WECHAT" or the code of a bank. */
   type: text,
   account: text,
-  /** What is paid out, without the fee. */
+  /** The amount without the fee. */
   money: text,
   handingfee: text,
   /** Why it was rejected. */
@@ -63,16 +63,16 @@ export interface Payout extends Read<typeof Payout> {}
 export const WithdrawalRecord = record({
   ...Payout.fields,
   id: needed(number),
-  /** The balance before and after the withdrawal, as far as it is known. */
+  /** The balance before and after the withdrawal, if known. */
   before: text,
   after: text,
   createtime: number,
 })
 export interface WithdrawalRecord extends Read<typeof WithdrawalRecord> {}
 
-/* ---- what is behind a bill ---- */
+/* ---- details of a bill ---- */
 
-/** An order that was paid. */
+/** A paid order. */
 export const BillOrder = record({
   id: number,
   goods: list(record({ image: text, title: text, difference: text, number, price: text })),
@@ -82,7 +82,7 @@ export const BillOrder = record({
     actual_payment: text,
     discount_price: text,
     total_amount: text,
-    /** Only purchases in a group have these three. */
+    /** Only for goods that a team has bought. */
     order_price: optional(text),
     trade_no: optional(text),
     freight_price: optional(text),
@@ -95,7 +95,7 @@ export interface BillOrder extends Read<typeof BillOrder> {}
 export const BillTopUp = record({
   orderid: text,
   paytype: text,
-  /** The payment service's number. */
+  /** The payment service's transaction number. */
   memo: text,
 })
 export interface BillTopUp extends Read<typeof BillTopUp> {}
@@ -107,11 +107,11 @@ export const BillRefund = record({
   refund: record({
     id: number,
     price: text,
-    /** Indexes in the lists of refund kinds and reasons. */
+    /** Ids of the kind and the reason of the refund. */
     type: optional(number),
     reason: optional(number),
     createtime: number,
-    /** 0 until the money is back. */
+    /** 0 until the money is refunded. */
     completetime: number,
   }),
 })
