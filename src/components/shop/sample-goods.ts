@@ -17,7 +17,7 @@ export const cityGoods = Array.from({ length: 12 }, () => ({
   image: picture(3),
   price: '126',
   market_price: '226',
-  sales: 320,
+  sales: '320件',
 }))
 
 export const bargains = Array.from({ length: 3 }, () => ({
