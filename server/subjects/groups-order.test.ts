@@ -22,6 +22,7 @@ const put = (id: number, state: GroupOrderState) =>
   here(() => (groupOrders().find((kept) => kept.id === id)!.state = state))
 
 const [FOOD, TOYS, PAID] = [1, 3, 12]
+const [LITTER, ITS_REFUND] = [5, 8]
 
 it.each([
   ['cancelOrder', FOOD, Unpaid, Closed],
@@ -65,6 +66,9 @@ it('tells of each line what became of its refund', async () => {
   expect(done.goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.Done, refund_id: expect.any(Number) })
   expect(closed.goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.Closed })
   expect((await order(4)).goods.map(({ refund_id }) => refund_id)).toEqual([0, 0])
+  // Goods that are still on their way may never come, so the user can ask again.
+  await send('GET', 'v1/vururada/refund/closeRefund', { id: ITS_REFUND })
+  expect((await order(LITTER)).goods[0]).toMatchObject({ refund_status: OrderLineRefundStatus.None })
 })
 
 it('names as the limit of a refund what comes back, to the cent', async () => {
@@ -108,8 +112,6 @@ it('keeps a refund open whose goods went back', async () => {
   const { msg } = await send('GET', 'v1/vururada/refund/closeRefund', { id: 14 })
   expect(msg).toBe('商品已寄回，卖家签收后退款')
 })
-
-const [LITTER, ITS_REFUND] = [5, 8]
 
 it.each([
   ['is on its way', 'never', {}, Closed, OrderLineRefundStatus.Done, '113.80'],

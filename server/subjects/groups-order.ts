@@ -25,11 +25,15 @@ import { rateShop, shopOf } from '../records/shop'
 
 const { Unpaid, Preparing, Sent, Received, Closed } = GroupOrderState
 
-/** What a payment service couldn't take, the seller still owes. */
-const refundStatusOf = ({ state }: { state: GoodsRefundState }) =>
-  state === RefundState.Failed ? OrderLineRefundStatus.Asked : refundStatus[state]
+function refundStatusOf(order: GroupOrder, refund?: { state: GoodsRefundState }): OrderLineRefundStatus {
+  if (!refund) return OrderLineRefundStatus.None
+  // Until the order is completed, the user can ask again after closing a refund.
+  if (refund.state === RefundState.Closed && order.state < GroupOrderState.Completed) return OrderLineRefundStatus.None
+  // What a payment service couldn't take, the seller still owes.
+  return refund.state === RefundState.Failed ? OrderLineRefundStatus.Asked : refundStatus[refund.state]
+}
 
-function shownLine(line: GroupLine): GroupOrderGoods {
+function shownLine(order: GroupOrder, line: GroupLine): GroupOrderGoods {
   const { id, goods_id, image, title, difference, number, price, actual_payment, group_type, group_no } = line
   const refund = goodsRefundOf('groups', id)
   return {
@@ -44,7 +48,7 @@ function shownLine(line: GroupLine): GroupOrderGoods {
     group_type,
     people_num: teamOf(line)?.people_num ?? 0,
     group_no,
-    refund_status: refund ? refundStatusOf(refund) : OrderLineRefundStatus.None,
+    refund_status: refundStatusOf(order, refund),
     refund_id: refund?.id ?? 0,
   }
 }
@@ -61,7 +65,7 @@ const shownRow = (order: GroupOrder): GroupOrderRow => ({
   createtime_text: momentText(order.createtime),
   shop_id: order.shop_id,
   shop: { shopname: shopOf(order).shopname },
-  goods: order.goods.map(shownLine),
+  goods: order.goods.map((line) => shownLine(order, line)),
   pay: { price: order.price, freight_price: order.freight_price, discount_price: order.discount_price },
 })
 
