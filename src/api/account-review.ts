@@ -2,11 +2,11 @@ import { $api } from '@/common/request/request'
 import { Appeal, Cancellation, type ReviewRequest } from '@/types/account-review'
 import { needed, number, optional, orEmpty, record, type Reader } from '@/types/reader'
 
-/** What the platform's staff decide about an account: whether it may be closed, and whether its ban ends. */
+/** Applications that the platform's staff review: closing an account, and lifting a ban. */
 
 const body = ({ remarks, images }: ReviewRequest) => ({ remarks, images: images.join(',') })
 
-/** `undefined` where the user has asked for nothing yet. */
+/** Returns the user's application, or `undefined` if there is none. */
 async function getRequest<Request>(url: string, request: Reader<Request>): Promise<Request | undefined> {
   const { code, data } = await $api.get({ url, reads: orEmpty(record({ code: number, data: optional(request) })) })
   return code === 0 ? undefined : data
@@ -19,7 +19,7 @@ export const applyForCancellation = (request: ReviewRequest) =>
 
 export const cancelAccount = () => $api.post({ url: '/v1/rededa/kejcrmuser/cancellationAccount' })
 
-/** How many of the user's orders aren't finished yet. */
+/** Returns the number of the user's unfinished orders. */
 export const countOpenOrders = async () =>
   (
     await $api.get({

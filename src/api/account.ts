@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { AccountDetails, LoginResult } from '@/types/account'
 import { amount, byName, needed, number, optional, record, text, whole } from '@/types/reader'
 
-/** The session on the server. */
+/** Calls about the current session and its user. */
 
 interface PushBinding {
   registrationId: string
@@ -15,7 +15,7 @@ export const getUserInfo = () => $api.post({ url: '/v1/rededa/kejcrmuser/getUser
 
 export const getAccount = () => $api.get({ url: '/v1/rededa/kejcrmuser/index', reads: AccountDetails })
 
-/** Whether this is the number that the user logs in with. */
+/** Returns whether the account has this phone number. */
 export const isLoginNumber = async (mobile: string) =>
   (
     await $api.get({
@@ -28,7 +28,7 @@ export const isLoginNumber = async (mobile: string) =>
 export const bindPush = (binding: PushBinding) =>
   $api.get({ url: '/v1/push.jpush/userBinding', data: pushBody(binding) })
 
-/** Ends the session of `token`, which is no longer stored by then. */
+/** Ends the session of `token`. The caller has already removed the token from the storage. */
 export const logout = (token: string, deviceIds: string, binding: PushBinding) =>
   $api.post({
     url: '/v1/rededa/login/logout',
@@ -38,10 +38,10 @@ export const logout = (token: string, deviceIds: string, binding: PushBinding) =
 
 export const getBalance = () => $api.post({ url: '/v1/vururada/pay/getBalance', reads: needed(amount) })
 
-/** 1 when the official WeChat account is bound; whatever else the server answers says that it isn't. */
+/** Returns 1 if the user has bound the official WeChat account. Any other number means no. */
 export const getOfficialAccountBinding = async () =>
   (await $api.get({ url: '/v1/rededa/kejcrmuser/getwechath5', reads: optional(number) })) ?? 0
 
-/** WeChat's notice templates by their key. */
+/** Returns the ids of WeChat's notification templates by key. */
 export const getSubscriptionTemplates = () =>
   $api.get({ url: '/v1/rededa/kejcrmuser/getminiprogramstemplateid', reads: byName(text) })

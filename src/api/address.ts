@@ -17,14 +17,14 @@ const SAVE = '/v1/vururada/address/address'
 export const saveAddress = (address: AddressRecord, type: AddressEdit) =>
   $api.post({ url: SAVE, data: { data: address, type: type === 'edit' ? 'edit' : 'add' } })
 
-/** Answers the saved address, if the server sends it back. */
+/** Adds an address. Returns the saved address if the response contains it. */
 export const addAddress = (address: AddressRecord) =>
   $api.post({ url: SAVE, reads: optional(SavedAddress), data: { data: address, type: 'add' } })
 
 export const deleteAddress = ({ id }: AddressRecord) =>
   $api.post({ url: '/v1/vururada/address/deladdress', data: { id } })
 
-/** The regions that the platform knows. They are the same for everyone, so the session stays out of it. */
+/** Returns the platform's regions. The request has no login token, because they are the same for all users. */
 export async function getRegions(): Promise<RegionProvince[]> {
   const answer = await http({
     method: 'GET',

@@ -5,7 +5,7 @@ import type { MapPoint } from '@/types/map'
 import { list, optional, record, type Reader } from '@/types/reader'
 import { askMap } from './map'
 
-/** AMap's web service. Positions are texts, the longitude first. */
+/** AMap's web service. Positions are texts with the longitude first. */
 
 const ask = <Reply>(path: string, reads: Reader<Reply>, query: Record<string, string>) =>
   askMap(config.amapurl + path, query, reads, '1')

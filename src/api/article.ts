@@ -15,7 +15,7 @@ import { AccountApiPaths } from './paths'
 
 type Id = number | string
 
-/** Texts may be empty, so that an empty answer is no failure. */
+/** Texts may be empty, so an empty response isn't a failure. */
 
 export const getArticle = (id: Id) =>
   $api.get({ url: '/v1/vururada/article/details', reads: optional(ArticleText), data: { id } })
@@ -26,7 +26,7 @@ export const getSystemNotice = (id: Id) =>
 export const getOfficialText = (id: Id) =>
   $api.get({ url: AccountApiPaths.official_category, reads: optional(OfficialText), data: { id } })
 
-/** Several official texts, in the order of their ids. */
+/** Returns several official texts in the order of `ids`. */
 export const getOfficialTexts = (ids: Id[], loadingTip?: string) =>
   $api.get({
     url: AccountApiPaths.official_category_index,
@@ -49,7 +49,7 @@ export const getCases = () =>
 
 export const getCase = (id: Id) => $api.get({ url: AccountApiPaths.caselistdetail, reads: ServiceCase, data: { id } })
 
-/** The subcategories of a category. */
+/** Returns the subcategories of a category. */
 export const getArticleCategories = async (parent: number) =>
   (
     await $api.get({
@@ -59,7 +59,7 @@ export const getArticleCategories = async (parent: number) =>
     })
   ).rows.filter(({ pid }) => pid === parent)
 
-/** A few questions that users ask often. */
+/** Returns some frequently asked questions. */
 export const getHotQuestions = async () =>
   (await $api.get({ url: '/v1/vururada/article/hotlist', reads: paged(HelpRow), data: { page: 1, limit: 6 } })).data
 

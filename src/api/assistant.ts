@@ -6,12 +6,12 @@ import { http } from '@/platform/http'
 import { AiStreamEvent, type AiAskRequest, type AiStreamRequest } from '@/types/assistant'
 import { boolean, needed, number, orEmpty, read, record } from '@/types/reader'
 
-/** Customer service: who answers there, and its assistant. */
+/** Customer service: its agents and its assistant, a chatbot. */
 
 export const getAssistant = () =>
   $api.get({ url: '/v1/vururada/chat/getDistribution', reads: record({ new_admin_id: needed(number) }) })
 
-/** The agent who looks after the user, 0 for none; `ischatgpt` says that a person answers and not the assistant. */
+/** Returns the user's agent, 0 for none. `ischatgpt` is true if a person answers instead of the assistant. */
 export const getAgent = () =>
   $api.post({
     url: '/v1/vururada/chat/getRecentTimeDistributionKeFu',
@@ -21,7 +21,7 @@ export const getAgent = () =>
 
 export const bindAgent = (to_id: number) => $api.post({ url: '/v2/im/chat/userBindWechat', data: { to_id } })
 
-/** Announces a question. Any answer of the server means that the question has arrived. */
+/** Stores a question to the assistant. With any HTTP status the question counts as received. */
 export async function askAssistant(question: AiAskRequest) {
   const url = absoluteUrl('/v2/im/chat/userToAi')
   const answer = await http({
@@ -34,7 +34,7 @@ export async function askAssistant(question: AiAskRequest) {
   if (!answer.statusCode) throw new RequestFailure(answer)
 }
 
-/** The answer to a question, piece by piece as it comes. */
+/** Streams the answer to a question. */
 export async function* streamAnswer(question: AiStreamRequest): AsyncGenerator<AiStreamEvent> {
   const url = absoluteUrl('/v2/im/chat/aiToUserStream')
   const events = eventStream({
@@ -54,5 +54,5 @@ export async function* streamAnswer(question: AiStreamRequest): AsyncGenerator<A
   }
 }
 
-/** Keeps what the assistant has answered in the chat. */
+/** Stores the assistant's complete answer in the chat. */
 export const keepAnswer = (content: string) => $api.post({ url: '/v2/im/chat/storageAiToUser', data: { content } })

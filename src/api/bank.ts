@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { PayoutAccount, type FilledAccount } from '@/types/bank'
 import { list } from '@/types/reader'
 
-/** The accounts that the user's withdrawals are paid to. */
+/** The bank and payment accounts that receive the user's withdrawals. */
 
 export const getPayoutAccounts = () => $api.post({ url: '/v1/vururada/pay/getPayAccount', reads: list(PayoutAccount) })
 

@@ -17,11 +17,11 @@ import { paged } from '@/types/common'
 import type { CityId } from './catalogue'
 import { ServiceApiPaths } from './paths'
 
-/** The service that is to be booked. */
+/** The service to book. */
 export interface Wanted {
   goods_id: number
   sku_id: number | ''
-  /** Days, or pieces of a card. */
+  /** Number of days, or of cards. */
   number: number
   petnum: number | ''
   cityid: CityId
@@ -35,11 +35,11 @@ export const makeAppointment = (wanted: Wanted) =>
     loadingTip: '加载中',
   })
 
-/** A service that is added to one of the user's orders, at the order's address and times. */
+/** A service to add to an existing order. It uses the address and times of the order. */
 export interface AddOn {
   cityid: CityId
   order: Omit<OrderLines, 'address_id'> & Partial<OrderLines>
-  /** '' while none is chosen. */
+  /** Id of the order; '' until the user has chosen one. */
   orderid: number | ''
 }
 
@@ -52,15 +52,15 @@ export const getQuote = async (request: QuoteRequest | AddOn): Promise<BookingPr
     }),
   )
 
-/** Creates the order, which waits for its payment then. */
+/** Creates an unpaid order. */
 export const addOrder = (request: ServiceOrderRequest | (AddOn & { token: string })) =>
   $api.post({ url: ServiceApiPaths.addorder, reads: Payable, data: { ...request } })
 
-/** Creates an order of a sitter's own service. */
+/** Creates an unpaid order of a sitter's own service. */
 export const addCourierOrder = (request: CourierOrderRequest) =>
   $api.post({ url: '/v1/rededa.store.order.order/addCourierOrder', reads: Payable, data: { ...request } })
 
-/** How services of the category can be done; nothing when there is only one way. */
+/** Returns the ways to carry out services of a category, or `undefined` if there is only one. */
 export const getServiceModes = async (categoryid: number): Promise<ServiceModeOptions | undefined> =>
   (
     await $api.get({
@@ -72,7 +72,7 @@ export const getServiceModes = async (categoryid: number): Promise<ServiceModeOp
 
 export const getRemarkOptions = () => $api.get({ url: ServiceApiPaths.getservicealllist, reads: RemarkOptions })
 
-/** The services that can be added, with their prices in the city. */
+/** Returns the additional services for a category, with their prices in the city. */
 export const getAddedServices = async (categoryid: number, cityid: CityId) =>
   (
     await $api.get({

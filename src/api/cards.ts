@@ -5,7 +5,7 @@ import { list, optional, orEmpty, record, type Reader } from '@/types/reader'
 
 const loadingTip = '加载中'
 
-/** The annual card; an empty record when the server says in words that there is none. */
+/** Returns the user's annual card, or an empty record if there is none. */
 export const getYearCard = async ({ unseen = false } = {}): Promise<Partial<AnnualCard>> =>
   (await $api.get({
     url: '/v1/rededa.user.usercard/getYearCard',
@@ -40,7 +40,7 @@ export const getCountCardUses = async (user_card_id: number | string) =>
     })
   ).data
 
-/** The services that these variants belong to, each once. */
+/** Returns the ids of the services that these variants belong to, without duplicates. */
 export const getGoodsIds = async (skuIds: number[]): Promise<number[]> => [
   ...new Set(
     await $api.get({
@@ -58,6 +58,6 @@ export const getCardSummary = () =>
 export const getServiceCredits = () =>
   $api.get({ url: '/v1/rededa.store.order.kejcrmorderrefundtemp/stayServiceList', reads: list(ServiceCredit) })
 
-/** Asks for the credit's money back. */
+/** Applies for a refund of the credit. */
 export const refundServiceCredit = (id: number) =>
   $api.post({ url: '/v1/rededa.store.order.kejcrmorderrefundtemp/edit', data: { id, autorefund: 4 } })

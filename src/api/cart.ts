@@ -9,18 +9,18 @@ import type { CityId } from './catalogue'
 export const getCart = () =>
   $api.post({ url: '/v1/rededa.store.order.cart/synchro', reads: list(CartItem), data: { cart: null } })
 
-/** For "follow" the answer is the number of new favourites. */
+/** Changes the cart. Returns the number of new favourites for the type "follow". */
 export const changeCart = (change: CartChange) =>
   $api.post({ url: '/v1/rededa.store.order.cart/storage', reads: optional(number), data: change })
 
-/** Entries whose visit time has passed. */
+/** Returns the items whose visit times have passed. */
 export const getExpiredCartItems = () =>
   $api.get({
     url: '/v1/rededa.store.order.cart/getCarServicedateIsLate',
     reads: list(record({ id: needed(number) })),
   })
 
-/** Tells the server what is to be ordered, with all that was booked. */
+/** Starts a checkout of the items with their bookings. The server remembers them for the following calls. */
 export const openCheckout = (items: CartItem[], cityid: CityId, loadingTip?: string) =>
   $api.post({
     url: '/v1/rededa.store.order.order/getordergoodslist',
@@ -39,8 +39,8 @@ export const openCheckout = (items: CartItem[], cityid: CityId, loadingTip?: str
   })
 
 /**
- * The price of each item. The server prices and orders the checkout that it was told last. Another window may have told
- * it another one, so each question sends the items again.
+ * Returns the price of each item. The server calculates it for the latest checkout. Another window may have started a
+ * different one, so the items are sent again before each request.
  */
 export async function getCartQuote(items: CartItem[], request: CartOrderRequest): Promise<BookingPrice> {
   await openCheckout(items, request.cityid)

@@ -5,10 +5,10 @@ import { amount } from '@/types/reader'
 
 const urlOf = (call: string) => `/v1.rededa.operationaltools.sharecoupon/${call}`
 
-/** Lets a paid order take part in the cashback activity. */
+/** Registers a paid order for the cashback activity. */
 export const registerOrderCashback = (order_id: string) => $api.post({ url: urlOf('orderReturn'), data: { order_id } })
 
-/** The whole cashback that hasn't reached the balance yet. */
+/** Returns the total cashback that hasn't been paid to the balance yet. */
 export const getPendingCashback = () => $api.post({ url: urlOf('cashbackstay'), reads: amount })
 
 export const getOrderCashback = (order_id: string) =>
@@ -18,7 +18,7 @@ export const getOrderCashback = (order_id: string) =>
     data: { id: '', order_id, platform: 0, env_version: 'release' },
   })
 
-/** Takes the cashback, which reaches the balance when the order is done. */
+/** Claims the cashback. It is paid to the balance once the order is completed. */
 export const takeCashback = (id: number) => $api.post({ url: urlOf('orderReturnReceive'), data: { id } })
 
 export const getCashbackOrders = (page: number) =>

@@ -18,7 +18,7 @@ export const getPay = (id: Id | undefined, more: ChosenOffer & { moduleType?: 'i
 
 type DuePayment = PayWay & Pick<Due, 'order_ids' | 'token'>
 
-/** The server takes a single order as an id, several as a list. */
+/** The server expects a single order as an id, and several orders as a list. */
 const idsOf = (ids: Id[]) => (ids.length > 1 ? ids : ids[0])
 
 export const payOrders = ({ type, method, order_ids, token, ...more }: DuePayment & Record<string, unknown>) =>
@@ -28,12 +28,12 @@ export const payOrders = ({ type, method, order_ids, token, ...more }: DuePaymen
     data: { type, method, code: method === 'scan' ? '' : null, order_id: idsOf(order_ids), token, ...more },
   })
 
-/** Whether the server has the money for an order. */
+/** Returns whether the server has received the payment of an order. */
 export const isOrderPaid = async (id: Id | undefined) => isPaidOrder(await getOrder(id))
 
 export const isGroupOrderPaid = async (id: Id | undefined) => isPaidState((await getGroupOrder(id)).state)
 
-/** The state doesn't tell: an order of the points shop waits for its parcel in the same state, paid or not. */
+/** Returns whether an order of the points shop is paid. Its state is the same before and after the payment. */
 export const isPointsOrderPaid = async (id: Id | undefined) => (await getMallOrder('integral', id)).paymenttime > 0
 
 export const areOrdersPaid = async (ids: Id[], isPaid: (id: Id) => Promise<boolean>) =>
@@ -67,7 +67,7 @@ export const payForFriend = (link: Partial<ShareLink>, { type, method }: PayWay)
     data: { type, method, code: null, ...linkData(link) },
   })
 
-/** The amount goes as the user typed it. */
+/** Transfers money to a user. The amount is sent as typed. */
 export const transferMoney = (money: string, to_user_id: number, { type, method }: PayWay) =>
   $api.post({
     url: '/v1.rededa.store.order.pay/transfer',

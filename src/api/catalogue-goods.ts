@@ -7,15 +7,15 @@ import { ServiceApiPaths } from './paths'
 
 type Id = number | string
 
-/** A service with everything that its page shows. */
+/** Returns a service with all details for its page. */
 export const getServiceGoods = (id: Id, cityid?: CityId) =>
   $api.get({ url: ServiceApiPaths.goodsdetail, reads: ServiceGoods, data: { id, cityid } })
 
-/** A sitter's own service with everything that its page shows. */
+/** Returns a sitter's own service with all details for its page. */
 export const getSitterGoods = (id: Id) =>
   $api.get({ url: '/v1/rededa/courier/goods/detail', refusal: 0, reads: SitterGoods, data: { id } })
 
-/** The sitter's own services; `undefined` for a user who isn't a sitter. */
+/** Returns the sitter's own services, or `undefined` if the user isn't a sitter. */
 export const getSitterServices = (user_id: number, page: number, isShare: number) =>
   $api.get({
     url: '/v1/rededa/courier/goods/index',
@@ -29,11 +29,11 @@ export interface PriceQuery {
   goods_id: number
   sku_id: number
   cityid: CityId
-  /** Days, or pieces of a card. */
+  /** Number of days, or of cards. */
   number: number
   petnum: number | ''
 }
 
-/** The price of one day. */
+/** Returns the price of one day. */
 export const getServicePrice = async (query: PriceQuery): Promise<string> =>
   money(await $api.get({ url: '/v1/rededa.store.goods.goods/price', reads: needed(amount), data: { ...query } }))

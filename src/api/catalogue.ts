@@ -4,7 +4,7 @@ import { paged } from '@/types/common'
 import { list, orEmpty } from '@/types/reader'
 import { ServiceApiPaths } from './paths'
 
-/** Id of a service city; empty while there is none. */
+/** Id of a service city; empty if none is selected. */
 export type CityId = number | ''
 
 export const getHomeIndex = (cityid: CityId) =>
@@ -14,11 +14,11 @@ export const getHomeIndex = (cityid: CityId) =>
     data: { cityid, limit: 20, type: 1 },
   })
 
-/** The categories with their subcategories. */
+/** Returns all categories with their subcategories. */
 export const getServiceCategories = (cityid: CityId) =>
   $api.get({ url: ServiceApiPaths.goodsgoodscategoryInit, reads: list(ServiceCategory), data: { cityid } })
 
-/** The categories alone, without those of the given ids; with `pid` the subcategories of one. */
+/** Returns the categories except `without`, or the subcategories of the category `pid`. */
 export const getCategoryNames = (cityid: CityId, { pid = '' as CityId, without = [] as number[] } = {}) =>
   $api.get({
     url: ServiceApiPaths.goodscategory,
@@ -29,7 +29,7 @@ export const getCategoryNames = (cityid: CityId, { pid = '' as CityId, without =
 interface ServiceQuery {
   cityid: CityId
   category?: number | ''
-  /** 1: only those that the platform recommends, or that most users want. */
+  /** 1 for recommended services only, and 1 for popular services only. */
   rec?: 0 | 1
   hot?: 0 | 1
   search?: string

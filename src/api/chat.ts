@@ -4,22 +4,22 @@ import type { ApiEnvelope } from '@/types/common'
 import { ChatHistory, ChatMessage, ChatOrder, type WechatReminder, type WrittenMessage } from '@/types/chat'
 import { anything, list, needed, number, optional, orEmpty, record, text, type Reader } from '@/types/reader'
 
-/** Gives a partner another name; without one the partner's own is back. Answers what to tell the user. */
+/** Sets the user's own name for a partner. An empty name removes it. Returns a message for the user. */
 export const setSessionNote = (to_user_id: number, name: string) =>
   $api.post({ url: '/v2/im/chat/setSessionNote', reads: text, orMessage: true, data: { to_user_id, name } })
 
-/** Reminds a silent partner by a text message. What is beyond the free ones of a day costs money, as with calls. */
+/** Reminds a partner who doesn't answer by a text message. Only some reminders per day are free, also for calls. */
 export const remindBySms = (userid: number, isold?: 1) =>
   $api.post({
     url: '/v1/vururada/chat/chatNoReplySmsNotice',
     data: { userid, event: 'courierremind', platform: 0, isold },
   })
 
-/** Reminds a silent partner by an automatic call. */
+/** Reminds a partner who doesn't answer by an automatic phone call. */
 export const remindByCall = (userid: number, isold?: 1) =>
   $api.post({ url: '/v1/common/voiceCall', data: { userid, platform: 0, isold } })
 
-/** Answers the number that leads to the partner without showing the user's own, or why there is none. */
+/** Returns a number that connects to the partner and hides the user's own number, or a message if there is none. */
 export const getPrivateNumber = (to_user_id: number) =>
   $api.post({
     url: '/v1.rededa.privatenumber/call',
@@ -28,7 +28,7 @@ export const getPrivateNumber = (to_user_id: number) =>
     data: { to_user_id, platform: 0 },
   })
 
-/** The order that a partner has with the user now, if any. */
+/** Returns the current order between the user and a chat partner, if any. */
 export const getChatOrder = (user_id: number) =>
   $api.get({
     url: '/v1/rededa.store.order.commonorder/chatOrder',
@@ -36,11 +36,11 @@ export const getChatOrder = (user_id: number) =>
     data: { platform: 0, user_id },
   })
 
-/** Reminds a silent chat partner through WeChat. */
+/** Reminds a partner who doesn't answer through WeChat. */
 export const remindThroughWechat = (reminder: WechatReminder) =>
   $api.post({ url: '/v1/vururada/chat/chatNoReplyWechatNotice', data: { ...reminder } })
 
-/** A page of the messages with another user, or with an agent of customer service. */
+/** Returns a page of the messages with another user, or with a customer service agent. */
 export async function getHistory(user_id: number, isService: boolean, page: number): Promise<ChatHistory> {
   const { chat } = await $api.post({
     url: '/v2/im/chat/history',
@@ -53,7 +53,7 @@ export async function getHistory(user_id: number, isService: boolean, page: numb
 const post = <T>(url: string, message: WrittenMessage, reads?: Reader<T>) =>
   $api.post({ url, reads, data: { ...message }, timeout: networkTimeout.message })
 
-/** Answers the message's id. */
+/** Sends a message to another user. Returns its id. */
 export async function sendToUser(message: WrittenMessage) {
   const id = await post('/v2/im/chat/sendMessageToUser', message, number)
   if (!(id > 0)) throw new Error('The server has not kept the message')
@@ -62,10 +62,10 @@ export async function sendToUser(message: WrittenMessage) {
 
 const SentMessage = record({ ...ChatMessage.fields, chat_id: needed(number) })
 
-/** Answers the message as the server keeps it. */
+/** Sends a message to customer service. Returns the stored message. */
 export const sendToService = (message: WrittenMessage) => post('/v2/im/chat/sendMessageToKefu', message, SentMessage)
 
-/** Answers the text without forbidden words. Fails without the server's answer, so that no text goes out unchecked. */
+/** Returns the text without forbidden words. Throws if the server doesn't respond, so no text is sent unchecked. */
 export async function filterWords(content: string): Promise<string> {
   const url = '/v1/vururada/chat/chatFilterSensitiveWords'
   const timeout = networkTimeout.message
@@ -74,14 +74,14 @@ export async function filterWords(content: string): Promise<string> {
   return data
 }
 
-/** Marks what a partner has written read. */
+/** Marks the partner's messages as read. */
 export const readPartner = (id: number, isOlder = false) =>
   $api.post({
     url: `${isOlder ? '/v1/vururada' : '/v2/im'}/chat/setMsgIsRead`,
     data: { id, isKefuRead: 0 },
   })
 
-/** Takes one of the user's own messages back; answers the notice that stands in its place. */
+/** Recalls one of the user's messages. Returns the notice that replaces it. */
 export const undoMessage = (id: number, isService: boolean) =>
   $api.post({
     url: '/v2/im/chat/undoMessage',
@@ -91,20 +91,20 @@ export const undoMessage = (id: number, isService: boolean) =>
 
 /* ---- customer service ---- */
 
-/** The user has come to customer service, which may say hello. */
+/** Reports that the user has opened the chat with customer service, which may send a greeting. */
 export const greetService = (form_id: number) =>
   $api.post({ url: '/v1/vururada/chat/hello', data: { id: 1, type: 'service', form_id } })
 
-/** The id under which customer service knows who hasn't had an answer yet. */
+/** Returns the id that identifies the user until customer service has answered. */
 export const getVisitorId = () => $api.get({ url: '/v1/vururada/chat/createtourists', reads: optional(anything) })
 
-/** Tells the staff of something that nobody has answered. */
+/** Reports an unanswered message to the staff. */
 export const reportUnanswered = (content: string) =>
   $api.get({ url: '/v1/vururada/chat/noReplyUserNoticeAdmin', data: { content } })
 
 /* ---- the older chats ---- */
 
-/** All that was written with a partner, oldest first. */
+/** Returns all messages with a partner, oldest first. */
 export const getWholeHistory = async (id: number) =>
   (
     await $api.post({

@@ -6,20 +6,20 @@ it.each([
   ['ok', new Response('{"code":1,"msg":"ok","data":null}'), 'valid'],
   ['a refused token', new Response('{"code":1,"msg":"请重新登录","data":null}'), 'invalid'],
   ['an ended session', new Response('{"code":401,"msg":"请登录后操作"}'), 'invalid'],
-  ['a server that is too busy to say', new Response('{"code":0,"msg":"服务繁忙"}'), 'unclear'],
+  ['a busy server', new Response('{"code":0,"msg":"服务繁忙"}'), 'unclear'],
   ['an error page', new Response('<h1>Bad Gateway</h1>', { status: 502 }), 'unclear'],
-  ['a page of somebody else', new Response('<h1>WLAN</h1>'), 'unclear'],
-  ['a server in trouble', new Response('{"code":0,"msg":"服务器开小差了"}', { status: 500 }), 'unclear'],
+  ['a login page of a public WLAN', new Response('<h1>WLAN</h1>'), 'unclear'],
+  ['a server error', new Response('{"code":0,"msg":"服务器开小差了"}', { status: 500 }), 'unclear'],
   ['no response', Response.error(), 'unreached'],
-])('reads %s', async (_, response, outcome) => {
+])('checks a token: %s', async (_, response, outcome) => {
   vi.stubGlobal('fetch', async () => response)
   expect(await checkToken('token')).toBe(outcome)
 })
 
 it.each([
-  ['the platform’s own storage', 'local', [['token', 'secret']], []],
-  ['no other one, whose form is as that wants it', 'oss', [], ['', 'true']],
-])('takes the login to %s, wherever it is', async (_, storageName, expected, fields) => {
+  ['the platform’s own storage with the login token', 'local', [['token', 'secret']], []],
+  ['other storages with their form fields', 'oss', [], ['', 'true']],
+])('uploads a file to %s', async (_, storageName, expected, fields) => {
   storage.set('accessToken', 'secret')
   const target = {
     uploadurl: 'https://files.example/upload',

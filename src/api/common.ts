@@ -42,14 +42,14 @@ export const getAppConfig = (version: string) =>
 export const getPlatformConfig = () =>
   $api.get({ url: CommonApiPaths.init, reads: record({ appConfig: needed(PlatformConfig) }) })
 
-/** Sends a file to the storage that the server names. */
+/** Uploads a file to the storage that the server selects. */
 export async function uploadFile(
   file: File,
   {
     isCommunity,
     ...options
   }: {
-    /** The community has a storage of its own. */
+    /** Uploads to the storage of the community. */
     isCommunity?: boolean
     signal?: AbortSignal
     onProgress?: (percent: number) => void
@@ -61,7 +61,7 @@ export async function uploadFile(
     reads: UploadedFile,
     url: target.uploadurl,
     file,
-    // The platform's own storage wants the login token, others the fields that the server has given.
+    // The platform's own storage requires the login token, other storages require the form fields of the response.
     ...(target.storage === 'local'
       ? { header: { token: storage.get('accessToken') ?? '' } }
       : { formData: target.multipart }),

@@ -1,7 +1,7 @@
 import { $api } from '@/common/request/request'
 import { list, orEmpty, record, text } from '@/types/reader'
 
-/** The record of the company that runs the platform. */
+/** Id of the company that operates the platform. */
 const OPERATOR = 5
 
 export const getLicences = async () =>

@@ -3,7 +3,7 @@ import { paged } from '@/types/common'
 import { ComplaintReason, ComplaintRecord, type ComplaintRequest } from '@/types/complaint'
 import { list } from '@/types/reader'
 
-/** Why users complain about that kind of target. */
+/** Returns the reasons to choose from for a `ComplaintTarget`. */
 export const getComplaintReasons = (type: string) =>
   $api.post({ url: '/v1/vururada/complaint/getComplaintList', reads: list(ComplaintReason), data: { type } })
 

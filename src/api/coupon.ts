@@ -7,13 +7,13 @@ import { ShopGoodsRow } from '@/types/shop-goods'
 const ofUser = (data: { feedback_id: string; used: '' | 1; page: number; type: CouponType | '' }) =>
   $api.get({ url: '/v1/rededa.coupon/index', reads: paged(Coupon), data })
 
-/** The user's coupons of one kind that can be used. */
+/** Returns the user's valid coupons of one type. */
 export const getCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: '', page, type })
 
-/** The user's coupons that were used or have run out. */
+/** Returns the user's used and expired coupons. */
 export const getPastCoupons = (type: CouponType, page: number) => ofUser({ feedback_id: '', used: 1, page, type })
 
-/** The vouchers that the user has got for a feedback. */
+/** Returns the vouchers that the user has received for feedback. */
 export const getFeedbackVouchers = async (feedback_id: string) =>
   (await ofUser({ feedback_id, used: '', page: 1, type: '' })).data
 
@@ -21,10 +21,10 @@ export const getOfferedCoupons = () => $api.get({ url: '/v1/rededa.coupon/getUnc
 
 export const takeCoupon = (id: number) => $api.post({ url: '/v1/rededa.coupon/receive', data: { id } })
 
-/** Gives a new user the coupons that are only for new users. */
+/** Claims the coupons for new users. */
 export const takeNewUserCoupons = () => $api.get({ url: '/v1/rededa.coupon/newUserExclusive' })
 
-/* ---- coupons that customer service gives ---- */
+/* ---- coupons from customer service ---- */
 
 export const getGeneratedCoupons = (page: number) =>
   $api.get({
@@ -33,7 +33,7 @@ export const getGeneratedCoupons = (page: number) =>
     data: { sort: '', order: '', page },
   })
 
-/** `chat_msg_id` is the message that has brought the coupon. */
+/** Claims a coupon from customer service. `chat_msg_id` is the id of the message with the coupon. */
 export const receiveCoupon = (coupon_id: number, chat_msg_id: unknown, more: { isold?: 1 } = {}) =>
   $api.post({
     url: '/v1.rededa.operationaltools.generatecoupon/receiveCoupon',
@@ -45,7 +45,7 @@ export const receiveCoupon = (coupon_id: number, chat_msg_id: unknown, more: { i
 export const getShopCoupons = (state: ShopCouponState, page: number) =>
   $api.get({ url: '/v1/vururada/coupon/getMyList', reads: paged(ShopCoupon), data: { state, page } })
 
-/** A coupon with the goods that it is for. */
+/** Returns a coupon with a page of the goods that it is valid for. */
 export const getShopCoupon = (id: string, page: number) =>
   $api.get({
     url: '/v1/vururada/coupon/apply',
@@ -61,7 +61,7 @@ export const takeShopCoupon = (id: number) =>
     data: { id },
   })
 
-/** The coupons of a shop that fit these goods. Ids are joined by ",". */
+/** Returns the coupons of a shop that are valid for these goods. Ids are joined by ",". */
 export const getCouponsFor = (goods: {
   shop_id: number
   goods_id: number | string

@@ -3,7 +3,7 @@ import { paged } from '@/types/common'
 import { CourierDiary } from '@/types/diary'
 import { orEmpty, record } from '@/types/reader'
 
-/** The diaries of a service's visits, or of a sitter. */
+/** A service or a sitter whose diary entries are requested. */
 type DiarySubject = { id: number | string } | { id: ''; user_id: number | string }
 
 export const getDiaries = async (subject: DiarySubject, page: number) =>

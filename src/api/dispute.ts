@@ -10,7 +10,7 @@ import {
 
 type Id = number | string
 
-/** Both kinds have the same calls; `id` is that of the refund, or of the sitter's request to cancel. */
+/** Both kinds have the same calls. `id` is the id of the refund, or of the sitter's request to cancel. */
 const calls: Record<DisputeKind, string> = {
   refund: '/v1/rededa.store.order.refund',
   cancelorder: '/v1/rededa.store.order.kejcrmordercancel',
@@ -22,11 +22,11 @@ export const getInterventionLimit = (kind: DisputeKind, id: Id, order_id: Id) =>
 export const getDisputeProgress = (kind: DisputeKind, id: Id, order_id: Id) =>
   $api.get({ url: `${calls[kind]}/progress`, reads: DisputeProgress, data: { order_id, id } })
 
-/** Calls in customer service, or adds to what the sitter has sent. */
+/** Submits evidence. The first evidence of a dispute calls in customer service. */
 export const sendEvidence = (kind: DisputeKind, evidence: EvidenceSubmission) =>
   $api.post({ url: `${calls[kind]}/intervention`, data: { ...evidence, platform: 0 } })
 
-/** All steps of this kind that an order has seen. They have no numbers: their places in the list tell them apart. */
+/** Returns a page of the steps of an order's disputes. They have no ids, so their position in the list is the id. */
 export async function getDisputeRecords(kind: DisputeKind, order_id: Id, page: number) {
   const answer = await $api.get({
     url: `${calls[kind]}record/index`,
@@ -36,8 +36,8 @@ export async function getDisputeRecords(kind: DisputeKind, order_id: Id, page: n
   return { ...answer, data: answer.data.map((step, at) => ({ ...step, id: page * 1000 + at })) }
 }
 
-/** The user lets the sitter go. */
+/** Accepts the sitter's request to cancel the order. */
 export const confirmCancellation = (id: Id) => $api.post({ url: `${calls.cancelorder}/confirm`, data: { id } })
 
-/** The user no longer asks the sitter for a refund. */
+/** Withdraws the user's application for a refund from the sitter. */
 export const closeCourierRefund = (id: Id) => $api.post({ url: `${calls.refund}/close`, data: { id } })

@@ -4,7 +4,7 @@ import { http, httpUpload, type HttpResponse } from '@/platform/http'
 import { PhoneFailure } from '@/platform/phone-failure'
 import { needed, read, record, text } from '@/types/reader'
 
-/** The company's cloud drive, which the phone asks directly with a token from the platform. */
+/** The cloud drive for videos. The app calls it directly with a token from the platform. */
 
 interface NewFilm {
   /** The file's name with its folders. */
@@ -22,11 +22,11 @@ const refusals = new Map([
   [507, '上传空间不足，请选择较小的文件，或删除旧作品、动态后重试'],
 ])
 
-/** The error for the user when a storage doesn't take a film. */
+/** Returns the error for the user if a storage rejects a video. */
 export const refusedFilm = (statusCode: number, otherwise = '视频未被接收，请选择其他视频') =>
   new PhoneFailure(refusals.get(statusCode) ?? otherwise)
 
-/** The ids by which the drive finds the film. */
+/** The ids of a video in the drive. */
 const Place = record({ drive_id: needed(text), file_id: needed(text) })
 
 function check(answer: HttpResponse): HttpResponse {
@@ -71,7 +71,7 @@ export function driveClient(domain: string, token: string) {
           onProgress,
         }),
       ),
-    /** Says that all parts of the film have been sent. */
+    /** Reports that all parts of the video were uploaded. */
     complete: (id: string) => post(`${files}/${id}/complete`),
     remove: (id: string) => post(`${files}/${id}/delete`),
   }

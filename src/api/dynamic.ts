@@ -14,7 +14,7 @@ const contentFields = ({ images, content, visible }: DynamicContent) => ({
   visible,
 })
 
-/** The posts of somebody's home page. */
+/** Returns the posts on a user's home page. */
 export async function getDynamics(user_id: number, page: number) {
   const { data, ...rest } = await $api.get({
     url: urlOf('index'),
@@ -34,14 +34,14 @@ export const editDynamic = (id: number, dynamic: DynamicContent) =>
 
 export const deleteDynamic = (ids: number) => $api.post({ url: urlOf('del'), data: { ids } })
 
-/* ---- the one draft of a user ---- */
+/* ---- the user's draft ---- */
 
 export async function getDraft(): Promise<DynamicDraft | undefined> {
   const draft = await $api.get({ url: urlOf('getDraft'), reads: optional(StoredDraft) })
   return draft && { ...draft, images: draft.images.split(',').filter(Boolean) }
 }
 
-/** Saves the draft, or a new one without an id. */
+/** Saves the draft. Creates it if there is no id. */
 export const saveDraft = (id: number | undefined, draft: DynamicContent) =>
   $api.post(
     id
@@ -56,7 +56,7 @@ export const clearDraft = () => $api.post({ url: urlOf('clearDraft') })
 
 /* ---- comments ---- */
 
-/** `rootid` is the comment whose replies are asked for, 0 for the comments themselves. */
+/** Returns the replies to the comment `rootid`, or the comments on the post if it is 0. */
 export const getComments = (aid: number, rootid: number, page: number) =>
   $api.get({
     url: '/v1/rededa/user/dynamiccomment/index',
@@ -64,7 +64,7 @@ export const getComments = (aid: number, rootid: number, page: number) =>
     data: { u: 0, aid, rootid, parentid: 0, son: 1, page, search: '', sort: '', order: 'asc' },
   })
 
-/** Comments on a post, or answers the comment or reply that is named. */
+/** Comments on a post, or replies to the comment or reply `commentid`. */
 export const addComment = (aid: number, content: string, commentid = 0) =>
   $api.post({
     url: '/v1/rededa/user/dynamiccomment/add',

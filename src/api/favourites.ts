@@ -18,16 +18,16 @@ interface Kept {
 export const isFavourite = async (kept: Kept): Promise<boolean> =>
   (await $api.get({ url: '/v1/rededa/kejcrmuser/isfollow', reads: optional(number), data: { ...kept } })) === 1
 
-/** Adds the service to the favourites, or takes it out. */
+/** Adds the service to the favourites, or removes it. */
 export const toggleFavourite = (kept: Kept) => $api.post({ url: '/v1/rededa/kejcrmuser/follow', data: { ...kept } })
 
 export const deleteFavourites = (ids: number[]) =>
   $api.post({ url: '/v1/rededa/user/follow/del', data: { ids: ids.join(',') } })
 
-/** Deletes every favourite that is off the shelf. */
+/** Deletes all favourites that are no longer sold. */
 export const clearFavourites = () => $api.post({ url: '/v1/rededa/user/follow/clear' })
 
-/** The user has opened a service's page, perhaps not for the first time, and may have completed a task by that. */
+/** Records that the user has viewed a service. Returns whether it was viewed before, and the completed points task. */
 export async function addFootprint(goods_id: number) {
   const url = '/v1/rededa/kejcrmuser/addgoodsstorehistory'
   const answer = await $api.post({ url, reads: optional(anything), orMessage: true, data: { type: 0, aid: goods_id } })

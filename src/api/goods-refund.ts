@@ -8,7 +8,7 @@ import { RefundLogEntry } from '@/types/refund'
 
 type Id = number | string
 
-/** The most that can be refunded for the line. */
+/** Returns the maximum refund for the order line. */
 export const getGoodsRefundLimit = (application: GoodsRefundApplication) =>
   $api.post({
     url: '/v1/rededa.store.order.refund/calculatePriceBeforeRefund',
@@ -25,7 +25,7 @@ export const getGoodsRefunds = (page: number) =>
 export const getGoodsRefund = (id: Id | undefined) =>
   $api.get({ url: '/v1/vururada/refund/getRefundInfo', reads: GoodsRefund, data: { id } })
 
-/** These two GETs change the refund, and are never repeated by themselves. */
+/* These two GET requests change the refund. They must not be retried automatically. */
 export const closeGoodsRefund = (id: Id) => $api.get({ url: '/v1/vururada/refund/closeRefund', data: { id } })
 export const askPlatform = (id: Id) => $api.get({ url: '/v1/vururada/refund/arbitrationRefund', data: { id } })
 

@@ -2,13 +2,13 @@ import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { GroupLogistics, GroupOrder, GroupOrderRow, GroupTeam, type GroupComment } from '@/types/groups'
 
-/** The user's orders at shops, bought alone or in a group. */
+/** The user's orders of shops' goods, bought alone or in a team. */
 
 type Id = number | string
 
 const urlOf = (call: string) => `/v1/vururada/groups/order/${call}`
 
-/** `state` 0 asks for all. */
+/** Returns the orders in a state; 0 for all. */
 export const getGroupOrders = (state: number, page: number) =>
   $api.get({ url: urlOf('getOrderList'), reads: paged(GroupOrderRow), data: { state, page } })
 
@@ -28,6 +28,6 @@ export const getGroupLogistics = (id: Id | undefined) =>
 export const commentGroupOrder = (comment: GroupComment) =>
   $api.post({ url: urlOf('commentOrder'), data: { ...comment } })
 
-/** The team that a line of an order names by its `group_no`. */
+/** Returns the team with the `group_no` of an order line. */
 export const getGroupTeam = (group_no: Id | undefined) =>
   $api.get({ url: '/v1/vururada/groups/team/getGroupsDetails', reads: GroupTeam, data: { id: group_no } })

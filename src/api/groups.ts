@@ -5,24 +5,24 @@ import { GroupGoods, GroupOrderPreview, type GroupOrderDraft, type GroupOrderSub
 import { needed, number, optional } from '@/types/reader'
 import { GroupGoodsRow } from '@/types/shop-goods'
 
-/** Goods of shops, and the way from their choice to an order. */
+/** Goods of shops, their checkout and their orders. */
 
-/** `query` is all that the page was opened with: the goods' `id`, and perhaps the team to join. */
+/** `query` is the whole query of the page: the `id` of the goods, and the team to join, if any. */
 export const getGroupGoods = (query: { id?: string; groups_id?: string }) =>
   $api.get({ url: '/v1/vururada/groups/product/goods', reads: GroupGoods, data: query })
 
 export const getStock = (sku_id: number) =>
   $api.get({ url: '/v1/vururada/groups/product/stock', reads: needed(number), data: { sku_id } })
 
-/** Answers whether the user follows the goods from now on: 0 for no, nothing when the server doesn't say. */
+/** Adds the goods to the favourites, or removes them. Returns 0 if they are removed, `undefined` if unknown. */
 export const followGoods = (id: number) =>
   $api.post({ url: '/v1/vururada/groups/product/follow', reads: optional(number), data: { id } })
 
-/** Refuses when the user has bought as much of the goods as one user may. */
+/** Throws if the user has reached the purchase limit of the goods. */
 export const checkPurchaseLimit = (id: number) =>
   $api.get({ url: '/v1/vururada/groups/order/getOrderPurchaseLimit', data: { id } })
 
-/** Goods that can be bought in teams, of one category or (0) of all. */
+/** Returns goods that teams can buy, of one category or of all (0). */
 export const getRecommendedGroups = (cid: number, page: number) =>
   $api.get({ url: '/v1/vururada/groups/product/recommend', reads: paged(GroupGoodsRow), data: { cid, page } })
 

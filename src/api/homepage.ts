@@ -2,13 +2,13 @@ import { $api } from '@/common/request/request'
 import { CourierHomepageProfile, HomepageProfile } from '@/types/homepage'
 import { whole, type Reader } from '@/types/reader'
 
-/** The position of the user's device. The server tells the distance from there. */
+/** The position of the user's device. The server calculates the distance from it. */
 export interface ViewerPosition {
   long: number | string
   lat: number | string
 }
 
-/** For an id that nobody has, the server may answer nothing. The profile then has the id 0. */
+/** The server may send an empty response if the user doesn't exist. The profile then has the id 0. */
 const readProfile =
   <Profile>(platform: 0 | 1, reads: Reader<Profile>) =>
   (user_id: number, { long: lng, lat }: ViewerPosition) =>

@@ -11,7 +11,7 @@ interface Person {
   name: string
 }
 
-/** An identity card: the addresses of its pictures, its number and its holder. */
+/** An identity card: the addresses of its pictures, its number and the name of its holder. */
 export interface IdCard {
   idcardfront: string
   idcardback: string
@@ -20,7 +20,7 @@ export interface IdCard {
 }
 
 interface Certification extends IdCard {
-  /** 1 after a match of the face. */
+  /** 1 if the face matched. */
   realnameauthentication: 0 | 1
 }
 
@@ -34,11 +34,11 @@ export const compareFace = (person: Person, face: FacePicture) =>
 export const certify = (certification: Certification) =>
   $api.post({ url: '/v1/rededa/kejcrmuser/certification', data: { ...certification } })
 
-/** The platform's access to the text recognition service. */
+/** Returns the platform's access token for the text recognition service. */
 export const getRecognitionToken = () =>
   $api.get({ url: '/v1/baidu.ai.Index/getToken', reads: record({ access_token: needed(text) }) })
 
-/** Reads the text in a stored picture. Answers nothing when the service could not be reached. */
+/** Recognises the text in an uploaded picture. Returns `undefined` if the service is unavailable. */
 export async function recogniseText(url: string, access_token: string): Promise<RecognisedText | undefined> {
   const { statusCode, data } = await http({
     method: 'POST',

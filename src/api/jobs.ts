@@ -11,7 +11,7 @@ export const getJobs = async () =>
 export const getJobApplication = (jobid: number) =>
   $api.get({ url: '/v1/rededa.jiedanrenguanli/detail', reads: StoredJobApplication, data: { jobid } })
 
-/** Sends a new application, or with an id the correction of a rejected one. */
+/** Submits a new application, or corrects a rejected one if there is an id. */
 export const sendJobApplication = (application: JobApplication) =>
   $api.post({
     url: `/v1/rededa.jiedanrenguanli/${application.id === undefined ? 'register' : 'edit'}`,
@@ -19,7 +19,7 @@ export const sendJobApplication = (application: JobApplication) =>
     data: { ...application },
   })
 
-/** A link that opens the sitters' mini program at a page. */
+/** Returns a link that opens a page of the sitters' mini program. */
 export const getSitterProgramLink = (path = '/pages/index') =>
   $api.post({
     url: '/v1/rededa.courier.wechat.miniprogram.index/generatescheme',

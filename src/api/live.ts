@@ -4,13 +4,13 @@ import { ShopFace } from '@/types/post'
 import { list } from '@/types/reader'
 import { ShopGoodsRow } from '@/types/shop-goods'
 
-/** The calls of broadcasts. */
+/** Calls for live streams. */
 
 const LIVE = '/v1/vururada/live'
 
-/* ---- of their owners ---- */
+/* ---- streamers ---- */
 
-/** The user's shop, if it may broadcast. */
+/** Returns the user's shop. Throws if it may not start live streams. */
 export const getLiveShop = () => $api.get({ url: `${LIVE}/getIsLive`, reads: ShopFace })
 
 export const getLiveGoods = () => $api.get({ url: `${LIVE}/goods`, reads: list(ShopGoodsRow) })
@@ -23,11 +23,11 @@ export const syncLiveGoods = (id: number, goods_ids: readonly number[]) =>
 
 export const endLive = (group: string) => $api.get({ url: `${LIVE}/unload`, data: { group, type: 'rtmp' } })
 
-/* ---- of their viewers ---- */
+/* ---- viewers ---- */
 
 export const likeLive = (id: number) => $api.get({ url: `${LIVE}/like`, data: { id } })
 
-/** `window` tells a viewer's open pages apart. */
+/** Joins a live stream. `window` distinguishes the open pages of one viewer. */
 export const enterLive = (id: number | string, window = '') =>
   $api.post({ url: `${LIVE}/enter`, reads: LiveRoom, data: { id, window } })
 

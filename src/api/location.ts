@@ -6,20 +6,20 @@ import { CommonApiPaths, SiteCityApiPaths } from './paths'
 export const getMapConfig = (apiUrl: MapApi) =>
   $api.post({ url: '/v1/rededa/mapconfig/getMapConfig', reads: MapConfig, data: { type: 0, platform: 2, apiUrl } })
 
-/** The city for a user whose position isn't known. */
+/** Returns the city to use if the user's position is unknown. */
 export const getDefaultCity = () => $api.post({ url: CommonApiPaths.checksitecity, reads: SiteCity })
 
-/** Refused for a city without service. */
+/** Returns a service city. Throws if the platform has no service there. */
 export const getCityByName = (cityname: string) =>
   $api.post({ url: '/v1/common/accordingCityNameSelectCityId', reads: SiteCity, data: { cityname } })
 
 export const getServiceCities = () => $api.post({ url: SiteCityApiPaths.sitecity, reads: list(ServiceCityRow) })
 
-/** The names of the cities in which a card of that level can be used. */
+/** Returns the names of the cities in which cards of this level are valid. */
 export const getCitiesOfLevel = (level: number) =>
   $api.get({ url: '/v1/common/siteCityList', reads: list(record({ name: text })), data: { level } })
 
-/** Level of a city, or of the city that serves an address. */
+/** Returns the level of a city, or of the service city of an address. */
 export const getCityLevel = (place: { cityid?: number; address_id?: number }, { unseen = false } = {}) =>
   $api.get({
     url: '/v1/common/getRededaSiteCity',

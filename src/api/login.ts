@@ -3,9 +3,9 @@ import { $api } from '@/common/request/request'
 import { flag, record, whole } from '@/types/reader'
 import { LoginResult, PROVIDER_LOGIN, type LoginDevice, type SmsCodeEvent } from '@/types/account'
 
-/** Every call that logs in or registers, and the codes that some of them need. */
+/** All calls that log in or register users, and the text message codes for them. */
 
-/** The user that shared the link this phone came by, and what the link offers. */
+/** The user who shared the link that opened the app, and the coupon or page of the link. */
 export interface ReceivedInvitation {
   invite: string
   couponid: string
@@ -14,14 +14,14 @@ export interface ReceivedInvitation {
 
 export interface PhoneCode {
   mobile: string
-  /** The six digits. */
+  /** The code of six digits. */
   captcha: string
 }
 
 const loginBy = (way: string, data: Record<string, unknown>) =>
   $api.post({ url: `/v1/rededa/login/${way}`, reads: LoginResult, data })
 
-/** The carrier has told the server of this number as well; the app's word alone would let anybody in. */
+/** Logs in with the phone's own number. The server verifies it with the phone carrier. */
 export const loginByCarrier = (mobile: string, device: LoginDevice) =>
   loginBy('mobileQuickLogin', { mobile, ...device })
 
@@ -34,7 +34,7 @@ export const registerByCode = (code: PhoneCode, device: LoginDevice, invitation:
 export const loginByPassword = (account: string, password: string, device: LoginDevice) =>
   loginBy('login', { account, password, ...device })
 
-/** `loginData` is the provider's own answer, whole. */
+/** Logs in through a provider such as WeChat. `loginData` is the provider's complete response. */
 export const loginByProvider = (
   platform: string,
   loginData: object,
@@ -42,7 +42,7 @@ export const loginByProvider = (
   { module: newmodule, ...invitation }: ReceivedInvitation,
 ) => loginBy('third', { platform, type: PROVIDER_LOGIN, loginData, thirdInfo: '', ...device, ...invitation, newmodule })
 
-/** The server refuses a number without an account. Without its answer nobody knows. */
+/** Returns whether the number has an account. Throws if the server doesn't respond. */
 export async function hasAccount(mobile: string): Promise<boolean> {
   try {
     await $api.get({ url: '/v1/vururada/validate/check_mobile_exist', data: { mobile } })
@@ -60,6 +60,6 @@ export const sendSmsCode = (event: SmsCodeEvent, mobile: string) =>
     loadingTip: '验证码发送中...',
   })
 
-/** `isLogin` 1: the account that was logged in has been closed. */
+/** Binds a phone number. `isLogin` is 1 if the current account was closed by a merge. */
 export const bindMobile = (code: PhoneCode) =>
   $api.post({ url: '/v1/rededa/login/bindMobile', reads: whole(record({ isLogin: flag })), data: { ...code } })

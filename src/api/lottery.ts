@@ -16,10 +16,10 @@ const readWinners =
     $api.post({ url: '/v1/rededa/lottery/record/getWinningRecords', reads, data: { limit: 10 } })
 
 export const getWinners = readWinners(list(LotteryWinner))
-/** The answer unchanged, for the draw page of the platform's web site. */
+/** Returns the unparsed response for the draw page on the platform's web site. */
 export const getWinnersUnread = readWinners(optional(anything))
 
-/** Costs points and answers what was won, so a call is never repeated by itself. `token` names another login's. */
+/** Draws a prize for points. Must not be retried automatically. `token` replaces the stored login token. */
 export const drawPrize = (token?: string) =>
   $api.get({
     url: '/v1/rededa/lottery/prize/beginLottery',

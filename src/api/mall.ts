@@ -13,7 +13,7 @@ const urlOf = (mall: Mall, call: string) => `/v1/rededa.${mall}.${call}`
 export const getMallCategories = (mall: Mall) =>
   $api.get({ url: urlOf(mall, 'category/categoryInit'), reads: list(MallCategory) })
 
-/** The first page of the goods, which is all that the malls show; without a category those of all. */
+/** Returns the first page of goods; the malls show no more. An empty category means all goods. */
 export const getMallGoods = async (mall: Mall, category: Id) =>
   (
     await $api.get({
@@ -26,7 +26,7 @@ export const getMallGoods = async (mall: Mall, category: Id) =>
 export const getMallOffer = (mall: Mall, id: Id | undefined) =>
   $api.get({ url: urlOf(mall, 'goods/detail'), reads: MallGoods, data: { id } })
 
-/** The server may agree without telling the outcome. */
+/** Exchanges points for goods. The response may be empty even if it succeeded. */
 export const exchangePoints = (good_id: number, address_id: number | undefined) =>
   $api.post({
     url: urlOf('integral', 'order/addOrder'),
@@ -68,7 +68,7 @@ const Delivery = record({
   data: list(TrackingNode),
 })
 
-/** The parcel of an order of the points shop; none before it is sent. */
+/** Returns the parcel of an order in the points shop, or `undefined` until it is sent. */
 export async function getDelivery(order_id: Id): Promise<TrackedParcel | undefined> {
   const delivery = await $api.get({
     url: urlOf('integral', 'kuaidi/getExpressByOrderId'),

@@ -4,13 +4,13 @@ import { AddressPosition, PositionAddress, SuggestionReply, type MapPoint } from
 import { list, number, optional, read, record, text, type Reader } from '@/types/reader'
 
 /**
- * The map service, which the app asks directly. Each kind of call wants the key of its own
- * configuration. Its failures are logged and answer nothing: the pages stay as they are.
+ * The map service, which the app calls directly. Each kind of call has its own key: see `getMapConfig`. Failures are
+ * logged, and the result is `undefined`.
  */
 
 const MapReply = record({ status: text, message: text, info: text })
 
-/** Asks a map company; two of them say "0" when all is well, the third "1". */
+/** Calls a map service. `well` is the status of a successful response: "1" for AMap, "0" for the others. */
 export async function askMap<Reply>(
   url: string,
   query: Record<string, string>,
@@ -34,7 +34,7 @@ const ask = <Reply>(path: string, reads: Reader<Reply>, query: Record<string, st
 
 export const latitudeFirst = ({ lat, lng }: MapPoint) => `${lat},${lng}`
 
-/** Key: "location". */
+/** Returns the address of a position. Requires the key for "location". */
 export const findAddress = async (key: string, position: MapPoint) =>
   (
     await ask('/ws/geocoder/v1/', record({ result: optional(PositionAddress) }), {
@@ -43,7 +43,7 @@ export const findAddress = async (key: string, position: MapPoint) =>
     })
   )?.result
 
-/** Key: "address". */
+/** Returns the position of an address. Requires the key for "address". */
 export const findPosition = async (key: string, address: string) =>
   (await ask('/ws/geocoder/v1/', record({ result: optional(AddressPosition) }), { key, address }))?.result
 
@@ -51,13 +51,13 @@ interface SuggestionQuery {
   keyword: string
   /** Name of a city or a district. */
   region?: string
-  /** Only places inside the region. */
+  /** Excludes places outside the region. */
   isFixed?: boolean
-  /** Places near it come first. */
+  /** Places near this position come first. */
   near?: MapPoint
 }
 
-/** Key: "suggestion". */
+/** Returns suggestions for a typed place. Requires the key for "suggestion". */
 export const suggestPlaces = (key: string, { keyword, region, isFixed, near }: SuggestionQuery) =>
   ask('/ws/place/v1/suggestion', SuggestionReply, {
     key,
@@ -69,7 +69,7 @@ export const suggestPlaces = (key: string, { keyword, region, isFixed, near }: S
 
 const Drive = record({ result: record({ routes: list(record({ polyline: list(number) })) }) })
 
-/** The encoded line of the way by car. Key: "driving". */
+/** Returns the encoded line of a driving route. Requires the key for "driving". */
 export const findDrive = async (key: string, from: MapPoint, to: MapPoint) =>
   (await ask('/ws/direction/v1/driving/', Drive, { key, from: latitudeFirst(from), to: latitudeFirst(to) }))?.result
     .routes[0]?.polyline

@@ -4,7 +4,7 @@ import { NewestNotices, NoticeItem, PermissionGuide, PhoneBrand, type NoticeType
 import { list, needed, orEmpty, record, text } from '@/types/reader'
 import { AccountApiPaths } from './paths'
 
-/** The latest announcements of the platform, one line for each. */
+/** Returns one line for each of the platform's latest announcements. */
 export const getAnnouncements = async () => {
   const { data } = await $api.get({
     url: '/v1/rededa.notice/index',
@@ -17,7 +17,7 @@ export const getAnnouncements = async () => {
 export const getNewestNotices = () =>
   $api.get({ url: '/v1/vururada/notice/getNewNotice', reads: orEmpty(NewestNotices), data: { courier: 0 } })
 
-/** The server marks the notices read that it lists. */
+/** Returns a page of notices. The server marks them as read. */
 export const getNotices = (type: NoticeType, page: number) => {
   const call = {
     url: '/v1/vururada/notice/getnoticelist',
@@ -27,11 +27,11 @@ export const getNotices = (type: NoticeType, page: number) => {
   return type === 'order' ? $api.get(call) : $api.post(call)
 }
 
-/** The official WeChat account: a code to scan. */
+/** Returns the QR code of the official WeChat account. */
 export const getOfficialAccount = () =>
   $api.get({ url: AccountApiPaths.bindwechat, reads: record({ image: needed(text) }) })
 
-/** The addresses that reminders are mailed from. */
+/** Returns the e-mail addresses that send reminders. */
 export const getMailSenders = () =>
   $api.get({ url: '/v1/rededa/emailconfig/index', reads: list(record({ mail_smtp_user: needed(text) })) })
 

@@ -11,11 +11,11 @@ type Id = number | string
 export const getOrder = (id: Id | undefined) =>
   $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: AnyOrder, data: { id } })
 
-/** `state` is 0 for all, "inservice" for those that are being served, "dispatch" for those that wait for a sitter. */
+/** Returns the user's orders. `state` 0 means all orders, "dispatch" means orders without a sitter. */
 export const getOrders = (query: {
   state: number | 'inservice' | 'dispatch'
   page: number
-  /** Orders placed with one sitter, or all others. */
+  /** "courier" for orders of sitters' own services, "service" for all other orders. */
   ordertype: 'service' | 'courier'
 }) =>
   $api.get({
@@ -24,7 +24,7 @@ export const getOrders = (query: {
     data: { goods_id: '', ...query },
   })
 
-/** The user's orders of one service. */
+/** Returns the user's orders of one service. */
 export const getOrdersOfGoods = (goods_id: number, page: number) =>
   $api.get({
     url: '/v1/rededa.store.order.order/getorderlist',
@@ -32,7 +32,7 @@ export const getOrdersOfGoods = (goods_id: number, page: number) =>
     data: { goods_id, page },
   })
 
-/** The user's orders of one service, or without an id all of them, for a chat where one can be sent. */
+/** Returns orders that the user can send in a chat: all, or only those of one service. */
 export const getOrdersToSend = (goods_id: number | undefined, page: number) =>
   $api.post({
     url: '/v1/rededa.store.order.order/getorderlist',
@@ -44,10 +44,10 @@ export const cancelOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.
 
 export const deleteOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/delorder', data: { id } })
 
-/** The user says that the service is finished. */
+/** Confirms that the service is finished. */
 export const confirmOrder = (id: Id) => $api.post({ url: '/v1/rededa.store.order.order/confirmorder', data: { id } })
 
-/** Answers the order that pays the tip. */
+/** Adds a tip to an order. Returns a new order that has to be paid for the tip. */
 export const addTip = (order_id: Id, price: number | string) =>
   $api.post({
     url: '/v1/rededa.store.order.order/orderAddTip',
@@ -55,18 +55,18 @@ export const addTip = (order_id: Id, price: number | string) =>
     data: { order_id, price },
   })
 
-/** Changes what is given, and leaves the rest as it is. */
+/** Changes the given notes only. */
 export const editOrderNotes = (order_id: Id, notes: Partial<ServiceRemarks> & { remarks?: string }) =>
   $api.post({ url: '/v1/rededa.store.order.order/editOrderServiceNote', data: { ...notes, order_id } })
 
 export const editOrderAddress = (id: Id, address_id: Id) =>
   $api.post({ url: '/v1/rededa.store.order.order/editorderaddress', data: { id, address_id } })
 
-/** Changes one end of a transport. The other one stays empty. */
+/** Changes the start or the destination of a transport. The other id is ''. */
 export const editTransportAddress = (id: Id, startingpoint: Id | '', endpoint: Id | '') =>
   $api.post({ url: '/v1/rededa/pet/toworder/editTowOrderAddress', data: { id, startingpoint, endpoint } })
 
-/** Why the user wants another sitter: `applyType` counts the reasons from 1; lists are joined by ",". */
+/** A request for another sitter. `applyType` is the number of the reason, from 1. Lists are joined by ",". */
 interface RedispatchRequest {
   order_id: Id
   applyType: number
@@ -82,7 +82,7 @@ export const askForAnotherSitter = (request: RedispatchRequest) =>
 export const getHolder = (id: Id) =>
   $api.get({ url: '/v1/rededa.store.order.order/getordercourier', reads: whole(OrderHolder), data: { id } })
 
-/** Sitters who have served the user in these categories. */
+/** Returns the sitters who have served the user in these categories. */
 export const getFormerSitters = (query: { categoryid: string; no_courier_id: number | ''; cityid: CityId }) =>
   $api.get({
     url: '/v1/rededa.store.order.orderhistorycourier/index',

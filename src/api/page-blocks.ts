@@ -6,12 +6,12 @@ import { ActivityEntry, CategoryEntry, Headline } from '@/types/page-blocks'
 import { list } from '@/types/reader'
 import { GroupGoodsRow, ShopGoodsRow, type GoodsKind } from '@/types/shop-goods'
 
-/** The data for the blocks of a shop's front page. */
+/** The content of the blocks on a shop's front page. */
 
 export const getLikes = (page: number, pages?: GoodsKind) =>
   $api.get({ url: '/v1/vururada/product/likes', reads: paged(ShopGoodsRow), data: { page, pages } })
 
-/** The group goods of a shop; without one those of all shops. */
+/** Returns the goods that teams can buy, of one shop or of all shops (0). */
 export const getGroups = (shop_id = 0) =>
   $api.get({ url: '/v1/vururada/page/groups', reads: list(GroupGoodsRow), data: { shop_id } })
 

@@ -3,11 +3,11 @@ import { paged } from '@/types/common'
 import { TransportPartner, VehicleModel, type TransportPartnerApplication } from '@/types/partner'
 import { optional } from '@/types/reader'
 
-/** The user's application, if there is one. */
+/** Returns the user's application, if there is one. */
 export const getTransportPartner = () =>
   $api.get({ url: '/v1/rededa/pet/business/detail', reads: optional(TransportPartner) })
 
-/** Sends a new application, or with an id the correction of an earlier one. */
+/** Submits a new application, or corrects an existing one if there is an id. */
 export const sendPartnerApplication = (application: TransportPartnerApplication) =>
   $api.post({
     url: `/v1/rededa/pet/business/${application.id === undefined ? 'add' : 'edit'}`,

@@ -1,4 +1,4 @@
-/** Server paths by a short key. What stands here is taken from here; any other path stands in its call. */
+/** Some server paths by a short name. All other paths are part of their calls. */
 
 export const AccountApiPaths = {
   login: '/v1/rededa/login/login',

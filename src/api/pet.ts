@@ -7,7 +7,7 @@ import { FormTemplateApiPaths } from './paths'
 
 const sources = PET_SOURCE
 
-/** All pets of the user. */
+/** Returns all pets of the user. */
 export const getPets = async () =>
   (
     await $api.get({
@@ -17,7 +17,7 @@ export const getPets = async () =>
     })
   ).data
 
-/** The pets of a home page; without an id those of the user. */
+/** Returns the pets of another user, or of the current user if there is no id. */
 export const getPetsOf = (user_id: number | undefined, page: number) =>
   $api.get({
     url: FormTemplateApiPaths.templateinfoindex,
@@ -25,7 +25,7 @@ export const getPetsOf = (user_id: number | undefined, page: number) =>
     data: { sources, u: 1, user_id, page },
   })
 
-/** The fields of the form, in their order. */
+/** Returns the fields of the pet form. */
 export const getPetFields = async () =>
   (
     await $api.get({
@@ -38,7 +38,7 @@ export const getPetFields = async () =>
 export const getPet = (id: number | string) =>
   $api.get({ url: FormTemplateApiPaths.templateinfodetail, reads: PetRecord, data: { sources, id } })
 
-/** Adds a pet; with an id it changes the one that has it. */
+/** Adds a pet, or changes an existing one if there is an id. */
 export const savePet = (pet: Partial<PetRecord>) => {
   const { templateinfoadd, templateinfoedit } = FormTemplateApiPaths
   return $api.post({

@@ -28,7 +28,7 @@ export const getPointsRefund = (id: Id | undefined) =>
 
 export const closePointsRefund = (id: Id) => $api.post({ url: '/v1/rededa.integral.refund/closeRefund', data: { id } })
 
-/** The shop has refused: the platform decides. */
+/** Asks the platform to decide after the shop has refused a refund. */
 export const judgePointsRefund = (id: Id) =>
   $api.get({ url: '/v1/rededa.store.order.refund/arbitrationrefund', data: { id } })
 
@@ -52,7 +52,7 @@ function nodesOf(trace: string): TrackingNode[] {
   }
 }
 
-/** The parcel in which the goods of an order go back; none before it is reported. */
+/** Returns the parcel with the returned goods of an order, or `undefined` until the user has submitted its number. */
 export async function getReturnShipment(order_id: Id): Promise<TrackedParcel | undefined> {
   const { data } = await $api.get({
     url: '/v1/rededa.integral.express/index',

@@ -13,7 +13,7 @@ import { list, orEmpty } from '@/types/reader'
 export const getTaskRecords = () =>
   $api.get({ url: '/v1/rededa.integral.integraltaskrecord/list', reads: list(PointsTaskRecord) })
 
-/** `task_id` is the id of the user's record. Points are granted for it, so a call is never repeated by itself. */
+/** Completes a task and earns its points. Must not be retried automatically. `task_id` is a `PointsTaskRecord`'s id. */
 export const completeTask = (data: { task_id: number; task_code: string; browsetime: number }) =>
   $api.get({ url: '/v1/rededa.integral.integraltaskrecord/complete', data })
 
@@ -35,7 +35,7 @@ export const getSigninCalendar = () => $api.get({ url: '/v1/vururada/signin/getS
 
 export const signInCalendar = () => $api.post({ url: '/v1/vururada/signin/dosign' })
 
-/** Pays for a day that was missed, so a call is never repeated by itself. */
+/** Makes up for a missed day, which costs points. Must not be retried automatically. */
 export const makeUpSignin = (date: string) => $api.get({ url: '/v1/vururada/signin/fillup', data: { date } })
 
 export const getPointsLog = (page: number) =>

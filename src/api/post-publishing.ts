@@ -9,11 +9,11 @@ import { PostGoods, VideoUploadProof, type FindPublishRequest } from '@/types/po
 import { record, text, whole } from '@/types/reader'
 import { refusedFilm } from './drive'
 
-/** Goods that the user has bought. Every post names some of them. */
+/** Returns goods that the user has bought. Every post refers to some of them. */
 export const getBoughtGoods = (page: number) =>
   $api.get({ url: '/v1/vururada/order/getBuyList', reads: paged(PostGoods), data: { page } })
 
-/** Sends a film straight to the video storage. Answers the id by which a post names it. */
+/** Uploads a video directly to the video storage. Returns the `video_id` for the post. */
 export async function sendFilm(film: File, options: Pick<HttpUpload, 'onProgress' | 'signal'>): Promise<string> {
   const name = film.name || `${guid(12)}.mp4`
   const { ossUrl, file, formData, videoId } = await $api.get({
@@ -44,7 +44,7 @@ export const publishPost = (post: FindPublishRequest) =>
     loadingTip: '发布中...',
   })
 
-/** A theme of the theme centre, or with `type` a picture of the user's own. Answers what changes by it. */
+/** Sets a theme from the catalogue, or an uploaded picture. Returns the changed parts of the theme. */
 export async function editTheme(theme: { url: string; color: string } | { url: string; type: 'upload' }) {
   const storedTheme = await $api.post({
     url: '/v1/vururada/find/user/editTheme',

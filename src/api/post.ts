@@ -3,15 +3,15 @@ import { paged } from '@/types/common'
 import { FindComment, FindPost, FindUser, FindUserRow } from '@/types/post'
 import { flag, list, needed, number, orEmpty, record } from '@/types/reader'
 
-/** The community's calls. */
+/** Calls for posts and accounts of the community. */
 
 const FIND = '/v1/vururada/find'
 
 type PostQuery =
   | { search: string; type: 'works' }
-  /** An account's other posts, beside the one on the screen. */
+  /** The posts of an account, except `find_id`. */
   | { user_no: string; find_id?: number }
-  /** "myfind" lists the user's own posts in every state, "likes" those that an account likes. */
+  /** "myfind" for the user's own posts in all states, "works" for an account's posts, "likes" for its liked posts. */
   | { type: 'myfind' | 'works' | 'likes'; user_no: string }
 
 export const getPosts = (query: PostQuery, page: number) =>
@@ -39,10 +39,10 @@ async function toggle(type: 'likes' | 'follow', id: number | string) {
   return data
 }
 
-/** Likes the post, or takes the like back. Answers whether the user likes it now. */
+/** Likes or unlikes the post. Returns whether the user likes it after that. */
 export const togglePostLike = (id: number) => toggle('likes', id)
 
-/** Follows an account, or stops doing so. Answers whether the user follows it now. */
+/** Follows or unfollows the account. Returns whether the user follows it after that. */
 export const toggleFindFollow = (user_no: string) => toggle('follow', user_no)
 
 export const getPostComments = (id: number) =>
@@ -55,13 +55,13 @@ export const getPostComments = (id: number) =>
 export const sendPostComment = (id: number, content: string) =>
   $api.post({ url: `${FIND}/comments/addData`, data: { id, content } })
 
-/** Without a number it is the user's own account. */
+/** Returns an account, or the user's own account if there is no number. */
 export async function getFindUser(user_no?: string): Promise<FindUser> {
   const account = await $api.post({ url: `${FIND}/user/userInfo`, reads: FindUser, data: { id: user_no ?? null } })
   return { ...account, user: { ...account.user, id: account.user_id } }
 }
 
-/** Whom the account follows, or who follows it. */
+/** Returns a page of the account's followed accounts or followers. */
 export const getFollowList = (user_no: string, type: 'follow' | 'fans', page: number) =>
   $api.post({
     url: `${FIND}/user/getList`,

@@ -3,22 +3,22 @@ import type { AccountSwitches } from '@/types/account'
 import { AppAbout, ThemeCatalogue, type UserProfile } from '@/types/profile'
 import { needed, optional, orEmpty, record, text } from '@/types/reader'
 
-/** What users tell about themselves, and what others may see of it. */
+/** The user's profile and privacy settings. */
 
-/** Refused when somebody else has that name. */
+/** Throws if another user has this nickname. */
 export const checkNickname = (nickname: string) =>
   $api.post({ url: '/v1/rededa/user/uservalidate/checkUserNickname', data: { nickname } })
 
 export const saveProfile = (profile: UserProfile) =>
   $api.post({ url: '/v1/rededa/kejcrmuser/profile', data: { ...profile } })
 
-/** `avatar` is the address of an upload; the answer is the one to keep. */
+/** Saves the address of an uploaded picture. Returns the address to use from then on. */
 export const saveAvatar = async (avatar: string) => {
   const reads = optional(record({ avatar: needed(text) }))
   return (await $api.post({ url: '/v1/rededa/kejcrmuser/profile', reads, data: { avatar } })) ?? { avatar }
 }
 
-/** Sets only the fields that it is given. */
+/** Changes the given settings only. */
 export const updateUserData = (
   data: Partial<AccountSwitches & Pick<UserProfile, 'bio' | 'clearertime'> & { hudong: number }>,
 ) => $api.post({ url: '/v1/rededa/kejcrmuser/updateUserData', data })

@@ -3,11 +3,11 @@ import { paged } from '@/types/common'
 import { CouponActivity, ListedActivity } from '@/types/promote'
 import { orEmpty } from '@/types/reader'
 
-/** Helps the friend whose share link brought this user. */
+/** Helps the friend who shared the link that opened the app. */
 export const helpFriend = (couponsignature: string) =>
   $api.post({ url: '/v1/rededa/promote/addInviteUserTuan', data: { couponsignature } })
 
-/** The user's activity for a coupon; the server starts one when there is none. */
+/** Returns the user's activity for a coupon. The server creates one if there is none. */
 export const getCouponActivity = () =>
   $api.get({
     url: '/v1.rededa.operationaltools.sharecoupon/getCoupon',
@@ -18,7 +18,7 @@ export const getCouponActivity = () =>
 export const takeActivityCoupon = (coupon_id: number, aid: number) =>
   $api.post({ url: '/v1/rededa/promote/receiveCoupon', data: { coupon_id, aid } })
 
-/** Newest first. */
+/** Returns the user's activities, newest first. */
 export const getCouponActivities = (page: number) =>
   $api.get({
     url: '/v1.rededa.operationaltools.sharecoupon/index',

@@ -6,7 +6,7 @@ const url = '/v1/rededa/promote/add'
 
 export const getInvitation = () => $api.get({ url, reads: Invitation, data: { type: 0, isnew: 1 } })
 
-/** The picture of the code that holds the invitation. */
+/** Returns a picture with the invitation link as a QR code. */
 export const getInviteCode = () => $api.post({ url, reads: InviteCode, data: { type: 2, isnew: 1 } })
 
 export const getReferralIncome = (page: number) =>

@@ -14,7 +14,7 @@ type Id = number | string
 
 const urlOf = (name: string) => `/v1/rededa.store.order.refund/${name}`
 
-/** `order_type` names the types of the refunded orders, joined by ",". */
+/** Returns the user's refunds. `order_type` has the types of the orders, joined by ",". */
 export const getRefunds = (order_type: string, page: number) =>
   $api.get({ url: urlOf('refundlist'), reads: paged(ServiceRefund), data: { page, order_type } })
 
@@ -31,11 +31,11 @@ export const getVisitRefund = (servicechedule_id: Id) =>
 export const getRefundLog = (id: Id) =>
   $api.get({ url: urlOf('getrefundlog'), reads: list(RefundLogEntry), data: { id } })
 
-/** How much the user would get back by this application. */
+/** Returns the expected result of an application. */
 export const previewRefund = (application: RefundApplication) =>
   $api.post({ url: urlOf('calculatePriceBeforeRefund'), reads: RefundPreview, data: { ...application } })
 
-/** Whether the order can be given back with a free cancellation of the annual card. */
+/** Returns whether a free cancellation of the annual card can be used for the refund. */
 export const canUseAnnualCard = async ({ order_id, goods, isyearcard, servicecheduleid }: RefundApplication) =>
   (
     await $api.post({
@@ -45,7 +45,7 @@ export const canUseAnnualCard = async ({ order_id, goods, isyearcard, serviceche
     })
   ).isUserCard
 
-/** The refund has been asked for even if the answer is empty. Only the pages of a single visit need its number. */
+/** Applies for a refund. An empty response is a success, too: only pages of a single visit need the `refund_id`. */
 export const applyForRefund = (application: RefundApplication) =>
   $api.post({ url: urlOf('addapply'), reads: whole(record({ refund_id: number })), data: { ...application } })
 

@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { paged } from '@/types/common'
 import { ServiceReport } from '@/types/report'
 
-/** What the sitter, or the carrier, has reported of an order, newest first. */
+/** Returns the reports of the sitter or carrier about an order, newest first. */
 export const getReports = (order_id: number | string, page = 1) =>
   $api.get({
     url: '/v1/rededa.store.order.order/serviceReport',

@@ -2,7 +2,7 @@ import { $api } from '@/common/request/request'
 import { number, optional, orEmpty, record } from '@/types/reader'
 import { CourierReview, OrderComment, Reviews, type ReviewTag } from '@/types/review'
 
-/** A service, or a sitter, with the reviews about it. */
+/** The service or the sitter whose reviews are requested. */
 export type ReviewSubject = { id: number | string; courieruser_id?: number }
 
 export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = '') =>
@@ -15,7 +15,7 @@ export const getReviews = (subject: ReviewSubject, page = 1, tag: ReviewTag = ''
 export const getReview = (id: number | string) =>
   $api.get({ url: '/v1/rededa.store.goods.goods/commentCourierDetail', reads: CourierReview, data: { id } })
 
-/** `undefined` while the order has no comment. */
+/** Returns the user's review of an order, or `undefined` if there is none. */
 export async function getOrderComment(order_id: number | string) {
   const answer = await $api.get({
     url: '/v1/rededa.store.order.order/getordercomment',
@@ -25,7 +25,7 @@ export async function getOrderComment(order_id: number | string) {
   return answer?.CourierComment
 }
 
-/** A comment as the server takes it; `id` for one that is changed. */
+/** The request to submit a review. `id` is set if an existing review is changed. */
 export interface CommentForm {
   id?: number
   peisongid: number
@@ -39,7 +39,7 @@ export interface CommentForm {
   switch: number
 }
 
-/** Answers the points task that this comment has completed, if any. */
+/** Submits a review of the sitter. Returns the points task that the user has completed by it, if any. */
 export const commentOrder = (order_id: number | string, goods_id: number, courier: CommentForm) =>
   $api.post({
     url: `/v1/rededa.store.order.order/${courier.id ? 'editordercomment' : 'commentorder'}`,
@@ -47,7 +47,7 @@ export const commentOrder = (order_id: number | string, goods_id: number, courie
     data: { order_id, goods_id, courier },
   })
 
-/** Comments on the carrier of a transport. */
+/** Submits a review of a transport's carrier. */
 export const commentTransport = (order_id: number | string, business: CommentForm) =>
   $api.post({
     url: `/v1/rededa/pet/toworder/${business.id ? 'editOrderBusinessComment' : 'commentOrder'}`,

@@ -9,12 +9,12 @@ const own: Record<string | symbol, unknown> = {
   [Symbol.toPrimitive]: () => '1',
   [Symbol.iterator]: () => [].values(),
 }
-/** Stands for every value that a call may be given. */
+/** A value for any parameter of a call. */
 const anything: unknown = new Proxy(() => anything, {
   get: (_, name) => (name === 'then' ? undefined : (own[name] ?? anything)),
 })
 
-it('finds a route on the server for each call', async () => {
+it('the server has a route for each call', async () => {
   vi.stubGlobal('TransformStream', TransformStream)
   let asked: string[] = []
   vi.stubGlobal('fetch', async (url: string, { method = 'GET' } = {}) => {
@@ -28,9 +28,9 @@ it('finds a route on the server for each call', async () => {
     for (const call of Object.values(await load())) {
       if (typeof call !== 'function') continue
       asked = []
-      // Some calls begin with the name of a mall, or with a kind of dispute.
+      // The first parameter of some calls is the name of a mall, or a kind of dispute.
       for (const first of [anything, 'integral', 'refund']) {
-        // Only the address of the call counts here, not what becomes of the answer.
+        // Only the requested address matters, not the result.
         await Promise.race([setImmediate(), (async () => call(first, anything, anything))().catch(() => {})])
       }
       if (asked.some((route) => routes.has(route))) known += 1

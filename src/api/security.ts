@@ -5,7 +5,7 @@ import { flag, list, optional, record, whole } from '@/types/reader'
 import { AccountCheck, DeviceSession, LoginHistoryEntry } from '@/types/security'
 import type { PhoneCode } from './login'
 
-/** What protects an account: its password, the contacts bound to it, its devices, and its end. */
+/** Security settings of an account: password, bound phone number, WeChat and e-mail address, and devices. */
 
 export const resetPassword = (code: PhoneCode, newpassword: string) =>
   $api.post({ url: '/v1/rededa/userinfo/resetpwd', data: { ...code, newpassword } })
@@ -17,10 +17,10 @@ export const checkMobile = (mobile: string) => validateOtherAccount({ mobile })
 
 const wechat = { platform: 'app_weixin', type: PROVIDER_LOGIN, thirdInfo: '' }
 
-/** `loginData` is WeChat's own answer, whole. */
+/** Checks a WeChat account before it is bound. `loginData` is WeChat's complete response. */
 export const checkWechat = (loginData: object) => validateOtherAccount({ mobile: '', ...wechat, loginData })
 
-/** `isLogin` 1: the account that was logged in has been closed. */
+/** Binds a WeChat account. `isLogin` is 1 if the current account was closed by a merge. */
 export const bindWechat = (wechatInfo: unknown) =>
   $api.post({
     url: '/v1/rededa/login/bindUserThird',
@@ -31,7 +31,7 @@ export const bindWechat = (wechatInfo: unknown) =>
 export const unbindWechat = () =>
   $api.post({ url: '/v1/rededa/kejcrmuser/unbundlingThird', data: { platform: 'wechat' } })
 
-/** Only the answer 0 means that no WeChat account is bound. */
+/** Returns whether a WeChat account is bound. Any response except 0 means yes. */
 export const hasWechat = async () => (await $api.get({ url: '/v1/rededa/login/getThird', reads: optional(flag) })) !== 0
 
 export type EmailCodeEvent = 'bind' | 'changeemail'
@@ -44,7 +44,7 @@ export const bindEmail = (email: string, captcha: string) =>
 
 export const getDevices = () => $api.get({ url: '/v1/rededa/user/userdevices/index', reads: list(DeviceSession) })
 
-/** Logs out these devices, or with `isall` 1 every device, this one included. */
+/** Logs out the given devices, or all devices including this one if `isall` is 1. */
 export const removeDevices = (isall: 0 | 1, ids: number[], captcha: string) =>
   $api.get({
     url: '/v1/rededa/login/removeDeviceSession',

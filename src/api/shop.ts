@@ -9,11 +9,11 @@ export const getShop = (id: number | string) =>
 
 export const noApplication: ShopApplication = ShopApplication.none()
 
-/** The user's wish to open a shop; an empty one until it has been sent. */
+/** Returns the user's application to open a shop, or an empty one if there is none. */
 export const getShopApplication = async () =>
   (await $api.get({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication) })) ?? noApplication
 
-/** Answers the stored application, if the server sends it back. */
+/** Submits the application. Returns the stored one if the response contains it. */
 export const sendShopApplication = (application: ShopApplication) =>
   $api.post({ url: '/v1/vururada/shop/apply', reads: optional(ShopApplication), data: { ...application } })
 

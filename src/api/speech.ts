@@ -4,10 +4,10 @@ import { config, networkTimeout } from '@/config'
 import { http } from '@/platform/http'
 import { list, orEmpty, read, record, text, type Reader } from '@/types/reader'
 
-/** The texts that the speech service has heard; the first is the likeliest. */
+/** The recognised texts of the speech service, the most likely one first. */
 const Recognised = record({ result: list(text) })
 
-/** Turns a recording that the server has into text; an empty one when nothing was understood. */
+/** Returns the recognised text of an uploaded recording; empty if no speech was recognised. */
 export async function identifySpeech(audioFile: string): Promise<string> {
   const { result } = await $api.get({
     url: '/v1/baidu.aispeech.Index/speechIdentify',
@@ -17,7 +17,7 @@ export async function identifySpeech(audioFile: string): Promise<string> {
   return result[0] ?? ''
 }
 
-/** The keys with which the app asks the speech service directly. */
+/** Returns the keys for direct calls to the speech service. */
 export const getSpeechKeys = () =>
   $api.get({
     url: '/v1/rededa/speechrecognition/index',
@@ -25,7 +25,7 @@ export const getSpeechKeys = () =>
     data: { type: 0, platform: 0 },
   })
 
-/** Asks the speech service without `$api`, which logs what it sends. */
+/** Calls the speech service. It doesn't use `$api`, because that logs requests. */
 async function ask<Answer>(reads: Reader<Answer>, path: string, query: Record<string, string>, audio?: Blob) {
   const answer = await http({
     method: 'POST',
@@ -47,6 +47,6 @@ export const getSpeechToken = async (client_id: string, client_secret: string) =
     })
   )?.access_token ?? ''
 
-/** Recognises speech in raw PCM of 16 kHz. */
+/** Returns the recognised text of raw PCM audio with 16 kHz. */
 export const hearSpeech = async (token: string, audio: Blob) =>
   (await ask(Recognised, '/server_api', { dev_pid: '1537', cuid: 'tovimo', token }, audio))?.result[0]

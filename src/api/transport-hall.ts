@@ -5,7 +5,7 @@ import { TransportAddedService, TransportHallOrder, TransportOption, type Transp
 import { HallOffer, TransportPriceResult, TransportRouteOrders } from '@/types/transport-hall'
 import type { CityId } from './catalogue'
 
-/** Publishing a transport, and the market of what others have published. */
+/** Publishing transport requests, and the public list of all requests, the hall. */
 
 const unsorted = { sort: '', order: '' }
 
@@ -38,7 +38,7 @@ export const getHallOrders = (cityid: CityId, page: number) =>
 
 type Id = number | string
 
-/** Sample orders of the platform have their own calls. */
+/** Returns a published request. The platform's samples have their own call. */
 export const getHallOrder = (id: Id, isSample: boolean) =>
   $api.get({
     url: isSample ? '/v1/rededa.fakeorder.fakeorder/detail' : '/v1/rededa/pet/toworder/getOrderInfo',
@@ -55,19 +55,19 @@ export const getHallOffers = async (order_id: Id, isSample: boolean) =>
     })
   ).data
 
-/* ---- what a transport costs ---- */
+/* ---- prices ---- */
 
-/** How many offers carriers have made in the city. */
+/** Returns the number of carriers' offers in the city. */
 export const countOffers = (cityid: CityId) =>
   $api.get({ url: '/v1/rededa/pet/orderoffer/offerNum', reads: number, data: { cityid } })
 
-/** Ids of two of the user's addresses: the start and the end of a transport. */
+/** Ids of two addresses of the user: the start and the destination of a transport. */
 interface RouteQuery {
   spoint: number
   epoint: number
 }
 
-/** The latest transports between the two provinces. */
+/** Returns the latest transports between the provinces of the two addresses. */
 export const getRouteOrders = (route: RouteQuery) =>
   $api.post({
     url: '/v2/rededa.tow.toworder/getOrdersByAddress',

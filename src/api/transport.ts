@@ -6,7 +6,7 @@ import type { CityId } from './catalogue'
 
 type Id = number | string
 
-/** Users who have published a transport in the city today. */
+/** Returns the users who have published a transport request in the city today. */
 export const getTransportsOfToday = (cityid: CityId) =>
   $api.post({
     url: '/v2/rededa.tow.toworder/towTodayOrder',
@@ -16,15 +16,15 @@ export const getTransportsOfToday = (cityid: CityId) =>
 
 /* ---- orders and offers ---- */
 
-/** The record of a transport has more to say than that of another order. */
+/** Returns the order of a transport, which has more fields than other orders. */
 export const getTransport = (id: Id | undefined) =>
   $api.get({ url: '/v1/rededa.store.order.order/getorderinfo', reads: TransportRecord, data: { id } })
 
-/** `state` is 0 for all. */
+/** Returns the user's transports in a state; 0 for all. */
 export const getTransports = (state: number, page: number) =>
   $api.get({ url: '/v1/rededa/pet/order/getOrderList', reads: paged(TransportRecord), data: { state, page } })
 
-/** The offers that carriers have made for the user's transport. */
+/** Returns the carriers' offers for a transport of the user. */
 export const getQuotations = async (order_id: Id | undefined) =>
   (
     await $api.get({
@@ -37,14 +37,14 @@ export const getQuotations = async (order_id: Id | undefined) =>
 export const getQuotation = (id: Id | undefined) =>
   $api.get({ url: '/v1/rededa/pet/orderoffer/detail', reads: TransportQuotation, data: { id } })
 
-/** An offer for an order, with one of its ways. */
+/** The choice of a carrier's offer and one of its ways of shipping for an order. */
 interface OfferChoice {
   id: Id
   order_offer_id: number
   shippingway_id: number
 }
 
-/** How much more or less the other offer costs than what was paid, in words. */
+/** Returns a message with the price difference between another offer and the paid one. */
 export const tellDifference = (choice: OfferChoice) =>
   $api.post({
     url: '/v1/rededa/pet/toworder/calculatePrice',
@@ -53,7 +53,7 @@ export const tellDifference = (choice: OfferChoice) =>
     data: { ...choice },
   })
 
-/** Answers words when all is settled, otherwise the order that pays the difference. */
+/** Changes to another offer. Returns a message, or the id of a new order that has to be paid for the difference. */
 export async function chooseOffer(choice: OfferChoice) {
   const url = '/v1/rededa/pet/toworder/chooseOrderOffer'
   const answer = await $api.post({ url, reads: optional(anything), orMessage: true, data: { ...choice } })

@@ -13,10 +13,10 @@ async function getLink(name: keyof typeof links, { driveId, fileId }: DriveFile)
   return (await $api.get({ url: `${PDS}/getFile`, reads, data: { fields: '*', driveId, fileId } }))[name]
 }
 
-/** Where a video can be played for a while; every playing asks anew. */
+/** Returns an address to play a video. It expires, so it has to be requested for each playback. */
 export const getVideoAddress = (file: DriveFile) => getLink('downloadUrl', file)
 
-/** What a message tells of a video that has just been sent to the drive: its length, and a cover on the CDN. */
+/** Returns the message content for a video in the drive: its length, and the path of a cover picture on the CDN. */
 export async function getDriveVideo({ driveId, fileId }: DriveFile): Promise<DriveVideo> {
   const { url } = await $api.post({
     url: '/v1/common/remoteImageUpload',
@@ -31,5 +31,5 @@ export async function getDriveVideo({ driveId, fileId }: DriveFile): Promise<Dri
   return { videoinfo, driveId, fileId, thumb_url: url }
 }
 
-/** Lets the user's phone talk to the drive for a while. */
+/** Returns a temporary token for the cloud drive. */
 export const getDriveToken = () => $api.get({ url: `${PDS}/getJwtToken`, reads: needed(text) })

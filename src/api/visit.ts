@@ -21,7 +21,7 @@ export async function getAllVisits(order_id: Id): Promise<ServiceScheduleEntry[]
   return visits
 }
 
-/** Moves visits that are still planned. */
+/** Changes the date and time of planned visits. */
 export const moveVisits = (order_id: Id, data: Pick<ServiceScheduleEntry, 'id' | 'servicedate' | 'doortime'>[]) =>
   $api.post({ url: '/v1/rededa.user.servicechedule/multi', data: { order_id, data } })
 
@@ -33,7 +33,7 @@ export const getProposals = (order_id: Id) =>
   })
 
 export interface ProposalAnswer extends Pick<ScheduleNegotiation, 'id' | 'servicedate' | 'confirmdoortime'> {
-  /** 1 accepts that the sitter comes at once, 2 refuses it. */
+  /** 1 accepts that the sitter comes at once, 2 rejects it. */
   immediately: 0 | 1 | 2
 }
 
@@ -43,7 +43,7 @@ export const answerProposals = (order_id: Id, status: ProposalStatus, data: Prop
     data: { order_id, status, data },
   })
 
-/** The days that a sitter had served who gave the order back. */
+/** Returns the visits of a sitter who later cancelled the order. */
 export const getFormerVisits = (order_id: Id, courier_user_id: number, page: number) =>
   $api.get({
     url: '/v1/rededa.store.order.orderservicechedulepre/index',
@@ -54,6 +54,6 @@ export const getFormerVisits = (order_id: Id, courier_user_id: number, page: num
 export const setFormerVisit = (ids: number, isout: 0 | 1) =>
   $api.post({ url: '/v1/rededa.store.order.orderservicechedulepre/updateStatus', data: { ids, isout } })
 
-/** Settles what such a sitter gets. */
+/** Confirms the payment for the visits of such a sitter. */
 export const confirmServiceFee = (id: number) =>
   $api.post({ url: '/v1/rededa.store.order.order/confirmServiceFee', data: { id } })

@@ -15,9 +15,9 @@ import {
 } from '@/types/wallet'
 import { isApp } from '@/models/bank'
 
-/** The user's balance: what has changed it, and how it is paid out. */
+/** The user's balance: bills, top-ups and withdrawals. */
 
-/** The first page tells whether money has come, so a missing answer must not count as an empty list. */
+/** Returns a page of bills. An empty response is a failure, because the first page is used to check for payments. */
 export const getBills = (page: number) =>
   $api.post({ url: '/v1/vururada/pay/moneyLog', reads: pageOf(MoneyLogEntry), data: { page } })
 
@@ -32,7 +32,7 @@ export const getBillTopUp = readBehind(BillTopUp)
 export const getBillPayout = readBehind(Payout)
 export const getBillRefund = readBehind(BillRefund)
 
-/** `bankCode` names the only kind of account that may be proposed. */
+/** Returns the initial data of a withdrawal. `bankCode` restricts the suggested account to one kind. */
 export const startWithdrawal = (bankCode?: string) =>
   $api.post({
     url: '/v1/vururada/pay/initialWithdraw',
@@ -40,10 +40,10 @@ export const startWithdrawal = (bankCode?: string) =>
     data: bankCode ? { bankCode } : undefined,
   })
 
-/** Alipay and WeChat accounts have another call than bank accounts. */
+/** Withdraws money to an account. Alipay and WeChat accounts have another call than bank accounts. */
 export const withdraw = (money: number, { id: account_id, bankCode }: PayoutAccount) =>
   $api.post({
-    // The withdrawal is done even if the answer is empty.
+    // An empty response is a success, too.
     reads: optional(record({ msg: text })),
     ...(isApp(bankCode)
       ? { url: '/v1/rededa.store.order.pay/withdrawal', data: { money, account_id, method: '', code: '' } }
@@ -63,10 +63,10 @@ export const topUp = ({ type, method }: PayWay, money: string) =>
     data: { type, method, code: null, money, platform: 0 },
   })
 
-/** The number of the newest bill: any change of the balance after it has a higher one. */
+/** Returns the id of the newest bill. Later bills have higher ids. */
 export const getLastBill = async () => Math.max(0, ...(await getBills(1)).data.map(({ id }) => id))
 
-/** Whether the balance has changed by this amount since that bill. */
+/** Returns whether there is a bill with this amount that is newer than the bill `last`. */
 export const hasBillSince = async (last: number, money: string | number, type?: MoneyLogType) =>
   (await getBills(1)).data.some(
     (bill) => bill.id > last && Number(bill.money) === Number(money) && (!type || bill.type === type),

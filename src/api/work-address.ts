@@ -2,14 +2,14 @@ import { $api } from '@/common/request/request'
 import { SavedAddress, type AddressEdit, type AddressRecord } from '@/types/address'
 import { paged } from '@/types/common'
 
-/** The addresses that a sitter or transport partner works from. */
+/** The work addresses of sitters and transport partners. */
 
 const getPage = (data: { page?: number; default?: 1 }) =>
   $api.get({ url: '/v1/rededa/courier/address/getaddress', reads: paged(SavedAddress), data })
 
 export const getWorkAddressPage = (page: number) => getPage({ page })
 
-/** The one that the user has set, if any. */
+/** Returns the user's default work address in a list, which may be empty. */
 export const getWorkAddresses = async () => (await getPage({ default: 1 })).data
 
 export const getWorkAddress = (id: number | string) =>
