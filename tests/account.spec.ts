@@ -35,7 +35,8 @@ test('a banned user appeals, is refused, and appeals again with what was sent be
 
   await page.request.post('/stand-in/hurry')
   await page.goto('/pages/notice/system/tvm-system')
-  await expect(page.getByText('账号申诉已通过')).toBeVisible()
+  await page.getByText('账号申诉已通过').tap()
+  await expect(page).toHaveURL('/pages/service/user')
   await page.goto('/pages/user/setting/securityCenter')
   await page.getByRole('button', { name: '注销账户' }).tap()
   await expect(page).toHaveURL('/pages/user/setting/log_off/index')

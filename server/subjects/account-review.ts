@@ -68,7 +68,7 @@ function settleAppeal(user: Account, { status, rejectreason }: Application) {
   notify(user.id, 'notice', {
     title: isApproved ? '账号申诉已通过' : '账号申诉未通过',
     content: isApproved ? '您的账号已解除封禁，可以正常使用。' : `${rejectreason}后，可以再次提交。`,
-    url: '/pages/user/account_appeal',
+    url: isApproved ? '/pages/service/user' : '/pages/user/account_appeal',
     modules: 'unlockuser',
     modules_id: user.id,
   })
